@@ -1,0 +1,65 @@
+import type { Logger } from './logger';
+
+/** What is left of an operation's arguments when the first ones are given. */
+export type Left<Args extends unknown[], Given extends unknown[]> = Given extends [unknown, ...infer G]
+  ? Args extends [unknown?, ...infer A]
+    ? Left<A, G>
+    : []
+  : Args;
+
+export interface CallbackSpec<S extends object, Args extends unknown[], Given extends Partial<Args>> {
+  fn: (this: S, ...args: Args) => unknown;
+  scope: S;
+  /** The arguments given first. Without a list, even an empty one, the callback never runs. */
+  args: [...Given];
+  cb_id?: unknown;
+  /** Outlives the view that made it. */
+  persistent?: boolean;
+}
+
+type Scope = object & { framework?: unknown; attachCallback?(callback: Callback<never>): void };
+
+/**
+ * A call for later that knows its owner. Cleaning a view disables its callbacks, so an answer or a
+ * tick that comes too late runs nothing. `Extra` are the arguments that the caller adds at the end.
+ */
+export class Callback<Extra extends unknown[] = []> {
+  cb_fn: ((...args: never) => unknown) | null;
+  cb_scope: Scope | null;
+  cb_args: unknown[] | null;
+  cb_id?: unknown;
+  persistent: boolean;
+  disabled = false;
+
+  constructor(
+    spec: { fn: (...args: never) => unknown; scope: object; args: unknown[]; cb_id?: unknown; persistent?: boolean },
+    private readonly logger: Logger,
+  ) {
+    this.cb_fn = spec.fn;
+    this.cb_scope = spec.scope;
+    this.cb_args = spec.args;
+    this.persistent = spec.persistent ?? false;
+    if (spec.cb_id !== undefined) this.cb_id = spec.cb_id;
+    if (this.cb_scope) this.cb_scope.attachCallback?.(this as unknown as Callback<never>);
+  }
+
+  execute(...[extra]: Extra extends [] ? [extra?: unknown] : [extra: Extra]): void {
+    const { cb_fn, cb_scope, cb_args } = this;
+    if (this.disabled || typeof cb_fn !== 'function' || !Array.isArray(cb_args) || !cb_scope?.framework) return;
+    try {
+      const args = Array.isArray(extra) ? [...cb_args, ...extra] : cb_args;
+      cb_fn.apply(cb_scope, args as never);
+    } catch (error) {
+      this.logger.exception('Callback :: execute :: cb_fb apply failed', error);
+    }
+  }
+
+  disable(): void {
+    if (this.persistent !== true) this.disabled = true;
+  }
+
+  destroy(): void {
+    delete this.cb_id;
+    this.cb_fn = this.cb_scope = this.cb_args = null;
+  }
+}

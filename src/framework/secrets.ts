@@ -1,0 +1,31 @@
+const SECRETS = new Set([
+  'access_token',
+  'accessToken',
+  'auth_secret',
+  'authSecret',
+  'signed_request',
+  'signedRequest',
+  'pass',
+  'password',
+]);
+
+/**
+ * A copy without credentials, for whatever leaves the client as a log line or a report.
+ * Functions and loops in the data are left out too, so the copy always becomes JSON text.
+ */
+export function withoutSecrets(value: unknown, above: readonly object[] = []): unknown {
+  if (typeof value === 'function') return undefined;
+  if (typeof value !== 'object' || value === null) return value;
+  if (above.includes(value)) return undefined;
+  const path = [...above, value];
+  if (value instanceof Error) return { name: value.name, message: value.message };
+  if (Array.isArray(value)) return value.map((item) => withoutSecrets(item, path));
+  const copy: Record<string, unknown> = {};
+  for (const [key, item] of Object.entries(value)) {
+    if (!SECRETS.has(key)) copy[key] = withoutSecrets(item, path);
+  }
+  return copy;
+}
+
+/** The JSON text of a log line, without credentials. */
+export const logText = (value: unknown): string => JSON.stringify(withoutSecrets(value)) ?? 'undefined';

@@ -1,0 +1,8 @@
+import './names.generated';
+
+export * from './plugins';
+
+type Game = typeof import('./index');
+declare module '../framework/names' {
+  interface PageNames extends Game {}
+}

@@ -1,0 +1,9 @@
+// What all other scripts share: third-party libraries and the device layer. It ships with the app
+// and is never replaced by a content update.
+import Backbone from 'backbone';
+import $ from 'jquery';
+import mustache from 'mustache';
+import _ from 'underscore';
+import * as platform from './platform';
+
+Object.assign(window, { libraries: { $, _, Backbone, mustache, platform } });

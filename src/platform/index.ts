@@ -1,0 +1,66 @@
+import type { CrashReports } from './crash-reports';
+import type * as device from './device';
+import type { Files } from './files';
+import type { KeyStore } from './key-store';
+import type { AppRating, GameServices, ShareSheet } from './play-services';
+import type { Push } from './push';
+import type { AdvertisingId, BranchAttribution, FirebaseAnalytics, PageAnalytics } from './reports';
+import type { AmazonLogin, AppleSignIn, FacebookLogin, FirebaseAuthentication, GoogleSignIn } from './sign-in';
+import type { Sound } from './sound';
+
+export { CONTENT_FILES } from './content-files';
+
+/**
+ * The services of the device. One that the device lacks is undefined, never an imitation:
+ * callers test for it and take another road. Ask only once the device is ready.
+ */
+export interface Platform {
+  device?: device.DeviceInformation;
+  amazonStore?: device.AmazonStore;
+  build?: device.BuildVariables;
+  network?: device.NetworkInformation;
+  globalization?: device.Globalization;
+  splashScreen?: device.SplashScreen;
+  statusBar?: device.StatusBar;
+  fullScreen?: device.FullScreen;
+  fastTaps?: device.FastTaps;
+  textZoom?: device.TextZoom;
+  keyboard?: device.Keyboard;
+  backButton?: device.BackButton;
+  inAppBrowser?: device.InAppBrowser;
+  app?: device.AppControl;
+  dialogs?: device.Dialogs;
+  clipboard?: device.Clipboard;
+  files?: Files;
+  keyStore?: KeyStore;
+  crashReports?: CrashReports;
+  firebaseAnalytics?: FirebaseAnalytics;
+  advertisingId?: AdvertisingId;
+  branch?: BranchAttribution;
+  pageAnalytics?: PageAnalytics;
+  facebook?: FacebookLogin;
+  google?: GoogleSignIn;
+  apple?: AppleSignIn;
+  amazon?: AmazonLogin;
+  firebaseAuthentication?: FirebaseAuthentication;
+  sound?: Sound;
+  push?: Push;
+  gameServices?: GameServices;
+  rating?: AppRating;
+  shareSheet?: ShareSheet;
+}
+
+declare global {
+  interface Window {
+    /** Put there by the app's shell around the web view, before the page's scripts run. */
+    deviceShell?: Platform;
+  }
+}
+
+/** What every browser has. */
+const browser: Platform = {};
+
+/** The shell's service where it has one, else the browser's. */
+export const platform: Platform = new Proxy(browser, {
+  get: (own, name: keyof Platform) => window.deviceShell?.[name] ?? own[name],
+});

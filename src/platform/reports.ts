@@ -1,0 +1,34 @@
+// Services that carry news of the game to the outside.
+
+export interface FirebaseAnalytics {
+  logEvent(name: string, params: Record<string, string>): Promise<void>;
+  setScreen(name: string, screenClass?: string): Promise<void>;
+  setUserId(id: string): Promise<void>;
+  setUserProperty(key: string, value: string): Promise<void>;
+  setEnabled(enabled: boolean): Promise<void>;
+}
+
+export interface AdvertisingId {
+  info(): Promise<{ trackingLimited: boolean; idfa?: string; aaid?: string }>;
+}
+
+/** What a tracking start answers: the link that opened the app, if one did, and the data kept with it. */
+export interface AttributionSession {
+  '+non_branch_link'?: string;
+  '~referring_link'?: string;
+  [field: string]: unknown;
+}
+
+export interface BranchAttribution {
+  setIdentity(id: string): void;
+  startTracking(): Promise<AttributionSession>;
+  trackEvent(name: string, data?: object): Promise<void>;
+  trackingStatus(): Promise<unknown>;
+}
+
+/** The page's own analytics script, for the desktop browser. */
+export interface PageAnalytics {
+  event(name: string, params: object): void;
+  pageView(path: string): void;
+  setUserId(id: string): void;
+}

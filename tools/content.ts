@@ -1,0 +1,65 @@
+// What the game's features lay beside their code: templates, texts and styles.
+import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+
+export const ROOT = join(import.meta.dirname, '..');
+const GAME = join(ROOT, 'src/game');
+
+export type LanguageTable = Record<string, Record<string, string>>;
+export interface Content {
+  /** Template id to markup. */
+  templates: Map<string, string>;
+  language: LanguageTable;
+  styles: string[];
+}
+
+/** Reads it all. A template id or a text that stands twice is an error: one would silently win. */
+export async function readContent(): Promise<Content> {
+  const files = (await readdir(GAME, { recursive: true })).sort().map((file) => join(GAME, file));
+  const templates = new Map<string, string>();
+  const language: LanguageTable = {};
+  for (const file of files.filter((name) => name.endsWith('.html'))) {
+    const id = basename(file, '.html');
+    if (templates.has(id)) throw new Error(`two templates are called ${id}`);
+    templates.set(id, (await readFile(file, 'utf8')).trim());
+  }
+  for (const file of files.filter((name) => name.endsWith('texts.en.json'))) {
+    for (const [section, texts] of Object.entries(JSON.parse(await readFile(file, 'utf8')) as LanguageTable)) {
+      const known = (language[section] ??= {});
+      for (const [key, text] of Object.entries(texts)) {
+        if (key in known) throw new Error(`two texts are called ${section}.${key}`);
+        known[key] = text;
+      }
+    }
+  }
+  return { templates, language, styles: files.filter((name) => name.endsWith('.css')) };
+}
+
+/** Every template in one file, each inert so that the page's parser leaves its markup alone. */
+export const joinTemplates = (templates: Content['templates']): string =>
+  [...templates].map(([id, html]) => `<script type="text/x-mustache" id="${id}">${html}</script>\n`).join('');
+
+/** Lets the compiler refuse a template id or text key that doesn't exist. */
+export async function writeNames({ templates, language }: Content): Promise<void> {
+  const ids = [...templates.keys()].map((id) => `    ${id}: true;\n`).join('');
+  const sections = Object.entries(language)
+    .map(
+      ([section, texts]) =>
+        `    ${section}: ${Object.keys(texts)
+          .map((key) => `'${key}'`)
+          .join(' | ')};\n`,
+    )
+    .join('');
+  const file = join(GAME, 'names.generated.ts');
+  const text = `// Written by the build from the templates and texts.
+declare module '../framework/names' {
+  interface Templates {
+${ids}  }
+  interface Texts {
+${sections}  }
+}
+export {};
+`;
+  await mkdir(GAME, { recursive: true });
+  if ((await readFile(file, 'utf8').catch(() => '')) !== text) await writeFile(file, text);
+}

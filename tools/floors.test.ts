@@ -1,0 +1,17 @@
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { ROOT } from './content';
+import { objection } from './floors';
+
+test.each([
+  ['game/quests/quest-view.ts', 'game/shell/panel.ts', true],
+  ['game/quests/quest-view.ts', 'platform/index.ts', true],
+  ['game/main.ts', 'game/quests/index.ts', true],
+  ['game/quests/quest-view.ts', 'game/bosses/boss-view.ts', false],
+  ['game/application/router.ts', 'game/shell/header-view.ts', false],
+  ['game/quests/quest-view.ts', 'framework/callback.ts', false],
+  ['framework/auth.ts', 'game/models/user.ts', false],
+])('%s may import %s: %s', (importer, imported, allowed) => {
+  const reason = objection(join(ROOT, 'src', importer), join(ROOT, 'src', imported));
+  expect(reason === undefined).toBe(allowed);
+});

@@ -1,0 +1,3 @@
+import { readContent, writeNames } from './content';
+
+await writeNames(await readContent());

@@ -1,0 +1,36 @@
+import { playwright } from '@vitest/browser-playwright';
+import { defineConfig } from 'vitest/config';
+import { findBrowser } from './tools/browser.ts';
+
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        // The client's own code, in a real browser: real sizes, taps and animations.
+        optimizeDeps: { include: ['jquery', 'backbone', 'underscore', 'mustache'] },
+        test: {
+          name: 'client',
+          include: ['src/**/*.test.ts'],
+          setupFiles: ['src/testing/setup.ts'],
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            viewport: { width: 320, height: 568 },
+            provider: playwright({ launchOptions: { executablePath: findBrowser() } }),
+            instances: [{ browser: 'chromium' }],
+          },
+        },
+      },
+      {
+        // The build and the local game server, and the whole page played through in the browser.
+        test: {
+          name: 'whole',
+          include: ['tools/**/*.test.ts', 'server/**/*.test.ts', 'tests/**/*.test.ts'],
+          testTimeout: 60_000,
+          hookTimeout: 120_000,
+        },
+      },
+    ],
+  },
+});

@@ -1,0 +1,94 @@
+import type { PlayerRecord } from '../models/player-record';
+
+/** What any answer may carry beside its own fields; the answer hook handles these. */
+export interface Envelope {
+  user?: Partial<PlayerRecord>;
+  /** Exactly true ends the session. */
+  invalid?: boolean;
+  /** With `invalid`, on a social-network sign-in: that network's session has run out. */
+  expired_token?: boolean;
+  signed_request?: string;
+  /** Present with any value: the client asks for `mobile_network_updates`. */
+  network_updates?: unknown;
+  /** Present with any value: the connection card is shown. */
+  abort_execution?: unknown;
+}
+
+export interface LoadUserAnswer extends Envelope {
+  char_data?: object;
+  new_install?: boolean;
+}
+
+export interface CheckVersionAnswer extends Envelope {
+  version?: string;
+  can_close?: boolean;
+  desc?: string;
+  update_bullets?: string[];
+}
+
+export interface NetworkUpdatesAnswer extends Envelope {
+  response?: {
+    t1t2_custom_dimension?: string;
+    app_t1t2_custom_dimension?: string;
+    referral_url?: string;
+    check_incentivized_result?: InstallReward;
+    check_sister_game_result?: InstallReward;
+  };
+}
+
+/** `txn` true shows the reward card with the record; `checked` true ends the asking. */
+export interface InstallReward {
+  txn?: boolean;
+  checked?: boolean;
+  [cardField: string]: unknown;
+}
+
+export interface PolledData extends Envelope {
+  notifications?: Partial<Record<CountName, number | string>>;
+  top_event?: TopEvent;
+  encoded_handshake?: string;
+}
+
+export type CountName =
+  | 'alliance_count'
+  | 'feed_count'
+  | 'updates_count'
+  | 'history_count'
+  | 'message_count'
+  | 'faction_count';
+
+export interface TopEvent {
+  /** The event's type, as a text of digits. */
+  event_type_code: string;
+  /** Values by placeholder name, written with percent signs: "%cash%". */
+  event_data_array: Record<string, string>;
+}
+
+/** What the home screen draws; everything may be missing. */
+export interface HomeAnswer extends Envelope {
+  chat?: { room?: string };
+}
+
+/** An answer that the `Router` turns into a screen by the first key that it finds. */
+export interface RoutedAnswer extends Envelope {
+  type?: string;
+  response?: { msg?: string };
+  /** Put in by a caller that wants the new screen scrolled to a place. */
+  scroll_to_object?: { scroll_id: string; target_id: string; offset?: number; duration?: number } | null;
+  [featureKey: string]: unknown;
+}
+
+declare module '../../framework/names' {
+  interface Answers {
+    'load_user/': LoadUserAnswer;
+    'load_home_new/': HomeAnswer;
+    'check_version/': CheckVersionAnswer;
+    mobile_network_updates: NetworkUpdatesAnswer;
+    cache_friend_list: Envelope;
+    'log_tessellytics_event/': Envelope;
+    'log_notice/': Envelope;
+    'refresh_user/': Envelope;
+    [path: `get_polled_data/${string}`]: PolledData;
+    [path: `ftue_stage_update_trigger/${string}`]: Envelope;
+  }
+}

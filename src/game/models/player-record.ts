@@ -1,0 +1,158 @@
+/** The player as the server tells it. Every answer may bring any part of it as `user`. */
+export interface PlayerRecord {
+  // identity
+  u_id: number;
+  user_id: number | string;
+  /** True once a record of the server is loaded. */
+  is_valid: boolean;
+  name: string;
+  src: string;
+  /** A picture that replaces `src` on quest results. */
+  fsrc: string;
+  char_id: number;
+  /** 1 while the player still has to choose a character; header and footer show only when it is false. */
+  char_sel: 1 | false;
+  admin: boolean;
+  sex: string;
+  third_party_id: number | string;
+  loyalty_tier: number;
+  t1t2_custom_dimension: string;
+  app_t1t2_custom_dimension: string;
+  platform_custom_dimension: string;
+  /** When the account was made, seconds. */
+  install: number;
+  platform: string | null;
+  access_token: string;
+  signed_request: string;
+  expiration_time: string;
+
+  // level and skills
+  lvl: number;
+  /** True in the record that reports a level-up. */
+  lvl_up: boolean;
+  /** Experience that the level needs, progress in percent, experience gathered in it. */
+  lvl_max: number;
+  lvl_prog: number;
+  lvl_xp: number;
+  /** Unspent skill points. */
+  skl: number;
+  ach: number;
+  ach_max: number;
+
+  // energy, stamina, health: now, at most, seconds to the next point, seconds a point, refill threshold
+  en: number;
+  en_max: number;
+  en_curr: number;
+  en_step: number;
+  en_cutoff: number;
+  st: number;
+  st_max: number;
+  st_curr: number;
+  st_step: number;
+  st_cutoff: number;
+  hp: number;
+  hp_max: number;
+  hp_curr: number;
+  hp_step: number;
+  hp_cutoff: number;
+  hp_code: string;
+
+  // money
+  cash: number;
+  cash_num: number;
+  formatted_cash: string;
+  bank: number;
+  /** Favor points, the premium currency. */
+  offer_num: number;
+  max_cash_thresh: boolean;
+  max_bank_thresh: boolean;
+
+  // faction
+  faction_id: number | string;
+  in_faction: boolean;
+  fq_title: string;
+  fq_prog: number;
+  fq_max: number;
+  fq_comp: string;
+  fq_prog_type: string;
+  fq_prog_tag: string;
+  fq_prog_inc: number | string;
+
+  // goals and social
+  gp_boss: number;
+  gp_help: number;
+  gp_quest: number;
+  gp_battle: number;
+  gen_friend: number;
+  gen_max_friend: number;
+  gen_hired: number;
+  invite_count: number;
+  gift_count: number;
+  earn_count: number;
+  has_admin: boolean;
+  admin_message_count: number;
+  pending_admin_message: boolean;
+  invite_code: string;
+  referral_url: string;
+  encoded_handshake: string;
+
+  // tutorial and features
+  ftue_key: string;
+  gated_features: GatedFeatures | false;
+  unlocks: Unlock[];
+  login_ab_rewards: object;
+  show_discord: boolean;
+  show_discourse: boolean;
+  loc_name: string;
+
+  // account and prompts
+  has_email: boolean;
+  tp_pending: boolean;
+  warning_message: string;
+  render_nps: boolean;
+  upgrade_pending: boolean;
+  vanity_data: object;
+  piggy_bank: PiggyBank;
+  /** A running special offer. */
+  offer: object;
+
+  // news that a record brings
+  daily_quest_complete: CompletedDailyQuest[];
+  loot_chest_count: number;
+  points_spent: { offer_type: string; offer_cost: number | string };
+  points_earned: { points: number | string };
+  user_fb_events: SocialEvent[];
+}
+
+export interface GatedFeatures {
+  tier: number;
+  locked_features: Record<string, number>;
+  feature_unlock_lvls: Record<string, number>;
+  has_seen_feature_unlocked: Record<string, number>;
+}
+
+export interface Unlock {
+  type: string;
+  [field: string]: unknown;
+}
+
+export interface PiggyBank {
+  amount: number;
+  icon_image: string;
+  [field: string]: unknown;
+}
+
+export interface CompletedDailyQuest {
+  types?: number[];
+  name: string;
+  subname: string;
+  progress?: { string_p1: string; string_p2: string; percent: number };
+  rewards?: { name: string; image: string; quantity: number; level?: number }[];
+}
+
+export interface SocialEvent {
+  name: string;
+  params?: object;
+  value_to_sum?: number | string;
+  is_sent?: boolean;
+}

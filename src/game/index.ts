@@ -1,5 +1,6 @@
 import './names.generated';
 
+export * from './config';
 export * from './plugins';
 
 type Game = typeof import('./index');

@@ -1,0 +1,94 @@
+import { CDN, SERVER, settings } from './settings';
+
+export const AppConfig = {
+  id: settings.apps.id,
+  /** "dev" turns on the developers' tools and turns off the check for a newer app. */
+  env: settings.env === 'dev' ? ('dev' as const) : ('prod' as const),
+  name: 'Skarnvald',
+  slug: 'skarnvald',
+  variant: 'hxqhPrd',
+  app_code: 'hxqh',
+  group: 'orrin',
+  /** The fourth number counts content updates; the others belong to the app. */
+  version: '3.34.3.0',
+  unversioned_files: ['.DS_Store', 'md5_list.json', 'game.js', 'libraries.js', 'boot.js'],
+
+  /** Loaded from the last to the first. */
+  framework_modules: [
+    'zep_attribution',
+    'zep_view_manager',
+    'zep_timer',
+    'zep_template_manager',
+    'zep_language',
+    'zep_social',
+    'zep_keyboard',
+    'zep_image_manager',
+    'zep_media',
+    'zep_stats',
+    'zep_game',
+    'zep_rating',
+    'zep_local_notification',
+    'zep_firebase_messaging',
+    'zep_firebase_analytics',
+    'zep_facebook',
+    'zep_share',
+  ],
+
+  framework_settings: {
+    debug: false,
+    local_only: false,
+    base_url: SERVER,
+    cdn_url: `${CDN}skarn_vald/`,
+    version_controller: 'mobile/',
+    keychain_token_id: 'user_id',
+    keychain_namespace: 'tesselplay',
+    local_img_dir: 'images',
+  },
+
+  platform_settings: {
+    ios: {
+      app_id: settings.apps.ios,
+      /** The app's own web server on the device, which serves the packaged images. */
+      webserver_url: 'http://localhost:13464',
+    },
+    android: {
+      scope: ['EMAIL', 'PROFILE'],
+      app_id: settings.google.project,
+      client_id: settings.google.client_id,
+    },
+  },
+
+  facebook_settings: {
+    app_id: settings.facebook.app_id,
+    app_name: 'Skarnvald',
+    graph_version: '2.2',
+    permissions: ['public_profile', 'email', 'user_friends'],
+    channel: `${SERVER}channel.html`,
+  },
+
+  branch_settings: {
+    branch_key: settings.branch.key,
+    branch_link_domain: settings.branch.link_domain,
+    custom_link_domain: settings.branch.custom_link_domain,
+    universal_link_domain: settings.branch.universal_link_domain,
+    uri_scheme: 'skarnvaldapp',
+  },
+
+  deployment_settings: {
+    force_all: false,
+    legacy_mode: false,
+    ftp_root_dir: 'mobile_apps/skarn_vald/',
+    root_cdn_url: CDN,
+  },
+
+  sentry_settings: {
+    attachStacktrace: true,
+    autoSessionTracking: true,
+    debug: false,
+    dsn: settings.crash_reports,
+    environment: 'production',
+    sampleRate: 1,
+    sendDefaultPii: true,
+    tracesSampleRate: 0.01,
+  },
+};

@@ -5,6 +5,7 @@ import tailwind from '@tailwindcss/vite';
 import { build, type InlineConfig } from 'vite';
 import { joinTemplates, ROOT, readContent, writeNames } from './content';
 import { floors } from './floors';
+import { settings } from './settings';
 
 const OUT = join(ROOT, 'dist/www');
 
@@ -23,7 +24,7 @@ const script = (name: string, entry: string, usesLibraries = true): InlineConfig
   root: ROOT,
   logLevel: 'warn',
   publicDir: false,
-  plugins: [floors],
+  plugins: [floors, settings],
   build: {
     outDir: join(OUT, 'scripts'),
     emptyOutDir: false,

@@ -7,6 +7,7 @@ test.each([
   ['game/quests/quest-view.ts', 'game/shell/panel.ts', true],
   ['game/quests/quest-view.ts', 'platform/index.ts', true],
   ['game/main.ts', 'game/quests/index.ts', true],
+  ['game/config/settings.ts', '../settings.json', true],
   ['game/quests/quest-view.ts', 'game/bosses/boss-view.ts', false],
   ['game/application/router.ts', 'game/shell/header-view.ts', false],
   ['game/quests/quest-view.ts', 'framework/callback.ts', false],

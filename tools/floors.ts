@@ -16,11 +16,11 @@ const FLOORS = [
 /** Each of these is a script that a device replaces alone, so neither may hold a copy of the other's code. */
 const SCRIPTS = ['framework', 'boot', 'game'];
 
-/** The folder that decides a file's floor. The files right in src and src/game put the floors together and have none. */
+/** The folder that decides a file's floor. What lies right in src, right in src/game or outside src has none. */
 function folderOf(file: string): string | undefined {
   const folders = relative(resolve(ROOT, 'src'), file).split(sep).slice(0, -1);
   const folder = folders.slice(0, folders[0] === 'game' ? 2 : 1).join('/');
-  return folder === '' || folder === 'game' ? undefined : folder;
+  return ['', 'game', '..'].includes(folder) ? undefined : folder;
 }
 
 /** Why one file may not import the other's code, or nothing when it may. Types are always free. */

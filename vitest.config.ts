@@ -7,7 +7,7 @@ export default defineConfig({
     projects: [
       {
         // The client's own code, in a real browser: real sizes, taps and animations.
-        optimizeDeps: { include: ['jquery', 'backbone', 'underscore', 'mustache'] },
+        optimizeDeps: { include: ['jquery', 'backbone', 'underscore', 'mustache', '@sentry/browser'] },
         test: {
           name: 'client',
           include: ['src/**/*.test.ts'],

@@ -1,8 +1,23 @@
-/** The files that a content update can replace, each alone: its folder in the app and its name. */
+/** The folders of the game's content, by kind. The app's package and its data folder both have them. */
+export const CONTENT_FOLDERS = { js: 'scripts', css: 'styles', html: 'templates', lang: 'language' } as const;
+export type ContentKind = keyof typeof CONTENT_FOLDERS;
+
+export interface ContentFile {
+  kind: ContentKind;
+  name: string;
+}
+
+/** The files that a content update replaces, in the order in which it asks for them. */
 export const CONTENT_FILES = {
-  framework: { kind: 'js', folder: 'scripts', name: 'framework.js' },
-  templates: { kind: 'html', folder: 'templates', name: 'templates.html' },
-  game: { kind: 'js', folder: 'scripts', name: 'game.js' },
-  styles: { kind: 'css', folder: 'styles', name: 'game.css' },
-  language: { kind: 'lang', folder: 'language', name: 'en.json' },
-} as const;
+  framework: { kind: 'js', name: 'framework.js' },
+  templates: { kind: 'html', name: 'templates.html' },
+  game: { kind: 'js', name: 'game.js' },
+  styles: { kind: 'css', name: 'game.css' },
+  language: { kind: 'lang', name: 'en.json' },
+} as const satisfies Record<string, ContentFile>;
+
+/**
+ * The storage key that stands while the data folders are being changed. A start that finds it can't trust
+ * them and rebuilds them from the app's package.
+ */
+export const CONTENT_INCOMPLETE = 'content_incomplete';

@@ -1,5 +1,7 @@
-import type { CrashReports } from './crash-reports';
+import { browser } from './browser';
+import { type CrashReportSettings, type CrashReports, reportCrashes } from './crash-reports';
 import type * as device from './device';
+import type { FacebookSdk } from './facebook-sdk';
 import type { Files } from './files';
 import type { KeyStore } from './key-store';
 import type { AppRating, GameServices, ShareSheet } from './play-services';
@@ -8,7 +10,17 @@ import type { AdvertisingId, BranchAttribution, FirebaseAnalytics, PageAnalytics
 import type { AmazonLogin, AppleSignIn, FacebookLogin, FirebaseAuthentication, GoogleSignIn } from './sign-in';
 import type { Sound } from './sound';
 
-export { CONTENT_FILES } from './content-files';
+export {
+  CONTENT_FILES,
+  CONTENT_FOLDERS,
+  CONTENT_INCOMPLETE,
+  type ContentFile,
+  type ContentKind,
+} from './content-files';
+export { openList, SIGNED_LIST, type SignedList, sumOf } from './content-list';
+export { loadFacebookSdk } from './facebook-sdk';
+export { page } from './page';
+export { failureText } from './sign-in';
 
 /**
  * The services of the device. One that the device lacks is undefined, never an imitation:
@@ -39,6 +51,8 @@ export interface Platform {
   branch?: BranchAttribution;
   pageAnalytics?: PageAnalytics;
   facebook?: FacebookLogin;
+  /** Facebook for web pages, once `loadFacebookSdk` has loaded it. */
+  facebookSdk?: FacebookSdk;
   google?: GoogleSignIn;
   apple?: AppleSignIn;
   amazon?: AmazonLogin;
@@ -57,10 +71,12 @@ declare global {
   }
 }
 
-/** What every browser has. */
-const browser: Platform = {};
-
 /** The shell's service where it has one, else the browser's. */
 export const platform: Platform = new Proxy(browser, {
   get: (own, name: keyof Platform) => window.deviceShell?.[name] ?? own[name],
 });
+
+/** The page's first act, so that a failure of any later step is reported. */
+export function startCrashReports(settings: CrashReportSettings, sourceMaps: string): void {
+  browser.crashReports = reportCrashes(settings, sourceMaps);
+}

@@ -1,16 +1,18 @@
 // The sign-in services. Each rejects with the service's own failure.
 
-/** What Facebook answers after a login; `accessToken` is missing when the player isn't signed in. */
-export interface FacebookAuthResponse {
-  accessToken?: string;
-  signedRequest?: string;
-  userID?: string;
-  expiresIn?: number | string;
+/** Missing or null when the player isn't signed in. */
+export interface FacebookLoginAnswer {
+  authResponse?: {
+    accessToken?: string;
+    signedRequest?: string;
+    userID?: string;
+    expiresIn?: number | string;
+  } | null;
 }
 
 export interface FacebookLogin {
-  login(permissions: string[]): Promise<{ authResponse?: FacebookAuthResponse }>;
-  status(): Promise<{ authResponse?: FacebookAuthResponse }>;
+  login(permissions: string[]): Promise<FacebookLoginAnswer>;
+  status(): Promise<FacebookLoginAnswer>;
   logout(): Promise<void>;
   graph(edge: string, permissions: string[]): Promise<unknown>;
   dialog(options: object): Promise<unknown>;
@@ -35,4 +37,11 @@ export interface AmazonLogin {
 export interface FirebaseAuthentication {
   signInAnonymously(): Promise<void>;
   getIdToken(forceRefresh: boolean): Promise<string>;
+}
+
+/** All that a service's failure says, in small letters. Only there does it tell why it failed. */
+export function failureText(failure: unknown): string {
+  // An error has no JSON of its own.
+  const said = failure instanceof Error ? failure.message : JSON.stringify(failure);
+  return String(said).toLowerCase();
 }

@@ -1,0 +1,30 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { platform, startCrashReports } from './index';
+
+afterEach(() => vi.unstubAllGlobals());
+
+test('without an address for reports there is no service', () => {
+  startCrashReports({ dsn: '' }, '');
+  expect(platform.crashReports).toBeUndefined();
+});
+
+test('a report names the scripts by where their source maps are', async () => {
+  const sent: string[] = [];
+  const fetch = (_address: string, { body }: { body: string }) => {
+    sent.push(body);
+    return Promise.resolve(new Response());
+  };
+  // The reporter passes over a fetch that isn't the browser's own.
+  fetch.toString = () => 'function fetch() { [native code] }';
+  vi.stubGlobal('fetch', fetch);
+
+  startCrashReports({ dsn: 'https://key@reports.example.com/4', tracesSampleRate: 0 }, 'https://maps.example.com/');
+  platform.crashReports?.setScope({ release: '3.34.3.0', userId: '77' });
+  platform.crashReports?.captureException(new Error('no such quest'));
+
+  await vi.waitFor(() => expect(sent.join()).toContain('no such quest'));
+  const report = JSON.parse(sent.join().split('\n')[2] ?? '');
+  expect(report).toMatchObject({ release: '3.34.3.0', user: { id: '77' } });
+  const frames: { filename: string }[] = report.exception.values[0].stacktrace.frames;
+  expect(frames.at(-1)?.filename).toMatch(/^https:\/\/maps\.example\.com\/crash-reports\.test\.ts/);
+});

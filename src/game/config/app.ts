@@ -60,6 +60,8 @@ export const AppConfig = {
 
   facebook_settings: {
     app_id: settings.facebook.app_id,
+    /** The script for web pages. */
+    sdk_url: settings.facebook.sdk_url,
     app_name: 'Skarnvald',
     graph_version: '2.2',
     permissions: ['public_profile', 'email', 'user_friends'],

@@ -1,1 +1,2 @@
-export {};
+export { ZEPView } from './zep-view';
+export { ZEPViewManager } from './zep-view-manager';

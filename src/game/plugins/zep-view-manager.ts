@@ -1,0 +1,82 @@
+import type { Framework } from '../../framework/index';
+import type { View, ViewManager as ViewManagerOfFramework } from '../../framework/names';
+
+/** Makes views by class name, keeps those that live as long as the page, and lets the cleaned ones go. */
+class ViewManager implements ViewManagerOfFramework {
+  framework!: Framework;
+  active_view: View | null = null;
+  /** View id to class name, of every view that is neither persistent nor cleaned. */
+  active_views = new Map<string, string>();
+  persistent_views = new Map<string, View>();
+
+  init(framework: Framework): void {
+    this.framework = framework;
+  }
+
+  /** The view isn't drawn yet. */
+  newView(className: string, options: object = {}): View | false {
+    const { framework } = this;
+    const Class = framework.parseNameSpaces(className);
+    if (typeof Class !== 'function') {
+      framework.log(`ViewManager :: window.${className} does not exist`);
+      return false;
+    }
+    const view = new (Class as new () => View)();
+    const id = framework.generateID();
+    Object.assign(view, { view_id: id, view_name: className, framework });
+    view.postInit?.(options as never);
+    this.active_views.set(id, className);
+    framework.log(`ViewManager :: creating view ${className} with ID: ${id}`);
+    return view;
+  }
+
+  /** Another view under the key is replaced, not cleaned. */
+  registerPersistentView(view: View, key: string): void {
+    if (!isObject(view) || key === null || key === undefined) return;
+    if (view.view_id) this.active_views.delete(view.view_id);
+    this.persistent_views.set(key, view);
+  }
+
+  fetchView(key: string): View | false {
+    return this.persistent_views.get(key) ?? false;
+  }
+
+  setViewAsActive(view: View, args?: unknown): void {
+    this.activate('setViewAsActive', view, 'render', args);
+  }
+
+  setViewAsActiveWithFunction(view: View, operationName: string, args?: unknown): void {
+    this.activate('setViewAsActiveWithFunction', view, operationName, args);
+  }
+
+  grabView(viewId: string): string | false {
+    return this.active_views.get(viewId) ?? false;
+  }
+
+  listActiveViews(): void {
+    for (const [id, className] of this.active_views) this.framework.log(`ActiveView :: ${className} [${id}]`);
+  }
+
+  deactivateView(view: View): void {
+    this.framework.log(`ZEPView :: Releasing view ( ${view.view_name} - ${view.view_id})`);
+    if (view.view_id) this.active_views.delete(view.view_id);
+    this.framework.unsubscribe(view);
+  }
+
+  private activate(caller: string, view: View, operationName: string, args: unknown): void {
+    if (!isObject(view)) return;
+    this.active_view = view;
+    const operation = (view as unknown as Record<string, unknown>)[operationName];
+    if (typeof operation !== 'function') return;
+    try {
+      operation.apply(view, args === undefined ? [] : [args].flat());
+    } catch (err) {
+      const report = { fn_name: operationName, active_view: view.view_name, view_args: args, err };
+      this.framework.err(`ViewManager :: ${caller} :: active view apply failed`, report);
+    }
+  }
+}
+
+const isObject = (value: unknown): boolean => typeof value === 'object' && value !== null;
+
+export const ZEPViewManager = new ViewManager();

@@ -1,13 +1,14 @@
-// Builds all that ships into dist/www.
+// Builds all that ships into dist/www, and publishes its content on the local content network.
+// With --content-version, a newer version is published there and dist/www stays: running apps then update.
 import { cp, mkdir, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { parseArgs } from 'node:util';
 import tailwind from '@tailwindcss/vite';
-import { build, type InlineConfig } from 'vite';
+import { build, type InlineConfig, type Plugin } from 'vite';
 import { joinTemplates, ROOT, readContent, writeNames } from './content';
 import { floors } from './floors';
+import { NETWORK, publish, releaseOf, signingKey, VERSION } from './release';
 import { settings } from './settings';
-
-const OUT = join(ROOT, 'dist/www');
 
 /** Modules that the libraries script publishes, and where. The other scripts hold no copy of them. */
 const SHARED: Record<string, string> = {
@@ -19,14 +20,14 @@ const SHARED: Record<string, string> = {
 const isPlatform = (id: string) => /src\/platform(\/index\.ts)?$/.test(id) || /^(\.\.\/)+platform$/.test(id);
 
 /** A classic script that a device can replace alone. */
-const script = (name: string, entry: string, usesLibraries = true): InlineConfig => ({
+const script = (out: string, release: Plugin, name: string, entry: string, usesLibraries = true): InlineConfig => ({
   configFile: false,
   root: ROOT,
   logLevel: 'warn',
   publicDir: false,
-  plugins: [floors, settings],
+  plugins: [floors, settings, release],
   build: {
-    outDir: join(OUT, 'scripts'),
+    outDir: join(out, 'scripts'),
     emptyOutDir: false,
     sourcemap: true,
     target: 'es2020',
@@ -43,14 +44,14 @@ const script = (name: string, entry: string, usesLibraries = true): InlineConfig
   },
 });
 
-const styles: InlineConfig = {
+const styles = (out: string): InlineConfig => ({
   configFile: false,
   root: ROOT,
   logLevel: 'warn',
   publicDir: false,
   plugins: [tailwind()],
   build: {
-    outDir: join(OUT, 'styles'),
+    outDir: join(out, 'styles'),
     emptyOutDir: false,
     // Fonts travel inside the style sheet, so that a replaced one never loses them.
     assetsInlineLimit: 1_000_000,
@@ -59,25 +60,37 @@ const styles: InlineConfig = {
       output: { assetFileNames: 'game[extname]' },
     },
   },
-};
+});
 
-export async function buildAll(): Promise<void> {
-  await rm(OUT, { recursive: true, force: true });
+export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION): Promise<void> {
+  await rm(out, { recursive: true, force: true });
   const content = await readContent();
   await writeNames(content);
+  const key = await signingKey();
+  const release = releaseOf(version, key);
   await Promise.all([
-    build(script('libraries', 'src/libraries.ts', false)),
-    build(script('game', 'src/game/main.ts')),
-    build(script('framework', 'src/framework/main.ts')),
-    build(script('boot', 'src/boot/main.ts')),
-    build(styles),
+    build(script(out, release, 'libraries', 'src/libraries.ts', false)),
+    build(script(out, release, 'game', 'src/game/main.ts')),
+    build(script(out, release, 'framework', 'src/framework/main.ts')),
+    build(script(out, release, 'boot', 'src/boot/main.ts')),
+    build(styles(out)),
   ]);
-  await mkdir(join(OUT, 'templates'), { recursive: true });
-  await mkdir(join(OUT, 'language'), { recursive: true });
-  await writeFile(join(OUT, 'templates/templates.html'), joinTemplates(content.templates));
-  await writeFile(join(OUT, 'language/en.json'), JSON.stringify(content.language));
-  await cp(join(ROOT, 'index.html'), join(OUT, 'index.html'));
-  await cp(join(ROOT, 'assets'), OUT, { recursive: true, force: true });
+  await mkdir(join(out, 'templates'), { recursive: true });
+  await mkdir(join(out, 'language'), { recursive: true });
+  await writeFile(join(out, 'templates/templates.html'), joinTemplates(content.templates));
+  await writeFile(join(out, 'language/en.json'), JSON.stringify(content.language));
+  await cp(join(ROOT, 'index.html'), join(out, 'index.html'));
+  await cp(join(ROOT, 'assets'), out, { recursive: true, force: true });
+  await publish(out, version, key);
 }
 
-if (process.argv[1]?.endsWith('build.ts')) await buildAll();
+if (process.argv[1]?.endsWith('build.ts')) {
+  const { values } = parseArgs({ options: { 'content-version': { type: 'string' } } });
+  const newer = values['content-version'];
+  if (newer) await buildAll(join(ROOT, 'dist/update'), newer);
+  else {
+    // A version that was tried out earlier would replace what is built now.
+    await rm(NETWORK, { recursive: true, force: true });
+    await buildAll();
+  }
+}

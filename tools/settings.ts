@@ -4,7 +4,10 @@ import type { Plugin } from 'vite';
 import { ROOT } from './content';
 
 const LOCAL = join(ROOT, 'settings.json');
-const read = (file: string): unknown => JSON.parse(readFileSync(file, 'utf8'));
+const read = (file: string): typeof import('../settings.json') => JSON.parse(readFileSync(file, 'utf8'));
+
+/** Those of the file named in SETTINGS, or the local ones. */
+export const chosenSettings = () => read(resolve(ROOT, process.env.SETTINGS ?? LOCAL));
 
 /** The settings that one file has and another lacks, or has as another kind of value. */
 export function lacking(wanted: object, given: unknown): string[] {
@@ -15,15 +18,15 @@ export function lacking(wanted: object, given: unknown): string[] {
   });
 }
 
-/** Puts the file named in SETTINGS in the place of the local settings. */
+/** Puts the chosen settings in the place of the local ones. */
 export const settings: Plugin = {
   name: 'settings',
   enforce: 'pre',
   load(id) {
     const { SETTINGS } = process.env;
     if (id !== LOCAL || !SETTINGS) return null;
-    const chosen = read(resolve(ROOT, SETTINGS));
-    const missing = lacking(read(LOCAL) as object, chosen);
+    const chosen = chosenSettings();
+    const missing = lacking(read(LOCAL), chosen);
     if (missing.length) this.error(`${SETTINGS} lacks ${missing.join(', ')}`);
     return JSON.stringify(chosen);
   },

@@ -1,3 +1,4 @@
+import release from '../../../release.json';
 import { CDN, SERVER, settings } from './settings';
 
 export const AppConfig = {
@@ -10,7 +11,7 @@ export const AppConfig = {
   app_code: 'hxqh',
   group: 'orrin',
   /** The fourth number counts content updates; the others belong to the app. */
-  version: '3.34.3.0',
+  version: release.version,
   unversioned_files: ['.DS_Store', 'md5_list.json', 'game.js', 'libraries.js', 'boot.js'],
 
   /** Loaded from the last to the first. */
@@ -79,8 +80,10 @@ export const AppConfig = {
   deployment_settings: {
     force_all: false,
     legacy_mode: false,
-    ftp_root_dir: 'mobile_apps/skarn_vald/',
+    ftp_root_dir: release.content_folder,
     root_cdn_url: CDN,
+    /** The build's. Only content that its other half signed replaces this one. */
+    public_key: release.public_key,
   },
 
   sentry_settings: {

@@ -43,7 +43,7 @@ export class EventNotifier {
   notify(event: string, channel: string | null = 'global', data: unknown = {}): void {
     const subscribers = this.channel_subscribers[channel ?? 'global'];
     if (!subscribers) return;
-    const logs = this.logger.console_log && this.logsEvents();
+    const logs = this.logger.console_log && this.config.fetch('framework.notify_events') !== 'false';
     if (logs) this.logger.log(`EventNotifier :: ${event} on ${channel} ${dataText(data)}`);
     for (const subscriber of [...subscribers]) {
       // Whoever unsubscribed since the event was sent, a cleaned view for one, hears nothing more.
@@ -60,11 +60,6 @@ export class EventNotifier {
 
   fetchSubscibers(): Record<string, object[]> {
     return this.channel_subscribers;
-  }
-
-  private logsEvents(): boolean {
-    const settings = this.config.fetchAll().framework_settings as { notify_events?: unknown } | undefined;
-    return settings?.notify_events !== 'false';
   }
 }
 

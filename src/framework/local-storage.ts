@@ -1,62 +1,209 @@
 import type { Config } from './config';
 import type { Logger } from './logger';
 
-export type Priority = 'low' | 'medium' | 'default' | 'high' | 'critical';
+/** From the first to give way to the last. */
+const PRIORITIES = ['low', 'medium', 'default', 'high', 'critical'] as const;
+export type Priority = (typeof PRIORITIES)[number];
+
+const BOOKKEEPING_KEY = '_key_priority_hash';
+/** The keys written at each priority, with the lengths of their texts. */
+type Bookkeeping = Partial<Record<Priority, { key: string; len: number }[]>>;
 
 export interface StorageWatcher {
   respondToLocalStorageChange(key: string, value: unknown, old: string | false): void;
   respondToLocalStorageDeletion(key: string, old: string | false): void;
 }
 
+/**
+ * Small values that survive restarts. Where the store can't be used (private browsing), reads find
+ * nothing and writes do nothing. In managed mode a full store makes room by dropping values of a
+ * lower priority.
+ */
 export class LocalStorage {
+  /** Both are decided at the first call and hold until the page reloads. */
+  storage_accessible?: boolean;
+  managed_mode = false;
+  key_priority: Bookkeeping | false = false;
+  observed_keys = new Map<string, StorageWatcher[]>();
+
   constructor(
     private readonly config: Config,
     private readonly logger: Logger,
   ) {}
 
   canAccessLocalStorage(): boolean {
-    throw new Error('not built');
+    if (this.storage_accessible === undefined) {
+      this.storage_accessible = canWrite();
+      this.managed_mode = this.config.fetch('framework.local_storage_managed_mode') === 'true';
+    }
+    if (this.storage_accessible && this.managed_mode) this.key_priority ||= storedBookkeeping();
+    return this.storage_accessible;
   }
+
   getString(key: string): string | false {
-    throw new Error('not built');
+    return this.canAccessLocalStorage() && (localStorage.getItem(key) ?? false);
   }
+
   writeString(key: string, value: string, priority?: Priority): boolean {
-    throw new Error('not built');
+    return this.write(key, value, value, priority);
   }
+
   getObject<T extends object = Record<string, unknown>>(key: string): T | false {
-    throw new Error('not built');
+    const text = this.getString(key);
+    if (text === false) return false;
+    try {
+      return JSON.parse(text) as T;
+    } catch {
+      // The parser's own message would quote the stored text, which may hold a credential.
+      this.logger.warn('LocalStorage :: getObject error', { key, error: 'the stored text is not JSON' });
+      return false;
+    }
   }
+
   writeObject(key: string, value: object, priority?: Priority): boolean {
-    throw new Error('not built');
+    return this.write(key, value, JSON.stringify(value), priority);
   }
+
   getInteger(key: string): number | false {
-    throw new Error('not built');
+    return integerIn(this.getString(key));
   }
+
+  /** Keeps the value's own text, "12abc" included, as long as it begins with an integer. */
   writeInteger(key: string, value: number | string, priority?: Priority): boolean {
-    throw new Error('not built');
+    return integerIn(value) !== false && this.write(key, value, String(value), priority);
   }
+
   getCounterValue(key: string): number {
-    throw new Error('not built');
+    return this.getInteger(key) || 0;
   }
+
   incrementCounter(key: string, step?: number | string): void {
-    throw new Error('not built');
+    const added = integerIn(step);
+    this.writeInteger(key, this.getCounterValue(key) + (added === false ? 1 : added));
   }
+
   isFlagSet(key: string): boolean {
-    throw new Error('not built');
+    return this.getString(key) === 'true';
   }
+
+  /** Sets the flag unless told false: with no value, or with 0, it is set. */
   setFlag(key: string, value?: unknown, priority?: Priority): boolean {
-    throw new Error('not built');
+    return this.writeString(key, value === false || value === 'false' ? 'false' : 'true', priority);
   }
+
   deleteItem(key: string): void {
-    throw new Error('not built');
+    if (!this.canAccessLocalStorage()) return;
+    if (this.key_priority) this.key_priority = without(key, this.key_priority);
+    this.tellWatchers(key, (watcher, old) => watcher.respondToLocalStorageDeletion(key, old));
+    localStorage.removeItem(key);
   }
+
   clear(): void {
-    throw new Error('not built');
+    this.key_priority = {};
+    try {
+      localStorage.clear();
+    } catch (error) {
+      this.logger.warn('LocalStorage :: clear error', { error });
+    }
   }
+
+  /** Watchers stay for the life of the page. They hear of a change just before it is made. */
   watchLocalStorage(keys: string | string[], watcher: StorageWatcher): void {
-    throw new Error('not built');
+    for (const key of [keys].flat()) this.observed_keys.set(key, [...(this.observed_keys.get(key) ?? []), watcher]);
   }
-  fill(priority?: Priority): void {
-    throw new Error('not built');
+
+  /** Fills the store up, to try out what a full one does. */
+  fill(priority: Priority = 'low'): void {
+    if (this.config.fetch('env') !== 'dev') {
+      this.logger.log('LocalStorage :: fill runs in the development environment only');
+      return;
+    }
+    const text = 'x'.repeat(5000);
+    const level = PRIORITIES.includes(priority) ? priority : 'low';
+    let count = 0;
+    while (this.writeString(String(count), text, level)) count++;
+    const megabytes = (count * text.length) / 1024 / 1024;
+    this.logger.log(`LocalStorage :: Inserted ${megabytes} Mbytes in ${count} iterations`);
+  }
+
+  private write(key: string, value: unknown, text: string, priority?: Priority): boolean {
+    if (!this.canAccessLocalStorage()) return false;
+    this.tellWatchers(key, (watcher, old) => watcher.respondToLocalStorageChange(key, value, old));
+    return this.store(key, text, priority && PRIORITIES.includes(priority) ? priority : 'default');
+  }
+
+  private store(key: string, text: string, priority: Priority, triesLeft = 4): boolean {
+    try {
+      localStorage.setItem(key, text);
+      if (this.key_priority) this.keepBooks(key, text.length, priority);
+      return true;
+    } catch (error) {
+      if (!this.managed_mode || !isFull(error)) {
+        this.logger.warn('LocalStorage :: write error', { key, error });
+        return false;
+      }
+    }
+    this.evictBelow(priority);
+    if (triesLeft === 0) return false;
+    this.logger.log(`LocalStorage :: Re-attempting to write value under ${key}. ( ${triesLeft - 1} tries left )`);
+    return this.store(key, text, priority, triesLeft - 1);
+  }
+
+  /** A key stands under the priority of its last write only, or an old low one would cost its value. */
+  private keepBooks(key: string, len: number, priority: Priority): void {
+    const books = without(key, this.key_priority || {});
+    books[priority] = [...(books[priority] ?? []), { key, len }];
+    localStorage.setItem(BOOKKEEPING_KEY, JSON.stringify(books));
+    this.key_priority = books;
+  }
+
+  /** Drops the largest value of the lowest priority that has any. */
+  private evictBelow(priority: Priority): void {
+    const books = this.key_priority || {};
+    const lower = PRIORITIES.slice(0, PRIORITIES.indexOf(priority));
+    const entries = lower.map((name) => books[name] ?? []).find((list) => list.length > 0);
+    if (!entries) return;
+    const { key } = entries.reduce((largest, entry) => (entry.len >= largest.len ? entry : largest));
+    this.deleteItem(key);
+    localStorage.setItem(BOOKKEEPING_KEY, JSON.stringify(this.key_priority));
+    this.logger.log(`LocalStorage :: Evicted ${key} from LocalStorage`);
+  }
+
+  private tellWatchers(key: string, tell: (watcher: StorageWatcher, old: string | false) => void): void {
+    const watchers = this.observed_keys.get(key);
+    if (!watchers) return;
+    const old = this.getString(key);
+    for (const watcher of watchers) tell(watcher, old);
   }
 }
+
+function canWrite(): boolean {
+  try {
+    localStorage.setItem('test', 'true');
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+function storedBookkeeping(): Bookkeeping {
+  try {
+    return (JSON.parse(localStorage.getItem(BOOKKEEPING_KEY) ?? '{}') as Bookkeeping | null) ?? {};
+  } catch {
+    return {};
+  }
+}
+
+function without(key: string, books: Bookkeeping): Bookkeeping {
+  const lists = Object.entries(books).map(([priority, list]) => [priority, list.filter((entry) => entry.key !== key)]);
+  return Object.fromEntries(lists);
+}
+
+/** The integer that a value's text begins with. */
+function integerIn(value: unknown): number | false {
+  // biome-ignore lint/correctness/useParseIntRadix: a leading 0x means hexadecimal digits
+  const integer = Number.parseInt(String(value));
+  return Number.isNaN(integer) ? false : integer;
+}
+
+const isFull = (error: unknown): boolean => error instanceof DOMException && error.name === 'QuotaExceededError';

@@ -2,7 +2,7 @@ import release from '../../../release.json';
 import { CDN, SERVER, settings } from './settings';
 
 export const AppConfig = {
-  id: settings.apps.id,
+  id: settings.app_id,
   /** "dev" turns on the developers' tools and turns off the check for a newer app. */
   env: settings.env === 'dev' ? ('dev' as const) : ('prod' as const),
   name: 'Skarnvald',
@@ -48,7 +48,7 @@ export const AppConfig = {
 
   platform_settings: {
     ios: {
-      app_id: settings.apps.ios,
+      app_id: settings.ios_app_id,
       /** The app's own web server on the device, which serves the packaged images. */
       webserver_url: 'http://localhost:13464',
     },
@@ -70,10 +70,7 @@ export const AppConfig = {
   },
 
   branch_settings: {
-    branch_key: settings.branch.key,
-    branch_link_domain: settings.branch.link_domain,
-    custom_link_domain: settings.branch.custom_link_domain,
-    universal_link_domain: settings.branch.universal_link_domain,
+    ...settings.branch,
     uri_scheme: 'skarnvaldapp',
   },
 

@@ -4,7 +4,7 @@ import settings from '../../../settings.json';
  * An address without a host is on the server that sent the page. That is how a local build finds the
  * game server, pictures and downloads, on whatever port it is served and on emulated devices too.
  */
-const address = (setting: string): string => (setting.startsWith('/') ? location.origin + setting : setting);
+export const address = (setting: string): string => (setting.startsWith('/') ? location.origin + setting : setting);
 
 /** The content network's root. */
 export const CDN = address(settings.cdn_url);

@@ -1,4 +1,5 @@
-import type { Platform } from '../platform';
+import { CONTENT_FILES, CONTENT_INCOMPLETE, type ContentKind } from '../platform';
+import type { FileEntry } from '../platform/files';
 import type { Config } from './config';
 import type { FileSystem } from './file-system';
 import type { LocalStorage } from './local-storage';
@@ -7,16 +8,119 @@ import type { Logger } from './logger';
 /** Shows a main line and a detail line; with neither it hides. */
 export type Progress = (text?: string | false, detail?: string | false) => void;
 
+type LinkedKind = Exclude<ContentKind, 'lang'>;
+const LINKED = { js: CONTENT_FILES.game.name, css: CONTENT_FILES.styles.name, html: CONTENT_FILES.templates.name };
+/** What shows how far the linking is: after the kind's folder was listed, and after its file was linked. */
+const STEPS: [kind: LinkedKind, listed: number, linked: number][] = [
+  ['js', 15, 30],
+  ['css', 45, 60],
+  ['html', 75, 100],
+];
+const LOAD_TIMEOUT = 5000;
+
+const element = (id: string): HTMLElement => {
+  const found = document.getElementById(id);
+  if (!found) throw new Error(`the page has no ${id}`);
+  return found;
+};
+
+/** Puts the game into the page: on a device from the data folder, where content updates arrive. */
 export class AssetManager {
   constructor(
-    private readonly platform: Platform,
     private readonly config: Config,
     private readonly logger: Logger,
     private readonly storage: LocalStorage,
     private readonly files: FileSystem,
   ) {}
 
-  qLinkAssetFiles(progress: Progress): Promise<true> {
-    throw new Error('not built');
+  async qLinkAssetFiles(progress: Progress): Promise<true> {
+    this.logger.log('AssetManager :: qLinkAssetFiles');
+    if (this.config.target() === 'web') return this.fetchTemplates();
+
+    if (this.config.fetch('framework.build_updated') || this.config.fetch('framework.local_only')) {
+      this.logger.log('AssetManager :: qLinkAssetFiles - build updated deleting local image cache');
+      this.storage.deleteItem('_local_images');
+    } else if (await this.link(progress).catch(() => false)) {
+      return true;
+    }
+    return this.rebuild(progress);
+  }
+
+  /** The page of a browser has linked script and styles itself. */
+  private async fetchTemplates(): Promise<true> {
+    const answer = await fetch(`${location.origin}/templates/${LINKED.html}`);
+    if (!answer.ok) throw answer.statusText || String(answer.status);
+    element('template_container').innerHTML = await answer.text();
+    return true;
+  }
+
+  /** Takes the packaged files again, in the place of data folders that are old, broken or half changed. */
+  private async rebuild(progress: Progress): Promise<true> {
+    this.storage.setFlag(CONTENT_INCOMPLETE, true, 'critical');
+    await this.files.qDeleteAssetDirectories();
+    this.logger.log('AssetManager :: Deleted asset directories');
+    await this.files.qCreateAssetDirectories();
+    this.logger.log('AssetManager :: Created asset directories');
+    await this.files.qCopyAssetDirectories();
+    await this.link(progress);
+    this.storage.deleteItem(CONTENT_INCOMPLETE);
+    return true;
+  }
+
+  private async link(progress: Progress): Promise<true> {
+    const show = (percent: number) => progress(false, `${percent}% Complete`);
+    try {
+      show(0);
+      for (const [kind, listed, linked] of STEPS) {
+        const entries = await this.files.qFetchLocalAssetPaths(kind);
+        show(listed);
+        await this.linkFolder(kind, entries);
+        show(linked);
+      }
+      return true;
+    } catch (failure) {
+      this.logger.warn(`AssetManager :: qLinkTypedAssetFiles failed with error ${failure}`);
+      throw failure;
+    }
+  }
+
+  private async linkFolder(kind: LinkedKind, entries: FileEntry[]): Promise<void> {
+    this.logger.log(`AssetManager :: Creating asset tags for ${kind}`);
+    for (const entry of entries) {
+      if (!entry.isFile) continue;
+      if (entry.name !== LINKED[kind]) this.logger.log(`AssetManager :: Skipping File ${entry.name}`);
+      else if (kind === 'html') await this.placeTemplates(entry);
+      else await this.append(kind, entry);
+    }
+  }
+
+  private async placeTemplates({ name, address }: FileEntry): Promise<void> {
+    const log = (outcome: string) =>
+      this.logger.log(`AssetManager :: Appending HTML File ${name} ${outcome} ${address}`);
+    try {
+      element('template_container').innerHTML = await this.files.qReadFile('html', name);
+      log('success with path');
+    } catch (failure) {
+      this.logger.warn(`AssetManager :: qReadFile failed to read file ${name} with error: ${failure}`);
+      log('failed with path');
+      throw failure;
+    }
+  }
+
+  /** Script and style sheet share the container. Emptying it for the second is safe: the script has run. */
+  private async append(kind: 'js' | 'css', { name, address }: FileEntry): Promise<void> {
+    const tag =
+      kind === 'js'
+        ? Object.assign(document.createElement('script'), { src: address })
+        : Object.assign(document.createElement('link'), { rel: 'stylesheet', href: address });
+    const outcome = await new Promise<string>((resolve) => {
+      tag.onload = () => resolve('success');
+      tag.onerror = () => resolve('failed');
+      setTimeout(() => resolve('timed out'), LOAD_TIMEOUT);
+      element('linked_code_container').replaceChildren(tag);
+    });
+    const place = kind === 'js' && outcome !== 'timed out' ? 'path' : 'url';
+    this.logger.log(`AssetManager :: Appending ${kind.toUpperCase()} File ${name} ${outcome} with ${place} ${address}`);
+    if (outcome === 'failed') throw new Error(`${name} did not load`);
   }
 }

@@ -1,23 +1,80 @@
 import type { Platform } from '../platform';
 import type { Framework } from './index';
+import type { ConfigTable, ConfigTables } from './names';
 
 /** The steps from the application's configuration to a framework that is ready for the game. */
-export function qInit(framework: Framework, appConfig: object): Promise<true> {
-  throw new Error('not built');
+export async function qInit(framework: Framework, appConfig: ConfigTable): Promise<true> {
+  framework.log('Framework :: qInit');
+  framework.loadConfigValues(appConfig);
+  if (framework.isFlagSet('active_monitor') || framework.config('framework.debug')) framework.activeMonitor();
+
+  setActivityIndicator('Checking Connection...');
+  await framework.qCheckConnection();
+
+  setActivityIndicator('Initializing, please wait...');
+  await framework.qInitFileSystem();
+  await framework.qLinkAssetFiles(setActivityIndicator);
+
+  setActivityIndicator('Updating Content...');
+  takeLinkedConfig(framework);
+  await framework.qUpdate(setActivityIndicator);
+
+  setActivityIndicator('Loading Game...');
+  await framework.qLoadOptionalModules(framework);
+
+  setActivityIndicator();
+  framework.initializeVariables();
+  return true;
+}
+
+/** The linked game script has put its own table on the page. What this start found out goes over to it. */
+function takeLinkedConfig(framework: Framework): void {
+  const table = framework.parseNameSpaces('AppConfig') as ConfigTables & ConfigTable;
+  const settings = table.framework_settings;
+  const localServer = framework.config('framework.base_url_local');
+  if (localServer && !framework.isNativeApp()) settings.base_url = localServer;
+  settings.local_only = framework.config('framework.local_only');
+  settings.build_updated = framework.config('framework.build_updated');
+  settings.remote_updated = framework.config('framework.remote_updated');
+  framework.loadConfigValues(table);
 }
 
 /** Resolves once the device is connected; it never rejects. */
 export function qCheckConnection(framework: Framework): Promise<true> {
-  throw new Error('not built');
+  if (framework.config('framework.allow_offline') || framework.isConnected()) return Promise.resolve(true);
+  return new Promise((resolve) => {
+    let told = false;
+    const timer = setInterval(() => {
+      if (framework.isConnected()) {
+        clearInterval(timer);
+        resolve(true);
+      } else if (!told) {
+        told = true;
+        const advice = 'An internet connection is required, please check your settings.';
+        setActivityIndicator('No Connection Detected', advice);
+      }
+    }, 250);
+  });
 }
 
+/** Online when either says so, or when neither the device nor the web view can tell. */
 export function isConnected(platform: Platform): boolean {
-  throw new Error('not built');
+  const type = platform.network?.connectionType;
+  const online: boolean | undefined = navigator.onLine;
+  if (type === undefined) return online ?? true;
+  return type !== 'none' || online === true;
 }
 
 /** Keeps no state, so it can be handed on as it is. */
 export function setActivityIndicator(text?: string | false, detail?: string | false): void {
-  throw new Error('not built');
+  const panel = document.getElementById('framework_loading_panel');
+  const line = document.getElementById('framework_loading_text');
+  const detailLine = document.getElementById('framework_loading_text_detail');
+  if (!panel || !line || !detailLine) return;
+  panel.hidden = !text && !detail;
+  if (panel.hidden) return;
+  if (text) line.textContent = text;
+  detailLine.textContent = detail || '';
 }
 
 export interface LocalTime {
@@ -27,8 +84,21 @@ export interface LocalTime {
   /** Absent where the locale writes no day period. */
   period?: string;
 }
+
+/** False when the device fails to tell. Where it can't tell at all this never settles: wait for neither. */
 export function qGetLocalTime(platform: Platform): Promise<LocalTime | false> {
-  throw new Error('not built');
+  return new Promise((resolve) => {
+    platform.globalization?.localTime().then(
+      (text) => text && resolve(readTime(text)),
+      () => resolve(false),
+    );
+  });
+}
+
+function readTime(text: string): LocalTime {
+  const [time = '', period] = text.split(' ');
+  const [hour = Number.NaN, minute = Number.NaN] = time.split(':').map((part) => Number.parseInt(part, 10));
+  return { time, hour, minute, ...(period && { period }) };
 }
 
 export interface LocalTimezone {
@@ -37,6 +107,17 @@ export interface LocalTimezone {
   utc_offset: number;
   dst_offset: number;
 }
+
+/** Settles as the local time does. */
 export function qGetLocalTimezone(platform: Platform): Promise<LocalTimezone | false> {
-  throw new Error('not built');
+  return new Promise((resolve) => {
+    platform.globalization?.datePattern().then(
+      (answer) => {
+        if (!answer) return;
+        const { pattern, timezone, utc_offset, dst_offset } = answer;
+        resolve({ pattern, timezone, utc_offset, dst_offset });
+      },
+      () => resolve(false),
+    );
+  });
 }

@@ -29,3 +29,14 @@ export function withoutSecrets(value: unknown, above: readonly object[] = []): u
 
 /** The JSON text of a log line, without credentials. */
 export const logText = (value: unknown): string => JSON.stringify(withoutSecrets(value)) ?? 'undefined';
+
+/** What a log may show of an answer: the record in it. Nobody can tell what other text holds. */
+export function answerForLog(answer: unknown): unknown {
+  if (typeof answer !== 'string') return answer;
+  try {
+    const record: unknown = JSON.parse(answer);
+    return typeof record === 'object' ? record : undefined;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,121 @@
+// The game server of the tests. It takes the place of the wire only, so requests and answers pass
+// through the client's own request layer:
+//
+//   const server = serve({ 'load_quest/': { quests: [] }, 'do_quest/7': ({ data }) => ... });
+//   button.click();
+//   await server.idle();
+//   expect(server.requests).toEqual([{ method: 'POST', path: 'load_quest/', data: {} }]);
+import $ from 'jquery';
+import { framework } from '../framework/index';
+import type { Answers } from '../framework/names';
+
+export interface SentRequest {
+  method: string;
+  /** What follows the base address; any other address is whole. */
+  path: string;
+  /** The form fields under the names they are sent by: "ids[]" holds a list, "item[id]" a text. */
+  data: Record<string, string | string[]>;
+}
+
+type Reply<A> = A | Failure | ((request: SentRequest) => A | Failure | Promise<A | Failure>);
+/** By path. Other addresses than the game server's go out to the page unless they stand here too. */
+export type Replies = { [P in keyof Answers]?: Reply<Answers[P]> } & {
+  [address: `http${string}` | `/${string}`]: Reply<object | string>;
+};
+
+export interface GameServer {
+  /** May be changed at any time. */
+  answers: Replies;
+  requests: SentRequest[];
+  /** Waits until every request is answered, those that answers lead to included. */
+  idle(): Promise<void>;
+}
+
+class Failure {
+  constructor(
+    readonly status: number,
+    readonly text: string,
+    readonly type = 'application/json',
+  ) {}
+}
+export const fails = (status: number, text = ''): Failure => new Failure(status, text);
+/** Text where a record was expected. */
+export const garbled = (text: string, type?: string): Failure => new Failure(200, text, type);
+export const timesOut = new Failure(0, '');
+
+/** Keeps the answer back until the test calls `release`. */
+export function held<A>(answer: A): (() => Promise<A>) & { release(): void } {
+  let release = () => {};
+  const released = new Promise<A>((resolve) => {
+    release = () => resolve(answer);
+  });
+  return Object.assign(() => released, { release });
+}
+
+const open = new Set<Promise<void>>();
+let server: GameServer | undefined;
+
+export function serve(answers: Replies): GameServer {
+  if (!framework.config('base_url')) framework.setConfig('base_url', 'http://game.test/');
+  server = { answers, requests: [], idle };
+  return server;
+}
+
+async function idle(): Promise<void> {
+  do {
+    await Promise.all(open);
+    await nextTask();
+  } while (open.size > 0);
+}
+
+/** Not a timeout: tests may have stopped the clock. */
+function nextTask(): Promise<unknown> {
+  const { port1, port2 } = new MessageChannel();
+  return new Promise((resolve) => {
+    port1.onmessage = resolve;
+    port2.postMessage(0);
+  });
+}
+
+$.ajaxTransport('+* +script', ({ url = '', type = '', data }) => {
+  const base = framework.config('base_url') || '';
+  const [address = '', query] = url.split('?');
+  const path = address.startsWith(base) ? address.slice(base.length) : address;
+  const known = server && Object.hasOwn(server.answers, path);
+  if (!server || (!known && path === address)) return;
+
+  const request: SentRequest = { method: type, path, data: fields(query ?? String(data ?? '')) };
+  const reply = (server.answers as Record<string, Reply<unknown>>)[path];
+  server.requests.push(request);
+  if (!known) console.error(`The test gives no answer to ${path}`);
+  return {
+    send(_headers, complete) {
+      const answered = answer(known ? reply : fails(404), request).then((result) => {
+        open.delete(answered);
+        if (result === timesOut) complete(0, 'timeout');
+        else complete(result.status, 'error', { text: result.text }, `Content-Type: ${result.type}`);
+      });
+      open.add(answered);
+    },
+    // The request layer has given up; an answer that still comes is ignored by the library.
+    abort() {},
+  };
+});
+
+async function answer(reply: Reply<unknown>, request: SentRequest): Promise<Failure> {
+  const result = await (typeof reply === 'function' ? reply(request) : reply);
+  if (result instanceof Failure) return result;
+  return typeof result === 'string' ? garbled(result, 'text/html') : garbled(JSON.stringify(result));
+}
+
+function fields(form: string): SentRequest['data'] {
+  const params = new URLSearchParams(form);
+  // The mark that keeps a GET from being answered out of the cache.
+  params.delete('_');
+  return Object.fromEntries(
+    [...new Set(params.keys())].map((name) => [
+      name,
+      name.endsWith('[]') ? params.getAll(name) : (params.get(name) ?? ''),
+    ]),
+  );
+}

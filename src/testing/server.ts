@@ -6,7 +6,6 @@
 //   await server.idle();
 //   expect(server.requests).toEqual([{ method: 'POST', path: 'load_quest/', data: {} }]);
 import $ from 'jquery';
-import { framework } from '../framework/index';
 import type { Answers } from '../framework/names';
 
 export interface SentRequest {
@@ -56,10 +55,12 @@ const open = new Set<Promise<void>>();
 let server: GameServer | undefined;
 
 export function serve(answers: Replies): GameServer {
-  if (!framework.config('base_url')) framework.setConfig('base_url', 'http://game.test/');
+  if (!baseAddress()) window.framework?.setConfig('base_url', 'http://game.test/');
   server = { answers, requests: [], idle };
   return server;
 }
+
+const baseAddress = () => window.framework?.config('base_url') || '';
 
 async function idle(): Promise<void> {
   do {
@@ -78,7 +79,7 @@ function nextTask(): Promise<unknown> {
 }
 
 $.ajaxTransport('+* +script', ({ url = '', type = '', data }) => {
-  const base = framework.config('base_url') || '';
+  const base = baseAddress();
   const [address = '', query] = url.split('?');
   const path = address.startsWith(base) ? address.slice(base.length) : address;
   const known = server && Object.hasOwn(server.answers, path);

@@ -1,0 +1,53 @@
+import type { Framework } from '../framework/index';
+import { platform } from '../platform';
+import { FrameworkInit } from './framework-init';
+import { read, remove, write } from './notes';
+
+export function onDeviceReady(): void {
+  window.isAppBackgrounded = false;
+  window.hasBootedAppHome = false;
+  trackLaunch();
+  FrameworkInit.boot(window.AppConfig, bootApplication);
+}
+
+export function onDevicePause(): void {
+  window.isAppBackgrounded = true;
+  window._framework?.appResigningCallback();
+}
+
+export function onDeviceResume(): void {
+  window.isAppBackgrounded = false;
+  window._framework?.appActivatingCallback();
+}
+
+/** Keeps the link until the game is up. The game puts its own handler here later. */
+export function handleOpenURL(url: string, data?: object): void {
+  if (data) write('open_url_data', JSON.stringify(data));
+  // What came with an earlier link doesn't belong to this one.
+  else if (read('open_url') !== url) remove('open_url_data');
+  write('open_url', url);
+}
+
+export function trackLaunch(): void {
+  const { build, firebaseAnalytics } = platform;
+  if (!firebaseAnalytics) return;
+  if (build?.isTestLab) {
+    firebaseAnalytics.setEnabled(false).catch(() => {});
+    return;
+  }
+  const first = read('launch_flag') === null;
+  firebaseAnalytics.logEvent(first ? 'first_launch' : 'launch', {}).catch(() => {});
+  if (first) write('launch_flag', 'true');
+}
+
+export function hideSplashScreen(): void {
+  platform.splashScreen?.hide();
+  platform.statusBar?.hide();
+}
+
+export function bootApplication(framework: Framework): void {
+  window._framework = framework;
+  platform.fastTaps?.attach(document.body);
+  hideSplashScreen();
+  window.OrrinMobile?.start(framework);
+}

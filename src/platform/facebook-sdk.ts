@@ -31,9 +31,8 @@ export interface FacebookSdk extends Pick<FacebookLogin, 'status' | 'login' | 'l
 
 export async function loadFacebookSdk(address: string, appId: string, version: string): Promise<void> {
   if (window.FB) return;
-  await loadScript(address);
-  if (!window.FB) throw new Error(`${address} is not the Facebook script`);
-  window.FB.init({ appId, version, xfbml: true });
+  const FB = await loadScript(address);
+  FB.init({ appId, version, xfbml: true });
 }
 
 /** Undefined until the script has been loaded. */
@@ -63,12 +62,13 @@ function inPromises(FB: FacebookScript): FacebookSdk {
   };
 }
 
-function loadScript(address: string): Promise<void> {
+function loadScript(address: string): Promise<FacebookScript> {
   return new Promise((resolve, reject) => {
+    const fail = () => reject(new Error(`No Facebook script at ${address}`));
     const script = document.createElement('script');
     script.src = address;
-    script.onload = () => resolve();
-    script.onerror = () => reject(new Error(`${address} could not be loaded`));
+    script.onload = () => (window.FB ? resolve(window.FB) : fail());
+    script.onerror = fail;
     document.head.append(script);
   });
 }

@@ -1,5 +1,5 @@
 import release from '../../../release.json';
-import { CDN, SERVER, settings } from './settings';
+import { CDN, PICTURES, SERVER, settings } from './settings';
 
 export const AppConfig = {
   id: settings.app_id,
@@ -39,7 +39,7 @@ export const AppConfig = {
     debug: false,
     local_only: false,
     base_url: SERVER,
-    cdn_url: `${CDN}skarn_vald/`,
+    cdn_url: PICTURES,
     version_controller: 'mobile/',
     keychain_token_id: 'user_id',
     keychain_namespace: 'tesselplay',

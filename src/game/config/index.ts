@@ -1,8 +1,41 @@
 import { AppConfig } from './app';
+import { banners } from './banners';
+import { chat } from './chat';
+import { clan } from './clan';
+import { contexts } from './contexts';
+import { fights } from './fights';
+import { gameServices } from './game-services';
+import { games } from './games';
+import { general } from './general';
+import { images } from './images';
+import { lockedFeatures } from './locked-features';
+import { notices } from './notices';
+import { progress } from './progress';
+import { settings } from './settings';
+import { sounds } from './sounds';
 
 export { AppConfig };
 
+/** Laid over the application's table at start, each entry whole. */
+export const GameConfig = {
+  ...general,
+  ...settings.links,
+  ...games,
+  ...contexts,
+  ...notices,
+  ...fights,
+  ...progress,
+  ...clan,
+  ...chat,
+  ...lockedFeatures,
+  ...banners,
+  ...images,
+  ...sounds,
+  ...gameServices,
+};
+
 type App = typeof AppConfig;
+type Game = typeof GameConfig;
 
 /** Written while the page runs, or set by hand for development. */
 interface FrameworkSwitches {
@@ -20,8 +53,10 @@ interface FrameworkSwitches {
 }
 
 declare module '../../framework/names' {
-  interface ConfigTables extends App {
+  interface ConfigTables extends App, Game {
     framework_settings: App['framework_settings'] & FrameworkSwitches;
+    /** The least app version that may join. */
+    battle_royale_config: Game['battle_royale_config'] & { minimum_version?: string };
     base_url?: string;
     server_version?: string;
     show_context?: string;

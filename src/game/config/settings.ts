@@ -6,7 +6,9 @@ import settings from '../../../settings.json';
  */
 export const address = (setting: string): string => (setting.startsWith('/') ? location.origin + setting : setting);
 
-/** The content network's root. */
-export const CDN = address(settings.cdn_url);
 export const SERVER = address(settings.server_url);
+/** The content network's root, the game's own pictures there, and those that the maker's games share. */
+export const CDN = address(settings.cdn_url);
+export const PICTURES = `${CDN}skarn_vald/`;
+export const SHARED_PICTURES = `${CDN}common/`;
 export { settings };

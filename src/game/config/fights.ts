@@ -1,0 +1,35 @@
+import { address, settings } from './settings';
+
+/** Bosses, fights between players, and the events that are fought. */
+export const fights = {
+  /** The list shown to a player who hasn't chosen one yet. */
+  boss_default: 'coop',
+  boss_stamina_settings: { normal: { min: 1, max: 4 }, power: { min: 5, max: 20 } },
+  pvp_stamina_settings: { normal: { min: 1, max: 10 } },
+
+  battle_arena_settings: { forum_post: settings.battle_arena_post, stamina: { min: 1, max: 10 } },
+
+  /** Costs are in favor points. */
+  faction_wars_settings: {
+    token_cutoff: 20,
+    token_max_qty: 300,
+    token_refill_qty: 67,
+    token_refill_cost: 4,
+    heal_cost: 1,
+    stamina: { min: 1, max: 3 },
+    compete_war_toggle: true,
+  },
+  faction_civil_war_toggle: true,
+
+  battle_royale_config: {
+    engine_urls: {
+      production: address(settings.battle_royale.production),
+      development_localhost: 'http://localhost:3000',
+      development_tesselhub: address(settings.battle_royale.development),
+      /** The developer's machine as an Android emulator sees it. */
+      development_android: 'http://10.0.2.2:3000',
+    },
+    /** Milliseconds. */
+    lobby_poll_interval: 5000,
+  },
+};

@@ -1,0 +1,173 @@
+import { PICTURES, SHARED_PICTURES } from './settings';
+
+/** Names of pictures, as the image manager knows them. Paths start in the game's folder of the content network. */
+const config_images = {
+  // Player and currencies
+  energy: 'energy_pack.png',
+  stamina: 'stamina_pack.png',
+  health: 'health_pack.png',
+  cash: 'money_pack.png',
+  cash_icon: 'money_pack.png',
+  coin: 'fp_coin_200x200.png',
+  xp_coin: 'xp_coin_150x150.png',
+  fp_stack: 'fp_coin_stack.png',
+  fp_stack_0: 'fp_coin_stack_1.png',
+  fp_stack_1: 'fp_coin_stack_2.png',
+  fp_stack_2: 'fp_coin_stack_3.png',
+  fp_stack_no_shadow_0: '../common/mobile/fp_1.png',
+  fp_stack_no_shadow_1: '../common/mobile/fp_2.png',
+  fp_stack_no_shadow_2: '../common/mobile/fp_3.png',
+  skill: 'skill_book_150x150.png',
+  token: 'war_token_150x150.png',
+  loyalty_icon: 'loyalty_crown_150x150.png',
+  fb: 'fb_150x150.png',
+  lock: 'lock_150x150.png',
+
+  // Home, menu and clan
+  home_1: 'mobile/home_viking_longhouse.png',
+  home_2: 'mobile/home_drakkar.png',
+  home_3: 'mobile/home_mountains.png',
+  invite: 'invite_hunting_horn.png',
+  gifts: 'gift_chest.png',
+  armada: 'armada_drakkar.png',
+  rule: 'rule_village.png',
+  rule_card: 'rule_village_card.png',
+  downloads: 'cloud_download.png',
+  default_ach_icon: 'achievement_trophy.png',
+  pre_notif_exclusive_item: 'inventory/exclusive_raven_axe.png',
+
+  // Shop
+  shop: 'shop_crate.png',
+  crate: 'wooden_crate.png',
+  sale: 'sale_ribbon.png',
+  best_deal: 'best_deal_ribbon.png',
+  most_popular: 'most_popular_ribbon.png',
+  sale_corner_30: '../common/30_percent_off_sm.png',
+  sale_corner_50: '../common/50_percent_off_sm.png',
+  sale_corner_55: '../common/55_percent_off_sm.png',
+  sale_corner_80: '../common/80_percent_off_sm.png',
+  sale_corner_83: '../common/83_percent_off_sm.png',
+  sale_corner_84: '../common/84_percent_off_sm.png',
+  sale_corner_85: '../common/85_percent_off_sm.png',
+  sale_corner_86: '../common/86_percent_off_sm.png',
+  bonus_corner_50: '../common/50_percent_bonus_sm.png',
+  bonus_corner_55: '../common/55_percent_bonus_sm.png',
+  bonus_corner_60: '../common/60_percent_bonus_sm.png',
+
+  // Items, boosts and arming
+  no_slot_1: 'unarmed_weapon_small.png',
+  no_slot_2: 'unarmed_weapon_small.png',
+  no_slot_3: 'unarmed_weapon_small.png',
+  no_slot_4: 'unarmed_soldier_small.png',
+  boost_icon: 'boost_icon.png',
+  boost_icon_sm: 'boost_icon.png',
+  boost_icon_lg: 'inventory/berserker_boost.png',
+  boost_feed: 'boost_feed_90x90.png',
+
+  // Fights and bosses
+  left: 'mobile/mobile_battle_bg_l_v2.png',
+  center: 'mobile/mobile_battle_bg_v2.png',
+  right: 'mobile/mobile_battle_bg_r_v2.png',
+  gradient: 'mobile/mobile_battle_gradient.png',
+  win: 'win_response_bg_v2.png',
+  loss: 'loss_response_bg_v2.png',
+  normal_attack: 'inventory/battle_axe.png',
+  power_attack: 'inventory/bare_handed.png',
+  dead_boss: 'dead_boss_skull.png',
+  undead: 'undead_skull.png',
+
+  // Battle arena and faction wars
+  battle_arena: 'battle_arena_logo.png',
+  battle_arena_bg: 'mobile/mobile_battle_arena_bg.jpg',
+  battle_arena_bg_left: 'mobile/mobile_battle_arena_bg_l.png',
+  battle_arena_bg_right: 'mobile/mobile_battle_arena_bg_r.png',
+  faction_wars: 'faction_wars_shield.png',
+  faction_wars_logo: 'faction_wars_logo.png',
+  faction_quests_logo: 'faction_quests_logo.png',
+  faction_wars_bg: 'mobile/mobile_faction_wars_bg.jpg',
+  faction_wars_bg_left: 'mobile/mobile_faction_wars_bg_l.png',
+  faction_wars_bg_right: 'mobile/mobile_faction_wars_bg_r.png',
+  you_win: 'fw_you_win.png',
+  you_lose: 'fw_you_lose.png',
+  death_blow: 'fw_death_blow.png',
+
+  // Ranks
+  rank_ribbon_1: 'rank_ribbon_1.png',
+  rank_ribbon_2: 'rank_ribbon_2.png',
+  rank_ribbon_3: 'rank_ribbon_3.png',
+  leaderboard_1: 'leaderboard_1.png',
+  leaderboard_2: 'leaderboard_2.png',
+  leaderboard_3: 'leaderboard_3.png',
+  leaderboard_you: 'leaderboard_you.png',
+
+  // Minigames
+  key_icon: 'horizontal_bullet_big_ac.png',
+  chip_icon: '../common/minigame_chip_150x150.png',
+  highroller_header: 'mobile/minigame_card_title_464x46.png',
+
+  // Sign-in and first steps
+  mobile_login_bg: 'mobile/login_mountains_bg.jpg',
+  char_select_bg: 'mobile/char_select_mountains_bg.jpg',
+  ftue_host: 'mobile/host_character.png',
+
+  // The maker's games
+  skarnvald_banner: 'mobile/viking_longhouse_banner.jpg',
+  kestervale_banner: '../kester_vale/mobile/mounted_knight_banner.jpg',
+  saltmarrow_banner: '../salt_marrow/mobile/pirate_flag_banner.jpg',
+  dustmere_banner: '../dust_mere/mobile/revolver_banner.jpg',
+};
+
+export const images = {
+  config_images,
+  /** Fetched ahead of use, by group. */
+  config_prefetch_images: {
+    icons: {
+      top_nav_icons: 'mobile/top_nav_icons@2x.png',
+      icons: 'icons@2x.png',
+      nav_icons: 'mobile/nav_icons@2x.png',
+      feature_icons: 'mobile/feature_icons@2x.png',
+      msging_icons: 'mobile/msging_icons@2x.png',
+    },
+    char_select: {},
+  },
+
+  // In the game's folder
+  user_img: 'no_photo_facebook.gif',
+  clan_no_profile: 'no_avatar_profile.png',
+  cash_icon: config_images.cash_icon,
+  /** In the folder of the inventory. */
+  raid_power_attack_image: 'raid_barrage_attack.png',
+
+  // Whole addresses
+  credit_image: `${PICTURES}fp_coin_200x200.png`,
+  key_image: `${PICTURES}horizontal_bullet_big_ac.png`,
+  no_character_image: `${PICTURES}character0.png`,
+  vanity_character_char_fallback_url: `${SHARED_PICTURES}checkered_avatar_bg.png`,
+  tessel_logo: `${SHARED_PICTURES}tesselplay_logo.png`,
+  platform_logos: {
+    facebook: `${SHARED_PICTURES}facebook_icon_white.png`,
+    ios: `${SHARED_PICTURES}apple_icon_white.png`,
+    android: `${SHARED_PICTURES}google_icon.png`,
+    tesselplay: `${SHARED_PICTURES}tesselplay_icon_gold.png`,
+    amazon: `${SHARED_PICTURES}amazon_icon.png`,
+    apple: `${SHARED_PICTURES}apple_icon.png`,
+  },
+
+  // Pixels of the source pictures, by which they are scaled to the screen
+  image_sizes_settings: {
+    char_images: { width: 730, height: 765 },
+    bg_center: { width: 805, height: 1136, abs_height: 875 },
+    bg_left: { width: 640, height: 1136, abs_width: 395, abs_height: 875 },
+    bg_right: { width: 640, height: 1136, abs_width: 395, abs_height: 875 },
+    bg_win_lose: { width: 756, height: 999 },
+    gradient: { width: 640, height: 221 },
+  },
+  character_image_options: { profile: { width: 100 }, battle: { width: 100 } },
+  orrin_settings: {
+    flip_fight_images: true,
+    small_user_images: false,
+    small_fight_images: false,
+    /** The fight result slides further out for this game's pictures. */
+    adjust_slide_out_pvp_qh: true,
+  },
+};

@@ -26,6 +26,13 @@ export interface AppRating {
   openStore(appId: string): Promise<void>;
 }
 
+export interface ShareOptions {
+  url: string;
+  subject?: string;
+  message?: string;
+  appPackageName?: string;
+}
+
 export interface ShareSheet {
-  share(options: { url: string; subject?: string; message?: string; appPackageName?: string }): Promise<void>;
+  share(options: ShareOptions): Promise<void>;
 }

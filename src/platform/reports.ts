@@ -2,14 +2,22 @@
 
 export interface FirebaseAnalytics {
   logEvent(name: string, params: Record<string, string>): Promise<void>;
-  setScreen(name: string, screenClass?: string): Promise<void>;
+  setScreen(name: string, screenClass?: string | null): Promise<void>;
   setUserId(id: string): Promise<void>;
   setUserProperty(key: string, value: string): Promise<void>;
   setEnabled(enabled: boolean): Promise<void>;
 }
 
+export interface AdvertisingInfo {
+  trackingLimited: boolean;
+  /** iOS */
+  idfa?: string;
+  /** Android */
+  aaid?: string;
+}
+
 export interface AdvertisingId {
-  info(): Promise<{ trackingLimited: boolean; idfa?: string; aaid?: string }>;
+  info(): Promise<AdvertisingInfo>;
 }
 
 /** What a tracking start answers: the link that opened the app, if one did, and the data kept with it. */

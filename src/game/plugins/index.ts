@@ -1,2 +1,13 @@
+export { ZEPAttribution } from './zep-attribution';
+export { ZEPFacebook } from './zep-facebook';
+export { ZEPFirebaseAnalytics } from './zep-firebase-analytics';
+export { ZEPFirebaseMessaging } from './zep-firebase-messaging';
+export { ZEPGame } from './zep-game';
+export { ZEPKeyboard } from './zep-keyboard';
+export { ZEPLanguage } from './zep-language';
+export { ZEPMedia } from './zep-media';
+export { ZEPRating } from './zep-rating';
+export { ZEPShare } from './zep-share';
+export { ZEPTemplateManager } from './zep-template-manager';
 export { ZEPView } from './zep-view';
 export { ZEPViewManager } from './zep-view-manager';

@@ -1,0 +1,80 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Platform } from '../../platform';
+import type { SoundPlayer } from '../../platform/sound';
+import { openPage } from '../../testing/page';
+import { ZEPMedia } from './zep-media';
+
+/** What plays on the device: the files, in the order in which they were started. */
+let played: string[];
+/** Ends the play of a file. */
+let end: Record<string, () => void>;
+let otherAppPlays: boolean;
+
+async function openDevice(name: string, shell: Platform = {}) {
+  const create = (src: string, onEnd: () => void): SoundPlayer => {
+    end[src] = onEnd;
+    return {
+      src,
+      play: () => played.push(src),
+      pause: vi.fn(),
+      stop: vi.fn(),
+      setVolume: vi.fn(),
+      release: vi.fn(),
+      isOtherAudioPlaying: async () => otherAppPlays,
+    };
+  };
+  const device = { platform: name, model: '', version: '', manufacturer: '', uuid: '' };
+  const framework = await openPage({ device, sound: { create }, ...shell });
+  framework.setConfig('sound_overlap_whitelist', ['sounds/music.mp3']);
+  ZEPMedia.init(framework);
+  return framework;
+}
+
+beforeEach(() => {
+  ZEPMedia.sounds.clear();
+  [played, end, otherAppPlays] = [[], {}, false];
+});
+
+test.each<[string, Platform, string[]]>([
+  ['iOS', {}, ['music', 'level_up']],
+  ['Android', {}, ['music', 'level_up', 'button']],
+  ['Android', { amazonStore: { present: true } }, ['music', 'level_up', 'button']],
+])(
+  'on %s %o an effect is heard over the music, over another effect only where sounds mix',
+  async (name, shell, heard) => {
+    await openDevice(name, shell);
+    for (const key of ['music', 'level_up', 'button']) {
+      ZEPMedia.qPreload(key, `sounds/${key}.mp3`);
+      ZEPMedia.qPlay(key);
+    }
+    const folder = name === 'Android' ? '/android_asset/www/' : '';
+    expect(played).toEqual(heard.map((key) => `${folder}sounds/${key}.mp3`));
+  },
+);
+
+test('the next effect is heard once the first has ended, and whoever waits for its end is told', async () => {
+  const framework = await openDevice('iOS');
+  const next = vi.fn();
+  ZEPMedia.qPreload('level_up', 'level_up.mp3', framework.newCallback({ fn: next, scope: {}, args: [] }));
+  ZEPMedia.qPreload('button', 'button.mp3');
+  ZEPMedia.qPlay('level_up');
+  end['level_up.mp3']?.();
+  ZEPMedia.qPlay('button');
+  expect(played).toEqual(['level_up.mp3', 'button.mp3']);
+  expect(next).toHaveBeenCalledOnce();
+});
+
+test('while another app plays audio the game is silent, until a return to the game finds it quiet', async () => {
+  otherAppPlays = true;
+  const framework = await openDevice('Android');
+  ZEPMedia.qPreload('music', 'music.mp3');
+  await vi.waitFor(() => expect(ZEPMedia.other_audio).toBe(true));
+  ZEPMedia.qPlay('music');
+  expect(played).toEqual([]);
+
+  otherAppPlays = false;
+  framework.appActivatingCallback();
+  await vi.waitFor(() => expect(ZEPMedia.other_audio).toBe(false));
+  ZEPMedia.qPlay('music');
+  expect(played).toHaveLength(1);
+});

@@ -1,0 +1,118 @@
+import type { Callback } from '../../framework/callback';
+import type { EventOn } from '../../framework/events';
+import type { Framework } from '../../framework/index';
+import { platform } from '../../platform';
+import type { SoundPlayer } from '../../platform/sound';
+
+declare module '../../framework/names' {
+  interface ConfigTables {
+    /** The files that never keep other sounds off. */
+    sound_overlap_whitelist: string[];
+  }
+}
+
+interface KeptSound {
+  player: SoundPlayer;
+  playing: boolean;
+}
+
+/** The game's music and effects. Sounds are loaded once under a key and then played by it. */
+class Media {
+  framework!: Framework;
+  sounds = new Map<string, KeptSound>();
+  /** While another app plays audio, the game is silent. */
+  other_audio = false;
+  /** Plays nothing; it only tells whether another app does. */
+  private probe?: SoundPlayer;
+
+  init(framework: Framework): false {
+    this.framework = framework;
+    framework.subscribe(this, 'system');
+    this.probe = platform.sound?.create('', () => {});
+    this.checkSystemAudioPlaying();
+    return false;
+  }
+
+  /** `onEnd` runs each time the sound has played to its end. */
+  qPreload(key: string, path: string, onEnd?: Callback): true {
+    if (!platform.sound) return true;
+    this.framework.log(`ZEPMedia :: Preloading Media ${key}`);
+    const stopped = () => {
+      sound.playing = false;
+    };
+    const ended = () => {
+      stopped();
+      onEnd?.execute([]);
+    };
+    const file = this.isAndroid() ? `/android_asset/www/${path}` : path;
+    const sound: KeptSound = { player: platform.sound.create(file, ended, stopped), playing: false };
+    this.sounds.set(key, sound);
+    return true;
+  }
+
+  qPlay(key: string): true {
+    const sound = this.sounds.get(key);
+    if (!sound || this.other_audio || this.isBlocked()) return true;
+    this.framework.log(`ZEPMedia :: Playing Media ${key}`);
+    sound.playing = true;
+    sound.player.play({ playAudioWhenScreenIsLocked: false });
+    return true;
+  }
+
+  qStop(key: string): true {
+    this.halt(key, 'stop');
+    return true;
+  }
+
+  qPause(key: string): true {
+    this.halt(key, 'pause');
+    return true;
+  }
+
+  qUnload(key: string): true {
+    this.sounds.get(key)?.player.release();
+    this.sounds.delete(key);
+    return true;
+  }
+
+  qSetVolume(key: string, volume: number): true {
+    this.sounds.get(key)?.player.setVolume(volume);
+    return true;
+  }
+
+  checkSystemAudioPlaying(): boolean {
+    if (!this.probe) return false;
+    this.probe.isOtherAudioPlaying().then(
+      (playing) => {
+        this.other_audio = playing;
+      },
+      () => this.framework.log('ZEPMedia :: The device does not tell whether other audio plays'),
+    );
+    return true;
+  }
+
+  handleEvent(...[event]: EventOn<'system'>): void {
+    if (event === 'app_activating') this.checkSystemAudioPlaying();
+  }
+
+  private halt(key: string, how: 'stop' | 'pause'): void {
+    const sound = this.sounds.get(key);
+    if (!sound) return;
+    sound.playing = false;
+    sound.player[how]();
+  }
+
+  /** Only Android mixes sounds freely. Elsewhere one sound keeps the others off, unless it is listed as music is. */
+  private isBlocked(): boolean {
+    if (this.isAndroid()) return false;
+    const overlapping = this.framework.config('sound_overlap_whitelist') || [];
+    return [...this.sounds.values()].some(({ player, playing }) => playing && !overlapping.includes(player.src));
+  }
+
+  private isAndroid(): boolean {
+    const target = this.framework.currentTarget();
+    return target === 'android' || target === 'amazon-fireos';
+  }
+}
+
+export const ZEPMedia = new Media();

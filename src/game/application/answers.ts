@@ -50,12 +50,7 @@ export interface PolledData extends Envelope {
 }
 
 export type CountName =
-  | 'alliance_count'
-  | 'feed_count'
-  | 'updates_count'
-  | 'history_count'
-  | 'message_count'
-  | 'faction_count';
+  'alliance_count' | 'feed_count' | 'updates_count' | 'history_count' | 'message_count' | 'faction_count';
 
 export interface TopEvent {
   /** The event's type, as a text of digits. */
@@ -78,6 +73,16 @@ export interface RoutedAnswer extends Envelope {
   [featureKey: string]: unknown;
 }
 
+/** What came of helping a friend. */
+export interface HelpAnswer extends Envelope {
+  msg?: string;
+  response?: { msg?: string };
+}
+
+export interface InviteCodeAnswer extends Envelope {
+  submit_code_response?: { txn: boolean; msg: string };
+}
+
 declare module '../../framework/names' {
   interface Answers {
     'load_user/': LoadUserAnswer;
@@ -90,5 +95,37 @@ declare module '../../framework/names' {
     'refresh_user/': Envelope;
     [path: `get_polled_data/${string}`]: PolledData;
     [path: `ftue_stage_update_trigger/${string}`]: Envelope;
+
+    [path: `do_help_attack/${string}`]: HelpAnswer;
+    [path: `do_quest_help/${string}`]: HelpAnswer;
+    [path: `do_contract_help_sr/${string}`]: HelpAnswer;
+    [path: `minigame_help_friend/${string}`]: HelpAnswer;
+    [path: `do_punch_help/${string}`]: Envelope;
+    'do_submit_invite_code/': InviteCodeAnswer;
+
+    // Screens. A feature that says more about its answer takes its line away from here.
+    'load_quest/': RoutedAnswer;
+    [path: `load_quest/${string}`]: RoutedAnswer;
+    'load_arming/': RoutedAnswer;
+    'load_battle_list/': RoutedAnswer;
+    'load_hitlist/': RoutedAnswer;
+    load_rivals: RoutedAnswer;
+    [path: `load_bosses_new/${string}`]: RoutedAnswer;
+    [path: `do_load_boss_new/${string}`]: RoutedAnswer;
+    [path: `do_load_raid/${string}`]: RoutedAnswer;
+    'load_battle_royale/': RoutedAnswer;
+    'load_offers_new/': RoutedAnswer;
+    'load_inventory_new/': RoutedAnswer;
+    'load_land/': RoutedAnswer;
+    'load_clan/': RoutedAnswer;
+    'load_squad/': RoutedAnswer;
+    load_social_new: RoutedAnswer;
+    'load_social_new/': RoutedAnswer;
+    [path: `view_profile/${string}`]: RoutedAnswer;
+    'load_profile_view/profile': RoutedAnswer;
+    'load_achievements/': RoutedAnswer;
+    'get_goals_data/': RoutedAnswer;
+    'load_minigame_list/all': RoutedAnswer;
+    'load_lottery_data/': RoutedAnswer;
   }
 }

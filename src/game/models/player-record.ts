@@ -39,22 +39,25 @@ export interface PlayerRecord {
   ach: number;
   ach_max: number;
 
-  // energy, stamina, health: now, at most, seconds to the next point, seconds a point, refill threshold
+  // energy, stamina, health: now, at most, seconds to the next point, seconds a point, refill threshold, percent
   en: number;
   en_max: number;
   en_curr: number;
   en_step: number;
   en_cutoff: number;
+  en_prog: number;
   st: number;
   st_max: number;
   st_curr: number;
   st_step: number;
   st_cutoff: number;
+  st_prog: number;
   hp: number;
   hp_max: number;
   hp_curr: number;
   hp_step: number;
   hp_cutoff: number;
+  hp_prog: number;
   hp_code: string;
 
   // money

@@ -1,6 +1,16 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findBrowser } from './tools/browser.ts';
+import { joinTemplates, type LanguageTable, readContent } from './tools/content.ts';
+
+declare module 'vitest' {
+  interface ProvidedContext {
+    templates: string;
+    language: LanguageTable;
+  }
+}
+
+const { templates, language } = await readContent();
 
 export default defineConfig({
   test: {
@@ -12,6 +22,7 @@ export default defineConfig({
           name: 'client',
           include: ['src/**/*.test.ts'],
           setupFiles: ['src/testing/setup.ts'],
+          provide: { templates: joinTemplates(templates), language },
           browser: {
             enabled: true,
             headless: true,

@@ -17,6 +17,7 @@ import type {
   Path,
   TemplateId,
   TemplateManager,
+  TemplateVars,
   View,
   ViewKey,
   ViewKeys,
@@ -122,7 +123,7 @@ export class Framework {
   // --- templates
 
   /** The markup of a template. A missing template gives the empty text. */
-  html(templateId: TemplateId, vars?: object | readonly object[]): string {
+  html(templateId: TemplateId, vars?: TemplateVars): string {
     const manager = templates();
     return manager ? manager.html(templateId, vars) : '';
   }

@@ -133,8 +133,11 @@ export interface ViewManager {
   setViewAsActiveWithFunction(view: View, operationName: string, args?: unknown): void;
 }
 
+/** One record, or several of which the last wins. False, the answer of an absent plug-in, adds nothing. */
+export type TemplateVars = object | false | readonly (object | false)[];
+
 export interface TemplateManager {
-  html(templateId: string, vars?: object | readonly object[]): string;
+  html(templateId: string, vars?: TemplateVars): string;
   setBaseTemplateVariableObject(variables: object): void;
   getBaseTemplateVariableObject(): object | false;
 }

@@ -1,26 +1,36 @@
+import { inject, vi } from 'vitest';
 import type { Framework } from '../framework/index';
+import { AppConfig } from '../game/config';
 import { ZEPViewManager } from '../game/plugins';
 import type { Platform } from '../platform';
 
-const PLUGINS = ['zep_view_manager'];
+/** The plug-ins that draw. Others are started by their own tests. */
+const PLUGINS = ['zep_view_manager', 'zep_template_manager', 'zep_language'];
 
 let opened = 0;
 
 /**
- * The page as a player finds it after the start, with an empty body. Each call begins anew: whatever an
- * earlier test subscribed, kept or locked is gone. `device` are the services of the app's shell, if any.
+ * The page as the game finds it after the start, with the real templates and texts and an empty body:
+ *
+ *   const framework = await openPage();
+ *
+ * Each call begins anew: what an earlier test subscribed, kept, stored or locked is gone. `device` are
+ * the services of the app's shell; without them the page is in a plain browser.
  */
 export async function openPage(device?: Platform): Promise<Framework> {
   for (const view of ZEPViewManager.persistent_views.values()) view.clean();
   ZEPViewManager.persistent_views.clear();
   ZEPViewManager.active_views.clear();
-  document.body.replaceChildren();
   localStorage.clear();
-  window.deviceShell = device;
+  window.deviceShell = undefined;
+  document.body.innerHTML = `<div id="template_container" hidden>${inject('templates') || '<i></i>'}</div>`;
 
   const framework = await newFramework();
-  framework.loadConfigValues({ framework_modules: PLUGINS });
+  framework.loadConfigValues({ ...AppConfig, framework_modules: PLUGINS });
+  const server = vi.spyOn(window, 'fetch').mockResolvedValue(Response.json(inject('language')));
   await framework.qLoadOptionalModules(framework);
+  server.mockRestore();
+  window.deviceShell = device;
   return framework;
 }
 

@@ -1,0 +1,53 @@
+import { expect, test, vi } from 'vitest';
+import type { TemplateId } from '../../framework/names';
+import { openPage } from '../../testing/page';
+import { ZEPTemplateManager } from './zep-template-manager';
+
+/** A page whose template file holds these. */
+async function openWith(templates: Record<string, string>) {
+  const framework = await openPage();
+  const elements = Object.entries(templates).map(
+    ([id, html]) => `<script type="text/x-mustache" id="${id}">${html}</script>`,
+  );
+  document.body.innerHTML = `<div id="template_container">${elements.join('\n')}</div>`;
+  await ZEPTemplateManager.qInit(framework);
+  const html = (id: string, vars?: object) => framework.html(id as TemplateId, vars);
+  return { framework, html };
+}
+
+test('a template is drawn as it was written, with its variables escaped', async () => {
+  const { html } = await openWith({ row: '<tr data-a="1&2"><td>{{name}}</td></tr>' });
+  expect(html('row', { name: '<b>Ylva</b>' })).toBe('<tr data-a="1&2"><td>&lt;b&gt;Ylva&lt;&#x2F;b&gt;</td></tr>');
+  expect(document.getElementById('template_container')).toBeNull();
+});
+
+test('the later variables win, the base variables are lowest', async () => {
+  const { framework, html } = await openWith({ row: '{{a}}{{b}}{{c}}' });
+  const base = { a: 1, b: 1, c: 1 };
+  framework.setBaseTemplateVariableObject(base);
+  expect(html('row', [{ b: 2, c: 2 }, { c: 3 }])).toBe('123');
+  expect(html('row')).toBe('111');
+  expect(base).toEqual({ a: 1, b: 1, c: 1 });
+  framework.setBaseTemplateVariableObject({});
+});
+
+test('every template has the global texts beside those that the caller chose', async () => {
+  const { html } = await openWith({ row: '{{game_lang.title}}: {{game_lang.global.credit}}' });
+  expect(html('row')).toBe(': Favor Points');
+  expect(html('row', { game_lang: { title: 'Bank' } })).toBe('Bank: Favor Points');
+});
+
+test('a template that does not exist draws nothing and is reported', async () => {
+  const { framework, html } = await openWith({ row: '' });
+  const report = vi.spyOn(framework, 'err');
+  expect(html('no_such_template')).toBe('');
+  expect(report).toHaveBeenCalledWith('Template Manager :: Unable to locate template', {
+    template_count: ZEPTemplateManager.templates.size,
+    template_id: 'no_such_template',
+  });
+});
+
+test('a page without templates stops the start', async () => {
+  const framework = await openPage();
+  await expect(ZEPTemplateManager.qInit(framework)).rejects.toBe('empty_template_container');
+});

@@ -1,0 +1,64 @@
+import mustache from 'mustache';
+import type { Framework } from '../../framework/index';
+import type { TemplateId, TemplateManager as TemplateManagerOfFramework, TemplateVars } from '../../framework/names';
+import { ZEPLanguage } from './zep-language';
+
+/** So many templates and no more came with the first app, which players fall back to when an update is lost. */
+const FALLBACK_TEMPLATE_COUNT = 749;
+
+/** Every template of the game, read from the page once and drawn by its id. */
+class TemplateManager implements TemplateManagerOfFramework {
+  framework!: Framework;
+  templates = new Map<string, string>();
+  base_variables: object | false = false;
+  /** Asked at the first drawing, since the language may load after the templates. */
+  has_language?: boolean;
+
+  async qInit(framework: Framework): Promise<true> {
+    this.framework = framework;
+    const container = document.getElementById('template_container');
+    if (!container?.childElementCount) throw 'empty_template_container';
+    for (const { id, innerHTML } of container.children) this.templates.set(id, innerHTML);
+    if (this.templates.size === FALLBACK_TEMPLATE_COUNT) {
+      const count = container.childElementCount;
+      framework.warn(`ZEPTemplateManager :: Fallback Client template count, ${count} numElements parsed.`);
+    }
+    container.remove();
+    return true;
+  }
+
+  /** The global texts go into the caller's own `game_lang`, where there is one. */
+  html(templateId: TemplateId, vars: TemplateVars = []): string {
+    const template = this.templates.get(templateId);
+    if (template === undefined) {
+      const report = { template_count: this.templates.size, template_id: templateId };
+      this.framework.err('Template Manager :: Unable to locate template', report);
+      return '';
+    }
+    const merged: { game_lang?: object } = Object.assign({}, this.base_variables, ...[vars].flat());
+    this.has_language ??= this.framework.isModuleLoaded('ZEPLanguage');
+    if (this.has_language) {
+      const texts = isRecord(merged.game_lang) ? merged.game_lang : {};
+      merged.game_lang = Object.assign(texts, { global: ZEPLanguage.getDictionary('global') });
+    }
+    // The library keeps what it has parsed.
+    return mustache.render(template, merged);
+  }
+
+  getTemplate(templateId: TemplateId): string | false {
+    return this.templates.get(templateId) ?? false;
+  }
+
+  /** Laid under the variables of every template. */
+  setBaseTemplateVariableObject(variables: object): void {
+    this.base_variables = variables;
+  }
+
+  getBaseTemplateVariableObject(): object | false {
+    return this.base_variables;
+  }
+}
+
+const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
+
+export const ZEPTemplateManager = new TemplateManager();

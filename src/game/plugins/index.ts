@@ -8,6 +8,7 @@ export { ZEPLanguage } from './zep-language';
 export { ZEPMedia } from './zep-media';
 export { ZEPRating } from './zep-rating';
 export { ZEPShare } from './zep-share';
+export { ZEPSocial } from './zep-social';
 export { ZEPTemplateManager } from './zep-template-manager';
 export { ZEPView } from './zep-view';
 export { ZEPViewManager } from './zep-view-manager';

@@ -1,0 +1,21 @@
+import { answers, openAnswers } from './answers';
+import { keep } from './world';
+import type { Player } from './world/player';
+
+const visits = keep((_player: Player) => ({ count: 0 }));
+
+export const application = [
+  answers({
+    'load_user/': ({ player }) => ({ user: player.record(), new_install: visits(player).count++ === 0 }),
+    'refresh_user/': ({ player }) => ({ user: player.record() }),
+    'get_polled_data/:news/:messages/:first/:turn': () => ({ notifications: {} }),
+    mobile_network_updates: () => ({ response: {} }),
+    cache_friend_list: () => ({}),
+  }),
+  openAnswers({
+    // Nobody has a newer app than the one that asks.
+    'check_version/': ({ text }) => ({ version: text('current_version_string') }),
+    'log_notice/': () => ({}),
+    'log_tessellytics_event/': () => ({}),
+  }),
+].flat();

@@ -1,0 +1,13 @@
+import { account } from './account';
+import type { Route } from './answers';
+import { application } from './application';
+import { screens } from './screens';
+import { shell } from './shell';
+import { tutorial } from './tutorial';
+
+/** Each feature's file answers its own paths. */
+export const features: Route[] = [account, application, tutorial, shell, screens].flat();
+
+const paths = features.map(({ path }) => path.replace(/:\w+/g, ':').replace(/\/$/, ''));
+const double = paths.find((path, index) => paths.indexOf(path) !== index);
+if (double) throw new Error(`two features answer ${double}`);

@@ -1,0 +1,32 @@
+import { readdir } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import express, { Router } from 'express';
+import release from '../../release.json';
+import { NETWORK } from '../../tools/release';
+import { chosenSettings } from '../../tools/settings';
+import { CDN, GAME } from './addresses';
+import { draw } from './pictures';
+
+/** Downloads, the question which version is the newest, and a stand-in for every picture. */
+export function contentNetwork(): Router {
+  const router = Router();
+  router.get(`${GAME}version/:version/:target`, async (request, response) => {
+    response.json({ current: await newest(request.params.target) });
+  });
+  router.use(CDN, express.static(NETWORK));
+  router.get(new RegExp(`^(${CDN}.*\\.(png|jpe?g|gif|svg)|/favicon.ico)$`), (request, response) => {
+    response
+      .set('Cache-Control', 'max-age=3600')
+      .type('image/svg+xml')
+      .send(draw(basename(request.path)));
+  });
+  return router;
+}
+
+/** What was published last for this kind of device, or what the build itself holds. */
+async function newest(target: string): Promise<string> {
+  const folder = join(NETWORK, release.content_folder, basename(target), chosenSettings().env);
+  const versions = await readdir(folder).catch(() => []);
+  const order = new Intl.Collator('en', { numeric: true });
+  return [...versions, release.version].sort(order.compare).at(-1) as string;
+}

@@ -1,0 +1,33 @@
+import { isDeepStrictEqual } from 'node:util';
+import { Router } from 'express';
+import type { Envelope } from '../../src/game/application/answers';
+import type { PlayerRequest, Request, Route } from '../answers';
+import { features } from '../features';
+import type { World } from '../world';
+
+/** Every feature's paths, with and without a slash at the end. */
+export function game(world: World): Router {
+  const router = Router({ caseSensitive: true });
+  for (const route of features) {
+    router.all(`/${route.path}`, (request, response) => {
+      const data: Request['data'] = { ...request.query, ...request.body };
+      const text = (field: string) => (typeof data[field] === 'string' ? data[field] : '');
+      response.json(answer(route, { world, data, text }, Object.values(request.params) as string[]));
+    });
+  }
+  return router;
+}
+
+function answer(route: Route, request: Request, ids: string[]): Envelope {
+  const player = request.world.playerOf(request.text('auth_network'), request.text('access_token'));
+  if (!player) return route.signedIn ? { invalid: true } : route.answer(request as PlayerRequest, ...ids);
+
+  const now = Date.now();
+  const before = structuredClone(player.record(now));
+  const given: Envelope = route.answer({ ...request, player }, ...ids);
+  const changed = Object.entries(player.record(now)).filter(
+    ([field, value]) => !isDeepStrictEqual(value, before[field as keyof typeof before]),
+  );
+  if (!changed.length) return given;
+  return { ...given, user: { ...Object.fromEntries(changed), ...player.meters(), ...given.user } };
+}

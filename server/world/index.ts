@@ -1,0 +1,69 @@
+import { randomUUID, scryptSync, timingSafeEqual } from 'node:crypto';
+import { PICTURES } from '../hosts/addresses';
+import { NEWCOMERS, PEOPLE } from './people';
+import { Player } from './player';
+
+/** All that the game server knows. It lasts as long as the server runs. */
+export class World {
+  /** By id. */
+  readonly players = new Map<number, Player>();
+  /** By sign-in network and token. */
+  private readonly signedIn = new Map<string, Player>();
+  /** The portal's accounts, by e-mail. */
+  private readonly accounts = new Map<string, { password: Buffer; player: Player }>();
+
+  constructor() {
+    for (const { name, level, picture } of PEOPLE) this.add(name, picture).level = level;
+  }
+
+  /** Signs in to the portal. A new e-mail makes a new player; a wrong password gets no token. */
+  signIn(email: string, password: string): string | undefined {
+    const key = email.trim().toLowerCase();
+    if (!key || !password) return undefined;
+    const hash = scryptSync(password, key, 32);
+    const account = this.accounts.get(key) ?? { password: hash, player: this.add(nameIn(key)) };
+    if (!timingSafeEqual(account.password, hash)) return undefined;
+    this.accounts.set(key, account);
+    const token = randomUUID();
+    this.signedIn.set(`pass ${token}`, account.player);
+    return token;
+  }
+
+  /**
+   * Whose token it is. The portal's tokens come from here. The other networks vouch for theirs, so one
+   * that wasn't seen before belongs to somebody new.
+   */
+  playerOf(network: string, token: string): Player | undefined {
+    const key = `${network} ${token}`;
+    const known = this.signedIn.get(key);
+    if (known || !token || !['fb', 'gg', 'aa', 'anon'].includes(network)) return known;
+    const player = this.add();
+    this.signedIn.set(key, player);
+    return player;
+  }
+
+  private add(name?: string, picture = 'viking_head'): Player {
+    const id = 1001 + this.players.size;
+    const given = name ?? NEWCOMERS[id % NEWCOMERS.length] ?? '';
+    const player = new Player(id, given, `${PICTURES}people/${picture}.png`);
+    this.players.set(id, player);
+    return player;
+  }
+}
+
+/** "kari.lund@example.com" is Kari. */
+const nameIn = (email: string): string => email.charAt(0).toUpperCase() + email.slice(1).replace(/[.@+].*/, '');
+
+/**
+ * State that a feature keeps with each player, or with the world, made when it is first asked for:
+ *   const journal = keep((player: Player) => ({ questsDone: 0 }));
+ *   journal(player).questsDone += 1;
+ */
+export function keep<Owner extends object, State>(make: (owner: Owner) => State): (owner: Owner) => State {
+  const states = new WeakMap<Owner, State>();
+  return (owner) => {
+    const state = states.get(owner) ?? make(owner);
+    states.set(owner, state);
+    return state;
+  };
+}

@@ -4,13 +4,6 @@ import type { Framework } from '../../framework/index';
 import { platform } from '../../platform';
 import type { SoundPlayer } from '../../platform/sound';
 
-declare module '../../framework/names' {
-  interface ConfigTables {
-    /** The files that never keep other sounds off. */
-    sound_overlap_whitelist: string[];
-  }
-}
-
 interface KeptSound {
   player: SoundPlayer;
   playing: boolean;

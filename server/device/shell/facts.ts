@@ -1,0 +1,13 @@
+/** What the server knows of the device that it emulates. */
+export interface Facts {
+  target: 'android' | 'ios' | 'amazon-fireos';
+  uuid: string;
+  appVersion: string;
+  buildNumber: string;
+}
+
+/** Filled in when the script is bundled. */
+declare const FACTS: Facts;
+export const facts = FACTS;
+export const isIos = facts.target === 'ios';
+export const isFireOS = facts.target === 'amazon-fireos';

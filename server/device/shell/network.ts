@@ -1,0 +1,33 @@
+import type { NetworkInformation } from '../../../src/platform/device';
+
+// Kept for this window, so that a start without a connection can be tried too.
+const KEY = 'emulator_offline';
+const isOffline = (): boolean => sessionStorage.getItem(KEY) !== null;
+
+/** Reaches the server even while the device is offline: its files are on the device. */
+export const localFetch = window.fetch.bind(window);
+
+export const network: NetworkInformation = {
+  get connectionType() {
+    return navigator.onLine ? 'wifi' : 'none';
+  },
+};
+
+export function setOnline(online: boolean): void {
+  if (online) sessionStorage.removeItem(KEY);
+  else sessionStorage.setItem(KEY, 'true');
+  window.dispatchEvent(new Event(online ? 'online' : 'offline'));
+}
+
+/** Requests fail as they do without a connection. */
+export function emulateNetwork(): void {
+  const isOnline = () => !isOffline() && Reflect.get(Navigator.prototype, 'onLine', navigator);
+  Object.defineProperty(navigator, 'onLine', { get: isOnline });
+  window.fetch = (...request) =>
+    isOffline() ? Promise.reject(new TypeError('Failed to fetch')) : localFetch(...request);
+  const { send } = XMLHttpRequest.prototype;
+  XMLHttpRequest.prototype.send = function (body) {
+    if (isOffline()) setTimeout(() => this.dispatchEvent(new ProgressEvent('error')));
+    else send.call(this, body);
+  };
+}

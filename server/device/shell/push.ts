@@ -1,0 +1,30 @@
+import type { Push, PushMessage } from '../../../src/platform/push';
+import { facts, isIos } from './facts';
+import { say } from './say';
+
+const ignore = (): void => {};
+let onMessage: (message: PushMessage) => void = ignore;
+let onBackgroundMessage = onMessage;
+let permission = 0;
+
+export const push: Push = {
+  onMessage(handler) {
+    onMessage = handler;
+  },
+  onBackgroundMessage(handler) {
+    onBackgroundMessage = handler;
+  },
+  onTokenRefresh: ignore,
+  getToken: async () => `push-${facts.uuid}`,
+  setBadge: (count) => say('badge', count),
+  ...(isIos && {
+    permissionStatus: async () => permission,
+    async requestPermission() {
+      permission = 2;
+      return true;
+    },
+  }),
+};
+
+export const receiveMessage = (message: PushMessage): void => onMessage(message);
+export const openMessage = (message: PushMessage): void => onBackgroundMessage(message);

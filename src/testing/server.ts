@@ -51,11 +51,13 @@ export function held<A>(answer: A): (() => Promise<A>) & { release(): void } {
   return Object.assign(() => released, { release });
 }
 
-const open = new Set<Promise<void>>();
+/** The requests that still wait for their answer. */
+const open = new Set<SentRequest>();
 let server: GameServer | undefined;
 
 export function serve(answers: Replies): GameServer {
   if (!baseAddress()) window.framework?.setConfig('base_url', 'http://game.test/');
+  open.clear();
   server = { answers, requests: [], idle };
   return server;
 }
@@ -63,10 +65,8 @@ export function serve(answers: Replies): GameServer {
 const baseAddress = () => window.framework?.config('base_url') || '';
 
 async function idle(): Promise<void> {
-  do {
-    await Promise.all(open);
-    await nextTask();
-  } while (open.size > 0);
+  do await nextTask();
+  while (open.size > 0);
 }
 
 /** Not a timeout: tests may have stopped the clock. */
@@ -91,15 +91,14 @@ $.ajaxTransport('+* +script', ({ url = '', type = '', data }) => {
   if (!known) console.error(`The test gives no answer to ${path}`);
   return {
     send(_headers, complete) {
-      const answered = answer(known ? reply : fails(404), request).then((result) => {
-        open.delete(answered);
+      open.add(request);
+      answer(known ? reply : fails(404), request).then((result) => {
+        open.delete(request);
         if (result === timesOut) complete(0, 'timeout');
         else complete(result.status, 'error', { text: result.text }, `Content-Type: ${result.type}`);
       });
-      open.add(answered);
     },
-    // The request layer has given up; an answer that still comes is ignored by the library.
-    abort() {},
+    abort: () => open.delete(request),
   };
 });
 

@@ -4,6 +4,7 @@ import express, { type ErrorRequestHandler, type RequestHandler } from 'express'
 import type { DeviceTarget } from './device';
 import { GAME_PATHS } from './hosts/addresses';
 import { contentNetwork } from './hosts/content-network';
+import { facebook } from './hosts/facebook';
 import { game } from './hosts/game';
 import { page } from './hosts/page';
 import { Traffic } from './traffic';
@@ -37,7 +38,7 @@ export async function createServer({ port, device, folder }: Options = {}): Prom
     app.use(deviceRoutes(device, folder));
   }
   app.use(GAME_PATHS, game(world));
-  app.use(contentNetwork(), page(device), unknownPath, failure);
+  app.use(contentNetwork(), facebook(), page(device), unknownPath, failure);
 
   const server = createHttpServer(app);
   const taken = await listen(server, port ? [port] : somePorts());

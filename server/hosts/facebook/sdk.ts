@@ -1,0 +1,26 @@
+// What web pages load from Facebook, in small: whoever signs in is always the same person.
+// A classic script, so it imports nothing.
+{
+  const person = { userID: '1', accessToken: 'facebook-web-1', signedRequest: 'signed-1', expiresIn: 5_184_000 };
+  const { src } = document.currentScript as HTMLScriptElement;
+  let authResponse: typeof person | undefined;
+
+  window.FB = {
+    init() {},
+    getLoginStatus: (callback) => callback({ authResponse }),
+    login(callback) {
+      authResponse = person;
+      callback({ authResponse });
+    },
+    logout(callback) {
+      authResponse = undefined;
+      callback();
+    },
+    async api(path, method, _params, callback) {
+      const answer = await fetch(new URL(path, src), { method });
+      callback(answer.ok ? await answer.json() : { error: answer.status });
+    },
+    /** Every dialog is agreed to. */
+    ui: (_options, callback) => callback({}),
+  };
+}

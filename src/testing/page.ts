@@ -1,11 +1,11 @@
 import { inject, vi } from 'vitest';
 import type { Framework } from '../framework/index';
-import { AppConfig } from '../game/config';
-import { ZEPViewManager } from '../game/plugins';
+import { AppConfig, GameConfig } from '../game/config';
+import * as plugins from '../game/plugins';
 import type { Platform } from '../platform';
 
 /** The plug-ins that draw. Others are started by their own tests. */
-const PLUGINS = ['zep_view_manager', 'zep_template_manager', 'zep_language'];
+const PLUGINS = ['zep_view_manager', 'zep_timer', 'zep_template_manager', 'zep_language', 'zep_image_manager'];
 
 let opened = 0;
 
@@ -18,20 +18,27 @@ let opened = 0;
  * the services of the app's shell; without them the page is in a plain browser.
  */
 export async function openPage(device?: Platform): Promise<Framework> {
-  for (const view of ZEPViewManager.persistent_views.values()) view.clean();
-  ZEPViewManager.persistent_views.clear();
-  ZEPViewManager.active_views.clear();
-  localStorage.clear();
-  window.deviceShell = undefined;
+  leavePage();
   document.body.innerHTML = `<div id="template_container" hidden>${inject('templates') || '<i></i>'}</div>`;
 
   const framework = await newFramework();
-  framework.loadConfigValues({ ...AppConfig, framework_modules: PLUGINS });
+  framework.loadConfigValues({ ...AppConfig, ...GameConfig, framework_modules: PLUGINS });
   const server = vi.spyOn(window, 'fetch').mockResolvedValue(Response.json(inject('language')));
   await framework.qLoadOptionalModules(framework);
   server.mockRestore();
   window.deviceShell = device;
   return framework;
+}
+
+function leavePage(): void {
+  for (const view of plugins.ZEPViewManager.persistent_views.values()) view.clean();
+  clearTimeout(plugins.ZEPTimer.ticker);
+  // The plug-ins are single objects that outlive a test: their fields start over.
+  for (const plugin of Object.values(plugins)) {
+    if (typeof plugin === 'object') Object.assign(plugin, new (plugin.constructor as new () => object)());
+  }
+  localStorage.clear();
+  window.deviceShell = undefined;
 }
 
 /** The framework's modules are made when its script runs, so another address gives another framework. */

@@ -1,0 +1,41 @@
+import $ from 'jquery';
+import type { Callback } from '../../framework/callback';
+
+/** Milliseconds. */
+export const TICK = 1000;
+
+/** Runs with the countdown after its own arguments, or with its own alone. */
+export type TimerCallback = Callback<[timer: Timer]> | Callback;
+
+/** One countdown on the screen. It counts ticks, not the clock. */
+export class Timer {
+  readonly tick_interval = TICK;
+  ticks_elapsed = 0;
+  /** The elements of this moment: one that comes later isn't found, one that leaves the page is kept. */
+  readonly $dom_el: JQuery;
+
+  constructor(
+    public ticks_remaining: number,
+    readonly dom_id: string,
+    readonly progress_callback: TimerCallback | undefined,
+    readonly complete_callback: TimerCallback | undefined,
+    readonly identifier: string,
+    readonly context: string,
+    readonly dom_unique: boolean,
+  ) {
+    this.$dom_el = $(dom_id);
+  }
+
+  secondsRemaining(): number {
+    return Math.ceil((this.ticks_remaining * this.tick_interval) / 1000);
+  }
+
+  processTick(): void {
+    this.ticks_elapsed++;
+    this.ticks_remaining--;
+  }
+
+  isComplete(): boolean {
+    return this.ticks_remaining <= 0;
+  }
+}

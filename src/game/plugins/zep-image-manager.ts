@@ -1,0 +1,67 @@
+import type { Framework } from '../../framework/index';
+import type { ConfigTables } from '../../framework/names';
+
+const INDEX_KEY = '_local_images';
+
+/** An image of the configuration, or the file name of one in the app's package. */
+export type ImageKey = (keyof ConfigTables['config_images'] & string) | `${string}.${string}`;
+
+/** Finds images: the copy in the app's package where there is one, else that of the content network. */
+class Images {
+  framework!: Framework;
+  /** File name to local address. */
+  local_images: Record<string, string> = {};
+
+  /** The package never changes while it is installed, so its listing is kept. */
+  async qInit(framework: Framework): Promise<true> {
+    this.framework = framework;
+    if (!framework.isNativeApp()) return true;
+    const kept = framework.getObject<Record<string, string>>(INDEX_KEY);
+    if (kept && Object.keys(kept).length) {
+      this.local_images = kept;
+      return true;
+    }
+    this.local_images = await this.listPackage();
+    framework.writeObject(INDEX_KEY, this.local_images);
+    return true;
+  }
+
+  init(framework: Framework): void {
+    this.qInit(framework);
+  }
+
+  getImagePath(key: ImageKey): string {
+    const local = this.local_images[key];
+    if (local) return local;
+    const images: Partial<Record<string, string>> = this.framework.config('config_images');
+    const path = images[key];
+    return path ? this.getImagePathFromUrl(`${this.framework.config('framework.cdn_url')}${path}`) : '';
+  }
+
+  getImagePathFromUrl(url: string): string {
+    return this.local_images[this.getFilenameFromUrl(url)] ?? url;
+  }
+
+  /** Addresses taken from a style sheet may still wear their quotes. */
+  getFilenameFromUrl(url: string): string {
+    return url.replace(/['"]/g, '').replace(/^.*\//, '');
+  }
+
+  emptyLocalImages(): void {
+    this.local_images = {};
+  }
+
+  private async listPackage(): Promise<Record<string, string>> {
+    const { framework } = this;
+    const folder = framework.config('framework.local_img_dir');
+    const entries = await framework.qReadDirectory(framework.getApplicationRootPath(folder));
+    // The web view of iOS loads no pictures from files, so there the app serves its package itself.
+    const server = framework.currentTarget() === 'ios' && framework.config('platform.ios.webserver_url');
+    const images = entries
+      .filter(({ isFile }) => isFile)
+      .map(({ name, address }) => [name, server ? `${server}/www/${folder}/${name}` : address]);
+    return Object.fromEntries(images);
+  }
+}
+
+export const ZEPImageManager = new Images();

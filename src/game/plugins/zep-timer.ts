@@ -1,0 +1,118 @@
+import $ from 'jquery';
+import type { Framework } from '../../framework/index';
+import { TICK, Timer, type TimerCallback } from './timer';
+
+/** All countdowns of the screen, moved on together by one ticker. */
+class Countdowns {
+  framework!: Framework;
+  timers: Timer[] = [];
+  /** The tick to come, 0 for none. */
+  ticker = 0;
+
+  init(framework: Framework): void {
+    this.framework = framework;
+  }
+
+  /**
+   * `selector` names the element that the countdown belongs to. One with a context ends when the player
+   * goes elsewhere; a `unique` one shares its element with no other. Refused without a word when the
+   * element is taken or the seconds aren't a number.
+   */
+  addTimer(
+    seconds: number | string,
+    selector: string,
+    progress: TimerCallback | undefined,
+    complete: TimerCallback | undefined,
+    identifier: string,
+    context = '',
+    unique = false,
+  ): void {
+    const ticks = Math.round(Number.parseFloat(String(seconds)));
+    if (Number.isFinite(ticks) && this.canAddTimer(selector, unique)) {
+      this.timers.push(new Timer(ticks, selector, progress, complete, identifier, context, unique));
+    }
+    this.keepTicking();
+  }
+
+  canAddTimer(selector: string, unique = false): boolean {
+    return !this.timers.some(({ dom_id, dom_unique }) => dom_id === selector && (unique || dom_unique));
+  }
+
+  getTimer(identifier: string): Timer | undefined {
+    return this.timers.find((timer) => timer.identifier === identifier);
+  }
+
+  deleteTimer(identifier: string): void {
+    this.timers = this.timers.filter((timer) => timer.identifier !== identifier);
+  }
+
+  /** Ends what belongs to another context, and with it every countdown of the same name. */
+  cleanupTimers(context: string): void {
+    for (const timer of this.timers) {
+      if (timer.context && timer.context !== context) this.deleteTimer(timer.identifier);
+    }
+  }
+
+  /** 0:05, 1:05, 1:00:00, 1:01:01:01 */
+  getFormattedTime(seconds: number | string): string {
+    const { d, h, m, s } = split(seconds);
+    const parts = d ? [d, h, m, s] : h ? [h, m, s] : [m, s];
+    return parts.map((part, index) => (index ? String(part).padStart(2, '0') : part)).join(':');
+  }
+
+  /** The two largest units: "1 days, 2 hours remain", "5 mins remain". */
+  getVerboseFormattedTime(seconds: number | string): string {
+    const { d, h, m, s } = split(seconds);
+    if (d) return `${d} days${h ? `, ${h} hours` : ''} remain`;
+    if (h) return `${h} hrs${m ? `, ${m} mins` : ''} remain`;
+    if (m) return `${m} mins${s ? `, ${s} secs` : ''} remain`;
+    return `${s} seconds remain`;
+  }
+
+  /** Made to be a progress callback: `{ fn: timers.updateTimer, scope: timers, args: ['#refill'] }`. */
+  updateTimer(selector: string, timer: Timer): void {
+    $(selector).text(this.getFormattedTime(timer.secondsRemaining()));
+  }
+
+  updateVerboseTimer(selector: string, timer: Timer): void {
+    $(selector).text(this.getVerboseFormattedTime(timer.secondsRemaining()));
+  }
+
+  private keepTicking(): void {
+    if (this.ticker || !this.timers.length) return;
+    this.ticker = window.setTimeout(() => {
+      this.ticker = 0;
+      this.tick();
+      this.keepTicking();
+    }, TICK);
+  }
+
+  private tick(): void {
+    for (const timer of [...this.timers]) {
+      // An earlier callback of this tick may have deleted it.
+      if (!this.timers.includes(timer)) continue;
+      if (!timer.$dom_el.length) {
+        this.remove(timer);
+        continue;
+      }
+      timer.processTick();
+      const done = timer.isComplete();
+      // Gone before its callback runs, which may start the next countdown on the same element.
+      if (done) this.remove(timer);
+      const callback = done ? timer.complete_callback : timer.progress_callback;
+      callback?.execute([timer]);
+    }
+  }
+
+  private remove(timer: Timer): void {
+    this.timers = this.timers.filter((other) => other !== timer);
+  }
+}
+
+/** Days, hours, minutes and seconds. What isn't a number, or is past, counts as no time left. */
+function split(seconds: number | string) {
+  const all = Math.max(0, Math.trunc(Number(seconds)) || 0);
+  return { d: Math.floor(all / 86400), h: Math.floor(all / 3600) % 24, m: Math.floor(all / 60) % 60, s: all % 60 };
+}
+
+export const ZEPTimer = new Countdowns();

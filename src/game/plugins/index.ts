@@ -10,6 +10,7 @@ export { ZEPMedia } from './zep-media';
 export { ZEPRating } from './zep-rating';
 export { ZEPShare } from './zep-share';
 export { ZEPSocial } from './zep-social';
+export { ZEPStats } from './zep-stats';
 export { ZEPTemplateManager } from './zep-template-manager';
 export { ZEPTimer } from './zep-timer';
 export { ZEPView } from './zep-view';

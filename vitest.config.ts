@@ -17,7 +17,18 @@ export default defineConfig({
     projects: [
       {
         // The client's own code, in a real browser: real sizes, taps and animations.
-        optimizeDeps: { include: ['jquery', 'backbone', 'underscore', 'mustache', '@sentry/browser'] },
+        optimizeDeps: {
+          include: [
+            'jquery',
+            'backbone',
+            'underscore',
+            'mustache',
+            '@sentry/browser',
+            '@noble/curves/ed25519.js',
+            '@noble/hashes/sha2.js',
+            '@noble/hashes/utils.js',
+          ],
+        },
         test: {
           name: 'client',
           include: ['src/**/*.test.ts'],

@@ -8,7 +8,6 @@ const ratio = (length: number, design: number): number => Math.round((length / d
 export function fitViewport({ width, height } = window.screen, userAgent = navigator.userAgent): number {
   const fitting = Math.min(ratio(width, WIDTH), ratio(height, HEIGHT));
   if (fitting === 1) return fitting;
-  // Android's web view rounds up, and would cut off the last row of points.
   const scale = /android/i.test(userAgent) ? Number((fitting - 0.005).toFixed(3)) : fitting;
   document
     .getElementById('viewport')

@@ -1,0 +1,42 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { handleOpenURL, trackLaunch } from './life-cycle';
+import { fitViewport } from './viewport';
+
+beforeEach(() => localStorage.clear());
+
+test('the data of an earlier link is not taken for that of a later one', () => {
+  handleOpenURL('skarnvaldapp://quest', { tag: 'spring' });
+  handleOpenURL('skarnvaldapp://quest');
+  expect({ ...localStorage }).toEqual({ open_url: 'skarnvaldapp://quest', open_url_data: '{"tag":"spring"}' });
+  handleOpenURL('skarnvaldapp://clan');
+  expect({ ...localStorage }).toEqual({ open_url: 'skarnvaldapp://clan' });
+});
+
+test('the first launch is told from the later ones, and a test laboratory counts as none', () => {
+  const logEvent = vi.fn().mockRejectedValue('offline');
+  const setEnabled = vi.fn().mockResolvedValue(undefined);
+  const launch = (isTestLab: boolean) => {
+    window.deviceShell = { build: { isTestLab }, firebaseAnalytics: { logEvent, setEnabled } as never };
+    trackLaunch();
+  };
+  launch(true);
+  expect(setEnabled).toHaveBeenCalledWith(false);
+  launch(false);
+  launch(false);
+  expect(logEvent.mock.calls).toEqual([
+    ['first_launch', {}],
+    ['launch', {}],
+  ]);
+});
+
+test.each([
+  [320, 568, 'iPhone', 1],
+  [375, 667, 'iPhone', 1.17],
+  [375, 667, 'Linux; Android 14', 1.165],
+  [768, 1024, 'iPad', 1.8],
+])('a screen of %i by %i points on %s is scaled by %d', (width, height, userAgent, scale) => {
+  document.head.innerHTML = '<meta id="viewport" name="viewport" content="untouched" />';
+  expect(fitViewport({ width, height } as Screen, userAgent)).toBe(scale);
+  const content = document.getElementById('viewport')?.getAttribute('content');
+  expect(content).toContain(scale === 1 ? 'untouched' : `initial-scale=${scale}, maximum-scale=${scale},`);
+});

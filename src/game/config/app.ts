@@ -1,5 +1,5 @@
 import release from '../../../release.json';
-import { CDN, PICTURES, SERVER, settings } from './settings';
+import { address, CDN, PICTURES, SERVER, settings } from './settings';
 
 export const AppConfig = {
   id: settings.app_id,
@@ -49,8 +49,8 @@ export const AppConfig = {
   platform_settings: {
     ios: {
       app_id: settings.ios_app_id,
-      /** The app's own web server on the device, which serves the packaged images. */
-      webserver_url: 'http://localhost:13464',
+      /** The app's own web server, which serves the packaged images: port 13464 of a real device. */
+      webserver_url: address(settings.ios_webserver_url),
     },
     android: {
       scope: ['EMAIL', 'PROFILE'],

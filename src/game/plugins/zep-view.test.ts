@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import type { EventOn } from '../../framework/events';
+import type { TemplateId } from '../../framework/names';
 import type { Platform } from '../../platform';
 import { openPage } from '../../testing/page';
+import { ZEPTemplateManager } from './zep-template-manager';
 import { type ViewEvent, view, ZEPView } from './zep-view';
 import { ZEPViewManager } from './zep-view-manager';
 
@@ -43,6 +45,14 @@ test('a view has the element and the taps of its class and of the class below', 
   panel.$('.close').trigger('click');
   panel.$('.buy').trigger('click');
   expect(panel.told).toEqual([{}, 'close', 'bought']);
+});
+
+test('a view reaches templates and texts in one call', async () => {
+  await openPage();
+  ZEPTemplateManager.templates.set('price', '{{price}} {{game_lang.credit}}');
+  const panel = newPanel();
+  expect(panel.markup('price' as string as TemplateId, 'global', { price: 5 })).toBe('5 Favor Points');
+  expect(panel.getText('global.credit')).toBe('Favor Points');
 });
 
 test('each drawing is traced, with its arguments and its result left alone', async () => {

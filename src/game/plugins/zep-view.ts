@@ -1,9 +1,11 @@
 import Backbone from 'backbone';
 import type { Callback } from '../../framework/callback';
 import type { Framework } from '../../framework/index';
-import type { View } from '../../framework/names';
+import type { Section, TemplateId, TextKey, View } from '../../framework/names';
 import { platform } from '../../platform';
 import type { Trace } from '../../platform/crash-reports';
+import { type ImageKey, ZEPImageManager } from './zep-image-manager';
+import { ZEPLanguage } from './zep-language';
 import { ZEPViewManager } from './zep-view-manager';
 
 interface RenderTrace {
@@ -53,6 +55,19 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   afterRender({ transaction, step }: RenderTrace): void {
     step?.finish();
     transaction?.finish();
+  }
+
+  /** A template with the texts of these sections as its `game_lang`, which is put into `vars` itself. */
+  markup(template: TemplateId, sections: Section | readonly Section[], vars?: object): string {
+    return this.framework.html(template, ZEPLanguage.extend(sections, vars));
+  }
+
+  getText(key: TextKey): string {
+    return ZEPLanguage.fetch(key);
+  }
+
+  getImage(key: ImageKey): string {
+    return ZEPImageManager.getImagePath(key);
   }
 
   /** The child is cleaned together with this view. */

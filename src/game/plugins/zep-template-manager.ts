@@ -3,7 +3,7 @@ import type { Framework } from '../../framework/index';
 import type { TemplateId, TemplateManager as TemplateManagerOfFramework, TemplateVars } from '../../framework/names';
 import { ZEPLanguage } from './zep-language';
 
-/** So many templates and no more came with the first app, which players fall back to when an update is lost. */
+/** A page with exactly this many runs on the fallback client, which is worth a report. */
 const FALLBACK_TEMPLATE_COUNT = 749;
 
 /** Every template of the game, read from the page once and drawn by its id. */

@@ -16,6 +16,8 @@ export interface Options {
   /** The device to emulate. What it stores lies in `folder`; without one it is new, and forgotten afterwards. */
   device?: DeviceTarget;
   folder?: string;
+  /** What the content network holds, instead of what was built. */
+  content?: string;
 }
 
 export interface LocalServer {
@@ -27,7 +29,7 @@ export interface LocalServer {
 }
 
 /** The page, the game server and the services around it, all on one port. */
-export async function createServer({ port, device, folder }: Options = {}): Promise<LocalServer> {
+export async function createServer({ port, device, folder, content }: Options = {}): Promise<LocalServer> {
   const world = new World();
   const traffic = new Traffic();
   const app = express();
@@ -38,7 +40,7 @@ export async function createServer({ port, device, folder }: Options = {}): Prom
     app.use(deviceRoutes(device, folder));
   }
   app.use(GAME_PATHS, game(world));
-  app.use(contentNetwork(), facebook(), page(device), unknownPath, failure);
+  app.use(contentNetwork(content), facebook(), page(device), unknownPath, failure);
 
   const server = createHttpServer(app);
   const taken = await listen(server, port ? [port] : somePorts());

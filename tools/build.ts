@@ -62,7 +62,8 @@ const styles = (out: string): InlineConfig => ({
   },
 });
 
-export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION): Promise<void> {
+/** `out` gets the page, `network` its content as devices download it. */
+export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION, network = NETWORK): Promise<void> {
   await rm(out, { recursive: true, force: true });
   const content = await readContent();
   await writeNames(content);
@@ -81,7 +82,7 @@ export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION):
   await writeFile(join(out, 'language/en.json'), JSON.stringify(content.language));
   await cp(join(ROOT, 'index.html'), join(out, 'index.html'));
   await cp(join(ROOT, 'assets'), out, { recursive: true, force: true });
-  await publish(out, version, key);
+  await publish(out, version, key, network);
 }
 
 if (process.argv[1]?.endsWith('build.ts')) {

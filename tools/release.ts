@@ -39,7 +39,7 @@ export const releaseOf = (version: string, key: KeyObject): Plugin => ({
 });
 
 /** Copies the content files of a built page to the content network, with their signed list. */
-export async function publish(built: string, version: string, key: KeyObject): Promise<void> {
+export async function publish(built: string, version: string, key: KeyObject, network: string): Promise<void> {
   const sums: ContentList['sums'] = {};
   const files = Object.values(CONTENT_FILES).map(({ kind, name }) => ({
     from: join(built, CONTENT_FOLDERS[kind], name),
@@ -55,7 +55,7 @@ export async function publish(built: string, version: string, key: KeyObject): P
   const signature = sign(null, Buffer.from(list), key).toString('hex');
 
   for (const target of TARGETS) {
-    const folder = join(NETWORK, release.content_folder, target, chosenSettings().env, version);
+    const folder = join(network, release.content_folder, target, chosenSettings().env, version);
     for (const { from, to } of files) await cp(from, join(folder, to));
     await writeFile(join(folder, SIGNED_LIST), JSON.stringify({ list, signature } satisfies SignedList));
   }

@@ -7,13 +7,13 @@ import { chosenSettings } from '../../tools/settings';
 import { CDN, GAME } from './addresses';
 import { draw } from './pictures';
 
-/** Downloads, the question which version is the newest, and a stand-in for every picture. */
-export function contentNetwork(): Router {
+/** Downloads out of `folder`, the question which version is the newest, and a stand-in for every picture. */
+export function contentNetwork(folder = NETWORK): Router {
   const router = Router();
   router.get(`${GAME}version/:version/:target`, async (request, response) => {
-    response.json({ current: await newest(request.params.target) });
+    response.json({ current: await newest(folder, request.params.target) });
   });
-  router.use(CDN, express.static(NETWORK));
+  router.use(CDN, express.static(folder));
   router.get(new RegExp(`^(${CDN}.*\\.(png|jpe?g|gif|svg)|/favicon.ico)$`), (request, response) => {
     response
       .set('Cache-Control', 'max-age=3600')
@@ -24,8 +24,8 @@ export function contentNetwork(): Router {
 }
 
 /** What was published last for this kind of device, or what the build itself holds. */
-async function newest(target: string): Promise<string> {
-  const folder = join(NETWORK, release.content_folder, basename(target), chosenSettings().env);
+async function newest(network: string, target: string): Promise<string> {
+  const folder = join(network, release.content_folder, basename(target), chosenSettings().env);
   const versions = await readdir(folder).catch(() => []);
   const order = new Intl.Collator('en', { numeric: true });
   return [...versions, release.version].sort(order.compare).at(-1) as string;

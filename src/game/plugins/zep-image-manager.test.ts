@@ -13,6 +13,7 @@ const PACKAGE = ['mobile_battle_bg_l_v2.png', 'spark.png'].map((name) => ({
 async function openOn(platform: string) {
   const framework = await openPage({ device: { platform } } as Platform);
   framework.setConfig('framework_settings', { cdn_url: 'https://cdn.test/', local_img_dir: 'images' });
+  framework.setConfig('platform_settings', { ios: { webserver_url: 'http://localhost:13464' } });
   framework.setConfig('config_images', { left: 'mobile/mobile_battle_bg_l_v2.png', fb: 'fb_150x150.png' });
   vi.spyOn(framework, 'getApplicationRootPath').mockImplementation((folder) => `/app/www/${folder}/`);
   const list = vi

@@ -3,12 +3,12 @@
 import { cp, mkdir, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
-import tailwind from '@tailwindcss/vite';
 import { build, type InlineConfig, type Plugin } from 'vite';
 import { joinTemplates, ROOT, readContent, writeNames } from './content';
 import { floors } from './floors';
 import { NETWORK, publish, releaseOf, signingKey, VERSION } from './release';
 import { settings } from './settings';
+import { styles } from './styles';
 
 /** Modules that the libraries script publishes, and where. The other scripts hold no copy of them. */
 const SHARED: Record<string, string> = {
@@ -44,24 +44,6 @@ const script = (out: string, release: Plugin, name: string, entry: string, usesL
   },
 });
 
-const styles = (out: string): InlineConfig => ({
-  configFile: false,
-  root: ROOT,
-  logLevel: 'warn',
-  publicDir: false,
-  plugins: [tailwind()],
-  build: {
-    outDir: join(out, 'styles'),
-    emptyOutDir: false,
-    // Fonts travel inside the style sheet, so that a replaced one never loses them.
-    assetsInlineLimit: 1_000_000,
-    rolldownOptions: {
-      input: join(ROOT, 'src/game/styles.css'),
-      output: { assetFileNames: 'game[extname]' },
-    },
-  },
-});
-
 /** `out` gets the page, `network` its content as devices download it. */
 export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION, network = NETWORK): Promise<void> {
   await rm(out, { recursive: true, force: true });
@@ -74,7 +56,7 @@ export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION, 
     build(script(out, release, 'game', 'src/game/main.ts')),
     build(script(out, release, 'framework', 'src/framework/main.ts')),
     build(script(out, release, 'boot', 'src/boot/main.ts')),
-    build(styles(out)),
+    build(styles(out, content.styles)),
   ]);
   await mkdir(join(out, 'templates'), { recursive: true });
   await mkdir(join(out, 'language'), { recursive: true });

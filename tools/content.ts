@@ -4,12 +4,14 @@ import { basename, join } from 'node:path';
 
 export const ROOT = join(import.meta.dirname, '..');
 const GAME = join(ROOT, 'src/game');
+const DESIGN = join(GAME, 'styles');
 
 export type LanguageTable = Record<string, Record<string, string>>;
 export interface Content {
   /** Template id to markup. */
   templates: Map<string, string>;
   language: LanguageTable;
+  /** The features' style sheets. The design itself lies in src/game/styles. */
   styles: string[];
 }
 
@@ -32,7 +34,7 @@ export async function readContent(): Promise<Content> {
       }
     }
   }
-  return { templates, language, styles: files.filter((name) => name.endsWith('.css')) };
+  return { templates, language, styles: files.filter((name) => name.endsWith('.css') && !name.startsWith(DESIGN)) };
 }
 
 /** Every template in one file, each inert so that the page's parser leaves its markup alone. */

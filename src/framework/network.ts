@@ -5,7 +5,7 @@ import type { Config } from './config';
 import type { EventNotifier } from './event-notifier';
 import type { Logger } from './logger';
 import type { Answers, Path } from './names';
-import { answerForLog, logText } from './secrets';
+import { answerForLog, logText, parseJson } from './secrets';
 import { isConnected } from './start';
 import { optionIsNumber, optionIsObject, optionMatch, optionNotTrue, optionTrue } from './util';
 
@@ -216,7 +216,7 @@ export class Network {
       dataType: optionMatch(options, 'data_type', DATA_TYPES) ? options.data_type : undefined,
       jsonp: false,
       jsonpCallback: options.jsonpCallback,
-      converters: { 'text json': parse, 'text xml': true },
+      converters: { 'text json': parseJson, 'text xml': true },
     };
   }
 
@@ -226,7 +226,7 @@ export class Network {
     this.unlock(options);
     let answer = received;
     try {
-      if (optionNotTrue(options, 'dont_parse') && !isRecord(received)) answer = parse(received);
+      if (optionNotTrue(options, 'dont_parse') && !isRecord(received)) answer = parseJson(received);
     } catch (parse_err) {
       request.error(parse_err);
       this.events.notify('json_parse_error', 'system');
@@ -306,15 +306,6 @@ export class Network {
 }
 
 const isRecord = (value: unknown): boolean => typeof value === 'object' && value !== null;
-
-/** The parser's own message would quote the answer, and with it maybe a credential, wherever it is logged. */
-function parse(text: unknown): unknown {
-  try {
-    return JSON.parse(String(text));
-  } catch {
-    throw new SyntaxError('the answer is not JSON');
-  }
-}
 
 function failureKind(status: number, textStatus: string, connected: boolean): FailureKind {
   if (textStatus === 'timeout') return 'connection_timeout';

@@ -40,3 +40,12 @@ export function answerForLog(answer: unknown): unknown {
     return undefined;
   }
 }
+
+/** The parser's own message would quote the text, and with it maybe a credential, wherever it is logged. */
+export function parseJson(text: unknown): unknown {
+  try {
+    return JSON.parse(String(text));
+  } catch {
+    throw new SyntaxError('the text is not JSON');
+  }
+}

@@ -4,6 +4,7 @@ import type { EventNotifier } from '../event-notifier';
 import type { LocalStorage } from '../local-storage';
 import type { Logger } from '../logger';
 import type { Network, RequestOptions } from '../network';
+import { parseJson } from '../secrets';
 import { optionTrue } from '../util';
 import { Facebook } from './facebook';
 import { KeyChain } from './key-chain';
@@ -145,7 +146,7 @@ export class Auth {
     };
     let answer: unknown;
     try {
-      answer = readJson(await this.requests.qAjaxRequest<string>(address, options));
+      answer = parseJson(await this.requests.qAjaxRequest<string>(address, options));
     } catch (failure) {
       refuse(failure);
       throw failure;
@@ -216,13 +217,4 @@ function withServerNames(answer: unknown): AuthResponse {
     delete response[name];
   }
   return response;
-}
-
-function readJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    // The parser's own message would quote the answer, which may hold a token.
-    throw new SyntaxError('The answer is not JSON');
-  }
 }

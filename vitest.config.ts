@@ -5,6 +5,7 @@ import { joinTemplates, type LanguageTable, readContent } from './tools/content.
 
 declare module 'vitest' {
   interface ProvidedContext {
+    /** The template file, encoded: it travels inside a script element of the test page, which its own would end. */
     templates: string;
     language: LanguageTable;
   }
@@ -33,7 +34,7 @@ export default defineConfig({
           name: 'client',
           include: ['src/**/*.test.ts'],
           setupFiles: ['src/testing/setup.ts'],
-          provide: { templates: joinTemplates(templates), language },
+          provide: { templates: encodeURIComponent(joinTemplates(templates)), language },
           browser: {
             enabled: true,
             headless: true,

@@ -19,7 +19,7 @@ let opened = 0;
  */
 export async function openPage(device?: Platform): Promise<Framework> {
   leavePage();
-  document.body.innerHTML = `<div id="template_container" hidden>${inject('templates') || '<i></i>'}</div>`;
+  document.body.innerHTML = `<div id="template_container" hidden>${decodeURIComponent(inject('templates'))}</div>`;
 
   const framework = await newFramework();
   framework.loadConfigValues({ ...AppConfig, ...GameConfig, framework_modules: PLUGINS });

@@ -43,7 +43,7 @@ async function open(client: string, server: string): Promise<void> {
     ftp_root_dir: 'skarn/',
     public_key: bytesToHex(ours.publicKey),
   });
-  serve({ [`http://server.test/version/${client}/android`]: { current: server } });
+  serve({ [`http://server.test/version/${client}/android` as 'http://']: { current: server } });
   vi.spyOn(window, 'fetch').mockImplementation(async (address) => {
     const file = String(address).replace(`https://cdn.test/skarn/android/prod/${server}/`, '');
     return network[file]?.() ?? new Response('not found', { status: 404 });

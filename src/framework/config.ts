@@ -40,7 +40,7 @@ export class Config {
     const [group = '', ...path] = String(key).split('.');
     let value: unknown = this.cfg;
     for (const part of path.length ? [`${group}_settings`, ...path] : [group]) {
-      if (!part) break;
+      if (path.length > 0 && !part) break;
       if (!own(value, part)) return false as ConfigValue<K>;
       value = value[part];
     }

@@ -44,7 +44,7 @@ export class EventNotifier {
     const subscribers = this.channel_subscribers[channel ?? 'global'];
     if (!subscribers) return;
     const logs = this.logger.console_log && this.config.fetch('framework.notify_events') !== 'false';
-    if (logs) this.logger.log(`EventNotifier :: ${event} on ${channel} ${dataText(data)}`);
+    if (logs) this.logger.log(`EventNotifier :: ${event} on ${channel} ${logText(data)}`);
     for (const subscriber of [...subscribers]) {
       // Whoever unsubscribed since the event was sent, a cleaned view for one, hears nothing more.
       if (!this.channel_subscribers[channel ?? 'global']?.includes(subscriber)) continue;
@@ -60,13 +60,5 @@ export class EventNotifier {
 
   fetchSubscibers(): Record<string, object[]> {
     return this.channel_subscribers;
-  }
-}
-
-function dataText(data: unknown): string {
-  try {
-    return logText(data);
-  } catch {
-    return "''";
   }
 }

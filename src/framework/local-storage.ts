@@ -1,5 +1,6 @@
 import type { Config } from './config';
 import type { Logger } from './logger';
+import { parseJson } from './secrets';
 
 /** From the first to give way to the last. */
 const PRIORITIES = ['low', 'medium', 'default', 'high', 'critical'] as const;
@@ -52,10 +53,9 @@ export class LocalStorage {
     const text = this.getString(key);
     if (text === false) return false;
     try {
-      return JSON.parse(text) as T;
-    } catch {
-      // The parser's own message would quote the stored text, which may hold a credential.
-      this.logger.warn('LocalStorage :: getObject error', { key, error: 'the stored text is not JSON' });
+      return parseJson(text) as T;
+    } catch (error) {
+      this.logger.warn('LocalStorage :: getObject error', { key, error });
       return false;
     }
   }

@@ -136,8 +136,8 @@ export class ModuleLoader {
   }
 }
 
-/** Throws where the plug-in has no such operation. */
-function call(plugin: unknown, operation: string, args: readonly unknown[] = []): unknown {
-  const operations = plugin as Record<string, (...args: readonly unknown[]) => unknown>;
-  return operations[operation]!(...args);
+function call(plugin: unknown, name: string, args: readonly unknown[] = []): unknown {
+  const operation = (plugin as Record<string, unknown>)[name];
+  if (typeof operation !== 'function') throw new TypeError(`there is no operation ${name}`);
+  return operation.apply(plugin, args);
 }

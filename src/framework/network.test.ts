@@ -62,7 +62,7 @@ test('an answer goes to the hooks first, then to its caller', async () => {
   expect(told).toEqual(['loading', 'loaded, unlocked', 'answer hook', 'load_user/ answered']);
 });
 
-const NOT_JSON = 'SyntaxError: the answer is not JSON';
+const NOT_JSON = 'SyntaxError: the text is not JSON';
 test.each([
   ['connection_timeout', timesOut, 'timeout', 0],
   ['connection_zero', fails(0), 'error', 0],

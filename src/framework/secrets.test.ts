@@ -16,3 +16,12 @@ test('data that points back to itself still becomes text', () => {
   view.parent = view;
   expect(logText(view)).toBe('{"name":"quests"}');
 });
+
+test('an object with a class shows its plain values, and not all that it holds on to', () => {
+  class View {
+    view_id = 'v7';
+    framework = { big: true };
+    clean() {}
+  }
+  expect(logText({ args: [new View()] })).toBe('{"args":[{"view_id":"v7"}]}');
+});

@@ -11,24 +11,33 @@ const SECRETS = new Set([
 
 /**
  * A copy without credentials, for whatever leaves the client as a log line or a report.
- * Functions and loops in the data are left out too, so the copy always becomes JSON text.
+ * Functions and loops in the data are left out too. Of a view, or another object with a class, only
+ * the plain values are taken: behind it hangs half the page.
  */
 export function withoutSecrets(value: unknown, above: readonly object[] = []): unknown {
   if (typeof value === 'function') return undefined;
   if (typeof value !== 'object' || value === null) return value;
   if (above.includes(value)) return undefined;
   const path = [...above, value];
-  if (value instanceof Error) return { name: value.name, message: value.message };
+  if (value instanceof Error) return { name: value.name, message: value.message, stack: value.stack };
   if (Array.isArray(value)) return value.map((item) => withoutSecrets(item, path));
+  const hasClass = ![Object.prototype, null].includes(Object.getPrototypeOf(value));
   const copy: Record<string, unknown> = {};
   for (const [key, item] of Object.entries(value)) {
-    if (!SECRETS.has(key)) copy[key] = withoutSecrets(item, path);
+    if (SECRETS.has(key) || (hasClass && typeof item === 'object')) continue;
+    copy[key] = withoutSecrets(item, path);
   }
   return copy;
 }
 
 /** The JSON text of a log line, without credentials. */
-export const logText = (value: unknown): string => JSON.stringify(withoutSecrets(value)) ?? 'undefined';
+export function logText(value: unknown): string {
+  try {
+    return JSON.stringify(withoutSecrets(value)) ?? 'undefined';
+  } catch {
+    return "''";
+  }
+}
 
 /** What a log may show of an answer: the record in it. Nobody can tell what other text holds. */
 export function answerForLog(answer: unknown): unknown {

@@ -18,17 +18,17 @@ const config_images = {
   fp_stack_no_shadow_1: '../common/mobile/fp_2.png',
   fp_stack_no_shadow_2: '../common/mobile/fp_3.png',
   skill: 'skill_book_150x150.png',
-  token: 'war_token_150x150.png',
-  loyalty_icon: 'loyalty_crown_150x150.png',
+  token: 'token_150x150.png',
+  loyalty_icon: 'loyalty_150x150.png',
   fb: 'fb_150x150.png',
   lock: 'lock_150x150.png',
 
   // Home, menu and clan
-  home_1: 'mobile/home_viking_longhouse.png',
-  home_2: 'mobile/home_drakkar.png',
-  home_3: 'mobile/home_mountains.png',
+  home_1: 'mobile/viking_longhouse.png',
+  home_2: 'mobile/drakkar.png',
+  home_3: 'mobile/mountains.png',
   invite: 'invite_hunting_horn.png',
-  gifts: 'gift_chest.png',
+  gifts: 'gift_150x150.png',
   armada: 'armada_drakkar.png',
   rule: 'rule_village.png',
   rule_card: 'rule_village_card.png',
@@ -68,12 +68,12 @@ const config_images = {
   left: 'mobile/mobile_battle_bg_l_v2.png',
   center: 'mobile/mobile_battle_bg_v2.png',
   right: 'mobile/mobile_battle_bg_r_v2.png',
-  gradient: 'mobile/mobile_battle_gradient.png',
+  gradient: 'mobile/mobile_battle_bg_gradient.png',
   win: 'win_response_bg_v2.png',
   loss: 'loss_response_bg_v2.png',
   normal_attack: 'inventory/battle_axe.png',
   power_attack: 'inventory/bare_handed.png',
-  dead_boss: 'dead_boss_skull.png',
+  dead_boss: 'skull_crossed_bones.png',
   undead: 'undead_skull.png',
 
   // Battle arena and faction wars
@@ -107,7 +107,7 @@ const config_images = {
 
   // Sign-in and first steps
   mobile_login_bg: 'mobile/login_mountains_bg.jpg',
-  char_select_bg: 'mobile/char_select_mountains_bg.jpg',
+  char_select_bg: 'mobile/mountains_bg.jpg',
   ftue_host: 'mobile/host_character.png',
 
   // The maker's games

@@ -214,6 +214,18 @@ test('an exception in a hook or in a callback is reported and never becomes a fa
   quiet.mockRestore();
 });
 
+test('text that no form can hold fails alone and frees the lock', async () => {
+  const quiet = vi.spyOn(console, 'error').mockReturnValue();
+  const server = serve({ 'load_user/': {}, 'check_version/': {} });
+  ask('load_user/', { data: { name: 'Ylva \ud83d' } });
+  ask('check_version/');
+  await server.idle();
+  quiet.mockRestore();
+  expect(paths(server)).toEqual(['check_version/']);
+  expect(told).toContain('load_user/ failed: URIError: URI malformed');
+  expect(told.filter((what) => what.startsWith('event'))).toEqual([]);
+});
+
 test('callbacks get the answer behind their own arguments; a failure adds nothing', async () => {
   const heard = vi.fn();
   const callback = () => framework.newCallback({ fn: heard, scope: {}, args: ['mine'] });

@@ -187,17 +187,25 @@ export class Network {
     if (options.req_id) this.last_req_id = options.req_id;
     const trace = this.platform.crashReports?.startTransaction(`xhr:${url}`);
     const step = trace?.startChild('doRequest');
-    $.ajax({
-      ...settings,
-      success: (answer, textStatus, xhr) => {
-        // To the library an answer without content, "not modified", is a success.
-        if (xhr.status === 304) return this.requestError(request, settings, xhr, textStatus);
-        step?.finish();
-        trace?.finish();
-        this.requestSuccess(request, answer);
-      },
-      error: (xhr, textStatus, errorThrown) => this.requestError(request, settings, xhr, textStatus, errorThrown),
-    });
+    try {
+      $.ajax({
+        ...settings,
+        success: (answer, textStatus, xhr) => {
+          // To the library an answer without content, "not modified", is a success.
+          if (xhr.status === 304) return this.requestError(request, settings, xhr, textStatus);
+          step?.finish();
+          trace?.finish();
+          this.requestSuccess(request, answer);
+        },
+        error: (xhr, textStatus, errorThrown) => this.requestError(request, settings, xhr, textStatus, errorThrown),
+      });
+    } catch (error) {
+      // Data that fits no form, half an emoji for one, must not leave the lock held.
+      this.logger.exception('Network :: Unable to send request', error);
+      this.unlock(options);
+      request.error(error);
+      this.processQueueEntry();
+    }
   }
 
   private buildRequestObject(path: string, options: RequestOptions): JQuery.AjaxSettings {

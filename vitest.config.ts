@@ -2,6 +2,7 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findBrowser } from './tools/browser.ts';
 import { joinTemplates, type LanguageTable, readContent } from './tools/content.ts';
+import { stylePlugins } from './tools/styles.ts';
 
 declare module 'vitest' {
   interface ProvidedContext {
@@ -11,13 +12,17 @@ declare module 'vitest' {
   }
 }
 
-const { templates, language } = await readContent();
+const { templates, language, styles } = await readContent();
 
 export default defineConfig({
   test: {
     projects: [
       {
         // The client's own code, in a real browser: real sizes, taps and animations.
+        // A test that looks at sizes imports src/game/styles.css.
+        plugins: stylePlugins(styles),
+        // Runs beside each other need a folder each.
+        cacheDir: process.env.TEST_CACHE,
         optimizeDeps: {
           include: [
             'jquery',

@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import tailwind from '@tailwindcss/vite';
 import type { InlineConfig, Plugin } from 'vite';
-import { ROOT } from './content';
+import { ROOT } from './content.ts';
 
 const ENTRY = join(ROOT, 'src/game/styles.css');
 

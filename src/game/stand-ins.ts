@@ -1,0 +1,376 @@
+// Screens and services that the game doesn't have yet, with the operations that others call on them, so that
+// every road leads somewhere. Who builds one takes its lines away from here; the file goes with the last.
+
+import $ from 'jquery';
+import type { AuthFailure } from '../framework/events';
+import type { Framework } from '../framework/index';
+import type { Envelope, HomeAnswer, RoutedAnswer } from './application/answers';
+import { Router } from './application/router';
+import type { GatedFeatures, PiggyBank } from './models/player-record';
+import { ZEPView } from './plugins';
+
+declare module '../framework/names' {
+  interface ViewKeys {
+    // cards and panels
+    card: 'CardView';
+    full_modal: 'FullModalView';
+    generic_response_view: 'GenericResponseView';
+    inline_card: 'InlineCardView';
+    panel: 'PanelView';
+    // the shell
+    footer: 'FooterView';
+    gated_features_view: 'GatedFeaturesView';
+    header: 'HeaderView';
+    home_view: 'HomeView';
+    menu: 'MenuView';
+    menu_view: 'MenuView';
+    top_notification: 'TopNotificationView';
+    // account
+    char_select_view: 'CharSelectView';
+    login_view: 'LoginView';
+    // quests and fights
+    arming_view: 'ArmingView';
+    battle_view: 'BattleView';
+    quest_view: 'QuestView';
+    // shop
+    battle_pass_view: 'BattlePassView';
+    shop_sub_view: 'ShopSubView';
+    shop_view: 'ShopView';
+    // factions and chat
+    chat: 'ChatView';
+    faction_list_view: 'FactionListView';
+    faction_view: 'FactionView';
+    // social
+    boost_view: 'BoostView';
+    clan_view: 'ClanView';
+    game_alert_view: 'GameAlertView';
+    gifts_view: 'GiftsView';
+    news_view: 'NewsView';
+    social_feed_view: 'SocialFeedView';
+    // event battles
+    battle_arena: 'BattleArena';
+    battle_royale: 'BattleRoyale';
+    faction_wars_view: 'FactionWars';
+    // profiles and minigames
+    achievement_view: 'AchievementView';
+    edit_trophy_case_view: 'EditTrophyCaseView';
+    goals: 'GoalsView';
+    goals_view: 'GoalsView';
+    lottery_view: 'LotteryView';
+    mini_game_list_view: 'MinigameListView';
+    profile_modal: 'ProfileModalView';
+    profile_view: 'ProfileView';
+  }
+
+  interface SharedObjects {
+    char_data: object;
+    chat_engine: ChatEngine;
+    settings: SettingsModel;
+  }
+}
+
+/** Shows its title and the way back. */
+class StandIn extends ZEPView {
+  declare title: string;
+
+  show(): void {
+    const back = $('<button class="button">Back</button>').on('click', () => {
+      const contexts = this.framework.fetchObject('context');
+      if (contexts) contexts.revertContext();
+    });
+    draw(this.title, back);
+  }
+}
+
+function draw(title: string, ...contents: JQuery[]): void {
+  $('#game_content').html($('<div class="page"></div>').append($('<h1></h1>').text(title), ...contents)[0] ?? '');
+}
+
+type Made<Operations> = new () => Omit<StandIn, keyof Operations> & Operations;
+
+function standIn<Operations extends object>(title: string, operations: Operations): Made<Operations> {
+  class Screen extends StandIn {}
+  Object.assign(Screen.prototype, { title, ...operations });
+  return Screen as unknown as Made<Operations>;
+}
+
+type Operation<Args extends unknown[]> = (...args: Args) => void;
+
+/** An operation that opens the screen, with what it is given. */
+const opens = <Args extends unknown[] = []>(): Operation<Args> =>
+  function (this: StandIn) {
+    this.show();
+  };
+/** One that changes nothing yet. */
+const ignores =
+  <Args extends unknown[] = []>(): Operation<Args> =>
+  () => {};
+
+const opensAnswer = opens<[answer: RoutedAnswer]>();
+
+// --- cards and panels
+
+export const CardView = standIn('Card', {
+  render: ignores<[key: string, data?: unknown]>(),
+  parseUnlockData: ignores<[player: object]>(),
+  dismissCard: ignores(),
+  dismissCardNoRedir: ignores(),
+});
+export const FullModalView = standIn('Modal', {});
+export const GenericResponseView = standIn('Response', {
+  successResponse: ignores<[message: string, layer?: string]>(),
+  failureResponse: ignores<[message: string, layer?: string]>(),
+});
+export const InlineCardView = standIn('Card', {
+  postInit: ignores<[options: { user: object }]>(),
+  render: ignores<[key: string, data?: unknown, overPage?: boolean]>(),
+  dismissCard: ignores(),
+});
+export const PanelView = standIn('Panel', { closePanel: ignores() });
+
+// --- the shell
+
+export const FooterView = standIn('Footer', {
+  postInit: ignores<[options: { user: object }]>(),
+  render: ignores(),
+  setVisible: ignores(),
+  setHidden: ignores(),
+  setZIndex: ignores<[level: number | false]>(),
+  updateHighlight: ignores(),
+  cleanUp: ignores<[playSound?: boolean]>(),
+  navHome: ignores(),
+});
+export const GatedFeaturesView = standIn('Locked features', {
+  postInit: ignores<[options: { gated_features: GatedFeatures }]>(),
+  reset: ignores(),
+});
+export const HeaderView = standIn('Header', {
+  postInit: ignores<[options: { user: object }]>(),
+  render: ignores(),
+  setTitle: ignores<[title: string, fullscreen?: boolean]>(),
+  update: ignores<[answer: Envelope]>(),
+  displayWarning: ignores<[shown?: boolean]>(),
+});
+export const MenuView = standIn('More', {
+  render: ignores<[containerId: string]>(),
+  loadMenu: opens(),
+  menuAlerts: opens<[reload?: boolean]>(),
+  menuChat: opens<[reload?: boolean]>(),
+  menuForum: opens<[reload?: boolean]>(),
+  menuHelp: opens<[reload?: boolean]>(),
+  menuMessages: opens<[reload?: boolean]>(),
+  menuPrivacy: opens<[reload?: boolean]>(),
+  menuProfile: opens<[reload?: boolean]>(),
+  menuSettings: opens<[reload?: boolean]>(),
+  menuSupport: opens<[reload?: boolean]>(),
+  menuTerms: opens<[reload?: boolean]>(),
+});
+export const TopNotificationView = standIn('News', {});
+
+/** Leads to every screen that has a request of its own. */
+export class HomeView extends ZEPView {
+  override render(_answer: HomeAnswer, _fromLaunch?: boolean): void {
+    const contexts = this.framework.fetchObject('context');
+    if (contexts) contexts.resetContext('home_view');
+    draw('Home', ...ROADS.map((path) => this.road(path)));
+  }
+
+  private road(path: (typeof ROADS)[number]): JQuery {
+    return $('<button class="button wide"></button>')
+      .text(path)
+      .on('click', async () => Router.redirect(await this.framework.qAjaxRequest(path)));
+  }
+}
+
+const ROADS = [
+  'load_quest/',
+  'load_battle_list/',
+  'load_bosses_new/coop',
+  'load_offers_new/',
+  'load_inventory_new/',
+  'load_land/',
+  'load_clan/',
+  'load_social_new/',
+  'load_profile_view/profile',
+  'load_achievements/',
+  'get_goals_data/',
+  'load_minigame_list/all',
+  'load_lottery_data/',
+] as const;
+
+// --- account
+
+export const CharSelectView = standIn('Choose your character', { render: opens<[answer: object | false]>() });
+
+/** The player portal's form, and the guest's way in where the device has one. */
+export class LoginView extends ZEPView {
+  override render(failure?: AuthFailure): void {
+    const { framework } = this;
+    const form = $(`
+      <form id="login_content" class="page">
+        <h1>Skarnvald</h1>
+        <input type="email" name="email" placeholder="E-mail" autocomplete="username" required />
+        <input type="password" name="pass" placeholder="Password" autocomplete="current-password" required />
+        <button class="button wide">Sign in</button>
+      </form>`);
+    if (failure) form.append($('<p></p>').text('This sign-in was refused.'));
+    if (framework.isNativeApp()) {
+      const guest = $('<button type="button" class="button wide">Play as a guest</button>');
+      form.append(guest.on('click', () => framework.qAuthAnon().catch(() => {})));
+    }
+    form.on('submit', () => {
+      const data = Object.fromEntries(new FormData(form[0] as HTMLFormElement)) as { email: string; pass: string };
+      const address = `${framework.config('framework.base_url')}web/mobile/login_tp_user/`;
+      const options = { absolute_url: true, data_type: 'html', data } as const;
+      framework.qAuthPass(address, data.email, data.pass, options).catch(() => {});
+      return false;
+    });
+    $('#login_container').html(form[0] ?? '');
+  }
+}
+
+/** The settings as they come with the game. */
+export class SettingsModel {
+  private settings: Record<string, unknown> = {};
+
+  init(framework: Framework): void {
+    this.settings = framework.config('default_game_settings');
+  }
+
+  data(): Record<string, unknown> {
+    return this.settings;
+  }
+
+  toggleSetting(_key: string): boolean {
+    return false;
+  }
+
+  updateSetting(_key: string, value: unknown): unknown {
+    return value;
+  }
+
+  isFeatureEnabled(key: string): boolean {
+    const setting = key
+      .split('.')
+      .reduce<unknown>((part, name) => (part as Record<string, unknown>)?.[name], this.settings);
+    return setting === true;
+  }
+}
+
+// --- quests and fights
+
+export const ArmingView = standIn('Arming', { render: opensAnswer });
+export const BattleView = standIn('Battles', {
+  loadFight: opensAnswer,
+  loadHitlist: opensAnswer,
+  loadRivals: opensAnswer,
+  loadBosses: opensAnswer,
+  loadBossBattle: opensAnswer,
+  showFight: opens(),
+  showHitlist: opens(),
+  showRivals: opens(),
+});
+export const QuestView = standIn('Adventures', { load: opensAnswer, showMinigame: opens() });
+
+// --- shop
+
+export const BattlePassView = standIn('Battle pass', {
+  showRewards: opens<[data?: object]>(),
+  showChallenges: opens(),
+});
+export const ShopSubView = standIn('Shop', { updatePiggyBankProgressBar: ignores<[bank: PiggyBank]>() });
+export const ShopView = standIn('Shop', {
+  loadInventory: opensAnswer,
+  loadLand: opensAnswer,
+  loadOffers: opens<[nothing: null, answer: RoutedAnswer]>(),
+  showInventory: opens(),
+  showLand: opens(),
+  showCrateShop: opens<[data?: object]>(),
+  showLoot: opens(),
+  showLootChests: opens(),
+  showLoyalty: opens(),
+  showDailyQuests: opens(),
+});
+
+// --- factions and chat
+
+export const ChatView = standIn('Chat', { close: ignores(), hardClose: ignores() });
+export const FactionListView = standIn('Factions', { showFactionList: opens<[data?: object]>() });
+export const FactionView = standIn('Faction', {
+  renderFactionExternal:
+    opens<[id: string | number, ignoreLock: boolean, activity: boolean, awards: boolean, data?: object]>(),
+  loadFaction: opens<[id: string | number]>(),
+  showMessages: opens(),
+  showMembers: opens(),
+  showFeed: opens(),
+  close: ignores(),
+});
+
+export class FactionRouter {
+  private framework?: Framework;
+
+  init(framework: Framework): void {
+    this.framework = framework;
+  }
+
+  renderFactionList(data?: object): void {
+    const list = this.framework?.getPersistentView('faction_list_view', 'FactionListView');
+    if (list) list.showFactionList(data);
+  }
+}
+
+/** Never connects. */
+export class ChatEngine {
+  async qSetup(_framework: Framework, _receiver?: object | false): Promise<boolean> {
+    return false;
+  }
+
+  isConnected(): boolean {
+    return false;
+  }
+
+  disconnect(): void {}
+  joinRoom(_room: string): void {}
+  joinDefaultRoom(): void {}
+  updateHandshake(): void {}
+}
+
+// --- social
+
+export const BoostView = standIn('Boosts', { render: opens<[mode?: 'use' | 'send']>() });
+export const ClanView = standIn('Clan', {
+  loadInvite: opensAnswer,
+  loadSquad: opensAnswer,
+  showCaptains: opens(),
+  showInvite: opens(),
+  showFtueInvites: opens(),
+});
+export const GameAlertView = standIn('Alerts', { render: opens(), close: ignores() });
+export const GiftsView = standIn('Gifts', { render: opens<[tab?: 'received' | 'share' | 'wishlist']>() });
+export const NewsView = standIn('News', { render: opensAnswer, loadSocial: opens(), loadNews: opens() });
+export const SocialFeedView = standIn('News', {
+  parseResponse: opens<[kind: string, answer: object, playerName: string | undefined]>(),
+});
+
+// --- event battles
+
+export const BattleArena = standIn('Battle Arena', { render: opens(), close: ignores() });
+export const BattleRoyale = standIn('Battle Royale', { loadBattleRoyale: opens() });
+export const FactionWars = standIn('Faction Wars', { render: opens() });
+
+// --- profiles and minigames
+
+export const AchievementView = standIn('Achievements', { render: opensAnswer });
+export const EditTrophyCaseView = standIn('Trophies', {
+  loadTrophyCase: opens<[selected: string | number | false, reload: boolean]>(),
+});
+export const GoalsView = standIn('Goals', { render: opensAnswer, showGoals: opens(), updateBadge: ignores() });
+export const LotteryView = standIn('Lottery', { launchInit: opensAnswer, showLottery: opens() });
+export const MinigameListView = standIn('Challenges', { load: opensAnswer, render: opens() });
+export const ProfileModalView = standIn('Player', { setUser: opensAnswer });
+export const ProfileView = standIn('Profile', {
+  loadProfile: opens<[answer?: RoutedAnswer]>(),
+  loadArming: opensAnswer,
+  loadVanity: opens(),
+  loadStats: opens(),
+});

@@ -1,5 +1,10 @@
 import type { Framework } from '../../framework/index';
+import { openAnswer } from './router-answers';
+import { openChallenge } from './router-challenges';
+import { submitInviteCode } from './router-invites';
+import { roadOf } from './router-links';
 
+/** Turns the answers of the game server, and links, into screens. */
 class ScreenRouter {
   framework!: Framework;
 
@@ -8,9 +13,29 @@ class ScreenRouter {
     framework.log('Router :: Initialized');
   }
 
-  redirect(_answer: object): void {}
+  /** Opens the screen that an answer is for. */
+  redirect(answer: object | null): void {
+    openAnswer(answer);
+  }
 
-  redirectFromStub(_text: string): void {}
+  /** Follows a link from outside, taken apart at its slashes. */
+  redirectWithArray(link: string[] | false, params?: Record<string, unknown> | false): void {
+    if (!link || link.length === 0) return;
+    if (link[0]?.includes('?invite')) submitInviteCode(link[0]);
+    const segments = link[0] ? link : link.slice(1);
+    this.framework.log(`Router :: Opening Redirect URL. Paramaters: [${segments.join(', ')}]`);
+    roadOf(segments)(segments, params || {});
+  }
+
+  /** Follows a link in a text of the game: "/home", "boss/raid/77". */
+  redirectFromStub(text: string): void {
+    if (text.includes('?invite')) submitInviteCode(text);
+    else this.redirectWithArray(text.split('/'));
+  }
+
+  redirectByBattlePassChallengeType(type: string): void {
+    openChallenge(type);
+  }
 }
 
 export const Router = new ScreenRouter();

@@ -1,0 +1,62 @@
+import { openCampaign, openReward } from './router-campaigns';
+import { helpFight, helpMinigame, helpPunch, helpQuest, helpRecruit } from './router-help';
+import { goHome } from './router-requests';
+import {
+  joinRaid,
+  showAlerts,
+  showAllies,
+  showArena,
+  showBoss,
+  showClan,
+  showDailyQuests,
+  showFaction,
+  showMinigame,
+  showProfile,
+  showRaids,
+  showWars,
+} from './router-roads';
+import * as screens from './router-screens';
+
+/** Gets the link's segments and the parameters that came with it. */
+export type Road = (segments: string[], params: Record<string, unknown>) => void;
+
+const nowhere = (): void => {};
+
+/** Where a link leads, by its first two segments. A row that ends in "/" takes every other second one. */
+const ROADS: Record<string, Road | undefined> = {
+  'boss/raid': joinRaid,
+  'boss/view': showBoss,
+  'boss/': nowhere,
+  'battle/bounty': () => screens.fights().showHitlist(),
+  'battle/help_attack': helpFight,
+  'battle/': () => screens.fights().showFight(),
+  'raid/': () => showRaids(),
+  'quests/request_help': helpQuest,
+  'quests/': nowhere,
+  'minigame/help_friend': helpMinigame,
+  'minigame/': showMinigame,
+  'profile/recruit': helpRecruit,
+  'profile/': showProfile,
+  'faction/': ([, , id]) => showFaction(id),
+  'factions/': ([, , id]) => showFaction(id),
+  'dailyquest/': showDailyQuests,
+  'campaignrewards/': openCampaign,
+  'reward/': openReward,
+  'rewards/': openReward,
+  'war/': showWars,
+  'arena/': showArena,
+  'battleroyale/': () => screens.battleRoyale().loadBattleRoyale(),
+  'home/inbox': () => goHome({}, () => screens.menu().menuMessages(true)),
+  'home/alerts': showAlerts,
+  'home/': () => goHome(),
+  'alliances/allies_view': showAllies,
+  'alliances/': showClan,
+  'gift/received': showAlerts,
+  'gift/': () => screens.gifts().render(),
+  'play/punch': helpPunch,
+  'play/': nowhere,
+};
+
+/** A link that leads nowhere known leads home. */
+export const roadOf = ([first = '', second = '']: string[]): Road =>
+  ROADS[`${first}/${second}`] ?? ROADS[`${first}/`] ?? (() => goHome());

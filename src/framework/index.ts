@@ -224,6 +224,7 @@ export class Framework {
   }
 
   qProcessRequestQueue = of(network, 'qProcessQueue');
+  resumeRequestQueue = of(network, 'resumeQueue');
   isNetworkUnlocked = of(network, 'isNetworkUnlocked');
   getLastRequestID = of(network, 'getLastRequestID');
   setNetworkDebugStatus = of(network, 'setNetworkDebugStatus');

@@ -178,6 +178,23 @@ test('what a sleeping game may keep is sent on waking, one after the other, each
   expect(options.data).toEqual({ access_token: 's3cret' });
 });
 
+test('a connection that is back sends what was kept, and a replay halted by its loss comes to its end', async () => {
+  const server = serve({ 'load_user/': {}, 'check_version/': {} });
+  asleep = true;
+  ask('load_user/', { can_queue: true });
+  ask('check_version/', { can_queue: true });
+  const replay = framework.qProcessRequestQueue();
+  framework.resumeRequestQueue();
+  expect(server.requests).toEqual([]);
+
+  asleep = false;
+  framework.resumeRequestQueue();
+  // One that holds the lock would cost the next its place.
+  framework.resumeRequestQueue();
+  await replay;
+  expect(paths(server).sort()).toEqual(['check_version/', 'load_user/']);
+});
+
 test('reports of a failure hold no sign-in, and the request keeps its own', async () => {
   const server = serve({ 'load_user/': fails(500, '{"signed_request":"s3cret","msg":"no such player"}') });
   const options = { req_id: 'App.load', data: { pass: 's3cret', name: 'Ylva' } };

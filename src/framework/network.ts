@@ -112,6 +112,13 @@ export class Network {
     });
   }
 
+  /** Sends what was kept while offline, once online again. A replay that the lost connection halted goes on. */
+  resumeQueue(): void {
+    if (this.request_queue.length === 0 || this.locked || this.isAsleep()) return;
+    this.replayed ||= () => {};
+    this.processQueueEntry();
+  }
+
   getLastRequestID(): string | false {
     return this.last_req_id;
   }

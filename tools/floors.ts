@@ -9,8 +9,8 @@ const FLOORS = [
   'boot',
   'game/config',
   'game/plugins',
-  'game/models',
   'game/application',
+  'game/models',
   'game/shell',
 ];
 /** Each of these is a script that a device replaces alone, so neither may hold a copy of the other's code. */

@@ -1,7 +1,9 @@
 import './names.generated';
 
+export { OrrinMobile } from './application';
 export { ContextModel } from './application/context-model';
 export * from './config';
+export * from './models';
 export * from './plugins';
 export * from './stand-ins';
 

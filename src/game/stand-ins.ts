@@ -7,6 +7,7 @@ import type { Framework } from '../framework/index';
 import type { Envelope, HomeAnswer, RoutedAnswer } from './application/answers';
 import { Router } from './application/router';
 import type { GatedFeatures, PiggyBank } from './models/player-record';
+import type { PostRender } from './models/user';
 import { ZEPView } from './plugins';
 
 declare module '../framework/names' {
@@ -255,6 +256,28 @@ export class SettingsModel {
       .reduce<unknown>((part, name) => (part as Record<string, unknown>)?.[name], this.settings);
     return setting === true;
   }
+}
+
+// --- the tutorial
+
+/** Leads nobody. */
+export class FTUERouter {
+  ftue_completed = false;
+
+  init(_framework: Framework): void {}
+  doRoute(_stage: string, _options: { from_launch?: boolean; name: string | false }): void {}
+  isInFtue(): boolean {
+    return false;
+  }
+  getCurrentStep(): string {
+    return '';
+  }
+  getFTUEPostRenderObject(): PostRender | false {
+    return false;
+  }
+  setFTUEPostRenderObject(_record: PostRender | false): void {}
+  doLogFunnelStage(_name: string): void {}
+  destroy(): void {}
 }
 
 // --- quests and fights

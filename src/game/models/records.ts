@@ -1,0 +1,14 @@
+import Backbone from 'backbone';
+
+// Records as the server sends them, with change events for the rows that show them:
+//   new QuestModel<Quest>(answer.quests[0])
+
+type Fields = Backbone.ObjectHash;
+type Any = Record<string, unknown>;
+
+export class BattleModel<R extends Fields = Any> extends Backbone.Model<R> {}
+export class BlacklistModel<R extends Fields = Any> extends Backbone.Model<R> {}
+export class InventoryModel<R extends Fields = Any> extends Backbone.Model<R> {}
+export class LandModel<R extends Fields = Any> extends Backbone.Model<R> {}
+export class ProfileModel<R extends Fields = Any> extends Backbone.Model<R> {}
+export class QuestModel<R extends Fields = Any> extends Backbone.Model<R> {}

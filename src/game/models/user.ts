@@ -1,0 +1,265 @@
+import Backbone from 'backbone';
+import type { NoData } from '../../framework/events';
+import type { Framework } from '../../framework/index';
+import type { ObjectOf } from '../../framework/names';
+import { OrrinMobile } from '../application';
+import { ZEPLanguage } from '../plugins';
+import type { CompletedDailyQuest, GatedFeatures, PiggyBank, PlayerRecord } from './player-record';
+
+declare module '../../framework/names' {
+  interface SharedObjects {
+    user: User;
+  }
+}
+declare module '../../framework/events' {
+  interface GoalsEvents {
+    set_loot_chest_count: number;
+    daily_quest_complete: NoData;
+    faction_quest_increment: NoData;
+  }
+  interface AppUserEvents {
+    skill_point_updated: number;
+    gated_features_updated: GatedFeatures | false;
+    slider_updated: { piggy_bank: PiggyBank };
+  }
+  interface EventChannels {
+    goals: GoalsEvents;
+    app_user: AppUserEvents;
+  }
+}
+
+/**
+ * What the tutorial wants done with the screen that is drawn next: `callback` is called on `scope` with the
+ * element to highlight and these arguments.
+ */
+export interface PostRender {
+  scope: object;
+  callback: (...args: never[]) => void;
+  args: unknown[];
+  /** The inventory taps the highlighted item too. */
+  should_perform_click?: boolean;
+  /** The screen gives elements, not a selector. */
+  no_id_div?: boolean;
+}
+
+type Tutorial = ObjectOf<'FTUERouter'>;
+type SetOptions = Backbone.ModelSetOptions & { unset?: boolean };
+
+/** Quests whose completion is shown elsewhere. */
+const SUPPRESSED_DAILY_QUESTS = [12];
+
+/**
+ * The player. Every answer's `user` is stored here. What a record brings is announced before it is stored,
+ * so whoever hears of it still reads the old values; what a change leads to runs after it.
+ */
+export class User extends Backbone.Model<PlayerRecord> {
+  framework: Framework | null = null;
+  /** There while the first-time tutorial runs. */
+  ftue_router: Tutorial | null = null;
+
+  override defaults(): Partial<PlayerRecord> {
+    return {
+      admin: false,
+      user_id: '',
+      access_token: '',
+      signed_request: '',
+      expiration_time: '',
+      is_valid: false,
+      platform: null,
+    };
+  }
+
+  /** Called again for each player who signs in. */
+  postInit(_options: object): void {
+    this.stopListening(this);
+    this.listenTo(this, {
+      'change:lvl': this.levelUp,
+      'change:points_spent': this.logPointSpend,
+      'change:points_earned': this.logPointsEarned,
+      'change:in_faction': this.joinFaction,
+      'change:user_fb_events': this.handleUserFacebookEvent,
+    });
+  }
+
+  override set<A extends keyof PlayerRecord>(
+    first: A | Partial<PlayerRecord>,
+    second?: PlayerRecord[A] | SetOptions,
+    options?: SetOptions,
+  ): this {
+    // Attributes that are being cleared come as a record of nothing.
+    const isNews = typeof first === 'object' && !(second as SetOptions | undefined)?.unset;
+    // The base constructor sets the defaults before there is a framework.
+    if (this.framework) this.announce(this.framework, isNews ? first : {});
+    return super.set(first, second, options);
+  }
+
+  /** The next player has a tutorial of their own, or none. */
+  override clear(options?: Backbone.Silenceable): this {
+    this.endTutorial();
+    return super.clear(options);
+  }
+
+  // --- the tutorial
+
+  isInFtue(): boolean {
+    return this.ftue_router?.isInFtue() ?? false;
+  }
+
+  isOnFTUEStep(step: string | number): boolean {
+    return this.ftue_router !== null && same(this.ftue_router.getCurrentStep(), step);
+  }
+
+  getCurrentFtueStep(): string {
+    return this.ftue_router?.getCurrentStep() ?? '';
+  }
+
+  /** What the screen that is being drawn shall highlight. */
+  getFTUEPostRenderObject(): ReturnType<Tutorial['getFTUEPostRenderObject']> {
+    return this.ftue_router?.getFTUEPostRenderObject() ?? false;
+  }
+
+  setFTUEPostRenderObject(...args: Parameters<Tutorial['setFTUEPostRenderObject']>): void {
+    this.ftue_router?.setFTUEPostRenderObject(...args);
+  }
+
+  logFTUEStage(name: string): void {
+    this.ftue_router?.doLogFunnelStage(name);
+  }
+
+  /** Whether the item is strong enough to send the player to the armoury, which happens once. */
+  shouldDisplayArmingModal({ att, def }: { att?: unknown; def?: unknown }): boolean {
+    const { framework } = this;
+    if (!framework || framework.isFlagSet('arm_modal_displayed')) return false;
+    return integerIn(att) + integerIn(def) >= framework.config('trigger_arm_prompt');
+  }
+
+  // --- after a change
+
+  levelUp(): void {
+    const { framework } = this;
+    const lvl = this.get('lvl');
+    if (!framework || lvl === undefined || this.get('lvl_up') !== true) return;
+    OrrinMobile.logAnalyticsEvent('level_up', { level: lvl, character: this.get('char_id') });
+    OrrinMobile.setAnalyticsUserProperty('level', lvl);
+    framework.plugin('ZEPFacebook', 'logEvent', ['fb_mobile_level_achieved']);
+    const leaderboard = OrrinMobile.getLeaderboardId('level');
+    if (leaderboard) framework.plugin('ZEPGame', 'submitLeaderboardScore', [leaderboard, lvl]);
+    // Achievements are named by the level that the player has completed.
+    const achievement = OrrinMobile.getAchievementId(`level_${lvl - 1}`);
+    if (achievement) framework.plugin('ZEPGame', 'unlockAchievement', [achievement]);
+  }
+
+  joinFaction(): void {
+    if (this.get('in_faction') === true) OrrinMobile.logAnalyticsEvent('join_faction', { level: this.get('lvl') });
+  }
+
+  logPointSpend(): void {
+    const { offer_type, offer_cost } = this.get('points_spent') ?? {};
+    if (offer_type === undefined || offer_cost === undefined) return;
+    const value = integerIn(offer_cost);
+    const event = { virtual_currency_name: 'points', item_name: offer_type, value };
+    OrrinMobile.logAnalyticsEvent('spend_virtual_currency', event);
+    this.framework?.plugin('ZEPFacebook', 'logEvent', ['fb_mobile_spent_credits', {}, value]);
+  }
+
+  logPointsEarned(): void {
+    const { points } = this.get('points_earned') ?? {};
+    if (points === undefined) return;
+    const event = { virtual_currency_name: 'points', value: integerIn(points) };
+    OrrinMobile.logAnalyticsEvent('earn_virtual_currency', event);
+  }
+
+  /** The game server has events for Facebook too. The same list may pass here more than once. */
+  handleUserFacebookEvent(): void {
+    const events = this.get('user_fb_events');
+    if (!Array.isArray(events)) return;
+    for (const event of events) {
+      if (event.is_sent === true) continue;
+      const { name, params, value_to_sum } = event;
+      const value = Number(value_to_sum);
+      const sum = params && !Number.isNaN(value) ? value : undefined;
+      this.framework?.plugin('ZEPFacebook', 'logEvent', [name, params, sum]);
+      event.is_sent = true;
+    }
+  }
+
+  // --- before a record is stored
+
+  private announce(framework: Framework, record: Partial<PlayerRecord>): void {
+    this.handleDailyQuestCompletion(framework, record);
+    this.routeTutorial(framework, record);
+    if (this.ftue_router?.ftue_completed && !this.isInFtue()) this.endTutorial();
+
+    const { fq_prog_inc, skl, gated_features, piggy_bank } = record;
+    if (Number(fq_prog_inc) === 1) framework.notify('faction_quest_increment', 'goals');
+    if (skl !== undefined && !same(skl, this.get('skl'))) framework.notify('skill_point_updated', 'app_user', skl);
+    if (gated_features !== undefined) framework.notify('gated_features_updated', 'app_user', gated_features);
+    if (piggy_bank && isNewBank(piggy_bank, this.get('piggy_bank'))) this.showPiggyBank(framework, piggy_bank);
+  }
+
+  private handleDailyQuestCompletion(
+    framework: Framework,
+    { daily_quest_complete, loot_chest_count }: Partial<PlayerRecord>,
+  ): void {
+    const quest = daily_quest_complete?.[0];
+    if (!quest || quest.types?.some((type) => SUPPRESSED_DAILY_QUESTS.includes(type))) return;
+    if (loot_chest_count !== undefined) framework.notify('set_loot_chest_count', 'goals', loot_chest_count);
+    // The first record of a start comes before the views.
+    const card = framework.fetchView('inline_card');
+    const data = { ...cardData(quest), loot_chest_quantity: loot_chest_count };
+    if (card) card.render('daily_quest_complete', ZEPLanguage.extend('daily_quest', data));
+    framework.notify('daily_quest_complete', 'goals');
+  }
+
+  private routeTutorial(framework: Framework, { ftue_key, name }: Partial<PlayerRecord>): void {
+    if (ftue_key === undefined) return;
+    this.ftue_router ??= newTutorial(framework);
+    this.ftue_router?.doRoute(ftue_key, { from_launch: false, name: name ?? false });
+  }
+
+  private endTutorial(): void {
+    this.ftue_router?.destroy();
+    this.ftue_router = null;
+  }
+
+  private showPiggyBank(framework: Framework, piggy_bank: PiggyBank): void {
+    const shop = framework.getPersistentView('shop_sub_view', 'ShopSubView');
+    if (shop) shop.updatePiggyBankProgressBar(piggy_bank);
+    if (!this.isInFtue()) framework.notify('slider_updated', 'app_user', { piggy_bank });
+  }
+}
+
+/** A text and a number with the same digits are the same. */
+const same = (one: unknown, other: unknown): boolean => String(one) === String(other);
+
+/** The integer that a value's text begins with, or 0. */
+const integerIn = (value: unknown): number => Number.parseInt(String(value), 10) || 0;
+
+function newTutorial(framework: Framework): Tutorial | null {
+  const router = framework.newObject('FTUERouter');
+  if (!router) return null;
+  router.init(framework);
+  return router;
+}
+
+function cardData({ name, subname, progress, rewards }: CompletedDailyQuest): object {
+  const [reward] = rewards ?? [];
+  return {
+    quest_name: name,
+    quest_subname: subname,
+    quest_progress_string: progress?.string_p2,
+    quest_progress_percent: progress?.percent,
+    quest_progress_string_count: progress?.string_p1,
+    reward_name: reward?.name,
+    reward_image: reward?.image,
+    reward_quantity: reward?.quantity,
+    reward_level: reward?.level,
+  };
+}
+
+/** Some answers bring only a part of the bank, which says nothing about a change. */
+function isNewBank(bank: PiggyBank, stored?: PiggyBank): boolean {
+  if (!stored) return true;
+  const parts = ['amount', 'icon_image'] as const;
+  return parts.every((part) => part in bank && part in stored) && parts.some((part) => bank[part] !== stored[part]);
+}

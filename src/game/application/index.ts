@@ -7,6 +7,7 @@ import { firstScreen } from './first-screen';
 import { forwards } from './forwards';
 import { gameServiceIds } from './game-service-ids';
 import { loadingPanel } from './loading-panel';
+import { login } from './login';
 import { networkUpdates } from './network-updates';
 import { numbers } from './numbers';
 import { player } from './player';
@@ -26,6 +27,7 @@ import { versionCheck } from './version-check';
 const subjects = [
   start,
   player,
+  login,
   firstScreen,
   versionCheck,
   requestHooks,
@@ -51,6 +53,7 @@ const subjects = [
 
 type Operations = typeof start &
   typeof player &
+  typeof login &
   typeof firstScreen &
   typeof versionCheck &
   typeof requestHooks &

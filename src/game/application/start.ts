@@ -1,29 +1,127 @@
+import $ from 'jquery';
 import type { Framework } from '../../framework/index';
+import { platform } from '../../platform';
+import { GameConfig } from '../config';
+import { ZEPLanguage } from '../plugins';
+import { advance } from './first-run';
 import type { Orrin } from './index';
+import { Router } from './router';
+
+const CONNECTION_CHECK = 3000;
+
+declare global {
+  interface Window {
+    /** For links in the server's texts: `onclick="return ajax({page: '...'})"`. */
+    ajax(link: { page?: string }): false;
+  }
+}
 
 /** Bringing the game up, step by step. */
 export const start = {
   start(this: Orrin, framework: Framework): void {
-    throw new Error('not built');
+    this.init(framework);
   },
 
+  /** The sign-in status comes after the last step: the marks of the first start rely on it. */
   init(this: Orrin, framework: Framework): void {
-    throw new Error('not built');
+    Object.assign(this, { framework, alt_login_id: false, sticky_loading: false });
+    logFrameworkReady(this);
+    framework.extendConfigValues(GameConfig);
+    framework.setDeviceScale(window.window_scale);
+    platform.crashReports?.setScope({ release: framework.config('version') });
+    this.initializeModels();
+
+    this.setDataObjectModificationFn();
+    this.setResponseCallbackFn();
+    this.setSleepFn();
+    this.setTemplateBaseObject();
+    Router.init(framework);
+    framework.subscribe(this, 'app');
+    framework.subscribe(this, 'system');
+    platform.textZoom?.usePreferredTextZoom(false);
+    serveTextLinks();
+    setInterval(() => this.toggleConnectionCard(framework.isConnected()), CONNECTION_CHECK);
+
+    this.checkAltLoginId();
+    this.setLoadFunctions();
+    this.clearNotificationBadge();
+    this.setOpenUrlHandler();
+    this.modifyBaseURL();
+    this.setupView();
+    this.initializeSettings();
+    this.bindButtons();
+    this.setStartupLocalTime();
+    this.setStartupLocalTimezone();
+    if (framework.isNativeApp()) this.bindSoftKeys();
+    this.preloadAudio();
+    logApplicationReady(this);
   },
 
   initializeModels(this: Orrin): void {
-    throw new Error('not built');
+    const { framework } = this;
+    const user = framework.fetchObject('user', 'User');
+    if (user) user.framework = framework;
+    for (const [key, name] of MODELS) {
+      const model = framework.fetchObject(key, name);
+      if (model) model.init(framework);
+    }
   },
 
   initializeSettings(this: Orrin): void {
-    throw new Error('not built');
+    const { framework } = this;
+    const settings = framework.fetchObject('settings', 'SettingsModel');
+    if (settings) settings.init(framework);
   },
 
   setupView(this: Orrin): void {
-    throw new Error('not built');
+    const { framework } = this;
+    const vars = ZEPLanguage.extend('application', { mobile_web: !framework.isNativeApp() });
+    $(document.body).append(framework.html('wrapper', vars));
+    this.awaitPlayer();
+    framework
+      .qCheckAuthStatus()
+      .catch(() => false)
+      .then((signedIn) => signedIn || this.askLogin('auth_check_false'));
   },
 
+  /** Touch feedback and sounds of all buttons, those included that are drawn later. */
   bindButtons(this: Orrin): void {
-    throw new Error('not built');
+    const page = $(document);
+    page.on('touchstart', '.button:not(.noshrink)', ({ currentTarget }) => {
+      $(currentTarget).addClass('button-shrink');
+    });
+    page.on('touchend', '.button', (event) => {
+      const button = $(event.currentTarget).removeClass('button-shrink');
+      if (button.find('span.close-button').length) this.playSoundEffect('button_close_back');
+      else if (button.find('span.grey-button').length) this.playSoundEffect('button_locked');
+      else if (!button.hasClass('nosound')) this.playSoundEffect('button_regular');
+      event.stopPropagation();
+    });
+    // The list of choices would close at once.
+    if (this.framework.currentTarget() === 'ios') page.on('touchend', 'select', (event) => event.preventDefault());
   },
 };
+
+const MODELS = [
+  ['context', 'ContextModel'],
+  ['stats', 'StatsModel'],
+  ['badges', 'BadgeManager'],
+] as const;
+
+function logFrameworkReady(orrin: Orrin): void {
+  const { framework } = orrin;
+  const first = !framework.getObject('session_object') && advance(framework, false, 'ftue_framework_initialized');
+  orrin.logAnalyticsEvent(first ? 'ftue_framework_initialized' : 'framework_initialized');
+}
+
+function logApplicationReady(orrin: Orrin): void {
+  const first = advance(orrin.framework, 'ftue_framework_initialized', 'ftue_app_initialized');
+  orrin.logAnalyticsEvent(first ? 'ftue_app_initialized' : 'app_initialized');
+}
+
+function serveTextLinks(): void {
+  window.ajax = (link) => {
+    if (link?.page) Router.redirectFromStub(link.page);
+    return false;
+  };
+}

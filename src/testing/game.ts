@@ -1,0 +1,36 @@
+import $ from 'jquery';
+import type { Framework } from '../framework/index';
+import { OrrinMobile } from '../game/application';
+import type { Platform } from '../platform';
+import { openPage } from './page';
+import { type GameServer, type Replies, serve } from './server';
+
+/** What a start asks for, with answers that lead to the home screen. */
+export const HOME: Replies = {
+  'load_user/': { user: { u_id: 1001, lvl: 10, char_sel: false, gen_friend: 1, gen_max_friend: 1 } },
+  'load_home_new/': {},
+  'get_polled_data/0/0/1/1': { notifications: {} },
+};
+
+export interface Visit {
+  device?: Platform;
+  /** The sign-in network of the last visit; false for a player who has never been here. */
+  network?: 'fb' | 'gg' | 'aa' | 'anon' | 'pass' | false;
+  answers?: Replies;
+}
+
+/** Starts the game as the page's entry does, and waits until it has come as far as the answers let it. */
+export async function startGame({ device, network = 'pass', answers }: Visit = {}): Promise<GameServer> {
+  // What an earlier test's game bound to the page.
+  $(document).off();
+  window.isAppBackgrounded = false;
+  window.hasBootedAppHome = false;
+  const framework: Framework = await openPage(device);
+  if (network) {
+    framework.writeObject('saved_auth', { [network]: { network, ts: 1, response: { access_token: 'token' } } });
+  }
+  const server = serve({ ...HOME, ...answers });
+  OrrinMobile.start(framework);
+  await server.idle();
+  return server;
+}

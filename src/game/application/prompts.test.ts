@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest';
+import { openPage } from '../../testing/page';
+import { now } from './clock';
+import { OrrinMobile } from './index';
+
+const phone = { platform: 'Android', model: 'Pixel', version: '14', manufacturer: 'Google', uuid: 'device-7' };
+
+test.each([
+  { lvl: 10, asked: true },
+  { lvl: 9, asked: false },
+  { lvl: 10, rated: 120, requested: 7, asked: true },
+  { lvl: 10, rated: 119, asked: false },
+  { lvl: 10, requested: 6, asked: false },
+  { lvl: 10, device: {}, asked: false },
+])('whether the player is asked to rate the game: $asked, for %o', async (player) => {
+  const { lvl, rated, requested, device = { device: phone }, asked } = player;
+  const framework = await openPage(device);
+  OrrinMobile.framework = framework;
+  const user = framework.fetchObject('user', 'User');
+  if (user) user.set({ lvl }, { silent: true });
+  if (rated) framework.writeInteger('last_rated_ts', now() - rated * 86400);
+  if (requested) framework.writeInteger('last_rate_request_ts', now() - requested * 86400);
+  OrrinMobile.promptForRating();
+  expect(framework.isFlagSet('pop_rate_us_modal')).toBe(asked);
+});

@@ -1,12 +1,22 @@
+import { platform } from '../../platform';
 import type { Orrin } from './index';
+import { showCard } from './show-card';
 
 /** The device's back button. */
 export const backButton = {
   bindSoftKeys(this: Orrin): void {
-    throw new Error('not built');
+    platform.backButton?.onPress(() => this.catchBackButton());
   },
 
   catchBackButton(this: Orrin): void {
-    throw new Error('not built');
+    const { framework } = this;
+    const user = framework.fetchObject('user');
+    const contexts = framework.fetchObject('context');
+    if (!user || !contexts || user.isInFtue()) return;
+    if (contexts.isCurrentContext('home_view') && !contexts.current_soft_context) {
+      showCard(framework, 'confirm_app_exit');
+    } else {
+      this.revertContext();
+    }
   },
 };

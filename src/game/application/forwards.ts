@@ -5,47 +5,49 @@ import type { Orrin } from './index';
 /** Short ways to the shared objects; without the object they answer its default. */
 export const forwards = {
   setSoftContext(this: Orrin, name: string, callback?: Callback): void {
-    throw new Error('not built');
+    contextsOf(this)?.setSoftContext(name, callback);
   },
 
   setInlineContext(this: Orrin, name: string, callback?: Callback | null, options?: ContextOptions): void {
-    throw new Error('not built');
+    contextsOf(this)?.setInlineContext(name, callback, options);
   },
 
   setModalContext(this: Orrin, name: string, callback?: Callback | null, options?: ContextOptions): void {
-    throw new Error('not built');
+    contextsOf(this)?.setModalContext(name, callback, options);
   },
 
   setFullscreenContext(this: Orrin, name: string, callback?: Callback | null, options?: ContextOptions): void {
-    throw new Error('not built');
+    contextsOf(this)?.setFullscreenContext(name, callback, options);
   },
 
   revertContext(this: Orrin, nameToMatch?: string | false, skip?: boolean): void {
-    throw new Error('not built');
+    contextsOf(this)?.revertContext(nameToMatch, skip);
   },
 
   revertModalContext(this: Orrin): void {
-    throw new Error('not built');
+    contextsOf(this)?.revertModalContext();
   },
 
   resetSoftContext(this: Orrin, name?: string): void {
-    throw new Error('not built');
+    contextsOf(this)?.resetSoftContext(name);
   },
 
   updateFooter(this: Orrin): void {
-    throw new Error('not built');
+    contextsOf(this)?.updateFooter();
   },
 
   cleanupDOM(this: Orrin): void {
-    throw new Error('not built');
+    contextsOf(this)?.cleanupDOM();
+    const footer = this.framework.fetchView('footer');
+    if (footer) footer.cleanUp(false);
   },
 
   isCurrentContext(this: Orrin, name: string): boolean {
-    throw new Error('not built');
+    return contextsOf(this)?.isCurrentContext(name) ?? false;
   },
 
   getCurrentContext(this: Orrin): string {
-    throw new Error('not built');
+    return contextsOf(this)?.current_context || '';
   },
 
   getLastViewedFactionID(this: Orrin): string | number | false {
@@ -92,3 +94,5 @@ export const forwards = {
     throw new Error('not built');
   },
 };
+
+const contextsOf = ({ framework }: Orrin) => framework.fetchObject('context') || undefined;

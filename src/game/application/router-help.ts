@@ -33,7 +33,7 @@ export function helpPunch([, , friend, punch]: string[]): void {
     return;
   }
   const user = OrrinMobile.framework.fetchObject('user');
-  const name = (user && user.get('name')) || '';
+  const name = user ? user.get('name') : undefined;
   load(`do_punch_help/${ids}`, (answer) => screens.socialFeed().parseResponse('punch', answer, name));
 }
 

@@ -41,9 +41,10 @@ export function pathPiece(text: string | undefined): string | undefined {
 }
 
 /** The ids as the pieces of a path, or nothing when one of them doesn't begin with a number. */
-export function idPath(...ids: (string | undefined)[]): string | undefined {
-  if (ids.some((id) => Number.isNaN(Number.parseInt(id ?? '', 10)))) return undefined;
-  return ids.map(pathPiece).join('/');
+export function idPath(...ids: (string | number | undefined)[]): string | undefined {
+  const pieces = ids.map((id) => pathPiece(String(id ?? '')));
+  const usable = pieces.every((piece) => !Number.isNaN(Number.parseInt(piece ?? '', 10)));
+  return usable ? pieces.join('/') : undefined;
 }
 
 function decoded(text: string): string {

@@ -52,11 +52,11 @@ export function showMinigame([, , id]: string[]): void {
 /** The player's own profile unless the link names somebody else. */
 export function showProfile([, , player]: string[]): void {
   const user = OrrinMobile.framework.fetchObject('user');
-  if (!user) {
+  const own = user && idPath(user.get('user_id'));
+  if (!own) {
     goHome();
     return;
   }
-  const own = String(user.get('user_id'));
   const id = idPath(player) ?? own;
   if (id === own) {
     load(`view_profile/${id}`, (answer) => screens.profile().loadProfile(answer));
@@ -70,7 +70,7 @@ export function showProfile([, , player]: string[]): void {
 export function showFaction(faction?: string, data?: object): void {
   const { framework } = OrrinMobile;
   const user = framework.fetchObject('user');
-  const id = idPath(faction ?? String((user && user.get('faction_id')) || ''));
+  const id = idPath(faction ?? (user ? user.get('faction_id') : undefined));
   if (id && Number.parseInt(id, 10) !== 0) {
     screens.faction().renderFactionExternal(id, true, false, false, data);
     OrrinMobile.setFullscreenContext('faction_view');

@@ -5,6 +5,7 @@ import $ from 'jquery';
 import type { AuthFailure } from '../framework/events';
 import type { Framework } from '../framework/index';
 import type { Envelope, HomeAnswer, RoutedAnswer } from './application/answers';
+import type { Settings } from './application/forwards';
 import { Router } from './application/router';
 import type { GatedFeatures, PiggyBank } from './models/player-record';
 import type { PostRender } from './models/user';
@@ -232,13 +233,13 @@ export class LoginView extends ZEPView {
 
 /** The settings as they come with the game. */
 export class SettingsModel {
-  private settings: Record<string, unknown> = {};
+  private settings: Settings = {};
 
   init(framework: Framework): void {
     this.settings = framework.config('default_game_settings');
   }
 
-  data(): Record<string, unknown> {
+  data(): Settings {
     return this.settings;
   }
 

@@ -1,6 +1,13 @@
 import type { Callback } from '../../framework/callback';
+import type { ConfigTables } from '../../framework/names';
 import type { ContextOptions } from './context-options';
 import type { Orrin } from './index';
+
+/** What the player has set. What an older version of the game has stored may lack parts. */
+export interface Settings {
+  audio?: Partial<ConfigTables['default_game_settings']['audio']>;
+  [name: string]: unknown;
+}
 
 /** Short ways to the shared objects; without the object they answer its default. */
 export const forwards = {
@@ -50,49 +57,57 @@ export const forwards = {
     return contextsOf(this)?.current_context || '';
   },
 
+  /** Without one the player's own. */
   getLastViewedFactionID(this: Orrin): string | number | false {
-    throw new Error('not built');
+    const { framework } = this;
+    const viewed = framework.getString('last_viewed_faction_id');
+    const user = framework.fetchObject('user');
+    if (viewed || !user) return viewed;
+    const own = user.get('faction_id') ?? '';
+    return /^\d/.test(String(own)) && own;
   },
 
   trackAction(this: Orrin, action: string): void {
-    throw new Error('not built');
+    statsOf(this)?.trackAction(action);
   },
 
-  qGetActionCount(this: Orrin, action: string): Promise<number | false> {
-    throw new Error('not built');
+  async qGetActionCount(this: Orrin, action: string): Promise<number | false> {
+    return statsOf(this)?.qGetActionCount(action) ?? 0;
   },
 
-  qResetActionCount(this: Orrin, action: string): Promise<boolean> {
-    throw new Error('not built');
+  async qResetActionCount(this: Orrin, action: string): Promise<boolean> {
+    return statsOf(this)?.qResetActionCount(action) ?? false;
   },
 
   addUserStat(this: Orrin, key: string, value: unknown): void {
-    throw new Error('not built');
+    statsOf(this)?.addUserStat(key, value);
   },
 
-  qFetchUserStat(this: Orrin, key: string): Promise<unknown[] | false> {
-    throw new Error('not built');
+  async qFetchUserStat(this: Orrin, key: string): Promise<unknown[] | false> {
+    return statsOf(this)?.qFetchUserStat(key) ?? false;
   },
 
-  qResetUserStat(this: Orrin, key: string): Promise<boolean> {
-    throw new Error('not built');
+  async qResetUserStat(this: Orrin, key: string): Promise<boolean> {
+    return statsOf(this)?.qResetUserStat(key) ?? false;
   },
 
   toggleSetting(this: Orrin, key: string): boolean {
-    throw new Error('not built');
+    return settingsOf(this)?.toggleSetting(key) ?? false;
   },
 
   updateSetting(this: Orrin, key: string, value: unknown): unknown {
-    throw new Error('not built');
+    return settingsOf(this)?.updateSetting(key, value);
   },
 
-  fetchSettings(this: Orrin): Record<string, unknown> {
-    throw new Error('not built');
+  fetchSettings(this: Orrin): Settings {
+    return settingsOf(this)?.data() ?? {};
   },
 
   isFeatureEnabled(this: Orrin, key: string): boolean {
-    throw new Error('not built');
+    return settingsOf(this)?.isFeatureEnabled(key) ?? false;
   },
 };
 
 const contextsOf = ({ framework }: Orrin) => framework.fetchObject('context') || undefined;
+const statsOf = ({ framework }: Orrin) => framework.fetchObject('stats') || undefined;
+const settingsOf = ({ framework }: Orrin) => framework.fetchObject('settings', 'SettingsModel') || undefined;

@@ -1,22 +1,24 @@
-import type { Orrin } from './index';
+import { ZEPTimer } from '../plugins';
 
-export type TimerArgs = Parameters<typeof import('../plugins').ZEPTimer.addTimer>;
+export type TimerArgs = Parameters<typeof ZEPTimer.addTimer>;
 
-/** Ages and countdowns. */
-export const times = {
-  formatTime(this: Orrin, timestamp: number): string {
-    throw new Error('not built');
-  },
+/** How long ago it was, or how soon it will be: "59s", "3h". A time that can't be read is "NaNd". */
+function formatTime(timestamp: number | string): string {
+  const age = Math.abs(Math.round(Date.now() / 1000) - Number(timestamp));
+  if (age < 60) return `${Math.max(1, age)}s`;
+  if (age < 3600) return `${Math.floor(age / 60)}m`;
+  if (age < 86400) return `${Math.floor(age / 3600)}h`;
+  return `${Math.floor(age / 86400)}d`;
+}
 
-  formatCountdownTime(this: Orrin, seconds: number): string {
-    throw new Error('not built');
-  },
+const formatCountdownTime = (seconds: number | string): string => ZEPTimer.getFormattedTime(seconds);
+const formatVerboseCountdownTime = (seconds: number | string): string => ZEPTimer.getVerboseFormattedTime(seconds);
 
-  formatVerboseCountdownTime(this: Orrin, seconds: number): string {
-    throw new Error('not built');
-  },
+/** Takes the place of the countdown with the same identifier, so a screen may be drawn again. */
+function addTimer(...args: TimerArgs): void {
+  const [, , , , identifier] = args;
+  ZEPTimer.deleteTimer(identifier);
+  ZEPTimer.addTimer(...args);
+}
 
-  addTimer(this: Orrin, ...args: TimerArgs): void {
-    throw new Error('not built');
-  },
-};
+export const times = { formatTime, formatCountdownTime, formatVerboseCountdownTime, addTimer };

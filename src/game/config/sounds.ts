@@ -1,8 +1,9 @@
 export const sounds = {
   sounds_enabled: true,
-  /** In the app's package. */
+  /** In the app's package. Loaded in this order. */
   sounds: {
     bg_music: 'sounds/bg_music.mp3',
+    bg_atmosphere: 'sounds/bg_atmosphere.mp3',
     view_battle_list: 'sounds/view_battle_list.mp3',
     battle_loss: 'sounds/battle_loss.mp3',
     battle_win: 'sounds/battle_win.mp3',
@@ -18,7 +19,6 @@ export const sounds = {
     button_main_menu: 'sounds/button_main_menu.mp3',
     button_regular: 'sounds/button_regular.mp3',
     button_skills: 'sounds/button_skills.mp3',
-    bg_atmosphere: 'sounds/bg_atmosphere.mp3',
   },
   /** These may play while another one does. */
   sound_overlap_whitelist: [

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { type NumberOptions, numbers } from './numbers';
+
+test.each<[unknown, NumberOptions | undefined, unknown]>([
+  [9999, {}, '9999'],
+  ['9999.9', {}, '9999'],
+  [10000, {}, '10.0k'],
+  [99999, {}, '100.0k'],
+  [999999, {}, '1000k'],
+  // A tie goes up, also where the computer's own fraction lies just below it.
+  [1005000, {}, '1.01m'],
+  ['25000000', undefined, '25.0m'],
+  [12345, { digit_count: 4 }, '12.35k'],
+  [1234567, { digit_count: 4 }, '1.235m'],
+  [1500000, { long_form: true }, '1.50 Million'],
+  [999, { long_form: true }, '999'],
+  [2e18, { long_form: true }, '2.00 Quintrillion'],
+  [-12345, {}, '-12345'],
+  ['abc', {}, 'abc'],
+  ['', {}, ''],
+  [12345, { truncate: false }, 12345],
+  [12345, { truncate: false, comma_split: true }, '12,345'],
+])('%j with %j is shown as %j', (value, options, text) => {
+  expect(numbers.formatNumber(value, options)).toBe(text);
+});
+
+test.each([
+  [999, '999'],
+  [1000, '1,000'],
+  ['1234567', '1,234,567'],
+  [-123, '-123'],
+  [-1234.5678, '-1,234.5678'],
+])('%j in groups of three is %s', (value, text) => {
+  expect(numbers.commaSplitNumber(value)).toBe(text);
+});
+
+test('ordinals', () => {
+  const written = [1, 2, 3, 4, 10, 11, 12, 13, 21, 22, 23, 111, 113].map((n) => n + numbers.getOrdinalSuffix(n));
+  expect(written.join(' ')).toBe('1st 2nd 3rd 4th 10th 11th 12th 13th 21st 22nd 23rd 111th 113th');
+});

@@ -1,5 +1,8 @@
+import { platform } from '../../platform';
+import { ZEPLanguage } from '../plugins';
 import { daysSince } from './clock';
 import type { Orrin } from './index';
+import { showCard } from './show-card';
 
 /** Prompts that any screen may raise. */
 export const prompts = {
@@ -15,11 +18,24 @@ export const prompts = {
     framework.setFlag('pop_rate_us_modal');
   },
 
+  /** Once, for a player whom somebody else has brought. */
   displayReferralPrompt(this: Orrin): void {
-    throw new Error('not built');
+    const { framework } = this;
+    const tag = this.getReferralTag();
+    if (!tag) return;
+    const orGoogle = framework.currentTarget() === 'android' ? ' or Google' : '';
+    const network = `${tag.includes('fb') ? 'Facebook' : 'Play Now'}${orGoogle}`;
+    platform.dialogs?.alert(ZEPLanguage.fetch('application.referred').replace('%network%', network));
+    framework.deleteItem('referral_tag');
   },
 
+  /** Once, for the first item that is worth a way to the armoury. */
   renderArmableItemModal(this: Orrin, item: { att?: unknown; def?: unknown }): void {
-    throw new Error('not built');
+    const { framework } = this;
+    const user = framework.fetchObject('user');
+    if (!user || !user.shouldDisplayArmingModal(item)) return;
+    showCard(framework, 'new_inventory', item);
+    framework.setFlag('arm_modal_displayed');
+    framework.setFlag('arm_modal_quest');
   },
 };

@@ -32,8 +32,8 @@ export const prompts = {
   /** Once, for the first item that is worth a way to the armoury. */
   renderArmableItemModal(this: Orrin, item: { att?: unknown; def?: unknown }): void {
     const { framework } = this;
-    const user = framework.fetchObject('user');
-    if (!user || !user.shouldDisplayArmingModal(item)) return;
+    const user = framework.fetchObject('user') || undefined;
+    if (!user?.shouldDisplayArmingModal(item)) return;
     showCard(framework, 'new_inventory', item);
     framework.setFlag('arm_modal_displayed');
     framework.setFlag('arm_modal_quest');

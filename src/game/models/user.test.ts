@@ -7,24 +7,28 @@ import { User } from './user';
 
 let framework: Framework;
 let user: User;
-/** What was said outside the model, in order, each with the skill points that the model told meanwhile. */
+/** What the model said outside, in order: events, analytics and calls of plug-ins. */
 let heard: unknown[][];
 
 beforeEach(async () => {
   framework = await openPage();
   heard = [];
-  framework.subscribe({ handleEvent: (...event) => heard.push(event) }, ['goals', 'app_user']);
+  framework.subscribe({ handleEvent: (event, data) => heard.push([event, data]) }, ['goals', 'app_user']);
+  vi.spyOn(framework, 'plugin').mockImplementation((_name, operation, args) => {
+    heard.push([operation, ...(args as unknown[])]);
+    return false;
+  });
   vi.spyOn(OrrinMobile, 'logAnalyticsEvent').mockImplementation((...event) => heard.push(event));
-  vi.spyOn(OrrinMobile, 'setAnalyticsUserProperty').mockReturnValue();
   OrrinMobile.framework = framework;
   user = new User();
   user.framework = framework;
+  user.postInit({});
 });
 afterEach(() => {
   vi.restoreAllMocks();
 });
 
-const quest = (types: number[]) => ({
+const quest = (...types: number[]) => ({
   types,
   name: 'Hunter',
   subname: 'Win fights',
@@ -34,20 +38,116 @@ const quest = (types: number[]) => ({
 
 test('a finished daily quest is shown between the two pieces of news about it', () => {
   const card = framework.getPersistentView('inline_card', 'InlineCardView');
-  if (card) card.render = (...args) => heard.push(args);
-  user.set({ daily_quest_complete: [quest([3])], loot_chest_count: 4 });
-  expect(heard).toEqual([
+  if (card) card.render = (...args) => heard.push(['card', ...args]);
+  user.set({ daily_quest_complete: [quest(3)], loot_chest_count: 4 });
+  const shown = {
+    quest_name: 'Hunter',
+    quest_progress_string_count: '5/5',
+    reward_quantity: 2,
+    loot_chest_quantity: 4,
+    game_lang: { quest_title: 'The Gods Quests' },
+  };
+  expect(heard).toMatchObject([
     ['set_loot_chest_count', 4],
-    [
-      'daily_quest_complete',
-      expect.objectContaining({
-        quest_name: 'Hunter',
-        quest_progress_string_count: '5/5',
-        reward_quantity: 2,
-        loot_chest_quantity: 4,
-        game_lang: expect.objectContaining({ quest_title: 'The Gods Quests' }),
-      }),
-    ],
+    ['card', 'daily_quest_complete', shown],
     ['daily_quest_complete', {}],
   ]);
+});
+
+test.each<[string, Partial<PlayerRecord>, unknown[][]]>([
+  ['a quest before there are cards', { daily_quest_complete: [{ name: '', subname: '' }] }, [['daily_quest_complete']]],
+  ['a quest shown elsewhere', { daily_quest_complete: [quest(3, 12)], loot_chest_count: 4 }, []],
+  ['no quest', { daily_quest_complete: [] }, []],
+  ['progress of the faction quest', { fq_prog_inc: '1' }, [['faction_quest_increment']]],
+  ['other progress', { fq_prog_inc: 2 }, []],
+  ['another skill point', { skl: 4 }, [['skill_point_updated', 4]]],
+  ['the same skill points as a text', { skl: '3' as never }, []],
+  ['no locked features any more', { gated_features: false }, [['gated_features_updated', false]]],
+  ['a fuller piggy bank', { piggy_bank: { amount: 9, icon_image: 'pig' } }, [['slider_updated']]],
+  ['the same piggy bank', { piggy_bank: { amount: 5, icon_image: 'pig', max: 50 } }, []],
+])('a record with %s', (_what, record, news) => {
+  user.set({ skl: 3, piggy_bank: { amount: 5, icon_image: 'pig' } });
+  heard = [];
+  user.set(record);
+  expect(heard).toEqual(news.map(([event, data]) => [event, data ?? expect.anything()]));
+});
+
+test('who hears of new skill points still reads the old ones', () => {
+  user.set({ skl: 3 });
+  let read: number | undefined;
+  framework.subscribe({ handleEvent: () => (read = user.get('skl')) }, 'app_user');
+  user.set({ skl: 4 });
+  expect([read, user.get('skl')]).toEqual([3, 4]);
+});
+
+test('a level-up is reported once, however often the player signed in', () => {
+  vi.spyOn(OrrinMobile, 'getLeaderboardId').mockReturnValue('levels');
+  vi.spyOn(OrrinMobile, 'getAchievementId').mockImplementation((name) => name === 'level_25' && 'at-25');
+  user.postInit({});
+  user.set({ lvl: 25 });
+  expect(heard).toEqual([]);
+  user.set({ lvl: 26, lvl_up: true, char_id: 2 });
+  expect(heard).toEqual([
+    ['level_up', { level: 26, character: 2 }],
+    ['setUserProperty', 'level', 26],
+    ['logEvent', 'fb_mobile_level_achieved'],
+    ['submitLeaderboardScore', 'levels', 26],
+    ['unlockAchievement', 'at-25'],
+  ]);
+});
+
+test('points, factions and events of the game server are reported', () => {
+  const events = [
+    { name: 'old', is_sent: true },
+    { name: 'bought', params: { id: 1 }, value_to_sum: '2.5' },
+  ];
+  user.set({ lvl: 7, in_faction: true, user_fb_events: events });
+  user.set({ points_spent: { offer_type: 'refill', offer_cost: '12' }, points_earned: { points: 5 } });
+  user.handleUserFacebookEvent();
+  expect(heard).toEqual([
+    ['join_faction', { level: 7 }],
+    ['logEvent', 'bought', { id: 1 }, 2.5],
+    ['spend_virtual_currency', { virtual_currency_name: 'points', item_name: 'refill', value: 12 }],
+    ['logEvent', 'fb_mobile_spent_credits', {}, 12],
+    ['earn_virtual_currency', { virtual_currency_name: 'points', value: 5 }],
+  ]);
+});
+
+test('a tutorial lasts until it says so, or until its player signs out', () => {
+  const router = {
+    ftue_completed: false,
+    init: vi.fn(),
+    doRoute: vi.fn(),
+    isInFtue: vi.fn(() => true),
+    getCurrentStep: () => '7',
+    destroy: vi.fn(),
+  };
+  vi.spyOn(framework, 'newObject').mockReturnValue(router as never);
+
+  expect([user.isInFtue(), user.isOnFTUEStep(7), user.getCurrentFtueStep()]).toEqual([false, false, '']);
+  user.set({ ftue_key: 'quest_1', name: 'Olaf' });
+  expect(router.doRoute).toHaveBeenCalledExactlyOnceWith('quest_1', { from_launch: false, name: 'Olaf' });
+  expect([user.isInFtue(), user.isOnFTUEStep(7), user.getCurrentFtueStep()]).toEqual([true, true, '7']);
+
+  router.ftue_completed = true;
+  user.set('admin', true);
+  expect(router.destroy).not.toHaveBeenCalled();
+  router.isInFtue.mockReturnValue(false);
+  user.set('admin', false);
+  expect(router.destroy).toHaveBeenCalledOnce();
+  expect(user.ftue_router).toBeNull();
+
+  router.isInFtue.mockReturnValue(true);
+  user.set({ ftue_key: 'quest_1' });
+  user.clear({ silent: true });
+  expect(router.destroy).toHaveBeenCalledTimes(2);
+  expect(router.doRoute).toHaveBeenCalledTimes(2);
+  expect(user.isInFtue()).toBe(false);
+});
+
+test('one item is strong enough to send the player to the armoury', () => {
+  const items = [{ att: '10', def: 5 }, { att: 10, def: 'x' }, { att: 15 }];
+  expect(items.map((item) => user.shouldDisplayArmingModal(item))).toEqual([true, false, true]);
+  framework.setFlag('arm_modal_displayed');
+  expect(user.shouldDisplayArmingModal({ att: 99 })).toBe(false);
 });

@@ -28,20 +28,6 @@ declare module '../../framework/events' {
   }
 }
 
-/**
- * What the tutorial wants done with the screen that is drawn next: `callback` is called on `scope` with the
- * element to highlight and these arguments.
- */
-export interface PostRender {
-  scope: object;
-  callback: (...args: never[]) => void;
-  args: unknown[];
-  /** The inventory taps the highlighted item too. */
-  should_perform_click?: boolean;
-  /** The screen gives elements, not a selector. */
-  no_id_div?: boolean;
-}
-
 type Tutorial = ObjectOf<'FTUERouter'>;
 type SetOptions = Backbone.ModelSetOptions & { unset?: boolean };
 

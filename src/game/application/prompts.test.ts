@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openPage } from '../../testing/page';
+import { recordScreens } from '../../testing/screens';
 import { now } from './clock';
 import { OrrinMobile } from './index';
 
@@ -22,4 +23,28 @@ test.each([
   if (requested) framework.writeInteger('last_rate_request_ts', now() - requested * 86400);
   OrrinMobile.promptForRating();
   expect(framework.isFlagSet('pop_rate_us_modal')).toBe(asked);
+});
+
+test.each([
+  [{}, 'fb1001', 'Facebook'],
+  [{ device: phone }, 'ms1001', 'Play Now or Google'],
+])('on %o a player referred by %s is asked once to sign in with %s', async (device, tag, network) => {
+  const alert = vi.fn();
+  OrrinMobile.framework = await openPage({ ...device, dialogs: { alert, confirm: () => false } });
+  OrrinMobile.displayReferralPrompt();
+  OrrinMobile.setReferralTag(tag);
+  OrrinMobile.displayReferralPrompt();
+  OrrinMobile.displayReferralPrompt();
+  const text = `You've been referred! Login with ${network} to receive additional referral rewards!`;
+  expect(alert.mock.calls).toEqual([[text]]);
+});
+
+test('the first strong item, and no other, shows the way to the armoury', async () => {
+  const framework = await openPage();
+  OrrinMobile.framework = framework;
+  OrrinMobile.initializeModels();
+  const asked = recordScreens(framework);
+  for (const att of [14, 15, 16]) OrrinMobile.renderArmableItemModal({ att });
+  expect(asked).toEqual([['card.render', 'new_inventory', { att: 15 }]]);
+  expect(framework.isFlagSet('arm_modal_quest')).toBe(true);
 });

@@ -10,6 +10,9 @@ export const HOME: Replies = {
   'load_user/': { user: { u_id: 1001, lvl: 10, char_sel: false, gen_friend: 1, gen_max_friend: 1 } },
   'load_home_new/': {},
   'get_polled_data/0/0/1/1': { notifications: {} },
+  // Devices tell and ask these too.
+  'log_tessellytics_event/': {},
+  'check_version/': {},
 };
 
 export interface Visit {

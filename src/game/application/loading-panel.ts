@@ -16,13 +16,13 @@ export const loadingPanel = {
   triggerLoadingFn(this: Orrin, text?: string, detail?: string, autoHide = 0): void {
     if (text) $('#loading_panel_text').text(text);
     if (detail) $('#loading_panel_text_detail').text(detail);
-    $('#loading_panel').prop('hidden', false);
+    $('#loading_panel').removeClass('hide');
     if (autoHide > 0) setTimeout(() => this.triggerLoadedFn(), autoHide);
   },
 
   triggerLoadedFn(this: Orrin): void {
     if (this.sticky_loading) return;
     $('#loading_panel_text, #loading_panel_text_detail').empty();
-    $('#loading_panel').prop('hidden', true);
+    $('#loading_panel').addClass('hide');
   },
 };

@@ -209,7 +209,7 @@ export class LoginView extends ZEPView {
   override render(failure?: AuthFailure): void {
     const { framework } = this;
     const form = $(`
-      <form id="login_content" class="page">
+      <form id="login_content" class="scroll top-0 page" style="z-index: 2000; background: var(--color-night)">
         <h1>Skarnvald</h1>
         <input type="email" name="email" placeholder="E-mail" autocomplete="username" required />
         <input type="password" name="pass" placeholder="Password" autocomplete="current-password" required />

@@ -51,8 +51,8 @@ test('a view reaches templates and texts in one call', async () => {
   await openPage();
   ZEPTemplateManager.templates.set('price', '{{price}} {{game_lang.credit}}');
   const panel = newPanel();
-  expect(panel.markup('price' as string as TemplateId, 'global', { price: 5 })).toBe('5 Favor Points');
-  expect(panel.getText('global.credit')).toBe('Favor Points');
+  expect(panel.markup('price' as string as TemplateId, 'global', { price: 5 })).toBe('5 FP');
+  expect(panel.getText('global.credit')).toBe('FP');
 });
 
 test('each drawing is traced, with its arguments and its result left alone', async () => {

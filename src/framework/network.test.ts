@@ -68,7 +68,7 @@ test.each([
   ['connection_zero', fails(0), 'error', 0],
   ['connection_404', fails(503), 'error', 1],
   ['unknown', fails(304), 'notmodified', 1],
-  ['json_parse_error', garbled('{"access_token":"s3cret'), 'parsererror', 1],
+  ['json_parse_error', garbled('s3cret page'), 'parsererror', 1],
 ])('%s: everybody is told once', async (kind, answer, reason, reported) => {
   const server = serve({ 'load_user/': answer });
   ask('load_user/');

@@ -21,7 +21,7 @@ type Kind = 'inline' | 'modal' | 'fullscreen';
 interface Left {
   context: string;
   type: Kind;
-  callback: Callback | false;
+  callback?: Callback;
   /** Runs on coming back. */
   revert_cb?: Callback;
   revertable_targets: string[] | false;
@@ -44,18 +44,18 @@ export class ContextModel {
   redirect_blacklist = new Set<string>();
 
   current_context: string | false = false;
-  current_context_cb: Callback | false = false;
   current_context_type: Kind | false = false;
-  incoming_inline_cb: Callback | false = false;
-  incoming_modal_cb: Callback | false = false;
-  incoming_fullscreen_cb: Callback | false = false;
+  current_context_cb?: Callback;
+  incoming_inline_cb?: Callback;
+  incoming_modal_cb?: Callback;
+  incoming_fullscreen_cb?: Callback;
   /** Whether and from where the player may come back to the current context, and what then stays on the page. */
   revertable_context = true;
   revertable_targets: string[] | false = false;
   cleanup_exclusion_ids: string[] = [];
 
   current_soft_context: string | false = false;
-  soft_context_cb: Callback | false = false;
+  soft_context_cb?: Callback;
   /** The context whose footer button is lit. A card leaves it as it is. */
   footer_highlight_context: string | false = false;
 
@@ -76,20 +76,17 @@ export class ContextModel {
 
   setModalContext(name: string, callback?: Callback | null, options: ContextOptions = {}): void {
     this.current_soft_context = false;
-    const { incoming_modal_cb, current_context } = this;
-    if (incoming_modal_cb && name !== current_context && !options.dont_trigger_outgoing_cb) incoming_modal_cb.execute();
+    if (name !== this.current_context && !options.dont_trigger_outgoing_cb) this.incoming_modal_cb?.execute();
     this.enter(name, 'modal', callback, options);
     this.updateFooter();
   }
 
   setFullscreenContext(name: string, callback?: Callback | null, options: ContextOptions = {}): void {
     this.current_soft_context = false;
-    const { incoming_fullscreen_cb, current_context, current_context_type } = this;
+    const closes = name !== this.current_context && !options.dont_trigger_outgoing_cb;
     if (options.clean_up) this.cleanupDOM();
-    else if (current_context_type === 'modal') this.closeFor('fullscreen');
-    else if (current_context_type === 'fullscreen' && name !== current_context && !options.dont_trigger_outgoing_cb) {
-      if (incoming_fullscreen_cb) incoming_fullscreen_cb.execute();
-    }
+    else if (this.current_context_type === 'modal') this.closeFor('fullscreen');
+    else if (this.current_context_type === 'fullscreen' && closes) this.incoming_fullscreen_cb?.execute();
     this.enter(name, 'fullscreen', callback, options);
     this.updateHighlight();
     this.updateFooter();
@@ -106,7 +103,7 @@ export class ContextModel {
   resetSoftContext(name?: string): void {
     if (name && name !== this.current_soft_context) return;
     this.current_soft_context = false;
-    this.soft_context_cb = false;
+    this.soft_context_cb = undefined;
   }
 
   /** Makes this the only context: from the home screen there is no way back. */
@@ -116,7 +113,7 @@ export class ContextModel {
     this.redirect_blacklist.clear();
     this.revertable_context = true;
     this.revertable_targets = false;
-    this.setCurrent(name, 'inline', false);
+    this.setCurrent(name, 'inline');
     this.resetSoftContext();
     this.updateHighlight();
     this.updateFooter();
@@ -128,7 +125,7 @@ export class ContextModel {
   /** One step back; with a name, only from that context. `skip` leaves the page and the screen as they are. */
   revertContext(nameToMatch?: string | false, skip = false): void {
     if (this.current_soft_context) {
-      if (this.soft_context_cb) this.soft_context_cb.execute();
+      this.soft_context_cb?.execute();
       this.resetSoftContext();
       return;
     }
@@ -208,7 +205,7 @@ export class ContextModel {
       this.revertable_targets = revertable_targets;
       this.cleanup_exclusion_ids = [cleanup_exclusion_ids].flat();
     }
-    this.setCurrent(name, kind, callback ?? false, options);
+    this.setCurrent(name, kind, callback ?? undefined, options);
     this.framework.notify('context_changed', 'app', { context: name });
   }
 
@@ -219,22 +216,22 @@ export class ContextModel {
     this.context_stack.push({ context, type, callback, revert_cb, revertable_targets, cleanup_exclusion_ids });
   }
 
-  private setCurrent(name: string, kind: Kind, callback: Callback | false, options: ContextOptions = {}): void {
+  private setCurrent(name: string, kind: Kind, callback?: Callback, options: ContextOptions = {}): void {
     this.framework.log(`ContextModel :: From ${this.current_context} to ${name} (${kind})`);
     this.current_context = name;
     this.current_context_type = kind;
     this.current_context_cb = callback;
-    this.incoming_inline_cb = options.inline_cb ?? false;
-    this.incoming_modal_cb = options.modal_cb ?? false;
-    this.incoming_fullscreen_cb = options.fullscreen_cb ?? false;
+    this.incoming_inline_cb = options.inline_cb;
+    this.incoming_modal_cb = options.modal_cb;
+    this.incoming_fullscreen_cb = options.fullscreen_cb;
     if (options.prevent_redirect) this.redirect_blacklist.add(name);
     this.displayCurrentContext(name);
   }
 
   /** The close callback for this kind goes before the general one. */
   private closeFor(kind: Kind): void {
-    const close = this[`incoming_${kind}_cb`] || this.current_context_cb;
-    if (close) close.execute();
+    const close = this[`incoming_${kind}_cb`] ?? this.current_context_cb;
+    close?.execute();
   }
 
   /** Without anything to come back to, the player goes home. */
@@ -244,7 +241,7 @@ export class ContextModel {
       const { revertable_targets } = entry;
       if (!revertable_targets || revertable_targets.includes(this.current_context || '')) return entry;
       if (this.current_context_type === 'fullscreen') return entry;
-      if (this.current_context_type === 'inline' && entry.callback) entry.callback.execute();
+      if (this.current_context_type === 'inline') entry.callback?.execute();
     }
     if (this.current_context === 'initial_login_view') return undefined;
     this.setCurrentContext('home_view');
@@ -257,7 +254,7 @@ export class ContextModel {
     this.revertable_context = true;
     this.revertable_targets = entry.revertable_targets;
     this.setCurrent(entry.context, entry.type, entry.callback);
-    if (close) close.execute();
+    close?.execute();
     if (!skip && !(left && this.redirect_blacklist.has(left))) {
       this.cleanupDOM(entry.cleanup_exclusion_ids);
       const stillThere = leftType === 'modal' || (leftType === 'inline' && entry.type === 'fullscreen');

@@ -4,13 +4,13 @@ import { startGame } from '../../testing/game';
 import { type Call, recordScreens } from '../../testing/screens';
 import { OrrinMobile } from './index';
 import { Router } from './router';
+import '../styles.css';
 
 let asked: Call[];
 
 beforeEach(async () => {
   await startGame();
   asked = recordScreens(OrrinMobile.framework);
-  OrrinMobile.framework.fetchObject('context', 'ContextModel');
 });
 
 const opened = () => asked.filter(([operation]) => !operation.startsWith('footer.'));

@@ -24,6 +24,8 @@ import { texts } from './texts';
 import { times } from './times';
 import { versionCheck } from './version-check';
 
+export { Router } from './router';
+
 const subjects = [
   start,
   player,

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { NoData } from '../../framework/events';
+import type { RoutedAnswer } from './answers';
 import { OrrinMobile } from './index';
 import * as screens from './router-screens';
-import type { ScrollOptions } from './scrolling';
 
 declare module '../../framework/events' {
   interface AppEvents {
@@ -10,46 +10,41 @@ declare module '../../framework/events' {
   }
 }
 
-/** Of any answer that may open a screen, nothing is known but its keys. */
-interface AnyAnswer {
-  /** Put in by a caller that wants the new screen scrolled to a place. */
-  scroll_to_object?: ScrollOptions | null;
-  [key: string]: unknown;
-}
-
 /** Opens the screen that an answer is for. */
 export function openAnswer(answer: object | null): void {
   const { framework } = OrrinMobile;
   const user = framework.fetchObject('user');
-  if (!isRecord(answer) || !user || user.get('is_valid') !== true) {
+  if (typeof answer !== 'object' || answer === null || !user || user.get('is_valid') !== true) {
     // Over the login screen the panel would stay for good.
     if (!OrrinMobile.isCurrentContext('initial_login_view')) OrrinMobile.triggerLoadingFn();
     return;
   }
   $('#login_content').hide();
-  for (const [mark, open, context] of ROWS) {
-    if (typeof mark === 'string' ? !answer[mark] : !mark(answer)) continue;
-    open(answer as never);
-    if (context) OrrinMobile.setInlineContext(context);
-    break;
-  }
+  const routed = answer as RoutedAnswer;
+  const fits = ([mark]: Row) => (typeof mark === 'string' ? routed[mark] : mark(routed));
+  const [, open, context] = ROWS.find(fits) ?? HOME;
+  open(answer as never);
+  if (context) OrrinMobile.setInlineContext(context);
   framework.notify('main_display_changed', 'app');
-  if (answer.scroll_to_object) OrrinMobile.scrollTo(answer.scroll_to_object);
+  if (routed.scroll_to_object) OrrinMobile.scrollTo(routed.scroll_to_object);
 }
 
-const isRecord = (value: unknown): value is AnyAnswer => typeof value === 'object' && value !== null;
+/** The key by which an answer is known, or a test; what opens for it; the context that is entered then. */
+type Row = [
+  mark: string | ((answer: RoutedAnswer) => boolean),
+  // The mark vouches for the type.
+  open: (answer: never) => void,
+  context?: string,
+];
 
-/** The key by which the answer is known, or another test. */
-type Mark = string | ((answer: AnyAnswer) => boolean);
-/** Whoever marks the answer vouches for its type. */
-type Open = (answer: never) => void;
+const isHitlist = ({ battle, type }: RoutedAnswer): boolean => Boolean(battle) && type === 'hitlist';
+const isRefusal = ({ generic_error, response }: RoutedAnswer): boolean =>
+  Boolean(generic_error) && response?.msg !== undefined;
 
-const isHitlist = ({ battle, type }: AnyAnswer): boolean => Boolean(battle) && type === 'hitlist';
-const isRefusal = ({ generic_error, response }: AnyAnswer): boolean =>
-  Boolean(generic_error) && isRecord(response) && 'msg' in response;
+const HOME: Row = ['', (answer) => screens.home().render(answer), 'home_view'];
 
-/** What opens for an answer, and the context that is entered then: the first row that fits. */
-const ROWS: [mark: Mark, open: Open, context?: string][] = [
+/** The first row that fits counts. */
+const ROWS: Row[] = [
   ['char_data', (answer) => screens.characters().render(answer)],
   ['quests', (answer) => screens.quests().load(answer), 'quest_list_view'],
   ['inventory', (answer) => screens.shop().loadInventory(answer), 'inventory_view'],
@@ -75,5 +70,4 @@ const ROWS: [mark: Mark, open: Open, context?: string][] = [
   ['feats', (answer) => screens.achievements().render(answer)],
   ['menu', () => screens.more().loadMenu(), 'menu_view'],
   [isRefusal, ({ response }: { response: { msg: string } }) => screens.card().render('modal', response.msg)],
-  [() => true, (answer) => screens.home().render(answer), 'home_view'],
 ];

@@ -6,6 +6,7 @@ export { ContextModel } from './application/context-model';
 export * from './config';
 export * from './models';
 export * from './plugins';
+export * from './shell';
 export * from './stand-ins';
 
 type Game = typeof import('./index');

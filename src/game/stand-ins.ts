@@ -13,12 +13,9 @@ import { ZEPView } from './plugins';
 
 declare module '../framework/names' {
   interface ViewKeys {
-    // cards and panels
+    // cards
     card: 'CardView';
-    full_modal: 'FullModalView';
-    generic_response_view: 'GenericResponseView';
     inline_card: 'InlineCardView';
-    panel: 'PanelView';
     // the shell
     footer: 'FooterView';
     gated_features_view: 'GatedFeaturesView';
@@ -110,7 +107,7 @@ const ignores =
 
 const opensAnswer = opens<[answer: RoutedAnswer]>();
 
-// --- cards and panels
+// --- cards
 
 export const CardView = standIn('Card', {
   render: ignores<[key: string, data?: unknown]>(),
@@ -118,17 +115,11 @@ export const CardView = standIn('Card', {
   dismissCard: ignores(),
   dismissCardNoRedir: ignores(),
 });
-export const FullModalView = standIn('Modal', {});
-export const GenericResponseView = standIn('Response', {
-  successResponse: ignores<[message: string, layer?: string]>(),
-  failureResponse: ignores<[message: string, layer?: string]>(),
-});
 export const InlineCardView = standIn('Card', {
   postInit: ignores<[options: { user: object }]>(),
   render: ignores<[key: string, data?: unknown, overPage?: boolean]>(),
   dismissCard: ignores(),
 });
-export const PanelView = standIn('Panel', { closePanel: ignores() });
 
 // --- the shell
 

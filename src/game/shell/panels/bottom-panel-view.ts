@@ -1,0 +1,40 @@
+import $ from 'jquery';
+import { view, ZEPView } from '../../plugins/zep-view';
+
+export interface BottomPanelOptions {
+  parent_view?: { closePanel(): void } | null;
+}
+
+/**
+ * The base of everything that a bottom panel shows:
+ *
+ *   @view<HoardPanelView>({ events: { 'click #bb_hoard_bank': 'showBank' } })
+ *   export class HoardPanelView extends BottomPanelView {
+ *     override render(): void {
+ *       this.fill(this.markup('hoard_panel_template', 'hoard_panel'));
+ *     }
+ *   }
+ *
+ * `openPanel` opens it. What has the class `bb_close_panel` closes it.
+ */
+@view<BottomPanelView>({ events: { 'click .bb_close_panel': 'close' } })
+export class BottomPanelView extends ZEPView {
+  parent_view: BottomPanelOptions['parent_view'] = null;
+
+  postInit({ parent_view = null }: BottomPanelOptions): void {
+    this.parent_view = parent_view;
+  }
+
+  /** Draws nothing when the server's answer comes so late that another panel is open. */
+  fill(markup: string): void {
+    const host = this.framework.fetchView('panel');
+    const open = host ? host.sub_view : null;
+    if (open && open !== this) return;
+    this.setElement($('#panel_contents').html(markup).children());
+  }
+
+  close(): void {
+    if (this.parent_view) this.parent_view.closePanel();
+    else this.$el.closest('#bb_bottom_panel_container').remove();
+  }
+}

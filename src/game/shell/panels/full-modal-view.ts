@@ -1,0 +1,17 @@
+import $ from 'jquery';
+import { view, ZEPView } from '../../plugins/zep-view';
+
+/** A titled page over everything. */
+@view<FullModalView>({ events: { 'click .bb_close_full_modal': 'dismissModal' } })
+export class FullModalView extends ZEPView {
+  override render(_key: 'raid_help', data: { title: string }): void {
+    if ($('#full_modal_container').length) return;
+    this.setElement($(this.framework.html('generic_full_modal_template', data)));
+    this.$('#full_modal_content').html(this.markup('full_modal_raid_help_template', 'card'));
+    this.$el.prependTo('#mobile_wrapper');
+  }
+
+  dismissModal(): void {
+    this.$el.remove();
+  }
+}

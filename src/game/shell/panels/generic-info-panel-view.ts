@@ -1,0 +1,10 @@
+import { view } from '../../plugins/zep-view';
+import { BottomPanelView } from './bottom-panel-view';
+
+/** Explains something: a title, a text and "Continue". */
+@view<GenericInfoPanelView>({ events: { 'click #bb_close_info_panel': 'close' } })
+export class GenericInfoPanelView extends BottomPanelView {
+  override render(title: string, desc: string): void {
+    this.fill(this.markup('generic_info_panel_template', 'card', { title, desc }));
+  }
+}

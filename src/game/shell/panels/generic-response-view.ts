@@ -1,0 +1,41 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { view, ZEPView } from '../../plugins/zep-view';
+
+const DISPLAY_TIME = 4000;
+
+/** A short answer over everything else. Its operations may be handed on without the view. */
+@view<GenericResponseView>({ events: { click: 'dismiss' } })
+export class GenericResponseView extends ZEPView {
+  successResponse = (msg: string, zindex?: string): void =>
+    this.showResponse({ msg, zindex, icon: 'sent', bg_class: 'bg-success-message' });
+
+  failureResponse = (msg: string, zindex?: string): void =>
+    this.showResponse({ msg, zindex, icon: 'send-fail', bg_class: 'bg-error-message' });
+
+  sendResponse = (msg: string, zindex?: string): void =>
+    this.showResponse({ msg, zindex, icon: 'sent', bg_class: 'bg-sent-message' });
+
+  dismiss(): void {
+    this.$el.remove();
+  }
+
+  private showResponse({
+    zindex = 'z-104',
+    ...vars
+  }: {
+    msg: string;
+    icon: string;
+    bg_class: string;
+    zindex?: string;
+  }) {
+    this.dismiss();
+    this.setElement($(this.framework.html('generic_response_template', { ...vars, zindex })));
+    // Its own, since the next answer may come before this one has left.
+    const toast = this.$el.prependTo('#mobile_wrapper');
+    setTimeout(() => {
+      if (OrrinMobile.shouldDisableAnimations()) toast.remove();
+      else toast.addClass('fade-out').one('animationend', () => toast.remove());
+    }, DISPLAY_TIME);
+  }
+}

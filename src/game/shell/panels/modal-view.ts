@@ -1,0 +1,41 @@
+import $ from 'jquery';
+import type { Callback } from '../../../framework/callback';
+import { view, ZEPView } from '../../plugins/zep-view';
+
+interface ModalOptions {
+  /** Markup of the game's own. */
+  desc?: string;
+  header_class?: string;
+}
+
+const HEADER_CLASS = 'lvl-up-skill-points-container';
+
+/** A titled area below the header. Who opens it fills `new_modal_contents`. */
+@view<ModalView>({ events: { 'click .alert-close': 'closeAlert' } })
+export class ModalView extends ZEPView {
+  /** Runs at each closing. */
+  on_close_callback: Callback | null = null;
+  private shade = $();
+
+  get showing(): boolean {
+    return this.el.isConnected;
+  }
+
+  override render(title: string, { desc, header_class = HEADER_CLASS }: ModalOptions = {}): void {
+    if (this.showing) return;
+    this.setElement($(this.framework.html('modal_container_template')));
+    this.$el.html(this.framework.html('modal_header_template', { title, desc, header_class }));
+    this.$el.prependTo('#game_container');
+    this.shade = $(this.framework.html('alert_shade_template')).prependTo('#game_content');
+  }
+
+  attachOnCloseCallback(callback: Callback): void {
+    this.on_close_callback = callback;
+  }
+
+  closeAlert(): void {
+    this.shade.remove();
+    this.$el.remove();
+    this.on_close_callback?.execute();
+  }
+}

@@ -1,0 +1,43 @@
+import $ from 'jquery';
+import type { Framework } from '../../../framework/index';
+import type { KeptView, ViewKey, ViewKeys, ViewName, ViewOptions } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+import type { BottomPanelView } from './bottom-panel-view';
+import type { PanelOptions } from './panel-view';
+
+type PanelKey = { [K in ViewKey]: KeptView<K> extends BottomPanelView ? K : never }[ViewKey];
+
+type Panel<K extends PanelKey> = KeptView<K> & BottomPanelView;
+
+interface Opening<K extends PanelKey> extends PanelOptions {
+  options?: Omit<ViewOptions<ViewKeys[K] & ViewName>, 'parent_view'>;
+  /** The element that the panel covers, if not the whole game. */
+  container?: string;
+  /** The name under which the back button closes the panel, if not the panel's key. */
+  soft_context?: string;
+}
+
+/**
+ * Slides a panel up from the lower edge, in place of the one that is open:
+ *
+ *   openPanel(this.framework, 'hoard_panel_view', 'HoardPanelView', (panel) => panel.render());
+ */
+export function openPanel<K extends PanelKey>(
+  framework: Framework,
+  key: K,
+  className: ViewKeys[K] & ViewName,
+  draw: (panel: Panel<K>) => void,
+  { options, container = '#game_container', soft_context = key, ...style }: Opening<K> = {},
+): void {
+  const host = framework.fetchView('panel');
+  if (!host) return;
+  const panel = framework.getPersistentView(key, className, { ...options, parent_view: host } as never) as Panel<K>;
+  if (!panel) return;
+  host.setSubView(panel);
+  $(container).prepend(host.render(true, style).el);
+  draw(panel);
+  // Drawing may have closed a card, which goes back one context, or the panel itself.
+  if (host.sub_view !== panel) return;
+  host.soft_context = soft_context;
+  OrrinMobile.setSoftContext(soft_context, framework.newCallback({ fn: panel.close, scope: panel, args: [] }));
+}

@@ -1,0 +1,48 @@
+import { OrrinMobile } from '../../application';
+import { view, ZEPView } from '../../plugins/zep-view';
+import type { BottomPanelView } from './bottom-panel-view';
+
+export interface PanelOptions {
+  container_style?: string;
+}
+
+const CONTAINER_STYLE = 'left-0 right-0 bg-panel-grey box-shadow-panel';
+const SLIDE_DELAY = 100;
+
+/** The place at the lower edge where one panel at a time slides up. `openPanel` fills it. */
+@view<PanelView>({ id: 'panel_view', events: { 'click #panel_loading .bb_close_panel': 'closePanel' } })
+export class PanelView extends ZEPView {
+  sub_view: BottomPanelView | null = null;
+  /** Where the back button closes the panel. */
+  soft_context: string | null = null;
+
+  /** Shows "Loading..." until the panel has its content. */
+  override render(_hidden?: boolean, options: PanelOptions = {}): this {
+    this.$el.html(this.markup('panel_template', 'panel', { container_style: CONTAINER_STYLE, ...options }));
+    // They are gone when a screen has removed the element.
+    this.delegateEvents();
+    const contents = this.$('#panel_contents');
+    setTimeout(() => contents.removeClass('invisible translate-y-200'), SLIDE_DELAY);
+    return this;
+  }
+
+  /** The panel that was there before leaves. One that is opened again keeps its new options. */
+  setSubView(panel: BottomPanelView): void {
+    if (panel !== this.sub_view) this.releaseSubView();
+    this.sub_view = panel;
+  }
+
+  closePanel(): void {
+    this.releaseSubView();
+    this.$el.empty();
+    if (this.soft_context) OrrinMobile.resetSoftContext(this.soft_context);
+    this.soft_context = null;
+  }
+
+  private releaseSubView(): void {
+    if (!this.sub_view) return;
+    this.sub_view.parent_view = null;
+    this.sub_view.remove();
+    this.sub_view = null;
+  }
+}

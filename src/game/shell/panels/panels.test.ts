@@ -1,0 +1,155 @@
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Framework } from '../../../framework/index';
+import { startGame } from '../../../testing/game';
+import { OrrinMobile } from '../../application';
+import { openPanel, refuse, showShortfall, showToast } from '.';
+
+const phone = { platform: 'Android', model: 'Pixel', version: '14', manufacturer: 'Google', uuid: 'device-7' };
+
+let framework: Framework;
+beforeEach(async () => {
+  vi.useRealTimers();
+  await startGame({ device: { device: phone } });
+  framework = OrrinMobile.framework;
+});
+
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+const count = (selector: string) => document.querySelectorAll(selector).length;
+const explain = (text = 'Hurry!') =>
+  openPanel(framework, 'generic_info_panel_view', 'GenericInfoPanelView', (panel) => panel.render('Sale', text));
+
+test('a panel closes by its button and by the back button, each time that it is opened', () => {
+  explain('Only <b>3</b> left');
+  expect($('#panel_contents .note').text()).toBe('Only <b>3</b> left');
+  tap('#bb_close_info_panel');
+  expect(count('#bb_bottom_panel_container')).toBe(0);
+
+  OrrinMobile.setInlineContext('quest_list_view');
+  explain();
+  OrrinMobile.revertContext();
+  expect(count('#bb_bottom_panel_container')).toBe(0);
+  expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
+
+  explain();
+  tap('#bb_close_info_panel');
+  expect(count('#bb_bottom_panel_container')).toBe(0);
+  OrrinMobile.revertContext();
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+});
+
+test('a panel that waits for the server says so, and can be left', async () => {
+  openPanel(framework, 'accept_panel', 'AcceptPanelView', () => {});
+  await expect.poll(() => $('#panel_contents').attr('class')).not.toContain('translate-y-200');
+  expect($('#panel_contents').text()).toContain('Loading...');
+  tap('#panel_contents .bb_close_panel');
+  expect(count('#bb_bottom_panel_container')).toBe(0);
+});
+
+test('what comes late for a panel leaves the next one alone', () => {
+  explain();
+  const late = framework.fetchView('generic_info_panel_view');
+  openPanel(framework, 'accept_panel', 'AcceptPanelView', (panel) => panel.render('Thanks!<br>Bye', 'height-90'));
+  if (late) {
+    late.render('Sale', 'Too late');
+    late.close();
+  }
+  expect($('#panel_contents').text()).toContain('Thanks!');
+  expect(count('#panel_contents .height-90 br')).toBe(1);
+  tap('#accept_panel_contents');
+  expect(count('#bb_bottom_panel_container')).toBe(0);
+});
+
+test('a card that makes way for a panel takes only itself away', () => {
+  const closeCard = vi.fn();
+  const callback = framework.newCallback({ fn: closeCard, scope: {}, args: [] });
+  OrrinMobile.setModalContext('inline_card', callback);
+  openPanel(framework, 'generic_info_panel_view', 'GenericInfoPanelView', (panel) => {
+    OrrinMobile.revertModalContext();
+    panel.render('Energy', 'All gone');
+  });
+  expect(closeCard).toHaveBeenCalledOnce();
+  expect($('#panel_contents').text()).toContain('All gone');
+  OrrinMobile.revertContext();
+  expect(count('#bb_bottom_panel_container')).toBe(0);
+});
+
+test('each answer is seen for four seconds, however soon the next one comes', () => {
+  vi.useFakeTimers();
+  const toasts = () => $('.toast').text().trim();
+  showToast(framework, 'success', 'Sent');
+  vi.advanceTimersByTime(3000);
+  showToast(framework, 'failure', 'No <i>luck</i>', 'z-2500');
+  expect(toasts()).toBe('No <i>luck</i>');
+  vi.advanceTimersByTime(3999);
+  expect(count('.toast.z-2500:not(.fade-out)')).toBe(1);
+  vi.advanceTimersByTime(1);
+  $('.toast.fade-out')[0]?.dispatchEvent(new Event('animationend'));
+  expect(toasts()).toBe('');
+
+  showToast(framework, 'send', 'On its way');
+  tap('.toast');
+  expect(toasts()).toBe('');
+});
+
+test('an old device gets no fading', async () => {
+  await startGame({ device: { device: { ...phone, version: '5.1' } } });
+  vi.useFakeTimers();
+  showToast(OrrinMobile.framework, 'success', 'Sent');
+  vi.advanceTimersByTime(4000);
+  expect(count('.toast')).toBe(0);
+});
+
+test('a refusal takes only its own shade along, and leaves the footer as the screen has it', () => {
+  $('#game_container').append('<div id="alert_shade" class="other"></div>');
+  const footer = framework.fetchView('footer');
+  const hidden = vi.spyOn(footer as { setHidden(): void }, 'setHidden');
+  OrrinMobile.setFullscreenContext('chat_view');
+  hidden.mockClear();
+
+  refuse(framework, 'Not enough gold');
+  showShortfall(framework, { title: 'Not enough FP!', diff: 12, small_icon: 'credit', icon: 'coin.png' });
+  expect(count('#attribute_response_panel_contents')).toBe(1);
+  expect($('#attribute_response_panel_contents').text().replace(/\s+/g, ' ')).toContain('You need 12 more.');
+  tap('#attribute_response_panel_contents button');
+  expect(count('#attribute_response_panel_contents')).toBe(0);
+  expect($('[id="alert_shade"]').attr('class')).toBe('other');
+  expect(hidden).toHaveBeenCalledOnce();
+});
+
+test('a refusal lies over the result of a purchase', () => {
+  $('#game_container').append('<div id="item_purchase_response_results"></div>');
+  refuse(framework, 'Not enough gold');
+  expect(count('#attribute_response_panel_contents.z-2002')).toBe(1);
+  expect(count('#alert_shade.z-2001')).toBe(1);
+});
+
+test('a modal stays as it is until it is closed, and tells its owner each time', () => {
+  const modal = framework.getPersistentView('modal_view', 'ModalView');
+  if (!modal) throw new Error('no modal');
+  const closed = vi.fn();
+  modal.attachOnCloseCallback(framework.newCallback({ fn: closed, scope: {}, args: [] }));
+  modal.render('Skills', { desc: '<b>5</b> points' });
+  modal.render('Others');
+  expect($('#modal_container h2').text()).toBe('Skills');
+  tap('#modal_close_button');
+  expect(count('#modal_container, #alert_shade')).toBe(0);
+
+  modal.render('Others');
+  $('#game_container').empty();
+  modal.render('Again');
+  expect($('#modal_container h2').text()).toBe('Again');
+  tap('#modal_close_button');
+  expect(closed).toHaveBeenCalledTimes(2);
+});
+
+test('the raid help opens once, over everything', () => {
+  const modal = framework.fetchView('full_modal');
+  if (!modal) throw new Error('no modal');
+  modal.render('raid_help', { title: 'Raid Boss Help' });
+  modal.render('raid_help', { title: 'Raid Boss Help' });
+  expect(count('#mobile_wrapper > #full_modal_container')).toBe(1);
+  expect($('#full_modal_content').text()).toContain('your Clan');
+  tap('.bb_close_full_modal');
+  expect(count('#full_modal_container')).toBe(0);
+});

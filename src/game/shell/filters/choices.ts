@@ -1,0 +1,25 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import type { ViewEvent, ZEPView } from '../../plugins/zep-view';
+
+interface Dropdown extends ZEPView {
+  setActive(tap: ViewEvent): void;
+  close(): void;
+}
+
+/**
+ * Lays a list of choices over the page. A tap on an element with a `data-key` chooses it; one beside the
+ * list closes it, and so does the back button.
+ */
+export function openChoices(dropdown: Dropdown, soft_context: string, target: string, markup: string): JQuery {
+  const layer = $(markup).prependTo(target);
+  layer.on('click', '[data-key]', (tap) => dropdown.setActive(tap));
+  layer.on('click', (tap) => {
+    if (!$(tap.target).closest('.options').length) dropdown.close();
+  });
+  const close = dropdown.framework.newCallback({ fn: dropdown.close, scope: dropdown, args: [] });
+  OrrinMobile.setSoftContext(soft_context, close);
+  return layer;
+}
+
+export const rectOf = (element: JQuery): DOMRect => element[0]?.getBoundingClientRect() ?? new DOMRect();

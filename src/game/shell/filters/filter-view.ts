@@ -1,0 +1,141 @@
+import $ from 'jquery';
+import type { Callback } from '../../../framework/callback';
+import type { Section, TemplateId } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+import type { ScrollOptions } from '../../application/scrolling';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { openChoices, rectOf } from './choices';
+
+/** Compared as text: 7 is "7", and a list is its elements joined by commas. */
+export type FilterKey = string | number | readonly (string | number)[];
+
+export interface FilterItem {
+  key: FilterKey;
+  name: string;
+  /** Any value marks the item that is active at first. */
+  default?: unknown;
+  badge?: number;
+}
+
+type KindOf<S> = S extends `filter_${infer Kind}` ? Kind : never;
+
+export interface FilterOptions {
+  filter_item_list: FilterItem[];
+  /** Its texts are the section "filter_" followed by this. */
+  view_name: KindOf<Section>;
+  /** The id of the element that gets the header. */
+  filter_div: string;
+  /** The id of the element that the open list covers, if not the whole game. */
+  target_div?: string;
+  callback?(key: FilterKey): void;
+  callback_obj?: Callback<[key: FilterKey]>;
+
+  /** Instead of the active item's name. */
+  header_title?: string;
+  /** A choice leaves the title as it is. */
+  no_title_update?: boolean;
+  lowercase_override?: boolean;
+  /** Leaves out the word beside the arrows. */
+  disable_sort?: boolean;
+  show_count?: boolean;
+  count?: number | string | null;
+  count_class?: string;
+  bg_class?: string;
+  border_class?: string;
+
+  /** Where the list begins and ends; without a top it begins below the header. */
+  top_position?: number;
+  bottom_position?: number;
+  z?: number;
+  height?: number;
+  horiz_padding?: number | false;
+  /** Of the list's pointer, from the right edge. */
+  arrow_offset?: number;
+  has_badges?: boolean;
+  hide_dd_bg?: boolean;
+  /** What to scroll to at opening, if not to the top of the page. */
+  scroll_to?: Pick<ScrollOptions, 'target_id' | 'scroll_id'>;
+}
+
+const DEFAULTS: Partial<FilterOptions> = {
+  filter_item_list: [],
+  count_class: 'alert-yellow',
+  bg_class: 'bg-boost-header',
+  border_class: 'border-boost-header',
+  bottom_position: 50,
+  z: 2020,
+  arrow_offset: 30,
+};
+
+const SOFT_CONTEXT = 'filter_dropdown_view';
+
+/** A bar that shows one choice and opens the others. One view serves many screens: each brings its own options. */
+@view<FilterView>({ events: { click: 'openFilter' } })
+export class FilterView extends ZEPView {
+  settings!: FilterOptions;
+  active_filter?: FilterItem;
+  private list = $();
+
+  postInit(options: FilterOptions): void {
+    this.settings = { ...DEFAULTS, ...options };
+    this.view_name = options.view_name;
+    const { filter_item_list: items } = this.settings;
+    this.active_filter = items.find((item) => item.default) ?? items[0];
+  }
+
+  override render(): void {
+    const { filter_div, header_title, show_count, count } = this.settings;
+    const vars = { title: header_title ?? this.active_filter?.name, show_count: show_count && count != null };
+    this.setElement($(this.draw('filter_header_template', vars)));
+    this.$el.prependTo(`#${filter_div}`);
+  }
+
+  openFilter(): void {
+    const { filter_item_list, target_div = 'game_container', scroll_to, top_position } = this.settings;
+    if (scroll_to?.target_id && scroll_to.scroll_id) OrrinMobile.scrollTo(scroll_to);
+    else $('#page_wrapper').scrollTop(0);
+    const items = filter_item_list.map((item) => ({ ...item, active: item === this.active_filter }));
+    this.list.remove();
+    this.list = openChoices(this, SOFT_CONTEXT, `#${target_div}`, this.draw('filter_content_template', { items }));
+    const top = top_position ?? rectOf(this.$el).bottom - rectOf(this.list).top;
+    this.list.children().css({ top });
+    this.$('.filter-category').addClass('filter-header-blue');
+  }
+
+  setActive(tap: ViewEvent): void {
+    tap.preventDefault();
+    this.setActiveByKey($(tap.currentTarget).attr('data-key') ?? '');
+  }
+
+  /** A key that no item has reports the item that is active. */
+  setActiveByKey(key: FilterKey): void {
+    const { filter_item_list, no_title_update, callback, callback_obj } = this.settings;
+    const chosen = filter_item_list.find((item) => String(item.key) === String(key));
+    if (chosen) this.active_filter = chosen;
+    if (chosen && !no_title_update) this.$('#filter_header_state').text(chosen.name);
+    const active = this.getActive();
+    if (active === undefined) return;
+    if (callback_obj) callback_obj.execute([active]);
+    else callback?.(active);
+    this.close();
+  }
+
+  getActive(): FilterKey | undefined {
+    return this.active_filter?.key;
+  }
+
+  close(): void {
+    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
+    this.list.remove();
+    this.$('.filter-category').removeClass('filter-header-blue');
+  }
+
+  destroy_view(): void {
+    this.close();
+    this.remove();
+  }
+
+  private draw(template: TemplateId, vars: object): string {
+    return this.markup(template, `filter_${this.settings.view_name}`, { ...this.settings, ...vars });
+  }
+}

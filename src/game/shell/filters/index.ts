@@ -1,0 +1,4 @@
+import './names';
+
+export { FilterView } from './filter-view';
+export { type DropdownGroup, MultiDropdownView } from './multi-dropdown-view';

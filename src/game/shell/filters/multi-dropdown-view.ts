@@ -1,0 +1,113 @@
+import $ from 'jquery';
+import type { Callback } from '../../../framework/callback';
+import { OrrinMobile } from '../../application';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { openChoices, rectOf } from './choices';
+
+export interface DropdownOption {
+  key: string;
+  name: string;
+  default_selection?: boolean;
+  /** Kept up to date by the view, for its owner to read. */
+  active?: boolean;
+}
+
+export interface DropdownGroup {
+  key: string;
+  name: string;
+  /** Heads the open list. */
+  header_title?: string;
+  data: DropdownOption[];
+}
+
+export interface MultiDropdownOptions {
+  multi_dropdown_content: DropdownGroup[];
+  /** The id of the element that gets the header. */
+  multi_dropdown_div: string;
+  /** What the header says. */
+  view_name?: string;
+  callback?(groups: DropdownGroup[]): void;
+  callback_obj?: Callback<[groups: DropdownGroup[]]>;
+  /** The group whose choice becomes the header's title. */
+  header_update_key?: string;
+}
+
+const SOFT_CONTEXT = 'multi_dropdown_view';
+const MARGIN = 10;
+
+/** Several lists of choices in one bar. Lists that are sorted and filtered derive theirs from it. */
+@view<MultiDropdownView>({ events: { 'click .dropdown-group': 'openDropdown' } })
+export class MultiDropdownView extends ZEPView {
+  settings!: MultiDropdownOptions;
+  /** Group to the key of its active option. */
+  selected_values: Record<string, string> = {};
+  private list = $();
+
+  postInit(options: MultiDropdownOptions): void {
+    this.settings = options;
+    this.view_name = options.view_name ?? null;
+    this.selected_values = {};
+    for (const group of options.multi_dropdown_content) {
+      this.select(group, group.data.find((option) => option.default_selection === true) ?? group.data[0]);
+    }
+  }
+
+  override render(): void {
+    this.setElement($(this.framework.html('multi_dropdown_header_template', this.settings)));
+    this.$el.prependTo(`#${this.settings.multi_dropdown_div}`);
+  }
+
+  openDropdown(tap: ViewEvent): void {
+    tap.preventDefault();
+    this.close();
+    const opener = $(tap.currentTarget);
+    const group = this.groupOf(opener);
+    if (!group) return;
+    OrrinMobile.scrollTo({ $target: this.$el, $scroll_target: $('#page_wrapper') });
+    const page = rectOf($('#game_container'));
+    const header = rectOf(this.$el);
+    const { left, width } = rectOf(opener);
+    const list = this.framework.html('multi_dropdown_content_template', {
+      ...group,
+      top: header.bottom - page.top,
+      arrow: left + width / 2 - page.left,
+      max_height: window.innerHeight - header.bottom - MARGIN,
+    });
+    this.list = openChoices(this, SOFT_CONTEXT, '#game_container', list);
+    opener.addClass('filter-header-blue');
+  }
+
+  setActive(tap: ViewEvent): void {
+    tap.preventDefault();
+    const { multi_dropdown_content: groups, header_update_key, callback, callback_obj } = this.settings;
+    const row = $(tap.currentTarget);
+    const group = this.groupOf(row.closest('[data-group]'));
+    const option = group?.data.find(({ key }) => key === row.attr('data-key'));
+    if (!group || !option) return;
+    this.select(group, option);
+    if (group.key === header_update_key) this.$('#multi_dropdown_header_title').text(option.name);
+    if (callback_obj) callback_obj.execute([groups]);
+    else callback?.(groups);
+    this.close();
+  }
+
+  close(): void {
+    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
+    this.list.remove();
+    this.$('.dropdown-group').removeClass('filter-header-blue');
+  }
+
+  destroy_view(): void {
+    this.close();
+    this.remove();
+  }
+
+  private select(group: DropdownGroup, chosen?: DropdownOption): void {
+    for (const option of group.data) option.active = option === chosen;
+    if (chosen) this.selected_values[group.key] = chosen.key;
+  }
+
+  private groupOf(element: JQuery): DropdownGroup | undefined {
+    return this.settings.multi_dropdown_content.find(({ key }) => key === element.attr('data-group'));
+  }
+}

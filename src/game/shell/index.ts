@@ -1,2 +1,4 @@
+export { countDown } from './countdown';
 export * from './filters';
 export * from './panels';
+export { addRows, drawRows } from './rows';

@@ -1,0 +1,50 @@
+import $ from 'jquery';
+import type { ViewName, ViewOf, ViewOptions } from '../../framework/names';
+import type { ZEPView } from '../plugins/zep-view';
+
+/**
+ * Fills a list with a row view for each record, in place of the rows before:
+ *
+ *   drawRows(this, '#quest_collection', 'QuestItemView', quests.map((model) => ({ model })), 'No quests here.');
+ *
+ * The rows are children of `owner`. Those that have left the page since are cleaned too.
+ */
+export function drawRows<N extends ViewName>(
+  owner: ZEPView,
+  list: string,
+  rowClass: N,
+  records: readonly ViewOptions<N>[],
+  empty = '',
+): ViewOf<N>[] {
+  cleanRows(owner, $(list)[0]);
+  $(list).empty();
+  if (!records.length && empty) $('<p class="empty"></p>').text(empty).appendTo(list);
+  return addRows(owner, list, rowClass, records);
+}
+
+/** Adds rows below those that are there. */
+export function addRows<N extends ViewName>(
+  owner: ZEPView,
+  list: string,
+  rowClass: N,
+  records: readonly ViewOptions<N>[],
+): ViewOf<N>[] {
+  const rows: (ViewOf<N> & ZEPView)[] = [];
+  for (const record of records) {
+    const row = owner.framework.newView(rowClass, record) as (ViewOf<N> & ZEPView) | false;
+    if (!row) break;
+    row.render();
+    rows.push(row);
+  }
+  for (const row of rows) owner.attachChild(row);
+  // All at once, so that the page is laid out once.
+  $(list).append(rows.map(({ el }) => el));
+  return rows;
+}
+
+function cleanRows(owner: ZEPView, list?: Element): void {
+  const isGone = ({ el }: ZEPView) => !el.isConnected || list?.contains(el);
+  const rows = (owner.children as ZEPView[]).filter(isGone);
+  owner.children = owner.children.filter((child) => !rows.includes(child as ZEPView));
+  for (const row of rows) row.clean();
+}

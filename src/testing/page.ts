@@ -3,9 +3,19 @@ import type { Framework } from '../framework/index';
 import { AppConfig, GameConfig } from '../game/config';
 import * as plugins from '../game/plugins';
 import type { Platform } from '../platform';
+import type { DeviceInformation } from '../platform/device';
 
 /** The plug-ins that draw. Others are started by their own tests. */
 const PLUGINS = ['zep_view_manager', 'zep_timer', 'zep_template_manager', 'zep_language', 'zep_image_manager'];
+
+/** For a test that needs some device: `openPage({ device: phone })`. */
+export const phone: DeviceInformation = {
+  platform: 'Android',
+  model: 'Pixel',
+  version: '14',
+  manufacturer: 'Google',
+  uuid: 'device-7',
+};
 
 let opened = 0;
 

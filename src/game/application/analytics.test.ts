@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Platform } from '../../platform';
-import { openPage } from '../../testing/page';
+import { openPage, phone } from '../../testing/page';
 import { fails, type GameServer, serve } from '../../testing/server';
 import { OrrinMobile } from './index';
 
@@ -21,7 +21,6 @@ const firebaseAnalytics = {
   setEnabled: tell('enabled'),
 };
 const pageAnalytics = { event: tell('page event'), pageView: tell('page view'), setUserId: tell('page user id') };
-const phone = { platform: 'Android', model: 'Pixel', version: '14', manufacturer: 'Google', uuid: 'device-7' };
 
 async function open(device: Platform): Promise<GameServer> {
   const framework = await openPage({ firebaseAnalytics, pageAnalytics, ...device });

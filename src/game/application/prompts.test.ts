@@ -1,10 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { openPage } from '../../testing/page';
+import { openPage, phone } from '../../testing/page';
 import { recordScreens } from '../../testing/screens';
 import { now } from './clock';
 import { OrrinMobile } from './index';
-
-const phone = { platform: 'Android', model: 'Pixel', version: '14', manufacturer: 'Google', uuid: 'device-7' };
 
 test.each([
   { lvl: 10, asked: true },

@@ -1,10 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { openPage } from '../../testing/page';
+import { openPage, phone } from '../../testing/page';
 import { OrrinMobile } from './index';
 
 test('a reminder comes when its table says, ten times as early for developers', async () => {
-  const device = { platform: 'Android', model: '', version: '14', manufacturer: '', uuid: '' };
-  const framework = await openPage({ device });
+  const framework = await openPage({ device: phone });
   OrrinMobile.framework = framework;
   vi.useFakeTimers({ toFake: ['Date'], now: 0 });
   framework.setConfig('env', 'prod');

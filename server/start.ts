@@ -1,22 +1,28 @@
-// The local game server for people: npm start -- --target android
+// The local game server for people: npm start -- --target android --tutorial quest_intro
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { ROOT } from '../tools/content';
 import type { DeviceTarget } from './device';
 import { createServer } from './index';
+import { isStage } from './tutorial';
 
 const DEVICES: DeviceTarget[] = ['android', 'ios', 'amazon-fireos'];
 
-const { target } = parseArgs({ options: { target: { type: 'string' } } }).values;
+const { target, tutorial } = parseArgs({
+  options: { target: { type: 'string' }, tutorial: { type: 'string' } },
+}).values;
 const device = DEVICES.find((name) => name === target);
 if (target && !device) stop(`There is no target ${target}, only ${DEVICES.join(', ')}.`);
+
+if (tutorial && !isStage(tutorial)) stop(`The tutorial has no stage ${tutorial}.`);
 
 const port = Number(process.env.PORT ?? 8080);
 // The client starts by itself on these ports only.
 if (!(port >= 8000 && port <= 8999)) stop('PORT must be from 8000 to 8999.');
 
 const folder = join(ROOT, '.local', device ?? '');
-const { url } = await createServer({ port, device, folder }).catch((error) => stop(error.message));
+const { url, world } = await createServer({ port, device, folder }).catch((error) => stop(error.message));
+world.firstStage = tutorial;
 console.log(`Skarnvald runs at ${url}`);
 
 function stop(reason: string): never {

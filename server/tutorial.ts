@@ -1,46 +1,59 @@
+import type { Path } from '../src/framework/names';
 import { answers } from './answers';
 import type { Player } from './world/player';
 
-/** The first steps, in order. A player takes part while the record has an `ftue_key`. */
-const STAGES = [
-  'login',
-  'char_select',
-  'name_change',
-  'quest_intro',
-  'quest_1',
-  'quest_2',
-  'quest_3',
-  'level_up',
-  'fight_intro',
-  'fight_list_1',
-  'fight_1',
-  'skill_1',
-  'fight_list_2',
-  'fight_2',
-  'inventory_intro',
-  'inventory_gift',
-  'inventory_go_to_arm',
-  'inventory_arm',
-  'post_inventory_arm',
-  'fight_list_3',
-  'fight_3',
-  'skill_2',
-  'properties_intro',
-  'properties_buy',
-  'properties_buy_modal',
-  'grow_generals',
-  'hired_generals',
-  'human_generals',
-  'hired_generals_buy',
-  'daily_rewards',
-  'daily_rewards_collect',
-  'conclusion',
-  'ftue_complete',
+/**
+ * The first steps, in order, each with the request that ends it; of the others the client says when they
+ * are done. A player takes part while the record has an `ftue_key`.
+ */
+const STAGES: [stage: string, endedBy?: Path][] = [
+  ['login', 'load_user/'],
+  ['char_select'],
+  ['name_change'],
+  ['quest_intro', 'load_quest/'],
+  ['quest_1'],
+  ['quest_2'],
+  ['quest_3'],
+  ['level_up'],
+  ['fight_intro', 'load_battle_list/'],
+  ['fight_list_1'],
+  ['fight_1'],
+  ['skill_1'],
+  ['fight_list_2'],
+  ['fight_2'],
+  ['inventory_intro', 'load_inventory_new/'],
+  ['inventory_gift'],
+  ['inventory_go_to_arm', 'load_arming/'],
+  ['inventory_arm'],
+  ['post_inventory_arm'],
+  ['fight_list_3'],
+  ['fight_3'],
+  ['skill_2'],
+  ['properties_intro', 'load_land/'],
+  ['properties_buy'],
+  ['properties_buy_modal'],
+  ['grow_generals', 'load_clan/'],
+  ['hired_generals'],
+  ['human_generals'],
+  ['hired_generals_buy'],
+  ['daily_rewards', 'get_goals_data/'],
+  ['daily_rewards_collect'],
+  ['conclusion'],
+  ['ftue_complete'],
 ];
 
-/** What the player did ends this stage, if it is the current one. */
-export function finishStage(player: Player, stage: string): void {
-  if (player.more.ftue_key === stage) player.more.ftue_key = STAGES[STAGES.indexOf(stage) + 1] ?? '';
+export const isStage = (name: string): boolean => STAGES.some(([stage]) => stage === name);
+
+/** Moves the player on if this request is what the stage is about. */
+export function advanceTutorial(player: Player, path: string): void {
+  const [stage, endedBy] = STAGES.find(([name]) => name === player.more.ftue_key) ?? [];
+  if (stage && endedBy === path) finishStage(player, stage);
+}
+
+function finishStage(player: Player, stage: string): void {
+  if (player.more.ftue_key !== stage) return;
+  const [next = ''] = STAGES[STAGES.findIndex(([name]) => name === stage) + 1] ?? [];
+  player.more.ftue_key = next;
 }
 
 export const tutorial = answers({

@@ -3,6 +3,7 @@ import { Router } from 'express';
 import type { Envelope } from '../../src/game/application/answers';
 import type { PlayerRequest, Request, Route } from '../answers';
 import { features } from '../features';
+import { advanceTutorial } from '../tutorial';
 import type { World } from '../world';
 
 /** Every feature's paths, with and without a slash at the end. */
@@ -24,6 +25,7 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
 
   const now = Date.now();
   const before = structuredClone(player.record(now));
+  advanceTutorial(player, route.path);
   const given: Envelope = route.answer({ ...request, player }, ...ids);
   const changed = Object.entries(player.record(now)).filter(
     ([field, value]) => !isDeepStrictEqual(value, before[field as keyof typeof before]),

@@ -5,6 +5,8 @@ import { Player } from './player';
 
 /** All that the game server knows. It lasts as long as the server runs. */
 export class World {
+  /** The stage of the tutorial that newcomers begin in. Without one they know the game already. */
+  firstStage?: string;
   /** By id. */
   readonly players = new Map<number, Player>();
   /** By sign-in network and token. */
@@ -46,6 +48,7 @@ export class World {
     const id = 1001 + this.players.size;
     const given = name ?? NEWCOMERS[id % NEWCOMERS.length] ?? '';
     const player = new Player(id, given, `${PICTURES}people/${picture}.png`);
+    if (this.firstStage) player.more.ftue_key = this.firstStage;
     this.players.set(id, player);
     return player;
   }

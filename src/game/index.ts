@@ -3,6 +3,7 @@ import './names.generated';
 export { OrrinMobile } from './application';
 export { BadgeManager } from './application/badge-manager';
 export { ContextModel } from './application/context-model';
+export * from './application/tutorial';
 export * from './config';
 export * from './models';
 export * from './plugins';

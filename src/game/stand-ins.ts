@@ -8,7 +8,6 @@ import type { Envelope, HomeAnswer, RoutedAnswer } from './application/answers';
 import type { Settings } from './application/forwards';
 import { Router } from './application/router';
 import type { GatedFeatures, PiggyBank } from './models/player-record';
-import type { PostRender } from './models/user';
 import { ZEPView } from './plugins';
 
 declare module '../framework/names' {
@@ -143,6 +142,8 @@ export const HeaderView = standIn('Header', {
   setTitle: ignores<[title: string, fullscreen?: boolean]>(),
   update: ignores<[answer: Envelope]>(),
   displayWarning: ignores<[shown?: boolean]>(),
+  setGoalIconAccess: ignores(),
+  setGoalIconAccessActive: ignores<[count: number]>(),
 });
 export const MenuView = standIn('More', {
   render: ignores<[containerId: string]>(),
@@ -248,28 +249,6 @@ export class SettingsModel {
       .reduce<unknown>((part, name) => (part as Record<string, unknown>)?.[name], this.settings);
     return setting === true;
   }
-}
-
-// --- the tutorial
-
-/** Leads nobody. */
-export class FTUERouter {
-  ftue_completed = false;
-
-  init(_framework: Framework): void {}
-  doRoute(_stage: string, _options: { from_launch?: boolean; name: string | false }): void {}
-  isInFtue(): boolean {
-    return false;
-  }
-  getCurrentStep(): string {
-    return '';
-  }
-  getFTUEPostRenderObject(): PostRender | false {
-    return false;
-  }
-  setFTUEPostRenderObject(_record: PostRender | false): void {}
-  doLogFunnelStage(_name: string): void {}
-  destroy(): void {}
 }
 
 // --- quests and fights

@@ -77,9 +77,9 @@ test.each<[PolledData['notifications'], Record<string, string>]>([
 ])('%j', async (notifications, shown) => {
   const ids = ['menu_alert_badge', 'menu_message_badge', 'menu_faction_badge', 'footer_badge', 'footer_badge_news'];
   await start();
-  $('body').append(ids.map((id) => $('<b></b>').attr('id', id)));
+  $('body').append(ids.map((id) => $('<b class="hide"></b>').attr('id', id)));
   badges.updatePolledData({ notifications });
-  const visible = ids.filter((id) => $(`#${id}`).is(':visible')).map((id) => [id, $(`#${id}`).text()]);
+  const visible = ids.filter((id) => !$(`#${id}`).hasClass('hide')).map((id) => [id, $(`#${id}`).text()]);
   expect(Object.fromEntries(visible)).toEqual(shown);
 });
 

@@ -87,7 +87,7 @@ export class BadgeManager {
       const sum = names.reduce((total, name) => total + (this.counts[name] ?? 0), 0);
       $(elements.join())
         .text(sum > MOST ? `${MOST}+` : sum)
-        .prop('hidden', sum <= 0);
+        .toggleClass('hide', sum <= 0);
       for (const listener of this.listeners) if (listener.group === group) listener.callback.execute();
     }
   }

@@ -6,6 +6,7 @@ import { OrrinMobile } from './index';
 
 export const achievements = screen('achievement_view', 'AchievementView');
 export const alerts = screen('game_alert_view', 'GameAlertView');
+export const arming = screen('arming_view', 'ArmingView');
 export const arena = screen('battle_arena', 'BattleArena');
 export const battlePass = screen('battle_pass_view', 'BattlePassView');
 export const battleRoyale = screen('battle_royale', 'BattleRoyale');
@@ -19,6 +20,7 @@ export const fights = screen('battle_view', 'BattleView');
 export const gifts = screen('gifts_view', 'GiftsView');
 export const goals = screen('goals_view', 'GoalsView');
 export const home = screen('home_view', 'HomeView');
+export const host = screen('new_ftue_host_char_panel_view', 'NewFtueHostCharPanelView');
 export const lottery = screen('lottery_view', 'LotteryView');
 export const minigames = screen('mini_game_list_view', 'MinigameListView');
 export const more = screen('menu_view', 'MenuView');
@@ -32,6 +34,8 @@ export const trophies = screen('edit_trophy_case_view', 'EditTrophyCaseView');
 
 /** These are made at the start. */
 export const card = screen('card', 'CardView');
+export const footer = screen('footer', 'FooterView');
+export const header = screen('header', 'HeaderView');
 export const inlineCard = screen('inline_card', 'InlineCardView');
 export const menu = screen('menu', 'MenuView');
 export const profileModal = screen('profile_modal', 'ProfileModalView');

@@ -1,0 +1,44 @@
+import $ from 'jquery';
+import { view, ZEPView } from '../../plugins/zep-view';
+
+declare module '../../../framework/names' {
+  interface ViewKeys {
+    new_ftue_host_char_panel_view: 'NewFtueHostCharPanelView';
+  }
+}
+
+const NEXT_DELAY = 1000;
+
+/** The host of the tutorial, who has the player's whole attention while talking. */
+@view<NewFtueHostCharPanelView>({ events: { 'click .bb_close_panel': 'update' } })
+export class NewFtueHostCharPanelView extends ZEPView {
+  private texts: string[] = [];
+  private heard = (): void => {};
+  private next_timer?: ReturnType<typeof setTimeout>;
+
+  /** `heard` runs when the last text is tapped away. */
+  override render(texts: string[], heard: () => void): void {
+    if (texts.length === 0) return;
+    this.texts = [...texts];
+    this.heard = heard;
+    this.$el.remove();
+    const vars = { local_host_character_image: this.getImage('ftue_host') };
+    this.setElement($(this.markup('new_ftue_host_char_template', 'user_ftue', vars)));
+    this.$el.prependTo('#mobile_wrapper');
+    this.update();
+  }
+
+  /** Goes on to the next text, or away after the last. */
+  update(): void {
+    clearTimeout(this.next_timer);
+    const text = this.texts.shift();
+    if (text === undefined) {
+      this.$el.remove();
+      this.heard();
+      return;
+    }
+    this.$('#speech_bubble_text').html(text);
+    const next = this.$('#ftue_host_next').addClass('hide');
+    this.next_timer = setTimeout(() => next.removeClass('hide'), NEXT_DELAY);
+  }
+}

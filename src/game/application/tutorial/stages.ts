@@ -1,0 +1,212 @@
+import $ from 'jquery';
+import type { Answers, Path } from '../../../framework/names';
+import type { Envelope } from '../answers';
+import { OrrinMobile } from '../index';
+import { arming, clan, fights, footer, header, inlineCard, quests, shop } from '../router-screens';
+import { applyBlackOverlay } from './highlight';
+import type { NextHighlight, Scene } from './scene';
+
+export interface Stage {
+  /** Its screen, opened when the game starts in this stage: the home screen where none is named. */
+  on?(scene: Scene): unknown;
+  /** Opens the screen in play too. Elsewhere the player's own taps have led there. */
+  always?: true;
+  /** What glows on the screen that is drawn next. */
+  lights?: NextHighlight;
+  story?(scene: Scene): void | Promise<void>;
+}
+
+const QUEST: Stage = { on: questList, lights: { darken: ['#quest_collection', '#travel_content_container'] } };
+const FIGHTS: Stage = { on: fightList, lights: { darken: ['#battle_list'] } };
+
+/** The tutorial in the order in which a player meets it. The game server says which stage comes next. */
+export const STAGES: Partial<Record<string, Stage>> = {
+  login: {},
+  char_select: { on: characterSelection, always: true },
+  name_change: { story: ({ router }) => router.updateFTUEStage() },
+
+  quest_intro: {
+    always: true,
+    async story(scene) {
+      await scene.host(['quest_intro_2', 'quest_intro_3']);
+      await scene.drawn;
+      scene.lightAtHome('#home_quests_wrapper', { funnel_event: 'quest_host' });
+    },
+  },
+  quest_1: QUEST,
+  quest_2: QUEST,
+  quest_3: QUEST,
+  level_up: {},
+
+  fight_intro: {
+    always: true,
+    async story(scene) {
+      await scene.drawn;
+      await scene.host(['fight_intro_1']);
+      scene.lightAtHome('#home_battles_wrapper', { funnel_event: 'fight_1_host' });
+    },
+  },
+  fight_list_1: FIGHTS,
+  fight_1: {},
+  skill_1: {
+    on: darkHome,
+    async story(scene) {
+      await scene.host(['skill_1']);
+      inlineCard().render('skills');
+    },
+  },
+  fight_list_2: {
+    ...FIGHTS,
+    always: true,
+    story() {
+      inlineCard().dismissCard();
+      footer().setVisible();
+    },
+  },
+  fight_2: {},
+
+  inventory_intro: {
+    async story(scene) {
+      await scene.drawn;
+      await scene.host(['inventory_intro_1']);
+      if (!scene.atStart) await scene.home();
+      scene.lightAtHome('#home_inventory_wrapper', { scroll: true, funnel_event: 'inventory_host_intro' });
+    },
+  },
+  inventory_gift: {
+    on: () => shop().showInventory(),
+    lights: { darken: ['#offer_items'] },
+    story: (scene) => scene.host(['inventory_gift_1'], 'inventory_host_gift'),
+  },
+  inventory_go_to_arm: {
+    on(scene) {
+      scene.lightNext({ should_perform_click: true });
+      shop().showInventory();
+    },
+    story: (scene) => scene.host(['inventory_go_to_arm_1'], 'inventory_host_arm'),
+  },
+  inventory_arm: { on: () => load('load_arming/', (answer) => arming().render(answer)) },
+  post_inventory_arm: {
+    async story(scene) {
+      await scene.pause(1000);
+      await scene.host(['post_inventory_arm'], 'inventory_arm_post_host');
+      scene.router.updateFTUEStage();
+    },
+  },
+
+  fight_list_3: {
+    ...FIGHTS,
+    always: true,
+    story(scene) {
+      $('#social_modal_wrapper').remove();
+      return scene.host(['fight_list_3'], 'fight_list_3_host');
+    },
+  },
+  fight_3: {},
+  skill_2: {
+    on: darkHome,
+    async story(scene) {
+      await scene.host(['skills_2_1', 'skills_2_2'], 'skills_defense_host');
+      inlineCard().render('skills');
+    },
+  },
+
+  properties_intro: {
+    always: true,
+    async story(scene) {
+      inlineCard().dismissCard();
+      scene.host(['properties_intro'], 'properties_intro_host');
+      await scene.drawn;
+      scene.lightAtHome('#home_rule_wrapper', { scroll: true });
+    },
+  },
+  properties_buy: {
+    on: () => shop().showLand(),
+    lights: { darken: ['#offer_items'] },
+    story: (scene) => scene.host(['properties_buy_1'], 'land_host'),
+  },
+  properties_buy_modal: {},
+
+  grow_generals: {
+    always: true,
+    async story(scene) {
+      await scene.drawn;
+      scene.lightAtHome('#home_clan_wrapper', { scroll: true });
+    },
+  },
+  hired_generals: {
+    on: () => clan().showInvite(),
+    lights: { target: '#hired_squad_content_container', darken: ['#invite_container', '#squad_tabs'] },
+    story: (scene) => scene.host(['hired_generals_1'], 'mob_hired_host'),
+  },
+  human_generals: {
+    on: () => clan().showFtueInvites(),
+    always: true,
+    async story(scene) {
+      await scene.host(['human_generals_1'], 'mob_human_host');
+      applyBlackOverlay([]);
+    },
+  },
+  hired_generals_buy: {},
+
+  daily_rewards: {
+    always: true,
+    lights: {
+      target: '#daily_reward_icon',
+      glow: 'ftue-yellow-glow-highlight-daily-icon',
+      darken: ['#home_content', '#goals_content'],
+      no_overflow_id: '#header_progress_container',
+      funnel_event: 'goals_host',
+    },
+    async story(scene) {
+      header().setGoalIconAccess();
+      header().setGoalIconAccessActive(1);
+      await scene.drawn;
+      await scene.host(['daily_rewards_intro']);
+      scene.router.lightNextStep();
+    },
+  },
+  daily_rewards_collect: {},
+
+  conclusion: {
+    always: true,
+    async story(scene) {
+      await scene.host(['outro_1', 'push_notifications_intro']);
+      scene.router.updateFTUEStage();
+    },
+  },
+  ftue_complete: { story: ({ router }) => router.finish() },
+};
+
+/** For a stage that only the server knows. */
+export const OVER: Stage = { story: ({ router }) => router.release() };
+
+// --- screens
+
+function characterSelection(): void {
+  const user = OrrinMobile.framework.fetchObject('user');
+  const { login_ab_rewards: rewards } = user ? user.attributes : {};
+  if (rewards) inlineCard().render('ab_rewards_modal', rewards, true);
+  OrrinMobile.displayCharacterSelector();
+}
+
+function questList(): void {
+  load('load_quest/', (answer) => quests().load(answer));
+}
+
+function fightList(): void {
+  load('load_battle_list/', (answer) => fights().loadFight(answer));
+}
+
+/** Nothing there is to be tapped yet. */
+async function darkHome(scene: Scene): Promise<void> {
+  await scene.home();
+  applyBlackOverlay(['#home_content']);
+}
+
+/** Beside other requests. When it fails, the network layer has told the player. */
+async function load<P extends Path>(path: P, show: (answer: Answers[P]) => void): Promise<void> {
+  const options = { ignore_lock: true, req_id: 'FTUERouter.ftueViewRoute' };
+  const answer = await OrrinMobile.framework.qAjaxRequest(path, options).catch(() => null);
+  if (answer && (answer as Envelope).invalid !== true) show(answer);
+}

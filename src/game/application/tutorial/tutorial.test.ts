@@ -1,0 +1,166 @@
+import $ from 'jquery';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, type Replies } from '../../../testing/server';
+import type { User } from '../../models';
+import { OrrinMobile } from '../index';
+
+let server: GameServer;
+let user: User;
+/** What analytics heard after the start. */
+let marks: unknown[];
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+/** Every screen of the tutorial answers with nothing on it. */
+const SCREENS: Replies = {
+  'load_quest/': { quests: [] },
+  'load_battle_list/': { battle: [] },
+  'load_arming/': { arm: {} },
+};
+
+async function startIn(ftue_key: string, answers: Replies = {}): Promise<void> {
+  server = await startGame({ answers: { ...SCREENS, ...answers, 'load_user/': { user: { u_id: 1001, ftue_key } } } });
+  user = OrrinMobile.framework.fetchObject('user') as User;
+  marks = [];
+  vi.spyOn(OrrinMobile.framework, 'plugin').mockImplementation((_name, operation, args) => {
+    if (operation === 'logEvent') marks.push(args);
+    return false;
+  });
+}
+const mark = (name: string) => ['ftue_step', { action: `ftue_step.${name}` }];
+const paths = () => server.requests.map(({ path }) => path).filter((path) => !path.startsWith('get_polled_data/'));
+const bubble = () => $('#speech_bubble_text').text();
+async function tapHost(): Promise<void> {
+  $('.bb_close_panel').trigger('click');
+  await server.idle();
+}
+/** The home screen's rows, header and footer, which are still to come. */
+function drawHome(): void {
+  $('#game_footer').html('<div id="footer_contents"></div>');
+  $('#game_content').html('<div id="home_content"><a id="home_quests_wrapper"></a><a id="other"></a></div>');
+}
+
+test('the host says one text after the other, then one row of the home screen is left to tap', async () => {
+  await startIn('quest_intro');
+  drawHome();
+  const first = bubble();
+  expect($('#ftue_host_next').hasClass('hide')).toBe(true);
+  vi.advanceTimersByTime(1000);
+  expect($('#ftue_host_next').hasClass('hide')).toBe(false);
+  await tapHost();
+  expect(bubble()).not.toBe(first);
+  expect($('#ftue_host_next').hasClass('hide')).toBe(true);
+  expect($('.ftue-yellow-glow-highlight')).toHaveLength(0);
+
+  await tapHost();
+  expect($('#host_char_contents')).toHaveLength(0);
+  expect($('.ftue-yellow-glow-highlight').attr('id')).toBe('home_quests_wrapper');
+  expect(
+    $('.ftue-black-overlay')
+      .parent()
+      .get()
+      .map(({ id }) => id),
+  ).toEqual(['game_header', 'home_content', 'footer_contents']);
+  expect(marks).toEqual([mark('quest_host')]);
+});
+
+test.each([
+  ['quest_2', 'load_quest/'],
+  ['fight_list_1', 'load_battle_list/'],
+  ['inventory_arm', 'load_arming/'],
+  ['fight_intro', 'load_home_new/'],
+  // These say nothing of a screen.
+  ['fight_1', 'load_home_new/'],
+  ['post_inventory_arm', 'load_home_new/'],
+  ['a_stage_of_tomorrow', 'load_home_new/'],
+])('a game that starts in the stage %s asks for %s', async (stage, path) => {
+  await startIn(stage);
+  expect(paths().slice(0, 2)).toEqual(['load_user/', path]);
+  expect($('#game_content').children()).not.toHaveLength(0);
+});
+
+test('an answer moves the player on before its screen is drawn, once', async () => {
+  await startIn('quest_intro');
+  server.answers['load_quest/'] = { user: { ftue_key: 'quest_1' } };
+  server.requests.length = 0;
+  for (const turn of [1, 2]) {
+    await OrrinMobile.framework.qAjaxRequest('load_quest/');
+    $('#game_content').html(`<ul id="quest_collection"><li id="quest_${turn}"></li></ul>`);
+    user.ftue_router?.lightNextStep(`#quest_${turn}`);
+    expect($('#quest_collection > .ftue-black-overlay')).toHaveLength(1);
+    expect($('.ftue-yellow-glow-highlight').attr('id')).toBe(`quest_${turn}`);
+  }
+  expect(paths()).toEqual(['load_quest/', 'load_quest/']);
+  expect(marks).toEqual([mark('quest_intro')]);
+  expect(user.isOnFTUEStep('quest_1')).toBe(true);
+});
+
+test('the refresh link loads the screen of the stage again', async () => {
+  await startIn('quest_1', { 'load_quest/': fails(500) });
+  server.requests.length = 0;
+  $('#bb_refresh_page').trigger('click');
+  expect(paths()).toEqual(['load_quest/']);
+  expect(marks).toEqual([]);
+});
+
+test.each([
+  ['is drawn', {}],
+  ['fails to load', fails(500)],
+  ['ends the session', { invalid: true }],
+])('the loading panel goes when the home screen %s', async (_how, home) => {
+  await startIn('quest_intro', { 'load_home_new/': home });
+  expect($('#loading_panel').hasClass('hide')).toBe(true);
+});
+
+test('a stage that is over says and asks nothing more', async () => {
+  await startIn('post_inventory_arm');
+  user.set({ ftue_key: 'fight_3' });
+  server.requests.length = 0;
+  vi.advanceTimersByTime(1000);
+  await server.idle();
+  expect($('#host_char_contents')).toHaveLength(0);
+  expect(paths()).toEqual([]);
+});
+
+test('a stage that fails costs the player nothing of the answer', async () => {
+  await startIn('login');
+  vi.spyOn(console, 'error').mockReturnValue();
+  vi.spyOn(OrrinMobile, 'displayCharacterSelector').mockImplementation(() => {
+    throw new Error('broken');
+  });
+  user.set({ ftue_key: 'char_select', lvl: 2 });
+  expect(user.get('lvl')).toBe(2);
+});
+
+test('a screen tells that the player is done, and the last stage ends the tutorial', async () => {
+  const heard: unknown[] = [];
+  await startIn('conclusion', {
+    'ftue_stage_update_trigger/conclusion': { user: { ftue_key: 'ftue_complete' } },
+    'ftue_stage_update_trigger/ftue_complete': { user: { ftue_key: '' } },
+  });
+  const { framework } = OrrinMobile;
+  framework.subscribe({ handleEvent: (event) => void heard.push(event, user.isInFtue()) }, 'home');
+  server.requests.length = 0;
+  framework.notify('updateFTUEStage', 'app');
+  await server.idle();
+  expect(paths()).toEqual(['ftue_stage_update_trigger/conclusion', 'ftue_stage_update_trigger/ftue_complete']);
+  expect(heard).toEqual(['ftue_completed', false]);
+  expect(user.isInFtue()).toBe(false);
+  framework.notify('updateFTUEStage', 'app');
+  expect(server.requests).toHaveLength(2);
+});
+
+test('a key that comes to a player outside the tutorial changes nothing', async () => {
+  server = await startGame();
+  user = OrrinMobile.framework.fetchObject('user') as User;
+  user.set({ ftue_key: 'quest_intro' });
+  expect(user.isInFtue()).toBe(false);
+  expect($('#host_char_contents')).toHaveLength(0);
+});

@@ -2,6 +2,13 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { view, ZEPView } from '../../plugins/zep-view';
 
+interface Toast {
+  msg: string;
+  icon: 'sent' | 'send-fail';
+  bg_class: string;
+  zindex?: string;
+}
+
 const DISPLAY_TIME = 4000;
 
 /** A short answer over everything else. Its operations may be handed on without the view. */
@@ -20,22 +27,14 @@ export class GenericResponseView extends ZEPView {
     this.$el.remove();
   }
 
-  private showResponse({
-    zindex = 'z-104',
-    ...vars
-  }: {
-    msg: string;
-    icon: string;
-    bg_class: string;
-    zindex?: string;
-  }) {
+  private showResponse({ zindex = 'z-104', ...toast }: Toast): void {
     this.dismiss();
-    this.setElement($(this.framework.html('generic_response_template', { ...vars, zindex })));
+    this.setElement($(this.framework.html('generic_response_template', { ...toast, zindex })));
     // Its own, since the next answer may come before this one has left.
-    const toast = this.$el.prependTo('#mobile_wrapper');
+    const element = this.$el.prependTo('#mobile_wrapper');
     setTimeout(() => {
-      if (OrrinMobile.shouldDisableAnimations()) toast.remove();
-      else toast.addClass('fade-out').one('animationend', () => toast.remove());
+      if (OrrinMobile.shouldDisableAnimations()) element.remove();
+      else element.addClass('fade-out').one('animationend', () => element.remove());
     }, DISPLAY_TIME);
   }
 }

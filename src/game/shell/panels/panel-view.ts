@@ -13,7 +13,7 @@ const SLIDE_DELAY = 100;
 @view<PanelView>({ id: 'panel_view', events: { 'click #panel_loading .bb_close_panel': 'closePanel' } })
 export class PanelView extends ZEPView {
   sub_view: BottomPanelView | null = null;
-  /** Where the back button closes the panel. */
+  /** In which the back button closes the open panel. */
   soft_context: string | null = null;
 
   /** Shows "Loading..." until the panel has its content. */

@@ -1,12 +1,13 @@
 import type { Framework } from '../framework/index';
 import type { ConfigTable, ConfigTables } from '../framework/names';
+import type { Orrin } from '../game/application';
 
 export type AppConfig = ConfigTables & ConfigTable;
 
 declare global {
   interface Window {
     AppConfig: AppConfig;
-    OrrinMobile?: { start(framework: Framework): void };
+    OrrinMobile?: Orrin;
     /** The framework that was started; null before. */
     _framework: Framework | null;
     /** How much larger the screen is than the one that the game is drawn for. */

@@ -10,9 +10,11 @@ export const HOME: Replies = {
   'load_user/': { user: { u_id: 1001, lvl: 10, char_sel: false, gen_friend: 1, gen_max_friend: 1 } },
   'load_home_new/': {},
   'get_polled_data/0/0/1/1': { notifications: {} },
-  // Devices tell and ask these too.
+  'get_polled_data/0/0/1/0': { notifications: {} },
+  // Beside the game.
   'log_tessellytics_event/': {},
   'check_version/': {},
+  'log_notice/': {},
 };
 
 export interface Visit {
@@ -24,8 +26,7 @@ export interface Visit {
 
 /** Starts the game as the page's entry does, and waits until it has come as far as the answers let it. */
 export async function startGame({ device, network = 'pass', answers }: Visit = {}): Promise<GameServer> {
-  // What an earlier test's game bound to the page.
-  $(document).off();
+  leaveGame();
   window.isAppBackgrounded = false;
   window.hasBootedAppHome = false;
   const framework: Framework = await openPage(device);
@@ -36,4 +37,11 @@ export async function startGame({ device, network = 'pass', answers }: Visit = {
   OrrinMobile.start(framework);
   await server.idle();
   return server;
+}
+
+/** Ends what an earlier test's game would go on doing. */
+function leaveGame(): void {
+  $(document).off();
+  const badges = OrrinMobile.framework?.fetchObject('badges');
+  if (badges) badges.goToSleep();
 }

@@ -60,8 +60,8 @@ export const firstScreen = {
       this.displayLoginView('home_view_not_authd');
       return;
     }
-    const user = framework.fetchObject('user');
-    const key = user && user.get('ftue_key');
+    const user = framework.fetchObject('user') || undefined;
+    const key = user?.get('ftue_key');
     if (!key) {
       this.launchHomeScreen(fromLaunch);
       return;
@@ -70,6 +70,7 @@ export const firstScreen = {
     framework.notify('do_ftue_route', 'app', { key, from_launch: fromLaunch, name: false });
   },
 
+  /** Settles once the screen is drawn, or fails to come. */
   async launchHomeScreen(
     this: Orrin,
     fromLaunch?: boolean,
@@ -79,14 +80,8 @@ export const firstScreen = {
     const { framework } = this;
     const options = { ignore_lock: true, can_queue: true, suppress_load_fn };
     const answer = await framework.qAjaxRequest('load_home_new/', options).catch(() => null);
-    if (!answer) {
-      // Nobody is going to draw the screen that the panel was held for.
-      this.sticky_loading = false;
-      this.triggerLoadedFn();
-      return;
-    }
-    // The login screen is up.
-    if (answer.invalid === true) return;
+    // A card tells of the failure, or the login screen is up.
+    if (!answer || answer.invalid === true) return;
     const home = framework.getPersistentView('home_view', 'HomeView');
     if (home) home.render(answer, fromLaunch);
     this.postInitScreenRender(fromLaunch, answer);

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { NoData } from '../../framework/events';
 import type { Framework } from '../../framework/index';
 import { platform } from '../../platform';
-import type { PlayerRecord } from '../models/player-record';
+import type { GatedFeatures, PlayerRecord } from '../models/player-record';
 import type { LoadUserAnswer } from './answers';
 import type { Orrin } from './index';
 import { known } from './known';
@@ -64,7 +64,8 @@ export const player = {
   setUser(this: Orrin, { char_data, new_install, user }: LoadUserAnswer, trigger?: string): void {
     const { framework } = this;
     if (char_data) framework.storeObject('char_data', char_data);
-    if (!user) {
+    const player = framework.fetchObject('user');
+    if (!player || !user) {
       framework.log('OrrinMobile :: The answer holds no user');
       this.resetUser();
       this.askLogin('no_user_server_response');
@@ -73,12 +74,17 @@ export const player = {
     const record = complete(user);
     if (record.u_id) this.setUserProperties(record, new_install === true);
     disconnectChat(framework);
-    store(this, record);
+    player.postInit({});
+    player.unset('gated_features');
+    player.set(record);
+    // Reports tell players apart without naming them.
+    platform.crashReports?.setScope({ userId: String(this.hashCode(record.user_id)) });
     // Draws the first screen, before the steps below.
     framework.trigger('user_saved');
     if (trigger) framework.trigger(trigger);
-    updateGatedFeatures(framework);
-    reportPlayer(framework);
+    updateGatedFeatures(framework, player.get('gated_features'));
+    player.handleUserFacebookEvent();
+    reportVisit(framework, record.user_id);
     framework.notify('user_obj_loaded', 'app');
     this.trackAccountSigninChanges();
   },
@@ -156,24 +162,13 @@ function complete(user: Partial<PlayerRecord>): Partial<PlayerRecord> {
   };
 }
 
-function store(orrin: Orrin, record: Partial<PlayerRecord>): void {
-  const user = orrin.framework.fetchObject('user', 'User');
-  if (!user) return;
-  user.postInit({});
-  user.unset('gated_features');
-  user.set(record);
-  // Reports tell players apart without naming them.
-  platform.crashReports?.setScope({ userId: String(orrin.hashCode(user.get('user_id'))) });
-}
-
 function disconnectChat(framework: Framework): void {
   const chat = framework.fetchObject('chat_engine');
-  if (chat && chat.isConnected()) chat.disconnect();
+  if (!chat) return;
+  if (chat.isConnected()) chat.disconnect();
 }
 
-function updateGatedFeatures(framework: Framework): void {
-  const user = framework.fetchObject('user');
-  const gated_features = user && user.get('gated_features');
+function updateGatedFeatures(framework: Framework, gated_features?: GatedFeatures | false): void {
   if (gated_features) {
     framework.getPersistentView('gated_features_view', 'GatedFeaturesView', { gated_features });
     return;
@@ -182,20 +177,13 @@ function updateGatedFeatures(framework: Framework): void {
   if (gates) gates.reset();
 }
 
-function reportPlayer(framework: Framework): void {
-  const user = framework.fetchObject('user');
-  if (!user) return;
-  if (user.has('user_fb_events')) user.handleUserFacebookEvent();
+/** To the attribution service, with the link that led here. */
+function reportVisit(framework: Framework, uid: PlayerRecord['user_id'] | undefined): void {
   // The link stays in the storage, to be followed after the home screen.
   framework.checkDeepLink(false);
   const { t_1, t_2, campaign_id } = framework.getDeepLinkParams() || {};
-  framework.plugin('ZEPAttribution', 'trackEvent', [
-    'ATTRIBUTION_EVENT_OPEN_DELAYED',
-    {
-      did: platform.device?.uuid ?? '',
-      uid: user.get('user_id'),
-      nid: framework.getNetwork() === 'fb' ? 1 : 2,
-      ...known({ t1: t_1, t2: t_2, campaign_id }),
-    },
-  ]);
+  const did = platform.device?.uuid ?? '';
+  const nid = framework.getNetwork() === 'fb' ? 1 : 2;
+  const visit = { did, uid, nid, ...known({ t1: t_1, t2: t_2, campaign_id }) };
+  framework.plugin('ZEPAttribution', 'trackEvent', ['ATTRIBUTION_EVENT_OPEN_DELAYED', visit]);
 }

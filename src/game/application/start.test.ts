@@ -1,0 +1,165 @@
+import $ from 'jquery';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from '../../platform';
+import { HOME, startGame } from '../../testing/game';
+import { phone } from '../../testing/page';
+import { fails } from '../../testing/server';
+import { OrrinMobile } from './index';
+
+const paths = ({ requests }: Awaited<ReturnType<typeof startGame>>) => requests.map(({ path }) => path);
+const player = (...fields: string[]): unknown[] => {
+  const user = OrrinMobile.framework.fetchObject('user') || undefined;
+  return fields.map((field) => user?.get(field as 'user_id'));
+};
+/** What analytics were told, event by event. */
+const events = () => vi.mocked(OrrinMobile.logAnalyticsEvent).mock.calls;
+
+beforeEach(() => {
+  vi.spyOn(OrrinMobile, 'logAnalyticsEvent').mockReturnValue();
+  vi.spyOn(page, 'reload').mockReturnValue();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+test('a player who was here before comes to the home screen without being asked', async () => {
+  const server = await startGame({ device: { device: phone } });
+  expect(paths(server)).toEqual(['load_user/', 'load_home_new/', 'get_polled_data/0/0/1/1', 'check_version/']);
+  expect(server.requests[0]?.data).toMatchObject({ trackingEnabled: 'true', deviceUUID: 'device-7' });
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+  expect($('#game_content').text()).toContain('Home');
+  expect(player('user_id', 'is_valid', 'sex', 'in_faction')).toEqual([1001, true, 'U', false]);
+});
+
+test('a new player is asked to sign in, and the marks of the first start are left once', async () => {
+  await startGame({ network: false });
+  expect(OrrinMobile.isCurrentContext('initial_login_view')).toBe(true);
+  const reason = 'auth_check_false';
+  expect(events()).toEqual([
+    ['ftue_framework_initialized'],
+    ['ftue_app_initialized'],
+    ['ftue_login_prompt', { reason }],
+    ['login_prompt', { reason, first: 1 }],
+  ]);
+  OrrinMobile.displayLoginView('failed_auth');
+  expect(events().at(-1)).toEqual(['login_prompt', { reason: 'failed_auth' }]);
+});
+
+test.each([
+  ['load_user_error', fails(500)],
+  ['no_user_server_response', {}],
+  ['invalid_server_response', { invalid: true, user: { u_id: 1001 } }],
+])('without a player the login screen opens once: %s', async (reason, answer) => {
+  const server = await startGame({ answers: { 'load_user/': answer } });
+  expect(OrrinMobile.isCurrentContext('initial_login_view')).toBe(true);
+  expect(player('is_valid')).toEqual([false]);
+  expect(events().filter(([name]) => name === 'login_prompt')).toEqual([
+    ['login_prompt', expect.objectContaining({ reason })],
+  ]);
+  expect(paths(server)).toEqual(['load_user/']);
+});
+
+test('who signs in after a session has ended finds the home screen, drawn once', async () => {
+  const server = await startGame();
+  const { framework } = OrrinMobile;
+  const header = framework.fetchView('header');
+  server.answers['load_home_new/'] = { invalid: true };
+  await OrrinMobile.launchHomeScreen();
+  expect(OrrinMobile.isCurrentContext('initial_login_view')).toBe(true);
+
+  Object.assign(server.answers, HOME);
+  server.requests.length = 0;
+  framework.notify('user_authenticated', 'app');
+  await server.idle();
+  expect(paths(server).slice(0, 2)).toEqual(['load_user/', 'load_home_new/']);
+  expect(paths(server).filter((path) => path === 'load_home_new/')).toHaveLength(1);
+  expect(OrrinMobile.isCurrentContext('home_view')).toBe(true);
+  expect(framework.fetchView('header')).toBe(header);
+});
+
+test('a home screen that is asked for in the background is drawn once the player is back', async () => {
+  const leave = () => {
+    window.isAppBackgrounded = true;
+    return { user: { u_id: 1001 } };
+  };
+  const server = await startGame({ answers: { 'load_user/': leave } });
+  expect(paths(server)).toEqual(['load_user/']);
+  window.isAppBackgrounded = false;
+  await OrrinMobile.framework.qProcessRequestQueue();
+  await server.idle();
+  expect(OrrinMobile.isCurrentContext('home_view')).toBe(true);
+});
+
+test('a player in the tutorial is sent to its stage instead', async () => {
+  const user = { u_id: 1001, ftue_key: 'quest_1' };
+  const server = await startGame({ answers: { 'load_user/': { user }, 'load_quest/': { quests: [] } } });
+  expect(paths(server)).toEqual(['load_user/', 'load_quest/']);
+});
+
+test('locked features belong to the player who has them', async () => {
+  const gated_features = { tier: 1, locked_features: {}, feature_unlock_lvls: {}, has_seen_feature_unlocked: {} };
+  await startGame({ answers: { 'load_user/': { user: { u_id: 1001, gated_features: false } } } });
+  const { framework } = OrrinMobile;
+  expect(framework.fetchView('gated_features_view')).toBe(false);
+  OrrinMobile.setUser({ user: { u_id: 1002, gated_features } });
+  const gates = framework.fetchView('gated_features_view') || undefined;
+  const reset = gates && vi.spyOn(gates, 'reset');
+  OrrinMobile.setUser({ user: { u_id: 1003 } });
+  expect(reset).toHaveBeenCalledOnce();
+});
+
+test.each([
+  [true, 'success', false],
+  [false, 'failed', true],
+])('an expired social-network session is renewed: %s', async (signedIn, result, loginScreen) => {
+  const alert = vi.fn();
+  await startGame({ device: { dialogs: { alert, confirm: () => true } }, network: 'fb' });
+  vi.spyOn(OrrinMobile.framework, 'qAuthFB').mockResolvedValue(signedIn);
+  await OrrinMobile.displayFacebookReloginPrompt();
+  expect(alert).toHaveBeenCalledWith('Facebook session has expired, please continue to login.');
+  expect(events()).toContainEqual(['fb_expiry_relogin', { result }]);
+  expect(OrrinMobile.isCurrentContext('initial_login_view')).toBe(loginScreen);
+});
+
+test('a page whose header can not be drawn starts anew', async () => {
+  const server = await startGame();
+  const header = OrrinMobile.framework.fetchView('header');
+  if (header)
+    vi.spyOn(header, 'render').mockImplementation(() => {
+      throw new Error('broken');
+    });
+  server.requests.length = 0;
+  OrrinMobile.displayRoutedView();
+  expect(page.reload).toHaveBeenCalledOnce();
+  expect(server.requests).toEqual([]);
+});
+
+test('the server hears when another account signs in where one did before', async () => {
+  const server = await startGame({ answers: { 'log_notice/': {} } });
+  const notices = () => server.requests.filter(({ path }) => path === 'log_notice/');
+  OrrinMobile.setUser({ user: { u_id: 1001, lvl: 12 } });
+  await server.idle();
+  expect(notices()).toEqual([]);
+  OrrinMobile.setUser({ user: { u_id: 1002 } });
+  await server.idle();
+  expect(
+    notices().map(({ data }) => [data['log_data[old_data][user_id]'], data['log_data[new_data][user_id]']]),
+  ).toEqual([['1001', '1002']]);
+});
+
+test.each([
+  ['<a class="button"><span class="close-button"></span></a>', 'button_close_back'],
+  ['<a class="button nosound"><span class="grey-button"></span></a>', 'button_locked'],
+  ['<a class="button"></a>', 'button_regular'],
+  ['<a class="button nosound"></a>', undefined],
+])('%s sounds like %s', async (markup, sound) => {
+  await startGame();
+  const played = vi.spyOn(OrrinMobile, 'playSoundEffect').mockReturnValue();
+  const button = $(markup).appendTo('#game_content');
+  button.trigger('touchstart');
+  expect(button.hasClass('button-shrink')).toBe(true);
+  button.trigger('touchend');
+  expect(button.hasClass('button-shrink')).toBe(false);
+  expect(played.mock.calls).toEqual(sound ? [[sound]] : []);
+});

@@ -26,7 +26,7 @@ test.each([
 });
 
 test('the store is asked for once a launch, and what it has is announced in parts', async () => {
-  const answer = { version: '99.1', can_close: true, desc: 'New lands', update_bullets: ['Ships'] };
+  const answer = { version: '99.1', can_close: true, desc: 'New lands', update_bullets: [{ update_details: 'Ships' }] };
   const server = await startGame({ device: { device: phone }, answers: { 'check_version/': answer } });
   const sent = server.requests.find(({ path }) => path === 'check_version/');
   const current_version_string = OrrinMobile.framework.config('version');

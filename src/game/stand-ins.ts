@@ -13,7 +13,6 @@ import { ZEPView } from './plugins';
 declare module '../framework/names' {
   interface ViewKeys {
     // cards
-    card: 'CardView';
     inline_card: 'InlineCardView';
     // the shell
     footer: 'FooterView';
@@ -108,12 +107,6 @@ const opensAnswer = opens<[answer: RoutedAnswer]>();
 
 // --- cards
 
-export const CardView = standIn('Card', {
-  render: ignores<[key: string, data?: unknown]>(),
-  parseUnlockData: ignores<[player: object]>(),
-  dismissCard: ignores(),
-  dismissCardNoRedir: ignores(),
-});
 export const InlineCardView = standIn('Card', {
   postInit: ignores<[options: { user: object }]>(),
   render: ignores<[key: string, data?: unknown, overPage?: boolean]>(),
@@ -361,10 +354,12 @@ export const EditTrophyCaseView = standIn('Trophies', {
 export const GoalsView = standIn('Goals', { render: opensAnswer, showGoals: opens(), updateBadge: ignores() });
 export const LotteryView = standIn('Lottery', { launchInit: opensAnswer, showLottery: opens() });
 export const MinigameListView = standIn('Challenges', { load: opensAnswer, render: opens() });
-export const ProfileModalView = standIn('Player', { setUser: opensAnswer });
+export const ProfileModalView = standIn('Player', { setUser: opensAnswer, closeProfileModal: ignores() });
 export const ProfileView = standIn('Profile', {
   loadProfile: opens<[answer?: RoutedAnswer]>(),
+  spawnOGModal: ignores(),
   loadArming: opensAnswer,
+  goToArming: opens(),
   loadVanity: opens(),
   loadStats: opens(),
 });

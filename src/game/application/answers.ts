@@ -23,7 +23,7 @@ export interface CheckVersionAnswer extends Envelope {
   version?: string;
   can_close?: boolean;
   desc?: string;
-  update_bullets?: string[];
+  update_bullets?: { update_details: string }[];
 }
 
 export interface NetworkUpdatesAnswer extends Envelope {
@@ -40,7 +40,9 @@ export interface NetworkUpdatesAnswer extends Envelope {
 export interface InstallReward {
   txn?: boolean;
   checked?: boolean;
-  [cardField: string]: unknown;
+  /** Which card tells of it, and what an ordinary one says. */
+  key?: string;
+  msg?: string;
 }
 
 export interface PolledData extends Envelope {
@@ -104,8 +106,10 @@ declare module '../../framework/names' {
     'do_submit_invite_code/': InviteCodeAnswer;
 
     // Screens. A feature that says more about its answer takes its line away from here.
+    load_quest: RoutedAnswer;
     'load_quest/': RoutedAnswer;
     [path: `load_quest/${string}`]: RoutedAnswer;
+    [path: `do_location/${string}`]: RoutedAnswer;
     'load_arming/': RoutedAnswer;
     'load_battle_list/': RoutedAnswer;
     'load_hitlist/': RoutedAnswer;

@@ -19,7 +19,7 @@ test.each([
   await startGame();
   const asked = recordScreens(OrrinMobile.framework);
   OrrinMobile.framework.notify(failure, 'system');
-  expect(asked).toEqual(covers ? [['card.render', failure, undefined]] : []);
+  expect(asked).toEqual(covers ? [['card.render', failure]] : []);
 });
 
 test('a refused sign-in leads back to the login screen', async () => {
@@ -36,7 +36,7 @@ test('the card for a lost connection comes once, goes by itself, and what was as
   const asked = recordScreens(framework);
   const connected = vi.spyOn(framework, 'isConnected').mockReturnValue(false);
   OrrinMobile.toggleConnectionCard(false);
-  expect(asked).toEqual([['card.render', 'connection_lost', undefined]]);
+  expect(asked).toEqual([['card.render', 'connection_lost']]);
   document.body.insertAdjacentHTML(
     'beforeend',
     '<div id="card_container"><div id="connection_card_container"></div></div>',

@@ -2,6 +2,7 @@ import { settings } from './settings';
 
 /** Switches and numbers that belong to no single feature. */
 export const general = {
+  display_name: 'Skarnvald',
   desktop_game_slug: 'skarnvald',
   do_ticker: true,
   mg_enabled: true,

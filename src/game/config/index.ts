@@ -61,7 +61,6 @@ declare module '../../framework/names' {
     server_version?: string;
     show_context?: string;
     supported_lang?: string[];
-    display_name?: string;
     disable_native_download?: boolean;
     instructions_settings?: Record<string, { image: string; pages: number }>;
   }

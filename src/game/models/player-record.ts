@@ -134,9 +134,18 @@ export interface GatedFeatures {
   has_seen_feature_unlocked: Record<string, number>;
 }
 
+/** What the player can do from now on. */
 export interface Unlock {
-  type: string;
-  [field: string]: unknown;
+  type: 'location' | 'coop' | 'world' | 'minigame' | 'feature';
+  title?: string;
+  theme?: string;
+  /** The id of a boss. */
+  bid?: string | number;
+  /** The key of a feature. */
+  feature?: string;
+  /** A location's picture, and its id under the name "loc". */
+  img?: string;
+  attrs?: { name: string; value: string | number }[];
 }
 
 export interface PiggyBank {

@@ -1,3 +1,4 @@
+export * from './cards';
 export { countDown } from './countdown';
 export * from './filters';
 export * from './panels';

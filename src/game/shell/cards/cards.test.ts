@@ -1,0 +1,158 @@
+import $ from 'jquery';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from '../../../platform';
+import { startGame } from '../../../testing/game';
+import type { GameServer } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import type { Unlock } from '../../models/player-record';
+import type { CardView } from './card-view';
+
+const UPDATE = {
+  current: { major: '3', minor: '34', sub: '3', patch: '0' },
+  target: { major: '4', minor: '0', sub: '0', patch: '0' },
+  can_close: true,
+  desc: 'New lands',
+  update_bullets: [{ update_details: 'Ships' }],
+};
+
+let server: GameServer;
+let card: CardView;
+beforeEach(async () => {
+  server = await startGame();
+  card = OrrinMobile.framework.fetchView('card') as CardView;
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+const tap = (selector: string) => document.querySelector<HTMLElement>(`#card_container ${selector}`)?.click();
+const text = () => $('#card_container').text().replace(/\s+/g, ' ').trim();
+const player = () => OrrinMobile.framework.fetchObject('user') || undefined;
+
+test.each([
+  ['.bb_close_upgrade_card', 0],
+  ['#update_card_close', 1],
+])('what is asked for during an update comes after it, with its data: %s', (button, visits) => {
+  const store = vi.spyOn(OrrinMobile.framework, 'openWebPage').mockReturnValue();
+  OrrinMobile.framework.notify('update_available', 'app', UPDATE);
+  card.render('connection_lost');
+  card.render('modal', 'Only <b>50</b> friends');
+  expect(text()).toBe('New lands New in v4.0 Ships Update Now');
+  expect(player()?.get('upgrade_pending')).toBe(true);
+
+  tap(button);
+  expect(store).toHaveBeenCalledTimes(visits);
+  expect(text()).toBe('Only <b>50</b> friends');
+
+  card.render('update', UPDATE);
+  tap(button);
+  expect($('#card_container')).toHaveLength(0);
+});
+
+test('an update that is needed stays after the way to the store, until another card comes', () => {
+  const store = vi.spyOn(OrrinMobile.framework, 'openWebPage').mockReturnValue();
+  card.render('update', { ...UPDATE, can_close: false });
+  expect($('#card_container .alert-close')).toHaveLength(0);
+  tap('#update_card_force');
+  expect(store).toHaveBeenCalledOnce();
+  expect(text()).toContain('Update Now');
+  card.render('confirm_app_exit');
+  expect(text()).toContain('Confirm Exit');
+});
+
+test('once the update card is gone, however it went, nothing waits for it', () => {
+  card.render('update', UPDATE);
+  card.render('connection_404');
+  $('#card_container').remove();
+  card.render('confirm_app_exit');
+  expect(text()).toContain('Confirm Exit');
+  card.render('update', UPDATE);
+  tap('.bb_close_upgrade_card');
+  expect($('#card_container')).toHaveLength(0);
+});
+
+test('a lost connection that returns takes its card along; other failures need a new start', () => {
+  const reload = vi.spyOn(page, 'reload').mockReturnValue();
+  OrrinMobile.toggleConnectionCard(false);
+  expect(text()).toContain('An internet connection is required');
+  OrrinMobile.toggleConnectionCard(true);
+  expect($('#card_container')).toHaveLength(0);
+
+  for (const key of ['connection_404', 'connection_zero', 'connection_timeout', 'connection_parse'] as const) {
+    card.render(key);
+    OrrinMobile.toggleConnectionCard(true);
+    tap('#connection_card_close');
+  }
+  expect(reload).toHaveBeenCalledTimes(4);
+});
+
+test('closing a card leads home, but not past the choice of a character', async () => {
+  const visits = () => server.requests.filter(({ path }) => path === 'load_home_new/').length;
+  const before = visits();
+  player()?.set({ char_sel: 1 });
+  card.render('modal', 'Hello');
+  tap('.alert-close');
+  card.render('group_chat_url_copy');
+  tap('.alert-close');
+  await server.idle();
+  expect(visits()).toBe(before);
+
+  player()?.set({ char_sel: false });
+  card.render('modal', 'Hello');
+  tap('.alert-close');
+  await server.idle();
+  expect($('#card_container')).toHaveLength(0);
+  expect(visits()).toBe(before + 1);
+});
+
+test('news is told once, except that world bosses return', () => {
+  const unlock = (...unlocks: Unlock[]) => {
+    card.dismissCardNoRedir();
+    player()?.set({ unlocks });
+    card.parseUnlockData(player() as never);
+    return $('#card_container .row h3')
+      .get()
+      .map(({ innerText }) => innerText);
+  };
+  const troll: Unlock = { type: 'coop', title: 'Troll', bid: 12 };
+  const kraken: Unlock = { type: 'world', title: 'Kraken', bid: 12 };
+  expect(unlock(troll, kraken, { type: 'location', title: 'Alley', theme: 'turfwar' })).toEqual(['Troll', 'Kraken']);
+  expect(unlock({ ...troll, bid: '12' }, kraken)).toEqual(['Kraken']);
+  expect(unlock({ type: 'feature', feature: 'faction_wars' })).toEqual(['Clan Wars']);
+  expect(player()?.get('unlocks')).toEqual([]);
+  expect(unlock(troll)).toEqual([]);
+  expect($('#card_container')).toHaveLength(0);
+});
+
+test.each([
+  [{ type: 'world', bid: 3 }, 'load_bosses_new/world'],
+  [{ type: 'location', attrs: [{ name: 'loc', value: 7 }] }, 'do_location/7/quest'],
+] as [Unlock, string][])('a tap on what is new leads there: %o', async (unlock, path) => {
+  Object.assign(server.answers, { [path]: {} });
+  player()?.set({ unlocks: [unlock] });
+  card.parseUnlockData(player() as never);
+  tap('.bb_unlock h3');
+  await server.idle();
+  expect(server.requests.map((request) => request.path)).toContain(path);
+  expect($('#card_container')).toHaveLength(0);
+});
+
+test('who keeps to the browser is asked for the app again some days later', () => {
+  const { framework } = OrrinMobile;
+  for (const count of [1, 2]) {
+    card.render('install_ios_app');
+    tap('#bb_dismiss_ios_card');
+    expect(framework.getInteger('apple_native_install_count')).toBe(count);
+  }
+  const days = ((framework.getInteger('apple_native_install_ts') || 0) - Date.now() / 1000) / 86400;
+  expect(days).toBeCloseTo(3, 2);
+});
+
+test.each([
+  ['xperia', 'Thank you for installing Skarnvald on your Sony Xperia.'],
+  ['og_kv', 'Kestervale'],
+  ['fb', 'Thanks <3'],
+])('the reward for an installation from %s', (key, words) => {
+  card.render('incentivised_install', { key, msg: 'Thanks <3' });
+  expect(text()).toContain(words);
+});

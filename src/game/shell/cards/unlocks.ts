@@ -1,0 +1,75 @@
+import type { Framework } from '../../../framework/index';
+import type { TextKey } from '../../../framework/names';
+import { OrrinMobile, Router } from '../../application';
+import { load } from '../../application/router-requests';
+import * as screens from '../../application/router-screens';
+import type { User } from '../../models';
+import type { Unlock } from '../../models/player-record';
+import { ZEPLanguage } from '../../plugins';
+import type { ViewEvent } from '../../plugins/zep-view';
+import type { CardView } from './card-view';
+
+export interface UnlockEntry {
+  type: string;
+  icon: string;
+  title?: string;
+  sub_title?: string;
+  /** The picture, in the content network. */
+  img?: string;
+  /** The id of a location. */
+  loc?: string | number;
+}
+
+/** The co-op bosses that the player has been told of. */
+const ANNOUNCED = 'unlocked_bosses';
+
+const KINDS: Record<string, { icon: string; text?: TextKey }> = {
+  location: { icon: 'icon-adventures', text: 'card.new_location' },
+  coop: { icon: 'icon-bosses', text: 'card.new_coop_boss' },
+  world: { icon: 'icon-bosses', text: 'card.new_world_boss' },
+  minigame: { icon: 'icon-challenges' },
+  feature: { icon: 'icon-unlock', text: 'card.new_feature' },
+};
+const FEATURES: Record<string, TextKey> = { battle_arena: 'card.battle_arena', faction_wars: 'card.faction_wars' };
+
+/** Takes what is new out of the player's record. */
+export function takeUnlocks(framework: Framework, user: User): UnlockEntry[] {
+  const announced = (framework.getObject<(string | number)[]>(ANNOUNCED) || []).map(String);
+  const entries: UnlockEntry[] = [];
+  for (const unlock of user.get('unlocks') ?? []) {
+    const boss = unlock.type === 'coop' && String(unlock.bid);
+    if (unlock.theme === 'turfwar' || (boss && announced.includes(boss))) continue;
+    if (boss) announced.push(boss);
+    entries.push(describe(unlock));
+  }
+  framework.writeObject(ANNOUNCED, announced);
+  framework.log('CardView :: Resetting Unlock Data');
+  user.set({ unlocks: [] });
+  return entries;
+}
+
+/** Goes where the tapped row leads. */
+export function gotoUnlockedFeature(card: CardView, { currentTarget }: ViewEvent): void {
+  const { type, loc } = currentTarget.dataset;
+  card.dismissCardNoRedir();
+  if (type === 'coop' || type === 'world') load(`load_bosses_new/${type}`, (answer) => Router.redirect(answer));
+  if (type === 'location') load(`do_location/${loc}/quest`, (answer) => Router.redirect(answer));
+  if (type === 'minigame') {
+    screens.quests().showMinigame();
+    OrrinMobile.cleanupDOM();
+    OrrinMobile.setInlineContext('mini_game_view');
+  }
+}
+
+function describe({ type, title, img, feature = '', attrs = [] }: Unlock): UnlockEntry {
+  const { icon, text } = KINDS[type] ?? { icon: 'icon-unlock' };
+  const name = FEATURES[feature];
+  return {
+    type,
+    icon,
+    title: name ? ZEPLanguage.fetch(name) : title,
+    sub_title: text && ZEPLanguage.fetch(text),
+    img,
+    loc: attrs.find((attribute) => attribute.name === 'loc')?.value,
+  };
+}

@@ -1,12 +1,14 @@
 import { account } from './account';
 import type { Route } from './answers';
 import { application } from './application';
+import { refills } from './refills';
 import { screens } from './screens';
 import { shell } from './shell';
+import { skills } from './skills';
 import { tutorial } from './tutorial';
 
 /** Each feature's file answers its own paths. */
-export const features: Route[] = [account, application, tutorial, shell, screens].flat();
+export const features: Route[] = [account, application, tutorial, refills, skills, shell, screens].flat();
 
 const paths = features.map(({ path }) => path.replace(/:\w+/g, ':').replace(/\/$/, ''));
 const double = paths.find((path, index) => paths.indexOf(path) !== index);

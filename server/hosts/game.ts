@@ -30,6 +30,7 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
   const changed = Object.entries(player.record(now)).filter(
     ([field, value]) => !isDeepStrictEqual(value, before[field as keyof typeof before]),
   );
+  player.alerts = [];
   if (!changed.length) return given;
   return { ...given, user: { ...Object.fromEntries(changed), ...player.meters(), ...given.user } };
 }

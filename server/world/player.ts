@@ -1,11 +1,16 @@
-import type { PlayerRecord } from '../../src/game/models/player-record';
+import type { Alert, PlayerRecord } from '../../src/game/models/player-record';
 import { Meter } from './meter';
+
+/** What each new level brings, beside full energy, stamina and health. */
+const LEVEL_UP = { skl_pts: 5, ofr_pts: 2 };
 
 export class Player {
   level = 1;
   /** Gathered in this level. */
   experience = 0;
   skillPoints = 0;
+  attack = 5;
+  defence = 5;
   cash = 1500;
   /** Favor points, the premium currency. */
   favorPoints = 20;
@@ -15,6 +20,8 @@ export class Player {
   readonly since = Math.floor(Date.now() / 1000);
   /** What features add to the player's record. */
   readonly more: Partial<PlayerRecord> = {};
+  /** Achievements and levels that the next answer tells of. */
+  alerts: Alert[] = [];
 
   constructor(
     readonly id: number,
@@ -25,6 +32,19 @@ export class Player {
   /** Experience that the level needs. */
   get needed(): number {
     return this.level * 10;
+  }
+
+  /** Experience that is too much for the level counts for the next. */
+  gainExperience(points: number): void {
+    this.experience += points;
+    while (this.experience >= this.needed) {
+      this.experience -= this.needed;
+      this.level += 1;
+      this.skillPoints += LEVEL_UP.skl_pts;
+      this.favorPoints += LEVEL_UP.ofr_pts;
+      for (const meter of [this.energy, this.stamina, this.health]) meter.refill();
+      this.alerts.push(LEVEL_UP);
+    }
   }
 
   /** What the client knows of its player. */
@@ -39,11 +59,16 @@ export class Player {
       lvl_xp: this.experience,
       lvl_max: this.needed,
       lvl_prog: Math.floor((this.experience / this.needed) * 100),
+      lvl_up: this.alerts.includes(LEVEL_UP),
+      alert: this.alerts,
       skl: this.skillPoints,
+      att: this.attack,
+      def: this.defence,
       cash: this.cash,
       cash_num: this.cash,
       formatted_cash: this.cash.toLocaleString('en'),
       offer_num: this.favorPoints,
+      loc_name: 'Home Fjord',
       // No room for more allies, so nobody is asked to invite any.
       gen_friend: 1,
       gen_max_friend: 1,

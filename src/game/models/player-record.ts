@@ -1,3 +1,5 @@
+import type { SkillRecord } from '../skills/answers';
+
 /** The player as the server tells it. Every answer may bring any part of it as `user`. */
 export interface PlayerRecord {
   // identity
@@ -36,6 +38,9 @@ export interface PlayerRecord {
   lvl_xp: number;
   /** Unspent skill points. */
   skl: number;
+  skills: SkillRecord;
+  att: number;
+  def: number;
   ach: number;
   ach_max: number;
 
@@ -120,6 +125,7 @@ export interface PlayerRecord {
   offer: object;
 
   // news that a record brings
+  alert: Alert[];
   daily_quest_complete: CompletedDailyQuest[];
   loot_chest_count: number;
   points_spent: { offer_type: string; offer_cost: number | string };
@@ -152,6 +158,26 @@ export interface PiggyBank {
   amount: number;
   icon_image: string;
   [field: string]: unknown;
+}
+
+/** What the player has achieved. One with an `a_id` is an achievement, any other a level. */
+export interface Alert {
+  a_id?: number | string;
+  /** "quest" for a finished adventure. */
+  cat?: string;
+  src?: string;
+  msg?: string;
+  /** Skill and favor points that it brings, and texts for the rest. */
+  skl_pts?: number;
+  ofr_pts?: number;
+  xp?: string;
+  cash?: string;
+  /** Seconds by which health, stamina and energy return faster. */
+  hlth_rgn_val?: number;
+  st_rgn_val?: number;
+  en_rgn_val?: number;
+  /** Other rewards, each with the class of its icon. */
+  rb?: { icon: string; title: string }[];
 }
 
 export interface CompletedDailyQuest {

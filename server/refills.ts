@@ -1,0 +1,44 @@
+import { answers } from './answers';
+import { keep } from './world';
+import type { Player } from './world/player';
+
+/** Favor points. */
+const PRICE = 10;
+/** Players below this level refill for nothing. */
+const PAYS_FROM = 10;
+
+/** The refills that the player was offered and hasn't taken. */
+const offers = keep((_player: Player) => ({ open: new Set<string>(), next: 1 }));
+
+export const refills = answers({
+  'do_get_energy_cost_and_boosts/': ({ player }) => ({
+    cost: { cost: PRICE },
+    free_refill: isFree(player),
+    show_tips: true,
+    can_do_challenge: false,
+    boosts: { energy: [] },
+  }),
+  'do_get_energy_cost/': ({ player }) => ({ oid: offer(player), cost: PRICE }),
+  'do_offer_accept/:offer/:count': ({ player }, id) => ({ offer_response: accept(player, id) }),
+  'do_offer_accept/:offer/:count/:free': ({ player }, id) => ({ offer_response: accept(player, id) }),
+});
+
+const isFree = ({ level }: Player): boolean => level < PAYS_FROM;
+
+function offer(player: Player): string {
+  const { open, next } = offers(player);
+  offers(player).next += 1;
+  open.add(String(next));
+  return String(next);
+}
+
+function accept(player: Player, id: string): { txn: boolean; msg?: string } {
+  const price = isFree(player) ? 0 : PRICE;
+  if (player.energy.next() === 0) return { txn: false, msg: 'Your Energy is full.' };
+  if (price > player.favorPoints) return { txn: false, msg: 'You need more Favor Points.' };
+  // Each is good for one refill, however often it is sent.
+  if (!offers(player).open.delete(id)) return { txn: false, msg: 'This offer is gone.' };
+  player.favorPoints -= price;
+  player.energy.refill();
+  return { txn: true };
+}

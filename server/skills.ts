@@ -1,0 +1,38 @@
+import type { SkillAction, SkillKey, SkillRecord } from '../src/game/skills/answers';
+import { answers } from './answers';
+import type { Player } from './world/player';
+
+/** The skill points that one more costs, and what it brings. */
+const SKILLS: Record<SkillKey, { cost: number; raise(player: Player, times: number): void }> = {
+  en: { cost: 1, raise: ({ energy }, times) => (energy.max += times) },
+  st: { cost: 2, raise: ({ stamina }, times) => (stamina.max += times) },
+  hp: { cost: 1, raise: ({ health }, times) => (health.max += 10 * times) },
+  att: { cost: 1, raise: (player, times) => (player.attack += times) },
+  def: { cost: 1, raise: (player, times) => (player.defence += times) },
+};
+const KEYS = Object.keys(SKILLS) as SkillKey[];
+
+const buttons = (key: SkillKey): SkillAction[] => [
+  { type: `${key}-min`, class: 'red', text: '+1' },
+  { type: `${key}-max`, class: 'red', text: '+5' },
+];
+
+/** Everybody may raise everything. */
+const skill: SkillRecord = Object.assign(
+  {},
+  ...KEYS.map((key) => ({ [`${key}_unlocked`]: true, [`${key}_action`]: buttons(key) })),
+);
+
+export const skills = answers({
+  'check_skill_balance/': () => ({ user: { skills: skill } }),
+
+  'do_allocate_stats/': ({ player, text }) => {
+    const wanted = KEYS.map((key) => ({ ...SKILLS[key], times: Math.max(0, Number.parseInt(text(key), 10) || 0) }));
+    const cost = wanted.reduce((sum, { cost, times }) => sum + cost * times, 0);
+    if (cost <= player.skillPoints) {
+      player.skillPoints -= cost;
+      for (const { raise, times } of wanted) raise(player, times);
+    }
+    return { skill };
+  },
+});

@@ -1,0 +1,42 @@
+import type { Envelope } from '../../application/answers';
+
+/** A way to full energy that an ally has sent. */
+export interface Boost {
+  boost_id: number | string;
+  from_user_id: number | string;
+}
+
+export interface RefillQuote extends Envelope {
+  cost?: { cost: number | string };
+  /** The player is too new to pay. */
+  free_refill?: boolean;
+  /** The player may be told what else there is to do. */
+  show_tips?: boolean;
+  can_do_challenge?: boolean;
+  boosts?: {
+    energy?: Boost[];
+    /** Boosts may not be used now. */
+    energy_blocked?: boolean;
+  };
+}
+
+export interface RefillOffer extends Envelope {
+  /** Good for one refill. */
+  oid: number | string;
+  cost?: number | string;
+}
+
+export interface PurchaseAnswer extends Envelope {
+  offer_response?: { txn: boolean; msg?: string };
+}
+
+declare module '../../../framework/names' {
+  interface Answers {
+    'do_get_energy_cost_and_boosts/': RefillQuote;
+    'do_get_energy_cost/': RefillOffer;
+    /** The offer and the number of purchases, then 1 for a free one. */
+    [path: `do_offer_accept/${string}`]: PurchaseAnswer;
+    /** The boost and who has sent it. */
+    [path: `use_boost/${string}`]: Envelope;
+  }
+}

@@ -2,6 +2,7 @@
 // every road leads somewhere. Who builds one takes its lines away from here; the file goes with the last.
 
 import $ from 'jquery';
+import _ from 'underscore';
 import type { AuthFailure } from '../framework/events';
 import type { Framework } from '../framework/index';
 import type { Envelope, HomeAnswer, RoutedAnswer } from './application/answers';
@@ -9,22 +10,26 @@ import type { Settings } from './application/forwards';
 import { Router } from './application/router';
 import type { GatedFeatures, PiggyBank } from './models/player-record';
 import { ZEPView } from './plugins';
+import type { ChatMessage } from './shell/chat';
 
 declare module '../framework/names' {
   interface ViewKeys {
     // cards
     inline_card: 'InlineCardView';
     // the shell
-    footer: 'FooterView';
     gated_features_view: 'GatedFeaturesView';
     header: 'HeaderView';
     home_view: 'HomeView';
-    menu: 'MenuView';
-    menu_view: 'MenuView';
     top_notification: 'TopNotificationView';
     // account
     char_select_view: 'CharSelectView';
+    discourse_view: 'DiscourseView';
+    forum_view: 'ForumView';
+    help_view: 'HelpView';
     login_view: 'LoginView';
+    server_settings_view: 'ServerSettingsView';
+    support_view: 'SupportView';
+    tutorial_view: 'TutorialView';
     // quests and fights
     arming_view: 'ArmingView';
     battle_view: 'BattleView';
@@ -53,6 +58,7 @@ declare module '../framework/names' {
     edit_trophy_case_view: 'EditTrophyCaseView';
     goals: 'GoalsView';
     goals_view: 'GoalsView';
+    leaderboard_view: 'LeaderboardView';
     lottery_view: 'LotteryView';
     mini_game_list_view: 'MinigameListView';
     profile_modal: 'ProfileModalView';
@@ -115,16 +121,6 @@ export const InlineCardView = standIn('Card', {
 
 // --- the shell
 
-export const FooterView = standIn('Footer', {
-  postInit: ignores<[options: { user: object }]>(),
-  render: ignores(),
-  setVisible: ignores(),
-  setHidden: ignores(),
-  setZIndex: ignores<[level: number | false]>(),
-  updateHighlight: ignores(),
-  cleanUp: ignores<[playSound?: boolean]>(),
-  navHome: ignores(),
-});
 export const GatedFeaturesView = standIn('Locked features', {
   postInit: ignores<[options: { gated_features: GatedFeatures }]>(),
   reset: ignores(),
@@ -137,20 +133,6 @@ export const HeaderView = standIn('Header', {
   displayWarning: ignores<[shown?: boolean]>(),
   setGoalIconAccess: ignores(),
   setGoalIconAccessActive: ignores<[count: number]>(),
-});
-export const MenuView = standIn('More', {
-  render: ignores<[containerId: string]>(),
-  loadMenu: opens(),
-  menuAlerts: opens<[reload?: boolean]>(),
-  menuChat: opens<[reload?: boolean]>(),
-  menuForum: opens<[reload?: boolean]>(),
-  menuHelp: opens<[reload?: boolean]>(),
-  menuMessages: opens<[reload?: boolean]>(),
-  menuPrivacy: opens<[reload?: boolean]>(),
-  menuProfile: opens<[reload?: boolean]>(),
-  menuSettings: opens<[reload?: boolean]>(),
-  menuSupport: opens<[reload?: boolean]>(),
-  menuTerms: opens<[reload?: boolean]>(),
 });
 export const TopNotificationView = standIn('News', {});
 
@@ -188,6 +170,12 @@ const ROADS = [
 // --- account
 
 export const CharSelectView = standIn('Choose your character', { render: opens<[answer: object | false]>() });
+export const DiscourseView = standIn('Forum', { render: opens<[account?: object]>() });
+export const ForumView = standIn('Staff', { render: opens() });
+export const HelpView = standIn('Help', { render: opens<[answer: object]>(), closeHelpModal: ignores() });
+export const ServerSettingsView = standIn('My account', { render: opens() });
+export const SupportView = standIn('Support', { render: opens<[answer: object]>(), closeSupportModal: ignores() });
+export const TutorialView = standIn('Video tutorials', { render: opens<[answer: object]>(), close: ignores() });
 
 /** The player portal's form, and the guest's way in where the device has one. */
 export class LoginView extends ZEPView {
@@ -281,8 +269,14 @@ export const ShopView = standIn('Shop', {
 
 // --- factions and chat
 
-export const ChatView = standIn('Chat', { close: ignores(), hardClose: ignores() });
-export const FactionListView = standIn('Factions', { showFactionList: opens<[data?: object]>() });
+export const ChatView = standIn('Chat', {
+  chat_shop_details: {},
+  render: opens<[room: string | false, group: string | null, shop: object]>(),
+  renderMessages: opens<[inbox?: 'admin']>(),
+  close: ignores(),
+  hardClose: ignores(),
+});
+export const FactionListView = standIn('Factions', { showFactionList: opens<[data?: object]>(), close: ignores() });
 export const FactionView = standIn('Faction', {
   renderFactionExternal:
     opens<[id: string | number, ignoreLock: boolean, activity: boolean, awards: boolean, data?: object]>(),
@@ -306,21 +300,42 @@ export class FactionRouter {
   }
 }
 
-/** Never connects. */
+/** Hears no more than a few neighbours, in the room that the server names. */
 export class ChatEngine {
-  async qSetup(_framework: Framework, _receiver?: object | false): Promise<boolean> {
-    return false;
+  mutedUsersLocal: string[] | false = false;
+  private receiver?: ChatReceiver | false;
+
+  async qSetup(_framework: Framework, receiver?: ChatReceiver | false): Promise<boolean> {
+    this.receiver = receiver;
+    return true;
   }
 
   isConnected(): boolean {
     return false;
   }
 
+  joinRoom(_room: string): void {
+    if (this.receiver) this.receiver.chatEvent('history', [TALK]);
+  }
+
+  parseMessage({ msg, ...message }: ChatMessage): ChatMessage {
+    return { ...message, msg: _.escape(msg) };
+  }
+
   disconnect(): void {}
-  joinRoom(_room: string): void {}
   joinDefaultRoom(): void {}
   updateHandshake(): void {}
 }
+
+interface ChatReceiver {
+  chatEvent(name: 'history', args: [messages: ChatMessage[]]): void;
+}
+
+const TALK: ChatMessage[] = [
+  { u_id: 1002, name: 'Old Tove', msg: 'who has seen my kettle?' },
+  { u_id: 1006, name: 'Halvard Two-Axes', msg: 'the one with the soup in it?' },
+  { u_id: 1005, name: 'Sigrun Ashborn', msg: 'raid is open, need 20 more axes at the gate' },
+];
 
 // --- social
 
@@ -352,6 +367,7 @@ export const EditTrophyCaseView = standIn('Trophies', {
   loadTrophyCase: opens<[selected: string | number | false, reload: boolean]>(),
 });
 export const GoalsView = standIn('Goals', { render: opensAnswer, showGoals: opens(), updateBadge: ignores() });
+export const LeaderboardView = standIn('Leaderboards', { render: opens(), close: ignores() });
 export const LotteryView = standIn('Lottery', { launchInit: opensAnswer, showLottery: opens() });
 export const MinigameListView = standIn('Challenges', { load: opensAnswer, render: opens() });
 export const ProfileModalView = standIn('Player', { setUser: opensAnswer, closeProfileModal: ignores() });

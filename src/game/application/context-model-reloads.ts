@@ -69,17 +69,17 @@ const RELOADS: Partial<Record<string, Path | (() => void)>> = {
   battle_royale_lobby_view: () => screens.battleRoyale().loadBattleRoyale(),
 
   menu_view: () => screens.more().loadMenu(),
-  chat_view: () => screens.menu().menuChat(true),
-  forum_view: () => screens.menu().menuForum(true),
-  game_alerts_view: () => screens.menu().menuAlerts(true),
-  help_view: () => screens.menu().menuHelp(true),
-  message_view: () => screens.menu().menuMessages(true),
-  privacy_view: () => screens.menu().menuPrivacy(true),
-  profile_view: () => screens.menu().menuProfile(true),
-  profile_account_sub_view: () => screens.menu().menuProfile(true),
-  settings_view: () => screens.menu().menuSettings(true),
-  support_view: () => screens.menu().menuSupport(true),
-  terms_view: () => screens.menu().menuTerms(true),
+  chat_view: () => screens.menu().menuChat(),
+  forum_view: () => screens.menu().menuForum(),
+  game_alerts_view: () => screens.menu().menuAlerts(),
+  help_view: () => screens.menu().menuHelp(),
+  message_view: () => screens.menu().menuMessages(),
+  privacy_view: () => screens.menu().menuPrivacy(),
+  profile_view: () => screens.menu().menuProfile(),
+  profile_account_sub_view: () => screens.menu().menuProfile(),
+  settings_view: () => screens.menu().menuSettings(),
+  support_view: () => screens.menu().menuSupport(),
+  terms_view: () => screens.menu().menuTerms(),
 };
 
 async function request(path: Path): Promise<void> {

@@ -4,6 +4,7 @@ import { OrrinMobile } from './index';
 // The screens that answers, links and the way back lead to. They are found by name when they are needed,
 // because a content update may have replaced their classes.
 
+export const accounts = screen('server_settings_view', 'ServerSettingsView');
 export const achievements = screen('achievement_view', 'AchievementView');
 export const alerts = screen('game_alert_view', 'GameAlertView');
 export const arming = screen('arming_view', 'ArmingView');
@@ -12,6 +13,7 @@ export const battlePass = screen('battle_pass_view', 'BattlePassView');
 export const battleRoyale = screen('battle_royale', 'BattleRoyale');
 export const boosts = screen('boost_view', 'BoostView');
 export const characters = screen('char_select_view', 'CharSelectView');
+export const chat = screen('chat', 'ChatView');
 export const clan = screen('clan_view', 'ClanView');
 export const faction = screen('faction_view', 'FactionView');
 export const factionList = screen('faction_list_view', 'FactionListView');
@@ -40,7 +42,7 @@ export const inlineCard = screen('inline_card', 'InlineCardView');
 export const menu = screen('menu', 'MenuView');
 export const profileModal = screen('profile_modal', 'ProfileModalView');
 
-function screen<K extends ViewKey>(key: K, className: ViewKeys[K] & ViewName): () => KeptView<K> {
+export function screen<K extends ViewKey>(key: K, className: ViewKeys[K] & ViewName): () => KeptView<K> {
   return () => {
     const view = OrrinMobile.framework.getPersistentView(key, className);
     if (!view) throw new Error(`There is no ${className} on the page`);

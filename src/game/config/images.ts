@@ -115,6 +115,9 @@ const config_images = {
   kestervale_banner: '../kester_vale/mobile/mounted_knight_banner.jpg',
   saltmarrow_banner: '../salt_marrow/mobile/pirate_flag_banner.jpg',
   dustmere_banner: '../dust_mere/mobile/revolver_banner.jpg',
+  kestervale_icon: '../kester_vale/mounted_knight_app.png',
+  saltmarrow_icon: '../salt_marrow/pirate_flag_app.png',
+  dustmere_icon: '../dust_mere/revolver_app.png',
 };
 
 export const images = {

@@ -1,5 +1,8 @@
 export * from './cards';
 export { countDown } from './countdown';
+export * from './cross-platform';
 export * from './filters';
+export * from './footer';
+export * from './menu';
 export * from './panels';
 export { addRows, drawRows } from './rows';

@@ -1,0 +1,55 @@
+import { OrrinMobile } from '../application';
+import type { Envelope } from '../application/answers';
+import { load } from '../application/router-requests';
+import * as screens from '../application/router-screens';
+import { closing } from './closing';
+
+/** One message as the chat server sends it. */
+export interface ChatMessage {
+  u_id: number;
+  name: string;
+  msg: string;
+  /** The colour of the sender's name. */
+  chat_color?: number | string;
+}
+
+/** What the chat opens with. */
+export interface ChatAnswer extends Envelope {
+  room?: 'world' | 'faction' | 'job' | 'lounge' | 'groups';
+  group_id?: string;
+  chat_owned_colors?: number[];
+  chat_color_equipped?: number | string;
+  /** The colours on sale, by id. */
+  mobile_shop_data?: Record<string, object>;
+  user_expiring_chat_colors?: { id: number | string; message: string }[];
+}
+
+declare module '../../framework/names' {
+  interface Answers {
+    'do_load_mobile_chat/': ChatAnswer;
+  }
+}
+
+export const loadChat = (req_id: string, show: (answer: ChatAnswer) => void): Promise<void> =>
+  load('do_load_mobile_chat/', show, { suppress_load_fn: true, req_id });
+
+export function openChat(answer: ChatAnswer): void {
+  const { room = false, group_id } = answer;
+  screens.chat().render(room, room === 'groups' && group_id ? group_id : null, {
+    owned_chat_colors: answer.chat_owned_colors,
+    chat_color_equipped: answer.chat_color_equipped,
+    store_details: answer.mobile_shop_data,
+    user_expiring_chat_colors: answer.user_expiring_chat_colors,
+  });
+  enterChat('chat_view');
+}
+
+/** The chat covers all other screens, and is still there after a look at somebody's profile. */
+export function enterChat(context: 'chat_view' | 'msg_view'): void {
+  const chat = screens.chat();
+  OrrinMobile.setFullscreenContext(context, closing(chat, chat.close), {
+    revertable: true,
+    cleanup_exclusion_ids: ['chat_modal_wrapper'],
+    revertable_targets: ['profile_modal_view'],
+  });
+}

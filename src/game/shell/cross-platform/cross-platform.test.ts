@@ -1,0 +1,33 @@
+import $ from 'jquery';
+import { expect, test, vi } from 'vitest';
+import type { Framework } from '../../../framework/index';
+import { openPage } from '../../../testing/page';
+
+async function show(names: object, links: object | undefined): Promise<Framework> {
+  const framework = await openPage();
+  $('body').append('<div id="game_content"></div>');
+  framework.setConfig('cross_platform_lookup', names);
+  framework.setConfig('cross_platform_url', links);
+  const games = framework.newView('CrossPlatformView');
+  if (games) games.render();
+  return framework;
+}
+const titles = () =>
+  $('#cross_platform_content h3')
+    .get()
+    .map((title) => title.textContent);
+
+test('games with a name and a link are promoted, and lead to their stores', async () => {
+  const names = { 1: 'Skarnvald', 2: 'Kestervale', 3: 'Saltmarrow', 8: 'Unheard Of' };
+  const links = { 1: 'http://one', 2: 'http://two', 4: 'http://four', 8: 'http://eight' };
+  const framework = await show(names, links);
+  expect(titles()).toEqual(['Kestervale']);
+  const opened = vi.spyOn(framework, 'openWebPage').mockReturnValue();
+  $('.cross-platform-action').trigger('click');
+  expect(opened).toHaveBeenCalledWith('http://two');
+});
+
+test('without links there is nothing to promote', async () => {
+  await show({ 2: 'Kestervale' }, undefined);
+  expect(titles()).toEqual([]);
+});

@@ -1,0 +1,98 @@
+import $ from 'jquery';
+import * as screens from '../../application/router-screens';
+import type { User } from '../../models';
+import { view, ZEPView } from '../../plugins/zep-view';
+import { type ChatMessage, loadChat, openChat } from '../chat';
+
+const MOST = 3;
+
+/** What the chat tells its listeners, with the arguments in a list. */
+type ChatEvent = [name: 'history', [messages: ChatMessage[]]] | [name: 'chat_message', [message: ChatMessage]];
+
+/** The line of chat over the footer's buttons, and the tab that slides it away. */
+@view<ChatStripView>({
+  events: { 'click #chat_footer_toggle': 'toggleChat', 'click #chat_footer_contents': 'launchChat' },
+})
+export class ChatStripView extends ZEPView<User> {
+  chat_displayed = false;
+  /** The newest first. */
+  chat_messages: ChatMessage[] = [];
+
+  /** The chat engine calls it, for other events too. */
+  chatEvent(...[name, [news]]: ChatEvent): void {
+    if (name === 'history' || name === 'chat_message') this.updateChat(news);
+  }
+
+  /** A list takes the place of the messages before, a single message joins them. */
+  updateChat(news: ChatMessage[] | ChatMessage): void {
+    const messages = Array.isArray(news) ? [...news].reverse() : [news, ...this.chat_messages];
+    const engine = this.framework.fetchObject('chat_engine');
+    const muted = engine ? (engine.mutedUsersLocal || []).map(String) : [];
+    this.chat_messages = messages.filter(({ u_id }) => !muted.includes(String(u_id))).slice(0, MOST);
+    this.showChat();
+    if (!Array.isArray(news) && !this.chat_displayed) this.$('#chat_footer_toggle').addClass('highlight');
+  }
+
+  showChat(): void {
+    this.displayChat();
+    this.renderChat();
+  }
+
+  /** Waits for the colours of names if the chat hasn't been open yet, and then draws what is there by then. */
+  async renderChat(): Promise<void> {
+    let colors: object = screens.chat().chat_shop_details;
+    if (!Object.keys(colors).length) {
+      await loadChat('FooterView.renderChat', ({ mobile_shop_data = {} }) => {
+        colors = mobile_shop_data;
+      });
+    }
+    const engine = this.framework.fetchObject('chat_engine');
+    if (!engine) {
+      this.slideChat(false);
+      return;
+    }
+    const lines = this.chat_messages.map((message) => {
+      const line = engine.parseMessage(message);
+      return this.framework.html('home_chat_msg', { ...line, color_class: this.colorClass(line.chat_color, colors) });
+    });
+    this.$('#chat_footer_contents').html(lines.reverse().join(''));
+  }
+
+  /** Up, unless the player has sent it away or is still being shown around. */
+  displayChat(): void {
+    const locked = this.model.isInFtue();
+    const away = locked || this.framework.isFlagSet('hide_chat');
+    this.$('.footer-tab').toggleClass('hide', locked);
+    this.slideChat(!away);
+  }
+
+  toggleChat(): void {
+    const { framework } = this;
+    if (this.model.isInFtue()) {
+      screens.inlineCard().render('modal', this.getText('inline_card.locked_msg'));
+      return;
+    }
+    this.slideChat(!this.chat_displayed);
+    if (this.chat_displayed) framework.deleteItem('hide_chat');
+    else framework.setFlag('hide_chat');
+    this.$('#chat_footer_toggle').removeClass('highlight');
+  }
+
+  launchChat(): void {
+    loadChat('FooterView.launchChat', openChat);
+  }
+
+  private slideChat(up: boolean): void {
+    this.chat_displayed = up;
+    if (up) this.$('#chat_footer').removeClass('hide');
+    this.$('#chat_footer, .footer-tab').toggleClass('translate-y-35', !up);
+    $('#page_wrapper, #profile_sub_view_wrapper')
+      .toggleClass('chat-footer-padding', up)
+      .toggleClass('chat-footer-no-padding', !up);
+  }
+
+  private colorClass(id: string | number | undefined, colors: object): string {
+    const color = id !== undefined && id in colors && this.framework.config('chat_shop_colors')[id]?.color;
+    return color ? `chat_store_color_${color}` : '';
+  }
+}

@@ -1,0 +1,134 @@
+import $ from 'jquery';
+import { afterEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { type Call, recordScreens } from '../../../testing/screens';
+import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import type { ChatMessage } from '../chat';
+import type { FooterView } from './footer-view';
+
+let server: GameServer;
+let footer: FooterView;
+
+async function start(answers: Replies = {}): Promise<void> {
+  server = await startGame({ answers: { 'do_load_mobile_chat/': {}, ...answers } });
+  footer = OrrinMobile.framework.fetchView('footer') as FooterView;
+}
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+const says = (u_id: number, msg = `message ${u_id}`): ChatMessage => ({ u_id, name: `Player ${u_id}`, msg });
+const history = (...ids: number[]) => footer.chatEvent('history', [ids.map((id) => says(id))]);
+const shown = () =>
+  $('#chat_footer_contents p')
+    .get()
+    .map((line) => Number($(line).text().match(/\d+$/)));
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+const isUp = () => !$('#chat_footer').is('.hide, .translate-y-35');
+
+test('the newest three messages are shown, the newest below', async () => {
+  await start();
+  history(1, 2);
+  for (const [id, expected] of [
+    [3, [1, 2, 3]],
+    [4, [2, 3, 4]],
+    [5, [3, 4, 5]],
+  ] as const) {
+    footer.chatEvent('chat_message', [says(id)]);
+    await server.idle();
+    expect(shown()).toEqual(expected);
+  }
+  history(7, 8);
+  await server.idle();
+  expect(shown()).toEqual([7, 8]);
+});
+
+test('muted players are passed over before the newest are chosen', async () => {
+  await start();
+  const engine = OrrinMobile.framework.fetchObject('chat_engine');
+  if (engine) engine.mutedUsersLocal = ['7', '8', '9', '10'];
+  history(1, 2, 3, 4, 5, 6, 7, 8, 9, 10);
+  footer.chatEvent('chat_message', [says(9)]);
+  await server.idle();
+  expect(shown()).toEqual([4, 5, 6]);
+  history(8, 9);
+  await server.idle();
+  expect(shown()).toEqual([]);
+});
+
+test('names wear the colour that their owners bought, and nothing of a message is markup', async () => {
+  const colors = held({ mobile_shop_data: { 7: {}, 99: {} } });
+  await start({ 'do_load_mobile_chat/': colors });
+  const name = '<i>Odd</i>';
+  footer.chatEvent('history', [[{ ...says(1, '<img src=x onerror=alert(1)>'), name, chat_color: 7 }]]);
+  // Colours that come late are for the messages of that moment.
+  footer.chatEvent('chat_message', [{ ...says(2), chat_color: 99 }]);
+  footer.chatEvent('chat_message', [{ ...says(3), chat_color: 8 }]);
+  colors.release();
+  await server.idle();
+  expect(
+    $('#chat_footer_contents b')
+      .get()
+      .map((sender) => sender.className),
+  ).toEqual(['chat_store_color_yellow', '', '']);
+  expect($('#chat_footer_contents p').first().text()).toBe('<i>Odd</i>: <img src=x onerror=alert(1)>');
+  expect($('#chat_footer_contents').find('i, img')).toHaveLength(0);
+});
+
+test('without its colours the chat is readable all the same', async () => {
+  await start({ 'do_load_mobile_chat/': fails(500) });
+  history(1);
+  await server.idle();
+  expect(shown()).toEqual([1]);
+});
+
+test('the player sends the chat away for good, and back', async () => {
+  await start();
+  history(1);
+  await server.idle();
+  expect(isUp()).toBe(true);
+  tap('#chat_footer_toggle');
+  expect([isUp(), $('#page_wrapper').attr('class')]).toEqual([
+    false,
+    expect.stringContaining('chat-footer-no-padding'),
+  ]);
+  // News is told by the tab.
+  footer.chatEvent('chat_message', [says(2)]);
+  await server.idle();
+  expect([isUp(), $('#chat_footer_toggle').hasClass('highlight')]).toEqual([false, true]);
+  footer.render();
+  expect(isUp()).toBe(false);
+
+  tap('#chat_footer_toggle');
+  expect([isUp(), $('#chat_footer_toggle').hasClass('highlight')]).toEqual([true, false]);
+  footer.render();
+  await server.idle();
+  expect([isUp(), shown()]).toEqual([true, [1, 2]]);
+});
+
+test('the chat is locked for a beginner', async () => {
+  await start();
+  vi.spyOn(footer.model, 'isInFtue').mockReturnValue(true);
+  history(1);
+  await server.idle();
+  expect([isUp(), $('#chat_footer_toggle').hasClass('hide')]).toEqual([false, true]);
+  const asked = recordScreens(OrrinMobile.framework);
+  footer.toggleChat();
+  expect(asked).toEqual([['inline_card.render', 'modal', expect.stringContaining('locked until')]]);
+  expect(isUp()).toBe(false);
+});
+
+test.each([
+  [{ room: 'groups', group_id: 'g7' }, ['groups', 'g7']],
+  [{ room: 'groups' }, ['groups', null]],
+  [{ room: 'world', group_id: 'g7' }, ['world', null]],
+  [{}, [false, null]],
+] as const)('a tap on it opens the chat with %o', async (answer, place) => {
+  await start({ 'do_load_mobile_chat/': { ...answer, chat_color_equipped: 4 } });
+  const asked: Call[] = recordScreens(OrrinMobile.framework);
+  tap('#chat_footer_contents');
+  await server.idle();
+  expect(asked).toContainEqual(['chat.render', ...place, expect.objectContaining({ chat_color_equipped: 4 })]);
+  expect(OrrinMobile.getCurrentContext()).toBe('chat_view');
+});

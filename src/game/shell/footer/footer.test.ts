@@ -1,0 +1,127 @@
+import $ from 'jquery';
+import { afterEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import type { ViewEvent } from '../../plugins/zep-view';
+import type { FooterView } from './footer-view';
+import '../../styles.css';
+
+let server: GameServer;
+let footer: FooterView;
+
+async function start(answers: Replies = {}): Promise<void> {
+  server = await startGame({ answers });
+  footer = OrrinMobile.framework.fetchView('footer') as FooterView;
+  server.requests.length = 0;
+}
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+const paths = () => server.requests.map(({ path }) => path);
+const lit = () => [$('.footer-nav-selected-two').attr('id'), $('.footer-nav-pressed').attr('id')];
+
+test('a tap lights its button at once, and the new screen presses it in', async () => {
+  const social = held({ social: [] });
+  await start({ 'load_social_new/': social, 'load_offers_new/': { offers: [] }, 'load_clan/': { clan: [] } });
+  expect(lit()).toEqual(['nav_home', 'nav_home_wrap']);
+  tap('#nav_news');
+  expect(lit()).toEqual(['nav_news', 'nav_home_wrap']);
+  social.release();
+  await server.idle();
+  expect(lit()).toEqual(['nav_news', 'nav_news_wrap']);
+
+  for (const name of ['shop', 'clan', 'home']) {
+    tap(`#nav_${name}`);
+    await server.idle();
+    expect(lit()).toEqual([`nav_${name}`, `nav_${name}_wrap`]);
+  }
+  expect(paths().slice(0, 4)).toEqual(['load_social_new/', 'load_offers_new/', 'load_clan/', 'load_home_new/']);
+});
+
+test('while a request runs, taps only bring the page back to its top', async () => {
+  const social = held({ social: [] });
+  await start({ 'load_social_new/': social });
+  tap('#nav_news');
+  $('#game_content').height(2000);
+  for (const button of ['#nav_clan', '#nav_more']) {
+    $('#page_wrapper').scrollTop(500);
+    tap(button);
+    expect($('#page_wrapper').scrollTop()).toBe(0);
+  }
+  expect(lit()).toEqual(['nav_news', 'nav_home_wrap']);
+  expect(paths()).toEqual(['load_social_new/']);
+
+  social.release();
+  await server.idle();
+  tap('#nav_more');
+  expect(lit()).toEqual(['nav_more', 'nav_more_wrap']);
+  expect($('#menu_panel')).toHaveLength(1);
+});
+
+test('after a failed request the button of the current screen is lit again', async () => {
+  await start({ 'load_clan/': fails(500) });
+  tap('#nav_clan');
+  await server.idle();
+  expect(lit()).toEqual(['nav_home', 'nav_home_wrap']);
+});
+
+test('another screen leads to the shop by its own button', async () => {
+  await start({ 'load_offers_new/': { offers: [] } });
+  const button = $('<a></a>')[0] as HTMLElement;
+  footer.navShop({ currentTarget: button } as ViewEvent);
+  expect([button.className, ...lit()]).toEqual(['footer-nav-selected-two', undefined, 'nav_home_wrap']);
+});
+
+test('a hidden footer stays as it was until it is shown', async () => {
+  await start();
+  const isSeen = () => $('#game_footer').is(':visible');
+  OrrinMobile.setFullscreenContext('chat_view');
+  expect(isSeen()).toBe(false);
+  $('#nav_home').text('old');
+  footer.render();
+  expect([isSeen(), $('#nav_home').text()]).toEqual([false, 'old']);
+  OrrinMobile.setFullscreenContext('game_alerts_view');
+  expect([isSeen(), $('#game_footer').css('z-index')]).toEqual([true, '2000']);
+
+  const played = vi.spyOn(OrrinMobile, 'playSoundEffect').mockReturnValue();
+  $('#game_footer, #game_content').hide();
+  footer.cleanUp(false);
+  expect([isSeen(), $('#game_content').is(':visible'), played.mock.calls.length]).toEqual([true, true, 0]);
+  footer.setZIndex(false);
+  expect([$('#game_footer').attr('style'), played.mock.calls]).toEqual(['z-index: 2000;', [['button_main_menu']]]);
+});
+
+test.each([1, undefined])('there is no footer before a character is chosen (%s)', async (char_sel) => {
+  await start({ 'load_user/': { user: { u_id: 1001, char_sel: char_sel as 1 } } });
+  expect($('#footer_contents')).toHaveLength(0);
+});
+
+test('a beginner sees the buttons locked, until the tutorial ends', async () => {
+  await start();
+  const { framework } = OrrinMobile;
+  const isInFtue = vi.spyOn(footer.model, 'isInFtue').mockReturnValue(true);
+  const locked = () => $('#footer_contents').find('[class*="-locked"], .ftue-shop-button').length;
+  framework.notify('ftue_disable_header_footer', 'app');
+  expect(locked()).toBe(6);
+  isInFtue.mockReturnValue(false);
+  framework.notify('ftue_completed', 'app');
+  expect(locked()).toBe(0);
+});
+
+test('the tab shows what a video has earned', async () => {
+  await start();
+  const tab = () => $('#buff_footer_toggle').text().replace(/\s+/g, ' ').trim();
+  footer.renderBuffTab({ buff_enabled: true });
+  expect(tab()).toBe('Buff Up!');
+  footer.renderBuffTab({ buff_enabled: true, active: [{ type: 'pvp', time_left: 65 }] });
+  expect(tab()).toBe('Buff Up! 1:05');
+  const active = [
+    { type: 'quest', time_left: 3600 },
+    { type: 'pvp', time_left: 65 },
+  ] as const;
+  footer.renderBuffTab({ buff_enabled: true, active: [...active] });
+  expect(tab()).toBe('1:00:00 1:05');
+});

@@ -1,0 +1,245 @@
+import $ from 'jquery';
+import type { Answers, Path, TextKey } from '../../../framework/names';
+import { platform } from '../../../platform';
+import { OrrinMobile } from '../../application';
+import { load } from '../../application/router-requests';
+import * as screens from '../../application/router-screens';
+import { screen } from '../../application/router-screens';
+import type { PlayerRecord } from '../../models/player-record';
+import { view, ZEPView } from '../../plugins/zep-view';
+import { enterChat, loadChat, openChat } from '../chat';
+import { closing } from '../closing';
+
+const discourse = screen('discourse_view', 'DiscourseView');
+const help = screen('help_view', 'HelpView');
+const leaderboards = screen('leaderboard_view', 'LeaderboardView');
+const otherGames = screen('cross_platform_view', 'CrossPlatformView');
+const staffTools = screen('forum_view', 'ForumView');
+const support = screen('support_view', 'SupportView');
+const tutorials = screen('tutorial_view', 'TutorialView');
+
+const DISCORD_SEEN = 'discord_first_click_badge';
+
+/** All that has no place of its own in the footer. Other screens open the same things by the same operations. */
+@view<MenuView>({
+  events: {
+    'click #menu_profile': 'menuProfile',
+    'click #menu_faction_alerts': 'menuFaction',
+    'click #menu_bank': 'menuBank',
+    'click #menu_messages': 'menuMessages',
+    'click #menu_chat': 'menuChat',
+    'click #menu_discord': 'menuDiscord',
+    'click #menu_leaderboard': 'menuLeaderboard',
+    'click #menu_server': 'menuServer',
+    'click #menu_support': 'menuSupport',
+    'click #menu_tutorial': 'menuTutorial',
+    'click #menu_help': 'menuHelp',
+    'click #menu_feedback': 'menuFeedback',
+    'click #menu_discourse': 'menuDiscourse',
+    'click #menu_forum': 'menuForum',
+    'click #menu_settings': 'menuSettings',
+    'click #menu_cross_platform': 'menuCrossPlatform',
+    'click #menu_terms': 'menuTerms',
+    'click #menu_privacy': 'menuPrivacy',
+  },
+})
+export class MenuView extends ZEPView {
+  /** Draws nothing: the menu is a screen like others, and comes with `loadMenu`. */
+  override render(_container: string): void {}
+
+  loadMenu(): void {
+    const { framework } = this;
+    const { admin, show_discord, show_discourse } = this.player();
+    const vars = {
+      is_admin: admin,
+      in_faction: this.factionId(),
+      show_discord,
+      show_discord_badge: !framework.isFlagSet(DISCORD_SEEN),
+      show_discourse,
+      tutorial_vids_enabled: framework.config('tutorial_vids_enabled'),
+    };
+    $('#game_content').html(this.markup('menu_panel_template', 'menu', vars));
+    this.setElement($('#menu_panel'));
+    screens.header().setTitle(this.getText('menu.title'));
+    const badges = framework.fetchObject('badges', 'BadgeManager');
+    if (badges) badges.loadData();
+  }
+
+  // --- playing together
+
+  menuProfile(): void {
+    screens.header().setTitle(this.getText('header.profile'));
+    screens.footer().navProfile();
+  }
+
+  menuFaction(): void {
+    this.log('faction');
+    const id = this.factionId();
+    if (id) {
+      screens.faction().renderFactionExternal(id, true, true, false);
+      screens.header().setTitle(this.getText('header.faction'));
+      return;
+    }
+    const list = screens.factionList();
+    OrrinMobile.setInlineContext('faction_list_view', closing(list, list.close), { clean_up: true });
+    list.showFactionList();
+  }
+
+  menuBank(): void {
+    this.log('bank');
+    screens.inlineCard().render('bank');
+    OrrinMobile.setModalContext('bank_view');
+  }
+
+  menuMessages(): void {
+    this.log('messages');
+    screens.chat().renderMessages();
+    enterChat('msg_view');
+  }
+
+  menuChat(): void {
+    loadChat('MenuView.menuChat', (answer) => {
+      this.log('chat');
+      openChat(answer);
+    });
+  }
+
+  menuDiscord(): void {
+    $('#menu_discord_badge').remove();
+    this.load('get_discord_modal_info', (answer) => {
+      screens.inlineCard().render('discord_info_modal', answer, true);
+      this.framework.setFlag(DISCORD_SEEN);
+    });
+  }
+
+  menuLeaderboard(): void {
+    const board = leaderboards();
+    board.render();
+    OrrinMobile.setFullscreenContext('leaderboard_view', closing(board, board.close));
+  }
+
+  menuAlerts(): void {
+    this.log('alerts');
+    const alerts = screens.alerts();
+    OrrinMobile.setFullscreenContext('game_alerts_view', closing(alerts, alerts.close), { clean_up: true });
+    alerts.render();
+  }
+
+  // --- account and help
+
+  menuServer(): void {
+    this.log('server');
+    this.enter('server_settings_view', 'header.settings');
+    screens.accounts().render();
+  }
+
+  menuSettings(): void {
+    this.log('account');
+    screens.inlineCard().render('game_settings');
+    OrrinMobile.setModalContext('settings_view');
+  }
+
+  menuSupport(): void {
+    this.log('support');
+    this.load('load_kayako_faq/general', (answer) => {
+      const modal = support();
+      modal.render(answer);
+      OrrinMobile.setModalContext('support_view', closing(modal, modal.closeSupportModal));
+    });
+  }
+
+  menuHelp(): void {
+    this.log('help');
+    this.load('load_kayako_help', (answer) => {
+      const modal = help();
+      modal.render(answer);
+      OrrinMobile.setModalContext('help_view', closing(modal, modal.closeHelpModal));
+    });
+  }
+
+  menuTutorial(): void {
+    this.load('load_tutorial', (answer) => {
+      if (!answer.videos) return;
+      const list = tutorials();
+      list.render(answer);
+      OrrinMobile.setFullscreenContext('tutorial_view', closing(list, list.close));
+    });
+  }
+
+  menuFeedback(): void {
+    this.log('feedback');
+    screens.inlineCard().render('feedback');
+    OrrinMobile.setModalContext('feedback_view');
+  }
+
+  // --- beyond the game
+
+  menuDiscourse(): void {
+    this.load('get_discourse_account', ({ discourse_account }) => {
+      this.enter('discourse_view', 'header.discourse');
+      discourse().render(discourse_account);
+    });
+  }
+
+  /** Staff find their tools here. */
+  menuForum(): void {
+    const { framework } = this;
+    if (this.player().admin || framework.config('env') === 'dev') {
+      this.enter('forum_view', 'header.forum');
+      staffTools().render();
+      return;
+    }
+    this.log('forum');
+    this.openUrl(framework.config('forum_url'));
+  }
+
+  menuCrossPlatform(): void {
+    screens.header().setTitle(this.getText('header.more_games'));
+    OrrinMobile.setInlineContext('cross_platform_view');
+    otherGames().render();
+  }
+
+  menuTerms(): void {
+    this.log('terms');
+    this.openUrl(this.framework.config('terms_url'));
+  }
+
+  menuPrivacy(): void {
+    this.log('privacy');
+    this.openUrl(this.framework.config('privacy_url'));
+  }
+
+  /** Whether the player wants to leave the game for it. */
+  openUrl(url: string): boolean {
+    const agreed = platform.dialogs?.confirm(this.getText('menu.leave_game')) ?? false;
+    if (agreed) this.framework.openWebPage(url);
+    return agreed;
+  }
+
+  // --- helpers
+
+  private player(): Partial<PlayerRecord> {
+    const user = this.framework.fetchObject('user');
+    return user ? user.attributes : {};
+  }
+
+  /** The server may also say 0 for a player without one. */
+  private factionId(): string | number | false {
+    const { faction_id: id } = this.player();
+    return id && String(id) !== '0' ? id : false;
+  }
+
+  private enter(context: string, title: TextKey): void {
+    screens.header().setTitle(this.getText(title));
+    OrrinMobile.setInlineContext(context, null, { clean_up: true });
+  }
+
+  /** A failed request leaves the player where they are. */
+  private load<P extends Path>(path: P, show: (answer: Answers[P]) => void): void {
+    load(path, show, { ignore_lock: false, req_id: `MenuView :: ${path}` });
+  }
+
+  private log(target: string): void {
+    OrrinMobile.logAnalyticsEvent('menu', { target });
+  }
+}

@@ -1,0 +1,117 @@
+import $ from 'jquery';
+import { afterEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { type Call, recordScreens } from '../../../testing/screens';
+import { fails, type GameServer, type Replies } from '../../../testing/server';
+import { OrrinMobile, Router } from '../../application';
+import type { PlayerRecord } from '../../models/player-record';
+
+const SCREENS: Replies = {
+  'do_load_mobile_chat/': { room: 'job' },
+  get_discord_modal_info: {},
+  'load_kayako_faq/general': {},
+  load_kayako_help: {},
+  load_tutorial: { videos: [] },
+  get_discourse_account: { discourse_account: {} },
+  'load_profile_view/profile': { profile: {} },
+};
+
+let server: GameServer;
+
+async function openMenu(record: Partial<PlayerRecord> = {}, answers: Replies = {}): Promise<void> {
+  const user = { u_id: 1001, char_sel: false, gen_friend: 1, gen_max_friend: 1, ...record } as const;
+  server = await startGame({ answers: { ...SCREENS, 'load_user/': { user }, ...answers } });
+  OrrinMobile.framework.setConfig('tutorial_vids_enabled', true);
+  Router.redirect({ menu: true });
+  await server.idle();
+}
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+/** Taps, and tells what other screens are asked for then. */
+async function asksFor(entry: string): Promise<Call[]> {
+  const asked = recordScreens(OrrinMobile.framework);
+  document.querySelector<HTMLElement>(entry)?.click();
+  await server.idle();
+  return asked;
+}
+
+test.each([
+  ['#menu_profile', ['footer.navProfile'], 'menu_view'],
+  ['#menu_bank', ['inline_card.render', 'bank'], 'bank_view'],
+  ['#menu_messages', ['chat.renderMessages'], 'msg_view'],
+  ['#menu_chat', ['chat.render', 'job', null, expect.anything()], 'chat_view'],
+  ['#menu_discord', ['inline_card.render', 'discord_info_modal', {}, true], 'menu_view'],
+  ['#menu_leaderboard', ['leaderboard_view.render'], 'leaderboard_view'],
+  ['#menu_server', ['server_settings_view.render'], 'server_settings_view'],
+  ['#menu_support', ['support_view.render', {}], 'support_view'],
+  ['#menu_tutorial', ['tutorial_view.render', { videos: [] }], 'tutorial_view'],
+  ['#menu_help', ['help_view.render', {}], 'help_view'],
+  ['#menu_feedback', ['inline_card.render', 'feedback'], 'feedback_view'],
+  ['#menu_discourse', ['discourse_view.render', {}], 'discourse_view'],
+  ['#menu_forum', ['forum_view.render'], 'forum_view'],
+  ['#menu_settings', ['inline_card.render', 'game_settings'], 'settings_view'],
+  ['#menu_cross_platform', ['cross_platform_view.render'], 'cross_platform_view'],
+])('%s opens its screen', async (entry, call, context) => {
+  await openMenu({ admin: true, show_discord: true, show_discourse: true });
+  expect(await asksFor(entry)).toContainEqual(call);
+  expect(OrrinMobile.getCurrentContext()).toBe(context);
+});
+
+test.each([undefined, 0, '0', ''])('a guild with the id %o is none', async (faction_id) => {
+  await openMenu({ faction_id });
+  expect($('#menu_faction_alerts h3').text()).toBe('Guilds');
+  expect(await asksFor('#menu_faction_alerts')).toContainEqual(['faction_list_view.showFactionList']);
+  expect(OrrinMobile.getCurrentContext()).toBe('faction_list_view');
+});
+
+test('a member comes to the board of their guild', async () => {
+  await openMenu({ faction_id: '77' });
+  expect($('#menu_faction_alerts h3').text()).toBe('Guild Messages');
+  expect(await asksFor('#menu_faction_alerts')).toContainEqual([
+    'faction_view.renderFactionExternal',
+    '77',
+    true,
+    true,
+    false,
+  ]);
+});
+
+test('entries that are not for everybody are left out', async () => {
+  await openMenu();
+  expect($('#menu_discord, #menu_discourse, #menu_forum')).toHaveLength(0);
+  expect($('#menu_panel .row')).toHaveLength(15);
+});
+
+test('the mark on the community is gone after the first visit', async () => {
+  await openMenu({ show_discord: true });
+  expect($('#menu_discord_badge').text()).toBe('!');
+  await asksFor('#menu_discord');
+  vi.restoreAllMocks();
+  Router.redirect({ menu: true });
+  expect([$('#menu_discord').length, $('#menu_discord_badge').length]).toEqual([1, 0]);
+});
+
+test('a failed request leaves the player in the menu', async () => {
+  await openMenu({}, { load_kayako_help: fails(500) });
+  const asked = await asksFor('#menu_help');
+  expect(asked.filter(([operation]) => operation.startsWith('help_view'))).toEqual([]);
+  expect(OrrinMobile.getCurrentContext()).toBe('menu_view');
+});
+
+test.each([
+  ['menuTerms', 'https://tesselplay.example.com/terms'],
+  ['menuPrivacy', 'https://tesselplay.example.com/privacy'],
+  ['menuForum', 'https://forum.tesselplay.example.com/skarnvald'],
+] as const)('%s leaves the game only if the player wants to', async (operation, address) => {
+  await openMenu();
+  const menu = OrrinMobile.framework.fetchView('menu');
+  const opened = vi.spyOn(window, 'open').mockReturnValue(null);
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValue(false);
+  if (menu) menu[operation]();
+  expect([confirm.mock.calls.length, opened.mock.calls.length]).toEqual([1, 0]);
+  confirm.mockReturnValue(true);
+  if (menu) menu[operation]();
+  expect(opened.mock.calls.map(([url]) => url)).toEqual([address]);
+});

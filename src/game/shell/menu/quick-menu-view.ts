@@ -1,0 +1,94 @@
+import $ from 'jquery';
+import type { Path } from '../../../framework/names';
+import { OrrinMobile, Router } from '../../application';
+
+import { load } from '../../application/router-requests';
+import { view, ZEPView } from '../../plugins/zep-view';
+
+/** `header` is the title of the screen that the entry leads to. */
+const ENTRIES = [
+  { name: 'quest', icon: 'icon-adventures', header: 'header.quest' },
+  { name: 'battles', icon: 'icon-fight', header: 'header.battle' },
+  { name: 'bosses', icon: 'icon-bosses', header: 'header.bosses' },
+  { name: 'home', icon: 'icon-home', header: 'header.home' },
+] as const;
+
+/** As long as it takes to slide out. */
+const CLOSING = 400;
+
+/** The shortcuts below the header's title. */
+@view<QuickMenuView>({
+  events: {
+    'click #bb_quick_menu_quest': 'openQuests',
+    'click #bb_quick_menu_battles': 'openBattles',
+    'click #bb_quick_menu_bosses': 'openBosses',
+    'click #bb_quick_menu_home': 'openHome',
+    'click #alert_shade': 'tearDown',
+  },
+})
+export class QuickMenuView extends ZEPView {
+  override render(): void {
+    const title = $('#app_title').text();
+    const entries = ENTRIES.map(({ name, icon, header }) => {
+      const active = title === this.getText(header);
+      return {
+        id: `bb_quick_menu_${active ? 'active' : name}`,
+        icon,
+        active,
+        title: this.getText(`home.quick_${name}`),
+        desc: name === 'quest' ? this.describePlace() : this.getText(`home.quick_${name}_desc`),
+      };
+    });
+    this.setElement($(this.framework.html('quick_view_menu_template', { entries })));
+    this.$el.prependTo('#game_container');
+    OrrinMobile.logAnalyticsEvent('quick_menu', { target: title.toLowerCase() });
+    // What was never laid out can't slide in.
+    this.$el.height();
+    this.slide(true);
+  }
+
+  openQuests(): void {
+    this.leaveFor('load_quest/');
+  }
+
+  openBattles(): void {
+    this.leaveFor('load_battle_list/');
+  }
+
+  openBosses(): void {
+    const { framework } = this;
+    this.leaveFor(`load_bosses_new/${framework.getString('last_boss_type') || framework.config('boss_default')}`);
+  }
+
+  openHome(): void {
+    this.leaveFor('load_home_new/');
+  }
+
+  navTo(path: Path): void {
+    load(path, (answer) => Router.redirect(answer), { ignore_lock: false, req_id: 'QuickMenuView.navTo' });
+    this.tearDown();
+  }
+
+  /** A tap on an entry closes the menu twice, and the menu may be open again by the time that it is gone. */
+  tearDown(): void {
+    this.slide(false);
+    const menu = this.$el;
+    setTimeout(() => menu.remove(), CLOSING);
+  }
+
+  private describePlace(): string {
+    const user = this.framework.fetchObject('user');
+    const place = user ? user.get('loc_name') : '';
+    return place ? `${this.getText('home.quick_quest_desc')} ${place}` : '';
+  }
+
+  private leaveFor(path: Path): void {
+    OrrinMobile.cleanupDOM();
+    this.navTo(path);
+  }
+
+  private slide(open: boolean): void {
+    this.$el.toggleClass('open', open);
+    this.$('#quick_menu_button_cont').toggleClass('translate-neg-275', !open);
+  }
+}

@@ -76,7 +76,9 @@ export class User extends Backbone.Model<PlayerRecord> {
     const isNews = typeof first === 'object' && !(second as SetOptions | undefined)?.unset;
     // The base constructor sets the defaults before there is a framework.
     if (this.framework) this.announce(this.framework, isNews ? first : {});
-    return super.set(first, second, options);
+    super.set(first, second, options);
+    // A record that says what the last one said is news too: energy that had come back is spent again.
+    return isNews ? this.trigger('record', first) : this;
   }
 
   /** The next player has a tutorial of their own, or none. */

@@ -68,14 +68,12 @@ export class BadgeManager {
 
   /** Any answer may bring counts; those that it leaves out stay as they are. */
   updatePolledData(answer: PolledData | false): void {
-    const { notifications, encoded_handshake, user } = answer || {};
+    const { notifications, encoded_handshake } = answer || {};
     for (const [name, value] of Object.entries(notifications ?? {})) {
       const count = Number.parseInt(String(value), 10);
       if (!Number.isNaN(count)) this.counts[name as CountName] = count;
     }
     if (encoded_handshake) this.renewHandshake(encoded_handshake);
-    const header = this.framework.fetchView('header');
-    if (answer && user && header) header.update(answer);
     this.updateBadges();
   }
 

@@ -1,0 +1,50 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import type { HeaderValues, Stat } from './header-model';
+
+type Form = (value: number | string) => number | string;
+
+const short: Form = (value) => OrrinMobile.formatNumber(value);
+const favor: Form = (value) => OrrinMobile.formatNumber(value, { digit_count: 4 });
+const exact: Form = (value) => OrrinMobile.commaSplitNumber(value);
+const time: Form = (value) => OrrinMobile.formatCountdownTime(value);
+
+/** The element of each number, and how it is written. */
+const PLACES: { [name in keyof HeaderValues]: [id: string, form: Form] } = {
+  hp: ['hp_value', short],
+  hp_max: ['hp_max_value', short],
+  hp_curr: ['hp_clock', time],
+  en: ['en_value', short],
+  en_max: ['en_max_value', short],
+  en_curr: ['en_clock', time],
+  st: ['st_value', short],
+  st_max: ['st_max_value', short],
+  st_curr: ['st_clock', time],
+  formatted_cash: ['header_coin_container', String],
+  offer_num: ['fp_value', favor],
+  lvl: ['header_lvl_val', exact],
+  lvl_xp: ['header_lvl_xp', exact],
+  lvl_max: ['header_lvl_max', exact],
+};
+
+export function writeNumbers(values: HeaderValues): void {
+  for (const [name, value] of Object.entries(values)) {
+    const [id, form] = PLACES[name as keyof HeaderValues] ?? [];
+    if (id && form) $(`#${id}`).text(form(value));
+  }
+  if (values.lvl_prog !== undefined) $('#header_xp_progress_bar').css('width', `${values.lvl_prog}%`);
+}
+
+/** Fits the box to its numbers: the bar, the size of the text, and red when little is left. */
+export function drawBox(key: Stat, value: number, max: number, isLow: boolean): void {
+  const { length } = `${short(value)}${short(max)}`;
+  $(`#${key}_max_value`).attr('class', length > 8 ? 'font-size-7' : 'font-size-9');
+  $(`#${key}_progress`).css('width', `${Math.floor((value / max) * 100)}%`);
+  $(`#header_${key}_container`).toggleClass('bg-header-red header-box-shadow-inset-top-red', isLow);
+}
+
+/** The time until the next point, in place of the points. */
+export function showClock(key: Stat, isShown: boolean): void {
+  $(`#${key}_clock_container`).toggleClass('hide', !isShown);
+  $(`#${key}_clock_container_alt`).toggleClass('hide', isShown);
+}

@@ -1,0 +1,136 @@
+import $ from 'jquery';
+import { afterEach, expect, type MockInstance, test, vi } from 'vitest';
+import type { Framework } from '../../../framework/index';
+import type { ViewKey } from '../../../framework/names';
+import { startGame } from '../../../testing/game';
+import type { GameServer } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import type { PlayerRecord } from '../../models/player-record';
+import type { User } from '../../models/user';
+import type { HeaderView } from './header-view';
+
+let server: GameServer;
+let user: User;
+let header: HeaderView;
+let views: MockInstance<Framework['getPersistentView']>;
+
+async function start(record: Partial<PlayerRecord> = {}): Promise<void> {
+  const player = { u_id: 1001, char_sel: false, lvl: 12, offer_num: 348, gen_friend: 1, gen_max_friend: 1 } as const;
+  const answers = {
+    'load_user/': { user: { ...player, ...record } },
+    'get_goals_data/': {},
+    'load_profile_view/profile': {},
+  };
+  server = await startGame({ answers });
+  const { framework } = OrrinMobile;
+  user = framework.fetchObject('user') as User;
+  header = framework.fetchView('header') as HeaderView;
+  views = vi.spyOn(framework, 'getPersistentView');
+}
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+/** The screens that were asked for since the start. */
+const opened = () => views.mock.calls.map(([key]) => key);
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+
+test.each<[string, ViewKey]>([
+  ['#bb_header_heal', 'health_panel_view'],
+  ['#bb_header_energy', 'energy_panel_view'],
+  ['#bb_header_stamina', 'stamina_panel_view'],
+  ['#hoard_header_button', 'hoard_panel_view'],
+  ['#header_alerts', 'game_alert_view'],
+  ['.user-skill-action img', 'footer'],
+  ['#app_title', 'quick_menu_view'],
+  ['#quick_menu_arrow', 'quick_menu_view'],
+])('%s leads to %s, but not for a beginner', async (button, screen) => {
+  await start();
+  const inTutorial = vi.spyOn(user, 'isInFtue').mockReturnValue(true);
+  tap(button);
+  expect(opened()).toEqual([]);
+  inTutorial.mockReturnValue(false);
+  tap(button);
+  expect(opened()).toContain(screen);
+  await server.idle();
+});
+
+test.each<[Partial<PlayerRecord>, ViewKey]>([
+  [{ render_nps: true }, 'nps_view'],
+  [{ warning_message: 'Hello' }, 'inline_card'],
+  [{ has_email: false }, 'server_settings_view'],
+  [{ tp_pending: true }, 'server_settings_view'],
+])('the news %o lead to %s', async (record, screen) => {
+  await start(record);
+  tap('#header_warning');
+  expect(opened()).toContain(screen);
+});
+
+test('the news of an upgrade lead to the store', async () => {
+  await start({ upgrade_pending: true });
+  const openWebPage = vi.spyOn(OrrinMobile.framework, 'openWebPage').mockReturnValue();
+  tap('#header_warning');
+  expect(openWebPage).toHaveBeenCalledExactlyOnceWith(OrrinMobile.framework.config('appstore_url').web);
+});
+
+test('the way back is the same as that of the device', async () => {
+  await start();
+  header.setTitle('Shop');
+  OrrinMobile.setInlineContext('shop_view');
+  tap('#header_back');
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+});
+
+test('the goals wait until they may be tapped, and tell how many there are', async () => {
+  await start();
+  const askedForGoals = () => server.requests.some(({ path }) => path === 'get_goals_data/');
+  tap('#daily_reward_icon');
+  expect(askedForGoals()).toBe(false);
+
+  header.setGoalIconAccess();
+  header.setGoalIconAccessActive(3);
+  expect(text('#daily_goals_badge:not(.hide)')).toBe('3');
+  tap('#daily_reward_icon');
+  expect(askedForGoals()).toBe(true);
+  await server.idle();
+
+  header.setGoalIconAccessInactive();
+  expect($('#daily_goals_badge').hasClass('hide')).toBe(true);
+  vi.spyOn(user, 'isInFtue').mockReturnValue(true);
+  header.setGoalIconAccess();
+  expect($('.bb_daily_reward_icon').length).toBe(0);
+  vi.spyOn(user, 'isOnFTUEStep').mockImplementation((step) => step === 'daily_rewards');
+  header.setGoalIconAccess();
+  expect($('.bb_daily_reward_icon').length).toBe(1);
+});
+
+test('a piggy bank that has grown looks in for four seconds', async () => {
+  await start();
+  vi.useFakeTimers();
+  const isIn = () => $('#piggy_bank_slider_container').hasClass('translate-x-neg-70');
+  user.set({ piggy_bank: { amount: 120, icon_image: 'pig.png' } });
+  expect([isIn(), text('#piggy_bank_slider_container')]).toEqual([true, '120 FP']);
+  tap('#piggy_bank_slider_container');
+  expect(opened()).toContain('shop_sub_view');
+  vi.advanceTimersByTime(4000);
+  expect(isIn()).toBe(false);
+});
+
+test('a message of the support team waits on the page until it is read', async () => {
+  await start({ pending_admin_message: true });
+  header.render();
+  tap('#support_pm_icon:not(.hide)');
+  expect(opened()).toEqual(['chat']);
+  header.render();
+  expect($('#support_pm_icon').length).toBe(0);
+});
+
+test('a card may show once how favor points refill what is missing', async () => {
+  await start();
+  $('#game_container').append('<div id="inline_card_container"><p>Out of Energy</p></div>');
+  header.renderFPTutorialModal('en');
+  expect(text('#inline_card_container')).toMatch(/^348 ?Out of Energy You Have 348 FP .* Use 10 FP to refill Energy$/);
+  expect(OrrinMobile.framework.isFlagSet('ftue_fp_tutorial')).toBe(true);
+});

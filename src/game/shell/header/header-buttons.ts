@@ -1,0 +1,207 @@
+import $ from 'jquery';
+import type { ViewKeys } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+import { Router } from '../../application/router';
+import { load } from '../../application/router-requests';
+import * as screens from '../../application/router-screens';
+import type { PiggyBank } from '../../models/player-record';
+import type { User } from '../../models/user';
+import { view, ZEPView } from '../../plugins/zep-view';
+import { closing } from '../closing';
+import { openPanel } from '../panels';
+import { showRefillTutorial } from './refill-tutorial';
+
+const PIGGY_BANK_TIME = 4000;
+const BATTLE_ROYALE_TIME = 20000;
+
+/** What the header's buttons lead to, and what other screens ask of them. */
+@view<HeaderButtons>({
+  events: {
+    'click #header_back': 'backButton',
+    'click #app_title': 'openQuickMenu',
+    'click #quick_menu_arrow': 'openQuickMenu',
+    'click #header_alerts': 'gameAlerts',
+    'click .user-skill-action': 'viewProfile',
+    'click #bb_header_heal': 'heal',
+    'click #bb_header_energy': 'buyEnergy',
+    'click #bb_header_stamina': 'buyStamina',
+    'click #hoard_header_button': 'spawnHoardPanel',
+    'click .bb_daily_reward_icon': 'dailyGoals',
+    'click .header_upgrade_warning': 'upgradeApp',
+    'click .header_nps_warning_warning': 'openNPS',
+    'click .header_warning_message': 'openWarning',
+    'click .header_unsecured_acct_warning': 'secureAccount',
+    'click #piggy_bank_slider_container': 'openPiggyBankModal',
+  },
+})
+export abstract class HeaderButtons extends ZEPView<User> {
+  abstract setTitle(title: string, fullscreen?: boolean): void;
+
+  // --- the title bar
+
+  backButton(): void {
+    logTap('back');
+    OrrinMobile.revertContext();
+    $('#alert_container').hide();
+    OrrinMobile.playSoundEffect('button_close_back');
+  }
+
+  /** Closes it too. */
+  openQuickMenu(): void {
+    const { framework } = this;
+    const menu = !this.model.isInFtue() && framework.getPersistentView('quick_menu_view', 'QuickMenuView');
+    if (!menu) return;
+    if ($('#quick_view_menu_wrapper').length) {
+      menu.tearDown();
+      return;
+    }
+    framework.notify('launching_quick_view_menu_panel', 'panel');
+    menu.render();
+    framework.notify('quick_view_menu_panel_launched', 'panel', { context: 'quick_view_menu_panel' });
+  }
+
+  gameAlerts(): void {
+    logTap('alerts');
+    if (this.model.isInFtue()) return;
+    const alerts = screens.alerts();
+    OrrinMobile.setInlineContext('game_alerts_view', closing(alerts, alerts.close), { clean_up: true });
+    alerts.render();
+  }
+
+  // --- the player
+
+  viewProfile(): void {
+    if (this.model.isInFtue()) return;
+    OrrinMobile.cleanupDOM();
+    screens.footer().navProfile();
+  }
+
+  applySkills(): void {
+    logTap('skills');
+    screens.inlineCard().render('skills');
+  }
+
+  heal(): void {
+    this.openRefill('heal', 'health_panel_view', 'HealthPanelView');
+  }
+
+  buyEnergy(): void {
+    this.openRefill('energy', 'energy_panel_view', 'EnergyPanelView');
+  }
+
+  buyStamina(): void {
+    this.openRefill('stamina', 'stamina_panel_view', 'StaminaPanelView');
+  }
+
+  spawnHoardPanel(): void {
+    if (this.model.isInFtue()) return;
+    openPanel(this.framework, 'hoard_panel_view', 'HoardPanelView', (panel) => panel.render());
+  }
+
+  renderFPTutorialModal(kind: 'en' | 'st'): void {
+    showRefillTutorial(kind);
+  }
+
+  // --- the goals
+
+  dailyGoals(): void {
+    load('get_goals_data/', Router.redirect, { ignore_lock: false, req_id: 'HeaderView.dailyGoals' });
+  }
+
+  /** Lets the icon take taps. A tutorial player has to come to it first. */
+  setGoalIconAccess(): void {
+    const { model } = this;
+    this.$('#daily_reward_icon').toggleClass(
+      'bb_daily_reward_icon',
+      !model.isInFtue() || model.isOnFTUEStep('daily_rewards'),
+    );
+  }
+
+  /** `count` goals wait to be collected. */
+  setGoalIconAccessActive(count: number): void {
+    this.drawGoalIcon('bg-daily-rewards', 'message-icon-daily-reward-icon', count);
+  }
+
+  setGoalIconAccessInactive(): void {
+    this.drawGoalIcon('bg-daily-rewards-off', 'message-icon-daily-reward-complete', 0);
+  }
+
+  private openRefill<K extends 'health_panel_view' | 'energy_panel_view' | 'stamina_panel_view'>(
+    target: string,
+    key: K,
+    className: ViewKeys[K],
+  ): void {
+    if (this.model.isInFtue()) return;
+    logTap(target);
+    openPanel(this.framework, key, className, (panel) => panel.render());
+  }
+
+  private drawGoalIcon(look: string, icon: string, count: number): void {
+    this.$('#daily_reward_icon').removeClass('bg-daily-rewards bg-daily-rewards-off').addClass(look);
+    this.$('#daily_goals_view_button')
+      .attr('class', icon)
+      .toggleClass('daily-goals-view-button-animation', count > 0);
+    this.$('#daily_goals_badge')
+      .text(count)
+      .toggleClass('hide', count <= 0);
+  }
+
+  // --- news below the header
+
+  upgradeApp(): void {
+    const { framework } = this;
+    logTap('upgrade');
+    framework.openWebPage(framework.config('appstore_url')[framework.currentTarget()]);
+  }
+
+  openNPS(): void {
+    const container_style = 'left-5 right-5 border-rounded-top-5 bg-panel-grey box-shadow-panel';
+    openPanel(this.framework, 'nps_view', 'NetPromoterScoreView', (panel) => panel.render(), { container_style });
+  }
+
+  /** What the support team has to say. */
+  openWarning(): void {
+    screens.inlineCard().render('warning_modal');
+  }
+
+  secureAccount(): void {
+    this.setTitle(this.getText('header.settings'));
+    OrrinMobile.setInlineContext('server_settings_view', null, { clean_up: true });
+    screens.accounts().render();
+  }
+
+  // --- what comes in from the side
+
+  updatePiggyBankSlider(bank: PiggyBank): void {
+    const slider = this.$('#piggy_bank_slider_container');
+    slider.html(this.framework.html('header_piggy_bank_increase_template', bank)).addClass('translate-x-neg-70');
+    setTimeout(() => slider.removeClass('translate-x-neg-70'), PIGGY_BANK_TIME);
+  }
+
+  openPiggyBankModal(): void {
+    const shop = this.framework.getPersistentView('shop_sub_view', 'ShopSubView');
+    if (shop) shop.showPiggyBank();
+  }
+
+  /** The icon lies on the page, outside the header. */
+  protected showSupportIcon(): void {
+    $('#support_pm_icon')
+      .removeClass('hide')
+      .off()
+      .on('click', () => this.openSupportMessages());
+  }
+
+  private openSupportMessages(): void {
+    $('#support_pm_icon').remove();
+    screens.chat().renderMessages('admin');
+  }
+
+  flashBattleRoyaleNotif(): void {
+    $('#battle_royale_header_notif_title').text(this.getText('battle_royale_notifs.game_starting_title'));
+    $('#battle_royale_header_notif_desc').text(this.getText('battle_royale_notifs.game_starting_desc'));
+    const notice = $('.battle-royale-header-notif').addClass('show');
+    setTimeout(() => notice.removeClass('show'), BATTLE_ROYALE_TIME);
+  }
+}
+
+const logTap = (target: string): void => OrrinMobile.logAnalyticsEvent('header', { target });

@@ -1,0 +1,119 @@
+import type { Framework } from '../../../framework/index';
+import type { ConfigTables } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+import type { PlayerRecord } from '../../models/player-record';
+import { ZEPTimer } from '../../plugins';
+
+type States = ConfigTables['header_settings'];
+type Lists = States[keyof States];
+
+/** What returns by itself: energy, stamina and health. */
+export type Stat = Lists['timers'][number];
+export type HeaderValues = Partial<
+  Record<Lists['props'][number], number> & Record<Lists['string_props'][number], string>
+>;
+
+const TIMER = 'header_timer';
+
+/**
+ * The numbers of the header. Between two records of the server it counts on what returns by itself, point by
+ * point and all in one countdown; the player's record knows nothing of that.
+ */
+export class HeaderModel {
+  framework!: Framework;
+  debug = false;
+  tracking: HeaderValues = {};
+  private lists!: Lists;
+  private render_cb!: (changes: HeaderValues) => void;
+
+  /** The callback gets the differences of numbers, and texts that are new. */
+  init(
+    framework: Framework,
+    record: Partial<PlayerRecord>,
+    state: keyof States,
+    render_cb: (changes: HeaderValues) => void,
+  ): void {
+    this.framework = framework;
+    this.render_cb = render_cb;
+    this.setState(state);
+    this.setUserData(record);
+  }
+
+  /** Logs every change. */
+  setDebugState(on: unknown): void {
+    this.debug = on === true;
+  }
+
+  /** Starts over: the next record has nothing to be compared with. */
+  setState(state: keyof States): void {
+    this.lists = this.framework.config(`header.${state}`);
+    this.tracking = {};
+  }
+
+  setUserData(record: Partial<PlayerRecord>): void {
+    const tracking: HeaderValues = {};
+    for (const name of this.lists.props) {
+      const value = Number.parseInt(String(record[name]), 10);
+      if (!Number.isNaN(value)) tracking[name] = value;
+    }
+    for (const name of this.lists.string_props) {
+      if (record[name] !== undefined) tracking[name] = record[name];
+    }
+    this.track(tracking, 'parseUpdateData');
+    this.updateTimers();
+  }
+
+  /** Those that are below their maximum. */
+  refilling(): Stat[] {
+    const { lists, tracking } = this;
+    return lists.timers.filter((stat) => Number(tracking[stat]) < Number(tracking[`${stat}_max`]));
+  }
+
+  /** Runs until the next point is due, whichever it is. */
+  private updateTimers(): void {
+    // That of an earlier record would still give its point.
+    ZEPTimer.deleteTimer(TIMER);
+    const [next] = this.refilling().sort((one, other) => this.secondsTo(one) - this.secondsTo(other));
+    if (!next || this.secondsTo(next) <= 0) return;
+    const tick = this.framework.newCallback({ fn: this.timerProgress, scope: this, args: [] });
+    const end = this.framework.newCallback({ fn: this.timerComplete, scope: this, args: [next] });
+    OrrinMobile.addTimer(this.secondsTo(next), '#game_header', tick, end, TIMER);
+  }
+
+  private timerProgress(): void {
+    const tracking = { ...this.tracking };
+    for (const stat of this.refilling()) tracking[`${stat}_curr`] = this.secondsTo(stat) - 1;
+    this.track(tracking, 'timerProgress');
+  }
+
+  /** Others that are due in the same second follow in the next. */
+  private timerComplete(stat: Stat): void {
+    const { [stat]: points = 0, [`${stat}_step` as const]: seconds } = this.tracking;
+    this.track({ ...this.tracking, [stat]: points + 1, [`${stat}_curr`]: seconds }, 'timerComplete');
+    this.updateTimers();
+  }
+
+  private secondsTo(stat: Stat): number {
+    return this.tracking[`${stat}_curr`] ?? 0;
+  }
+
+  private track(tracking: HeaderValues, step: string): void {
+    const changes = differences(this.tracking, tracking);
+    this.tracking = tracking;
+    if (!Object.keys(changes).length) return;
+    if (this.debug) this.framework.log(`HeaderModel :: ${step} ${JSON.stringify(changes)}`);
+    this.render_cb(changes);
+  }
+}
+
+function differences(before: HeaderValues, after: HeaderValues): HeaderValues {
+  const changed = Object.entries(after).filter(
+    ([name, value]) => ![undefined, value].includes(before[name as keyof HeaderValues]),
+  );
+  return Object.fromEntries(
+    changed.map(([name, value]) => [
+      name,
+      typeof value === 'number' ? value - Number(before[name as keyof HeaderValues]) : value,
+    ]),
+  );
+}

@@ -1,0 +1,86 @@
+import type { Framework } from '../../../framework/index';
+import type { PlayerRecord } from '../../models/player-record';
+import type { User } from '../../models/user';
+import { ZEPLanguage } from '../../plugins';
+import { drawBox, showClock, writeNumbers } from './drawing';
+import { type Gain, Gains } from './gains';
+import { HeaderModel, type HeaderValues, type Stat } from './header-model';
+
+const STATS: Stat[] = ['hp', 'en', 'st'];
+const FLIP_TIME = 7000;
+
+/** All that counts in the header. It follows the player's record, and the time in between. */
+export class HeaderNumbers {
+  private readonly model = new HeaderModel();
+  private readonly gains = new Gains();
+  private clocks_shown = false;
+  private readonly flipping = setInterval(() => this.flipClocks(), FLIP_TIME);
+
+  constructor(
+    framework: Framework,
+    private readonly user: User,
+    /** Whether the player would see what is won or lost. */
+    private readonly areSeen: () => boolean,
+  ) {
+    this.model.init(framework, user.attributes, 'game', (changes) => this.redraw(changes));
+    // What the next player has is neither won nor lost.
+    user.on('change:u_id', () => this.model.setState('game'), this);
+    user.on('record', this.update, this);
+  }
+
+  draw(): void {
+    writeNumbers(this.model.tracking);
+    for (const stat of STATS) this.drawBox(stat, (points, cutoff) => points <= cutoff);
+  }
+
+  stop(): void {
+    this.user.off(undefined, undefined, this);
+    clearInterval(this.flipping);
+    this.gains.clear();
+  }
+
+  /** What a record leaves out has gone on since it was last told. */
+  private update(record: Partial<PlayerRecord>): void {
+    this.model.setUserData({ ...this.model.tracking, ...record });
+  }
+
+  private redraw(changes: HeaderValues): void {
+    const news = Object.entries(this.model.tracking).filter(([name]) => name in changes);
+    writeNumbers(Object.fromEntries(news));
+    const boxes = STATS.filter((stat) => stat in changes || `${stat}_max` in changes);
+    for (const stat of boxes) this.drawBox(stat, (points, cutoff) => points < cutoff);
+    if (boxes.length) this.showClocks(false);
+    const gains = this.gainsIn(changes);
+    if (gains.length && this.areSeen()) this.gains.show(gains);
+  }
+
+  private drawBox(stat: Stat, isLow: (points: number, cutoff: number) => boolean): void {
+    const { [stat]: points = 0, [`${stat}_max` as const]: max = 0 } = this.model.tracking;
+    drawBox(stat, points, max, isLow(points, Number(this.user.get(`${stat}_cutoff`))));
+  }
+
+  /** A box that refills shows by turns what there is and when the next point comes. */
+  private flipClocks(): void {
+    this.clocks_shown = !this.clocks_shown;
+    this.showClocks(this.clocks_shown);
+  }
+
+  private showClocks(areShown: boolean): void {
+    const refilling = this.model.refilling();
+    for (const stat of STATS) showClock(stat, areShown && refilling.includes(stat));
+  }
+
+  private gainsIn(changes: HeaderValues): Gain[] {
+    const stats = STATS.filter((stat) => changes[stat]).map((stat) => this.gainOf(stat, changes[stat] ?? 0));
+    return changes.offer_num ? [...stats, { key: 'fp', change: changes.offer_num }] : stats;
+  }
+
+  private gainOf(key: Stat, change: number): Gain {
+    const { user, model } = this;
+    const max = `${key}_max` as const;
+    const text = model.tracking[key] === model.tracking[max] ? ZEPLanguage.fetch('header.full') : undefined;
+    // The last point of the countdown comes without a sound: the record doesn't have it.
+    const isRefill = change > 0 && Number(user.get(key)) >= Number(user.get(max));
+    return { key, change, text, isRefill };
+  }
+}

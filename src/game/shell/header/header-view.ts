@@ -1,0 +1,143 @@
+import $ from 'jquery';
+import type { EventOn } from '../../../framework/events';
+import { OrrinMobile } from '../../application';
+import type { Envelope } from '../../application/answers';
+import { home } from '../../application/router-screens';
+import type { User } from '../../models/user';
+import { HeaderButtons } from './header-buttons';
+import { HeaderNumbers } from './header-numbers';
+import { dueWarning } from './warnings';
+
+/** The boxes with a bar, from left to right. */
+const BOXES = [
+  { key: 'hp', tint: 'blood', icon: 'icon-health', button: 'bb_header_heal' },
+  { key: 'en', tint: 'frost', icon: 'icon-energy', button: 'bb_header_energy' },
+  { key: 'st', tint: 'moss', icon: 'icon-stamina', button: 'bb_header_stamina' },
+];
+
+/** Where the page begins below the header. */
+const LAYOUTS = { expanded: 'top-117', collapsed: 'top-32', hidden: 'top-0' };
+
+/** Titles of pages that use the whole width. */
+const WIDE = ['header.messages', 'header.reply', 'header.history', 'header.alerts', 'header.mute'] as const;
+
+const MOST_SKILLS = 99;
+/** Beginners have enough to look at. */
+const WARNINGS_FROM_LEVEL = 11;
+
+/**
+ * The bar above every screen: its title and the way back, and what the player has. A screen only says what it
+ * is called.
+ */
+export class HeaderView extends HeaderButtons {
+  /** The home screen leaves room for it. */
+  warning_visible = false;
+  private numbers!: HeaderNumbers;
+  private page_title = '';
+  private fullscreen = false;
+  private layout: keyof typeof LAYOUTS = 'expanded';
+
+  postInit({ user }: { user: User }): void {
+    const { framework } = this;
+    this.model = user;
+    this.page_title = this.getText('header.home');
+    this.numbers = new HeaderNumbers(framework, user, () => this.layout === 'expanded' && !this.isContext('frozen'));
+    framework.subscribe(this, ['app', 'app_user']);
+    const onAlerts = framework.newCallback({ fn: this.updateAlertIcon, scope: this, args: [] });
+    const badges = framework.fetchObject('badges');
+    if (badges) badges.registerListener('alerts', onAlerts);
+  }
+
+  handleEvent(...[event, data]: EventOn<'app' | 'app_user'>): void {
+    if (event === 'ftue_completed' || event === 'ftue_disable_header_footer') this.render();
+    else if (event === 'context_changed') this.controlContentVisibility();
+    else if (event === 'skill_point_updated') this.updateSkillPoints(data);
+    else if (event === 'slider_updated') this.updatePiggyBankSlider(data.piggy_bank);
+  }
+
+  override render(): void {
+    const { framework, model, page_title: title } = this;
+    const { char_sel, skl = 0, pending_admin_message } = model.attributes;
+    this.setElement($('#game_header'));
+    this.$el.toggleClass('hide', char_sel !== false);
+    this.$el.html(this.markup('header_template', 'header', { ...model.attributes, title, boxes: BOXES }));
+    this.numbers.draw();
+    this.updateSkillPoints(skl);
+    this.updateTitleBar();
+    this.controlContentVisibility();
+    const badges = framework.fetchObject('badges');
+    if (badges) badges.updateBadges();
+    if (pending_admin_message) this.showSupportIcon();
+  }
+
+  /** `fullscreen` is for pages without use for the alerts. */
+  setTitle(title: string, fullscreen = false): void {
+    this.page_title = title;
+    this.fullscreen = fullscreen;
+    this.$('#app_title').text(title);
+    this.updateTitleBar();
+  }
+
+  /** Asks for the player, unless the answer has brought them: then they are stored by now. */
+  update({ user }: Envelope): void {
+    if (user) return;
+    const options = { ignore_lock: true, suppress_load_fn: true, can_queue: true, dont_track: true };
+    this.framework.qAjaxRequest('refresh_user/', { ...options, req_id: 'HeaderView.update' }).catch(() => {});
+  }
+
+  /** One line of news, on the home screen only. With `adjustHome` that makes room for it at once. */
+  displayWarning(adjustHome = false): void {
+    const { framework, model } = this;
+    const atHome = this.page_title === this.getText('header.home');
+    const mayShow = atHome && !model.isInFtue() && Number(model.get('lvl')) >= WARNINGS_FROM_LEVEL;
+    const warning = mayShow ? dueWarning(model.attributes, framework.getNetwork()) : undefined;
+    this.warning_visible = warning !== undefined;
+    this.$('#header_warning').attr('class', warning?.classes ?? 'hide');
+    if (warning) {
+      this.$('#header_warning_icon').attr('class', warning.icon);
+      this.$('#header_warning_text').text(this.getText(warning.text));
+    }
+    if (atHome && adjustHome) home().createSpaceForHeaderWarning();
+  }
+
+  override clean(): void {
+    this.numbers.stop();
+    super.clean();
+  }
+
+  private updateTitleBar(): void {
+    const { page_title, fullscreen, model } = this;
+    const isWide = WIDE.some((title) => page_title === this.getText(title));
+    $('#game_content').toggleClass('no-padding-left-overload no-padding-right-overload', isWide);
+    const isInTutorial = model.isInFtue();
+    this.$('#header_back').toggleClass('hide', isInTutorial || page_title === this.getText('header.home'));
+    this.$('#header_icon_container').toggleClass('hide', isInTutorial || fullscreen);
+    this.displayWarning();
+  }
+
+  private controlContentVisibility(): void {
+    if (this.isContext('hidden')) this.layout = 'hidden';
+    else if (this.isContext('collapsed')) this.layout = 'collapsed';
+    else if (!this.isContext('static')) this.layout = 'expanded';
+    const { layout } = this;
+    this.$('#header_shadow')
+      .toggleClass('hide', layout === 'hidden')
+      .toggleClass('header-wrapper', layout === 'expanded');
+    $('#page_wrapper').removeClass(Object.values(LAYOUTS)).addClass(LAYOUTS[layout]);
+  }
+
+  private isContext(kind: 'hidden' | 'collapsed' | 'static' | 'frozen'): boolean {
+    return this.framework.config(`context.header_${kind}_contexts`).includes(OrrinMobile.getCurrentContext());
+  }
+
+  private updateAlertIcon(): void {
+    const badges = this.framework.fetchObject('badges');
+    this.$('#header_bell').toggleClass('header-icon-alert-yellow', badges && badges.getAlertCount() > 0);
+  }
+
+  private updateSkillPoints(count: number): void {
+    this.$('#header_profile_skills_badge')
+      .text(count >= MOST_SKILLS ? `${MOST_SKILLS}+` : count)
+      .toggleClass('hide', count <= 0);
+  }
+}

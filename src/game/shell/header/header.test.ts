@@ -1,0 +1,197 @@
+import $ from 'jquery';
+import { afterEach, expect, test, vi } from 'vitest';
+import '../../styles.css';
+import { startGame, type Visit } from '../../../testing/game';
+import type { GameServer } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import type { PlayerRecord } from '../../models/player-record';
+import type { User } from '../../models/user';
+import type { HeaderView } from './header-view';
+
+// biome-ignore format: one row for each group
+const PLAYER: Partial<PlayerRecord> = {
+  u_id: 1001, char_sel: false, lvl: 12, lvl_xp: 3204, lvl_max: 5000, lvl_prog: 64, gen_friend: 1, gen_max_friend: 1,
+  en: 15, en_max: 20, en_curr: 60, en_step: 180, en_cutoff: 5, st: 5, st_max: 5, hp: 100, hp_max: 100,
+  offer_num: 20, formatted_cash: '1.25m',
+};
+
+let server: GameServer;
+let user: User;
+let header: HeaderView;
+let sounds: ReturnType<typeof vi.spyOn>;
+
+/** From here on the clock moves only in `wait`. */
+async function start(record: Partial<PlayerRecord> = {}, { network, answers }: Visit = {}): Promise<void> {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
+  sounds = vi.spyOn(OrrinMobile, 'playSoundEffect');
+  const all = { 'load_user/': { user: { ...PLAYER, ...record } }, 'get_polled_data/0/0/0/0': {}, ...answers };
+  server = await startGame({ network, answers: all });
+  user = OrrinMobile.framework.fetchObject('user') as User;
+  header = OrrinMobile.framework.fetchView('header') as HeaderView;
+}
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const wait = (seconds: number) => vi.advanceTimersByTime(seconds * 1000);
+const isShown = (selector: string) => $(selector).is(':visible');
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const gains = () =>
+  $('.bb_header_display_mod')
+    .get()
+    .map(({ id, textContent }) => `${id.slice(14)} ${textContent}`);
+
+test('the header shows what the player has, once there is a character', async () => {
+  await start({ en: 5, hp: 98765, hp_max: 123456 });
+  const boxes = ['#hp_clock_container_alt', '#en_clock_container_alt', '#header_progress_container'].map(text);
+  expect(boxes).toEqual(['98.8k/123k', '5/20', 'Lv: 12 3,204/5,000 XP']);
+  expect($('#hp_max_value').attr('class')).toBe('font-size-7');
+  expect($('#en_progress')[0]?.style.width).toBe('25%');
+  expect(isShown('#header_content')).toBe(true);
+
+  await start({ char_sel: 1 });
+  expect($('#header_content').length).toBe(0);
+});
+
+test('gains and losses are seen for a moment, the newest alone', async () => {
+  await start();
+  user.set({ en: 3, offer_num: 25 });
+  wait(0.1);
+  expect(gains()).toEqual(['en -12', 'fp +5']);
+  user.set({ en: 20, st: 12345, st_max: 20000, offer_num: 1 });
+  wait(0.1);
+  expect(gains()).toEqual(['en FULL', 'st 12.3k', 'fp -24']);
+  expect(sounds).toHaveBeenCalledExactlyOnceWith('attribute_refill');
+  wait(2);
+  expect(gains()).toEqual([]);
+});
+
+test('a new maximum is drawn, and is no gain', async () => {
+  await start();
+  user.set({ en_max: 30 });
+  wait(0.1);
+  expect(text('#en_clock_container_alt')).toBe('15/30');
+  expect($('#en_progress')[0]?.style.width).toBe('50%');
+  expect(gains()).toEqual([]);
+});
+
+test('points that have come back stay, whatever else a record brings, and are spent again', async () => {
+  await start({ en: 19 });
+  wait(60);
+  expect(text('#en_value')).toBe('20');
+  user.set({ formatted_cash: '1.3m' });
+  header.render();
+  expect([text('#en_value'), text('#header_coin_container')]).toEqual(['20', '1.3m']);
+  user.set({ en: 19, en_curr: 180 });
+  expect(text('#en_value')).toBe('19');
+});
+
+test('what the next player has is neither won nor lost', async () => {
+  await start();
+  user.set({ ...PLAYER, u_id: 1002, en: 4, offer_num: 900 });
+  wait(0.1);
+  expect(gains()).toEqual([]);
+});
+
+test('a box turns red below its cutoff, and is drawn so at the cutoff too', async () => {
+  await start({ en: 6 });
+  const isRed = () => $('#header_en_container').hasClass('bg-header-red');
+  const looks = [4, 5].map((en) => {
+    user.set({ en });
+    return isRed();
+  });
+  header.render();
+  expect([...looks, isRed()]).toEqual([true, false, true]);
+});
+
+test('a box that refills shows every other seven seconds when the next point comes', async () => {
+  await start();
+  const shown = () => [isShown('#en_clock') && text('#en_clock'), isShown('#st_clock') && text('#st_clock')];
+  expect(shown()).toEqual([false, false]);
+  wait(7);
+  expect(shown()).toEqual(['0:53', false]);
+  user.set({ en: 10 });
+  expect(shown()).toEqual([false, false]);
+  wait(7);
+  expect(shown()).toEqual([false, false]);
+  wait(7);
+  expect(shown()).toEqual(['0:39', false]);
+});
+
+test.each([
+  ['home_view', [true, true, 'top-117', ['en -1']]],
+  ['chat_view', [true, true, 'top-117', []]],
+  ['faction_view', [true, false, 'top-32', []]],
+  ['battle_pass_view', [false, false, 'top-0', []]],
+])('the header makes way: %s', async (context, expected) => {
+  await start();
+  OrrinMobile.setInlineContext(context);
+  user.set({ en: 14 });
+  wait(0.1);
+  const page = $('#page_wrapper').attr('class')?.split(' ').at(-1);
+  expect([isShown('#app_title'), isShown('#en_value'), page, gains()]).toEqual(expected);
+});
+
+test('a profile over the page leaves the header as it is', async () => {
+  await start();
+  OrrinMobile.setInlineContext('faction_view');
+  OrrinMobile.setModalContext('profile_modal_view');
+  header.render();
+  expect($('#page_wrapper').hasClass('top-32')).toBe(true);
+});
+
+test('every screen but the home screen has a way back, and full-screen pages no alerts', async () => {
+  await start();
+  const buttons = () => ['#header_back', '#header_alerts'].map(isShown);
+  expect([text('#app_title'), ...buttons()]).toEqual(['HOME', false, true]);
+  header.setTitle('Shop');
+  expect([text('#app_title'), ...buttons()]).toEqual(['Shop', true, true]);
+  header.render();
+  expect([text('#app_title'), ...buttons()]).toEqual(['Shop', true, true]);
+  header.setTitle('Messages', true);
+  expect(buttons()).toEqual([true, false]);
+  expect($('#game_content').attr('class')).toContain('no-padding-left-overload');
+  header.setTitle('HOME');
+  expect(buttons()).toEqual([false, true]);
+  expect($('#game_content').attr('class')).toBe('');
+});
+
+test.each<[string, Partial<PlayerRecord>, Visit['network']?]>([
+  ['Upgrade Available!', { upgrade_pending: true, warning_message: 'Hello', render_nps: true }],
+  ['Are you enjoying Skarnvald?', { render_nps: true, has_email: false }],
+  ['Message from the Support Team', { warning_message: 'Hello', has_email: false }],
+  ['Connect with Tessel Account', { has_email: false, tp_pending: true }],
+  ['Verification link sent, please check your email.', { has_email: false, tp_pending: true }, 'fb'],
+  ['', { has_email: false }, 'fb'],
+  ['', { upgrade_pending: true, lvl: 10 }],
+])('the most important news: %s', async (news, record, network) => {
+  await start(record, { network });
+  const shown = () => (isShown('#header_warning') ? text('#header_warning') : '');
+  expect([shown(), header.warning_visible]).toEqual([news, news !== '']);
+  header.setTitle('Shop');
+  expect([shown(), header.warning_visible]).toEqual(['', false]);
+});
+
+test('a screen may ask for the player, where its answer brought none', async () => {
+  await start({}, { answers: { 'refresh_user/': { user: { en: 7 } } } });
+  header.update({ user: {} });
+  header.update({});
+  await server.idle();
+  expect(server.requests.filter(({ path }) => path === 'refresh_user/')).toHaveLength(1);
+  expect(text('#en_value')).toBe('7');
+});
+
+test('skill points and alerts are counted on the header, also after it is drawn again', async () => {
+  await start({ skl: 98 });
+  const badges = OrrinMobile.framework.fetchObject('badges');
+  if (badges) badges.updatePolledData({ notifications: { alliance_count: 3 } });
+  header.render();
+  const badge = (selector: string) => isShown(selector) && text(selector);
+  expect([badge('#header_profile_skills_badge'), badge('#header_alert_badge')]).toEqual(['98', '3']);
+  expect($('#header_bell').hasClass('header-icon-alert-yellow')).toBe(true);
+  user.set({ skl: 99 });
+  expect(badge('#header_profile_skills_badge')).toBe('99+');
+  user.set({ skl: 0 });
+  expect(badge('#header_profile_skills_badge')).toBe(false);
+});

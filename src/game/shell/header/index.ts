@@ -1,0 +1,3 @@
+import './names';
+
+export { HeaderView } from './header-view';

@@ -1,0 +1,7 @@
+declare module '../../../framework/names' {
+  interface ViewKeys {
+    header: 'HeaderView';
+  }
+}
+
+export {};

@@ -5,12 +5,13 @@ import $ from 'jquery';
 import _ from 'underscore';
 import type { AuthFailure } from '../framework/events';
 import type { Framework } from '../framework/index';
-import type { Envelope, HomeAnswer, RoutedAnswer } from './application/answers';
+import type { HomeAnswer, RoutedAnswer } from './application/answers';
 import type { Settings } from './application/forwards';
 import { Router } from './application/router';
 import type { GatedFeatures, PiggyBank } from './models/player-record';
 import { ZEPView } from './plugins';
 import type { ChatMessage } from './shell/chat';
+import { BottomPanelView } from './shell/panels';
 
 declare module '../framework/names' {
   interface ViewKeys {
@@ -18,7 +19,6 @@ declare module '../framework/names' {
     inline_card: 'InlineCardView';
     // the shell
     gated_features_view: 'GatedFeaturesView';
-    header: 'HeaderView';
     home_view: 'HomeView';
     top_notification: 'TopNotificationView';
     // account
@@ -30,12 +30,18 @@ declare module '../framework/names' {
     server_settings_view: 'ServerSettingsView';
     support_view: 'SupportView';
     tutorial_view: 'TutorialView';
+    nps_view: 'NetPromoterScoreView';
+    // refill panels
+    energy_panel_view: 'EnergyPanelView';
+    health_panel_view: 'HealthPanelView';
+    stamina_panel_view: 'StaminaPanelView';
     // quests and fights
     arming_view: 'ArmingView';
     battle_view: 'BattleView';
     quest_view: 'QuestView';
     // shop
     battle_pass_view: 'BattlePassView';
+    hoard_panel_view: 'HoardPanelView';
     shop_sub_view: 'ShopSubView';
     shop_view: 'ShopView';
     // factions and chat
@@ -111,6 +117,21 @@ const ignores =
 
 const opensAnswer = opens<[answer: RoutedAnswer]>();
 
+// --- panels
+
+const panel = (title: string) =>
+  class extends BottomPanelView {
+    override render(): void {
+      this.fill(`<h2>${title}</h2><p class="buttons"><button class="button grey bb_close_panel">Close</button></p>`);
+    }
+  };
+
+export const EnergyPanelView = panel('Energy');
+export const HealthPanelView = panel('Health');
+export const StaminaPanelView = panel('Stamina');
+export const HoardPanelView = panel('Gold and Favor Points');
+export const NetPromoterScoreView = panel('Are you enjoying Skarnvald?');
+
 // --- cards
 
 export const InlineCardView = standIn('Card', {
@@ -125,19 +146,12 @@ export const GatedFeaturesView = standIn('Locked features', {
   postInit: ignores<[options: { gated_features: GatedFeatures }]>(),
   reset: ignores(),
 });
-export const HeaderView = standIn('Header', {
-  postInit: ignores<[options: { user: object }]>(),
-  render: ignores(),
-  setTitle: ignores<[title: string, fullscreen?: boolean]>(),
-  update: ignores<[answer: Envelope]>(),
-  displayWarning: ignores<[shown?: boolean]>(),
-  setGoalIconAccess: ignores(),
-  setGoalIconAccessActive: ignores<[count: number]>(),
-});
 export const TopNotificationView = standIn('News', {});
 
 /** Leads to every screen that has a request of its own. */
 export class HomeView extends ZEPView {
+  createSpaceForHeaderWarning(): void {}
+
   override render(_answer: HomeAnswer, _fromLaunch?: boolean): void {
     const contexts = this.framework.fetchObject('context');
     if (contexts) contexts.resetContext('home_view');
@@ -253,7 +267,10 @@ export const BattlePassView = standIn('Battle pass', {
   showRewards: opens<[data?: object]>(),
   showChallenges: opens(),
 });
-export const ShopSubView = standIn('Shop', { updatePiggyBankProgressBar: ignores<[bank: PiggyBank]>() });
+export const ShopSubView = standIn('Shop', {
+  showPiggyBank: opens(),
+  updatePiggyBankProgressBar: ignores<[bank: PiggyBank]>(),
+});
 export const ShopView = standIn('Shop', {
   loadInventory: opensAnswer,
   loadLand: opensAnswer,

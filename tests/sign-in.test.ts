@@ -27,9 +27,10 @@ afterEach(async () => {
 });
 
 async function signIn(): Promise<void> {
-  await page.fill('[name=email]', 'kari@example.com');
-  await page.fill('[name=pass]', 'fjord');
-  await page.click('#login_content button');
+  await page.click('#tp_login');
+  await page.fill('#tp_login_email', 'kari@example.com');
+  await page.fill('#tp_login_pass', 'fjord');
+  await page.click('.login_submit_login');
 }
 
 /** Waits until the screen of that context is the current one. */

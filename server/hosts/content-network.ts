@@ -2,9 +2,10 @@ import { readdir } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import express, { Router } from 'express';
 import release from '../../release.json';
+import { ROOT } from '../../tools/content';
 import { NETWORK } from '../../tools/release';
 import { chosenSettings } from '../../tools/settings';
-import { CDN, GAME } from './addresses';
+import { CDN, GAME, PICTURES } from './addresses';
 import { draw } from './pictures';
 
 /** Downloads out of `folder`, the question which version is the newest, and a stand-in for every picture. */
@@ -14,6 +15,8 @@ export function contentNetwork(folder = NETWORK): Router {
     response.json({ current: await newest(folder, request.params.target) });
   });
   router.use(CDN, express.static(folder));
+  // Apps hold these themselves, web pages don't.
+  router.use(`${PICTURES}mobile`, express.static(join(ROOT, 'assets/images')));
   router.get(new RegExp(`^(${CDN}.*\\.(png|jpe?g|gif|svg)|/favicon.ico)$`), (request, response) => {
     response
       .set('Cache-Control', 'max-age=3600')

@@ -1,5 +1,6 @@
 import './names.generated';
 
+export * from './account';
 export { OrrinMobile } from './application';
 export { BadgeManager } from './application/badge-manager';
 export { ContextModel } from './application/context-model';

@@ -3,7 +3,6 @@
 
 import $ from 'jquery';
 import _ from 'underscore';
-import type { AuthFailure } from '../framework/events';
 import type { Framework } from '../framework/index';
 import type { HomeAnswer, RoutedAnswer } from './application/answers';
 import type { Settings } from './application/forwards';
@@ -26,7 +25,6 @@ declare module '../framework/names' {
     discourse_view: 'DiscourseView';
     forum_view: 'ForumView';
     help_view: 'HelpView';
-    login_view: 'LoginView';
     server_settings_view: 'ServerSettingsView';
     support_view: 'SupportView';
     tutorial_view: 'TutorialView';
@@ -190,33 +188,6 @@ export const HelpView = standIn('Help', { render: opens<[answer: object]>(), clo
 export const ServerSettingsView = standIn('My account', { render: opens() });
 export const SupportView = standIn('Support', { render: opens<[answer: object]>(), closeSupportModal: ignores() });
 export const TutorialView = standIn('Video tutorials', { render: opens<[answer: object]>(), close: ignores() });
-
-/** The player portal's form, and the guest's way in where the device has one. */
-export class LoginView extends ZEPView {
-  override render(failure?: AuthFailure): void {
-    const { framework } = this;
-    const form = $(`
-      <form id="login_content" class="scroll top-0 page" style="z-index: 2000; background: var(--color-night)">
-        <h1>Skarnvald</h1>
-        <input type="email" name="email" placeholder="E-mail" autocomplete="username" required />
-        <input type="password" name="pass" placeholder="Password" autocomplete="current-password" required />
-        <button class="button wide">Sign in</button>
-      </form>`);
-    if (failure) form.append($('<p></p>').text('This sign-in was refused.'));
-    if (framework.isNativeApp()) {
-      const guest = $('<button type="button" class="button wide">Play as a guest</button>');
-      form.append(guest.on('click', () => framework.qAuthAnon().catch(() => {})));
-    }
-    form.on('submit', () => {
-      const data = Object.fromEntries(new FormData(form[0] as HTMLFormElement)) as { email: string; pass: string };
-      const address = `${framework.config('framework.base_url')}web/mobile/login_tp_user/`;
-      const options = { absolute_url: true, data_type: 'html', data } as const;
-      framework.qAuthPass(address, data.email, data.pass, options).catch(() => {});
-      return false;
-    });
-    $('#login_container').html(form[0] ?? '');
-  }
-}
 
 /** The settings as they come with the game. */
 export class SettingsModel {

@@ -125,8 +125,10 @@ export class ContextModel {
   /** One step back; with a name, only from that context. `skip` leaves the page and the screen as they are. */
   revertContext(nameToMatch?: string | false, skip = false): void {
     if (this.current_soft_context) {
-      this.soft_context_cb?.execute();
+      const close = this.soft_context_cb;
+      // First, since what lies below may be a soft context too.
       this.resetSoftContext();
+      close?.execute();
       return;
     }
     if (nameToMatch && nameToMatch !== this.current_context) return;

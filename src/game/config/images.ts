@@ -106,7 +106,12 @@ const config_images = {
   highroller_header: 'mobile/minigame_card_title_464x46.png',
 
   // Sign-in and first steps
-  mobile_login_bg: 'mobile/login_mountains_bg.jpg',
+  mobile_login_bg: 'mobile/login_mountains_bg.svg',
+  mobile_login_bg_login_fb_200fp: 'mobile/login_mountains_bg.svg',
+  intro_01_bg: 'mobile/intro_mountains_bg.jpg',
+  intro_02_bg: 'mobile/intro_viking_longhouse_bg.jpg',
+  intro_03_bg: 'mobile/intro_wolf_head_bg.jpg',
+  intro_04_bg: 'mobile/intro_drakkar_bg.jpg',
   char_select_bg: 'mobile/mountains_bg.jpg',
   ftue_host: 'mobile/host_character.png',
 

@@ -1,0 +1,38 @@
+import { view, ZEPView } from '../../plugins/zep-view';
+
+const PANEL_TIME = 3000;
+
+/** What newcomers see before they sign in: the panels come one over the other, faster with each tap. */
+@view<StoryBoardView>({ id: 'story_board_container', events: { click: 'updateStoryBoard' } })
+export class StoryBoardView extends ZEPView {
+  private panel = 0;
+  private next?: ReturnType<typeof setTimeout>;
+
+  override render(): void {
+    const images = {
+      image_0: this.getImage('intro_01_bg'),
+      image_1: this.getImage('intro_02_bg'),
+      image_2: this.getImage('intro_03_bg'),
+      image_3: this.getImage('intro_04_bg'),
+    };
+    this.$el.html(this.framework.html('story_board', { ...images, name: this.framework.config('display_name') }));
+    this.updateStoryBoard();
+  }
+
+  updateStoryBoard(): void {
+    clearTimeout(this.next);
+    this.panel += 1;
+    const panel = this.$(`#story_board_panel_${this.panel}`).removeClass('hide');
+    if (panel.length) {
+      this.next = setTimeout(() => this.updateStoryBoard(), PANEL_TIME);
+      return;
+    }
+    this.framework.setFlag('story_board');
+    this.clean();
+  }
+
+  override clean(): void {
+    clearTimeout(this.next);
+    super.clean();
+  }
+}

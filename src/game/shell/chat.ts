@@ -1,3 +1,4 @@
+import type { RequestOptions } from '../../framework/network';
 import { OrrinMobile } from '../application';
 import type { Envelope } from '../application/answers';
 import { load } from '../application/router-requests';
@@ -30,8 +31,8 @@ declare module '../../framework/names' {
   }
 }
 
-export const loadChat = (req_id: string, show: (answer: ChatAnswer) => void): Promise<void> =>
-  load('do_load_mobile_chat/', show, { suppress_load_fn: true, req_id });
+export const loadChat = (req_id: string, show: (answer: ChatAnswer) => void, options?: RequestOptions): Promise<void> =>
+  load('do_load_mobile_chat/', show, { suppress_load_fn: true, req_id, ...options });
 
 export function openChat(answer: ChatAnswer): void {
   const { room = false, group_id } = answer;

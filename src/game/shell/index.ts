@@ -1,4 +1,5 @@
 export * from './cards';
+export { closing } from './closing';
 export { countDown } from './countdown';
 export * from './cross-platform';
 export * from './filters';

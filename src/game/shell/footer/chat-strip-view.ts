@@ -2,7 +2,7 @@ import $ from 'jquery';
 import * as screens from '../../application/router-screens';
 import type { User } from '../../models';
 import { view, ZEPView } from '../../plugins/zep-view';
-import { type ChatMessage, loadChat, openChat } from '../chat';
+import { type ChatAnswer, type ChatMessage, loadChat, openChat } from '../chat';
 
 const MOST = 3;
 
@@ -38,13 +38,15 @@ export class ChatStripView extends ZEPView<User> {
     this.renderChat();
   }
 
-  /** Waits for the colours of names if the chat hasn't been open yet, and then draws what is there by then. */
+  /** Until the chat has been open, the colours of names come from the server, and what is there by then is drawn. */
   async renderChat(): Promise<void> {
     let colors: object = screens.chat().chat_shop_details;
     if (!Object.keys(colors).length) {
-      await loadChat('FooterView.renderChat', ({ mobile_shop_data = {} }) => {
+      const keep = ({ mobile_shop_data = {} }: ChatAnswer) => {
         colors = mobile_shop_data;
-      });
+      };
+      // Nobody asked for them, so nobody is told when they don't come.
+      await loadChat('FooterView.renderChat', keep, { suppress_error_msg: true });
     }
     const engine = this.framework.fetchObject('chat_engine');
     if (!engine) {

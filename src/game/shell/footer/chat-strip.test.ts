@@ -78,9 +78,11 @@ test('names wear the colour that their owners bought, and nothing of a message i
 
 test('without its colours the chat is readable all the same', async () => {
   await start({ 'do_load_mobile_chat/': fails(500) });
+  const failed = vi.fn();
+  OrrinMobile.framework.subscribe({ handleEvent: failed }, 'system');
   history(1);
   await server.idle();
-  expect(shown()).toEqual([1]);
+  expect([shown(), failed.mock.calls]).toEqual([[1], []]);
 });
 
 test('the player sends the chat away for good, and back', async () => {

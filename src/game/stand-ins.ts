@@ -15,7 +15,6 @@ import { BottomPanelView } from './shell/panels';
 declare module '../framework/names' {
   interface ViewKeys {
     // cards
-    inline_card: 'InlineCardView';
     // the shell
     gated_features_view: 'GatedFeaturesView';
     home_view: 'HomeView';
@@ -132,11 +131,6 @@ export const NetPromoterScoreView = panel('Are you enjoying Skarnvald?');
 
 // --- cards
 
-export const InlineCardView = standIn('Card', {
-  postInit: ignores<[options: { user: object }]>(),
-  render: ignores<[key: string, data?: unknown, overPage?: boolean]>(),
-  dismissCard: ignores(),
-});
 
 // --- the shell
 

@@ -8,3 +8,4 @@ export * from './header';
 export * from './menu';
 export * from './panels';
 export { addRows, drawRows } from './rows';
+export { qSpend } from './spending';

@@ -13,9 +13,9 @@ export interface Card<Host, Data> {
   /** More classes for the layer that it lies on. */
   layer?: string;
   /** What the template draws, if not the data itself. */
-  vars?(data: Data): object;
+  vars?(data: Data, host: Host): object;
   /** By selector. What closes a card is the same for all, and stands at the host. */
-  taps?: Record<string, (host: Host, tap: ViewEvent) => void>;
+  taps?: Record<string, (host: Host, tap: ViewEvent, data: Data) => void>;
   /** Runs once the card is there. */
   drawn?(host: Host, data: Data): void;
 }
@@ -43,11 +43,11 @@ export function drawCard<Host extends ZEPView>(host: Host, card: Card<Host, neve
   const data = given as never;
   const { template, texts = [], taps = {}, layer = '', screen } = card;
   const id = typeof template === 'function' ? template(data) : template;
-  const vars = card.vars ? card.vars(data) : (given as object | undefined);
+  const vars = card.vars ? card.vars(data, host) : (given as object | undefined);
   host.$el.addClass(layer).html(host.markup(id, texts, { ...vars }));
   const events = Object.entries(taps).map(([selector, act]) => [
     `click ${selector}`,
-    (tap: ViewEvent) => act(host, tap),
+    (tap: ViewEvent) => act(host, tap, data),
   ]);
   host.delegateEvents({ ...host.events, ...Object.fromEntries(events) });
   if (screen) OrrinMobile.setAnalyticsScreen(screen);

@@ -1,0 +1,3 @@
+import './names';
+
+export { InlineCardView } from './inline-card-view';

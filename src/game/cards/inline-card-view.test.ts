@@ -1,0 +1,146 @@
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Framework } from '../../framework/index';
+import { startGame } from '../../testing/game';
+import { fails, garbled, held } from '../../testing/server';
+import { OrrinMobile } from '../application';
+import type { InlineCardView } from './inline-card-view';
+
+let framework: Framework;
+let card: InlineCardView;
+/** The events of the channel "app". */
+let heard: string[];
+
+beforeEach(async () => {
+  await open();
+});
+
+async function open(answers?: NonNullable<Parameters<typeof startGame>[0]>['answers']) {
+  const server = await startGame({ answers: { 'refresh_user/': {}, ...answers } });
+  framework = OrrinMobile.framework;
+  card = framework.fetchView('inline_card') as InlineCardView;
+  heard = [];
+  framework.subscribe({ handleEvent: (...[event]) => void heard.push(event) }, 'app');
+  return server;
+}
+
+const container = () => $('#inline_card_container');
+const tap = (selector: string) => document.querySelector<HTMLElement>(`#inline_card_container ${selector}`)?.click();
+const callback = (fn: () => void) => framework.newCallback({ fn, scope: card, args: [] });
+
+test('a card that another replaces is dropped, and what it left to do is done when that one closes', () => {
+  const closed = vi.fn();
+  card.render('modal', { msg: 'First', close_callback: callback(closed) });
+  card.render('modal', 'Second');
+  expect(container().text().trim()).toBe('Second');
+  expect([container().length, heard, closed.mock.calls.length]).toEqual([1, [], 0]);
+
+  tap('.bb_close_inline_card');
+  card.dismissCard();
+  expect([container().length, closed.mock.calls.length]).toEqual([0, 1]);
+  expect(heard).toEqual(['inline_card_dismissed', 'inline_card_dismissed']);
+});
+
+test('closing one card may open the next, which stays and may leave something to do too', () => {
+  const closed = vi.fn();
+  const next = () => card.render('modal', { msg: 'Second', close_callback: callback(closed) });
+  OrrinMobile.setInlineContext('quest_list_view');
+  OrrinMobile.setModalContext('profile_modal_view');
+  card.render('modal', { msg: 'First', close_callback: callback(next) });
+  tap('#bb_inline_card_modal');
+  expect(container().text().trim()).toBe('Second');
+
+  tap('#bb_inline_card_modal');
+  expect([container().length, closed.mock.calls.length]).toEqual([0, 1]);
+  expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
+});
+
+test('a silent dismissal leaves the player where they are', () => {
+  OrrinMobile.setModalContext('profile_modal_view');
+  heard = [];
+  card.render('modal', 'Hello');
+  card.dismissCard(true);
+  expect([container().length, heard]).toEqual([0, []]);
+  expect(OrrinMobile.getCurrentContext()).toBe('profile_modal_view');
+});
+
+test('some cards cover header and footer too', () => {
+  const place = () => [container().parent().attr('id'), container().hasClass('top-0'), container().hasClass('pt-100')];
+  card.render('modal', 'Hello');
+  expect(place()).toEqual(['game_container', false, false]);
+  card.render('modal', 'Hello', 1);
+  expect(place()).toEqual(['mobile_wrapper', false, false]);
+  card.render('modal', 'Hello', true);
+  expect(place()).toEqual(['mobile_wrapper', true, true]);
+  card.render('modal_full', 'Hello');
+  expect(place()).toEqual(['mobile_wrapper', true, false]);
+});
+
+test('a card makes way for a panel, but not for the quick menu', () => {
+  card.render('modal', 'Hello');
+  framework.notify('launching_quick_view_menu_panel', 'panel');
+  expect(container().length).toBe(1);
+  framework.notify('launching_energy_panel', 'panel');
+  expect(container().length).toBe(0);
+});
+
+test('energy that was bought closes no card but the one that asks for it', async () => {
+  const server = await open({ 'do_get_energy_cost_and_boosts/': {} });
+  card.render('modal', 'A friend has sent you an axe');
+  framework.notify('energy_purchased', 'app_user');
+  expect(container().length).toBe(1);
+
+  card.render('no_energy');
+  await server.idle();
+  framework.notify('energy_purchased', 'app_user');
+  expect(container().length).toBe(0);
+});
+
+test('a card that does not exist leaves no dimmed page', () => {
+  card.render('modal', 'Hello');
+  card.render('bank');
+  card.render('nothing' as 'bank');
+  expect(container().length).toBe(0);
+});
+
+test.each([
+  ['fails', fails(500)],
+  ['is spoilt', garbled('<html>')],
+  ['ends the session', { invalid: true }],
+])('a card closes when the answer that it waits for %s', async (_how, answer) => {
+  const server = await open({ 'do_get_energy_cost_and_boosts/': answer });
+  card.render('no_energy');
+  expect(container().find('.alert-close').length).toBe(1);
+  await server.idle();
+  expect(container().length).toBe(0);
+});
+
+test('an answer that comes too late draws nothing', async () => {
+  const answer = held({});
+  const server = await open({ 'do_get_energy_cost_and_boosts/': answer });
+  card.render('no_energy');
+  tap('.alert-close');
+  card.render('modal', 'Hello');
+  answer.release();
+  await server.idle();
+  expect(container().text().trim()).toBe('Hello');
+});
+
+test('a message from support keeps its form, and nothing in it runs', () => {
+  const attack =
+    '<img src=x onerror="stolen=1"><svg><script>stolen=1</script></svg><a href="javascript:stolen=1">here</a>';
+  card.model.set({ warning_message: `Be <b onclick="stolen=1">kind</b>.<br>${attack}` });
+  card.render('warning_modal');
+  const message = container().find('.card > div');
+  expect(message.find('b').text()).toBe('kind');
+  expect(
+    message
+      .find('*')
+      .map((_, { tagName, attributes }) => `${tagName}${attributes.length}`)
+      .get(),
+  ).toEqual(['B0', 'BR0']);
+
+  card.model.set({ warning_message: '' });
+  card.render('warning_modal');
+  expect(container().length).toBe(0);
+});

@@ -1,0 +1,107 @@
+import $ from 'jquery';
+import type { Callback } from '../../framework/callback';
+import type { EventOn } from '../../framework/events';
+import { OrrinMobile } from '../application';
+import { load } from '../application/router-requests';
+import { arming, profile } from '../application/router-screens';
+import type { User } from '../models';
+import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
+import { drawCard } from '../shell/cards';
+import { CARDS, type InlineCardRequest } from './families';
+import { Progress } from './progress';
+
+/** Their panels need the place. */
+const MAKES_WAY_FOR: ReadonlySet<string> = new Set([
+  'launching_energy_panel',
+  'launching_stamina_panel',
+  'launching_health_panel',
+  'launching_token_panel',
+  'launching_season_panel',
+  'launching_hoard_panel',
+  'launching_fw_health_panel',
+]);
+
+/**
+ * Shows one card at a time over the current screen, below the header:
+ *
+ *   inlineCard().render('travel', { name, img });
+ *
+ * What the cards are is said by their families.
+ */
+@view<InlineCardView>({
+  events: {
+    'click .alert-close, .bb_close_inline_card, #bb_inline_card_modal': 'dismissCard',
+    'click .arm_item': 'goToArmItem',
+  },
+})
+export class InlineCardView extends ZEPView<User> {
+  /** Runs once, at the next dismissal. It outlives a card that another one replaces. */
+  close_callback?: Callback;
+  progress?: Progress;
+  private buying = false;
+
+  postInit({ user }: { user?: User }): void {
+    if (!user) return;
+    this.model = user;
+    this.progress = new Progress(this);
+    this.framework.subscribe(this, ['app_user', 'panel']);
+  }
+
+  handleEvent(...[event]: EventOn<'app_user' | 'panel'>): void {
+    // A purchase may have brought a card of its own, which stays.
+    const isServed = event === 'energy_purchased' && this.$('#inline_card_out_of_attribute').length > 0;
+    if (isServed || MAKES_WAY_FOR.has(event)) this.dismissCard();
+  }
+
+  /** The card that is there goes without a word. `overPage` covers the header too. */
+  override render(...[key, data, overPage]: InlineCardRequest): void {
+    this.$el.remove();
+    const { [key]: card } = CARDS;
+    if (!card) {
+      this.framework.log(`InlineCardView :: There is no card ${key}`);
+      return;
+    }
+    const layer = $(this.framework.html('generic_inline_card_template'));
+    if (overPage === true) layer.addClass('top-0 z-2010 pt-100');
+    this.setElement(layer.prependTo(overPage || key === 'modal_full' ? '#mobile_wrapper' : '#game_container'));
+    drawCard(this, card, data);
+    OrrinMobile.updateFooter();
+  }
+
+  /** Exactly true is silent: the player's context stays, and nobody is told. */
+  dismissCard(silent?: boolean | ViewEvent): false {
+    this.$el.remove();
+    const { close_callback } = this;
+    this.close_callback = undefined;
+    close_callback?.execute();
+    if (silent === true) return false;
+    this.framework.notify('inline_card_dismissed', 'app');
+    // Going back would take away a card that the callback has opened.
+    if (!this.el.isConnected) OrrinMobile.revertModalContext();
+    OrrinMobile.updateFooter();
+    return false;
+  }
+
+  /** One purchase at a time: a tap while one is on its way buys nothing. */
+  async buy(purchase: () => Promise<void>): Promise<void> {
+    if (this.buying) return;
+    this.buying = true;
+    await purchase().finally(() => {
+      this.buying = false;
+    });
+  }
+
+  spawnArmingModal(): false {
+    load('load_arming/', (answer) => {
+      this.dismissCard();
+      arming().render(answer);
+    });
+    return false;
+  }
+
+  goToArmItem(): false {
+    this.dismissCard();
+    profile().goToArming();
+    return false;
+  }
+}

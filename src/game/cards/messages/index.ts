@@ -1,0 +1,63 @@
+import type { Callback } from '../../../framework/callback';
+import type { NoData } from '../../../framework/events';
+import type { Family, InlineCard } from '../card';
+import { goToQuestList } from '../roads';
+import { formatted } from './formatted';
+
+declare module '../../../framework/events' {
+  interface AppUserEvents {
+    render_inline_modal: NoData;
+  }
+}
+
+/** "calendar" lies above the minigames' own layers. */
+type Message = string | { msg: string; type: 'calendar' } | { msg: string; close_callback?: Callback };
+
+export interface MessageCards {
+  modal: Message;
+  /** Covers header and footer too. */
+  modal_full: string;
+  /** What the support team has to say. */
+  warning_modal: NoData;
+  locked_feature: { feature: string };
+  coming_soon: NoData;
+  /** Who opens it fills `inline_purchase_content_container`. */
+  inline_purchase: { title: string; close_callback?: Callback };
+}
+
+const modal: InlineCard<Message> = {
+  template: 'inline_card_modal_template',
+  vars: (message) => (typeof message === 'object' ? { msg: message.msg } : { msg: message }),
+  drawn(host, message) {
+    if (typeof message === 'object') {
+      if ('type' in message) host.$el.addClass('z-2010');
+      else if (message.close_callback) host.close_callback = message.close_callback;
+    }
+    host.framework.notify('render_inline_modal', 'app_user');
+  },
+};
+
+export const messages: Family<MessageCards> = {
+  modal,
+  modal_full: { ...modal, layer: 'top-0 z-2010' },
+  warning_modal: {
+    template: 'alert_warning_message_modal_template',
+    texts: 'warning_message',
+    vars: (_, { model }) => ({ message: formatted(model.get('warning_message') || '') }),
+    drawn(host) {
+      if (!host.model.get('warning_message')) host.dismissCard(true);
+    },
+  },
+  locked_feature: {
+    template: 'inline_card_locked_feature_template',
+    texts: 'inline_card',
+    taps: { '.bb-go-to-jobs': goToQuestList },
+  },
+  coming_soon: { template: 'inline_card_coming_soon_template', texts: 'inline_card' },
+  inline_purchase: {
+    template: 'inline_purchase_template',
+    drawn(host, { close_callback }) {
+      if (close_callback) host.close_callback = close_callback;
+    },
+  },
+};

@@ -1,0 +1,114 @@
+import type { NoData } from '../../../framework/events';
+import { OrrinMobile } from '../../application';
+import type { Alert } from '../../models/player-record';
+import { ZEPLanguage } from '../../plugins';
+import type { InlineCard } from '../card';
+import type { InlineCardView } from '../inline-card-view';
+import { coverEventBattles } from './event-battles';
+
+declare module '../../../framework/events' {
+  interface AppUserEvents {
+    achievement: NoData;
+    level_up: NoData;
+  }
+}
+
+/** What an achievement and a new level have in common. */
+const ALERT = {
+  texts: 'card',
+  layer: 'bg-lvl-up',
+  taps: {
+    '#alert_card_close': ({ progress }: InlineCardView) => progress?.renderAlert(),
+    '#upgrade_skills_button': (host: InlineCardView) => host.render('skills'),
+  },
+} as const;
+
+export const achievement: InlineCard<Alert> = {
+  ...ALERT,
+  template: 'card_achievement_template',
+  vars: (alert, host) => ({
+    ...alert,
+    quest_complete: alert.cat === 'quest',
+    rewards: [...points(alert), ...others(alert)],
+    buttons: buttons(alert, host, 'alert_card_close'),
+  }),
+  drawn(host, { cat = '', a_id }) {
+    const { framework } = host;
+    OrrinMobile.logAnalyticsEvent('unlock_achievement', { achievement_id: `${cat}${a_id}` });
+    framework.plugin('ZEPAttribution', 'trackEvent', ['ATTRIBUTION_EVENT_UNLOCK_ACHIEVEMENT']);
+    framework.plugin('ZEPFacebook', 'logEvent', ['fb_mobile_achievement_unlocked']);
+    framework.notify('achievement', 'app_user');
+    OrrinMobile.playSoundEffect('achievement');
+    coverEventBattles(host);
+  },
+};
+
+export const levelUp: InlineCard<Alert> = {
+  ...ALERT,
+  taps: { ...ALERT.taps, '#ftue_level_up_close': ftueLevelUpClose },
+  template: 'card_lvl_up_template',
+  screen: 'inline_card_level_up',
+  vars(alert, host) {
+    const { model } = host;
+    const in_ftue = model.isInFtue();
+    return {
+      level: model.get('lvl'),
+      animated: !OrrinMobile.shouldDisableAnimations(),
+      rewards: points(alert, in_ftue),
+      buttons: buttons(alert, host, in_ftue ? 'ftue_level_up_close' : 'alert_card_close'),
+    };
+  },
+  drawn(host) {
+    host.framework.notify('level_up', 'app_user');
+    OrrinMobile.promptForRating();
+    OrrinMobile.playSoundEffect('level_up');
+    coverEventBattles(host);
+  },
+};
+
+function ftueLevelUpClose(host: InlineCardView): void {
+  host.dismissCard();
+  host.framework.notify('updateFTUEStage', 'app');
+}
+
+/** Up to some level, skill points that are there must be spent. A beginner is shown how to later. */
+function buttons({ skl_pts }: Alert, host: InlineCardView, leave: string): string {
+  const { framework, model } = host;
+  const { lvl = 0, skl = 0 } = model.attributes;
+  const knows = !model.isInFtue();
+  const must = knows && skl > 0 && lvl <= framework.config('skill_points_force_below_lvl');
+  const upgrade = must || (knows && Number(skl_pts) > 0);
+  return host.markup('alert_buttons_template', 'card', { skl, upgrade, leave: !must && leave });
+}
+
+interface Reward {
+  icon: string;
+  text: string;
+}
+
+/** Beginners don't know the short names yet. */
+function points({ skl_pts, ofr_pts }: Alert, spelled = false): Reward[] {
+  const skill = ZEPLanguage.fetch(spelled ? 'card.skill_point_plural' : 'card.skill_point_abbr');
+  const favor = ZEPLanguage.fetch(spelled ? 'card.offer_point_plural' : 'card.offer_point_abbr');
+  const rewards = [];
+  if (skl_pts) rewards.push({ icon: 'icon-skill text-gold', text: `+${skl_pts} ${skill}` });
+  if (ofr_pts) rewards.push({ icon: 'icon-credit text-favor', text: `+${ofr_pts} ${favor}` });
+  return rewards;
+}
+
+function others({ xp, cash, hlth_rgn_val, st_rgn_val, en_rgn_val, rb = [] }: Alert): Reward[] {
+  const texts = [
+    { icon: 'icon-star', text: xp },
+    { icon: 'icon-cash', text: cash },
+    { icon: 'icon-health', text: faster(hlth_rgn_val) },
+    { icon: 'icon-stamina', text: faster(st_rgn_val) },
+    { icon: 'icon-energy', text: faster(en_rgn_val) },
+    ...rb.map(({ icon, title }) => ({ icon, text: `+${title}` })),
+  ];
+  return texts.filter((reward): reward is Reward => Boolean(reward.text));
+}
+
+function faster(seconds?: number): string | undefined {
+  if (!seconds) return undefined;
+  return `${seconds} ${ZEPLanguage.fetch(seconds > 1 ? 'card.seconds_faster' : 'card.second_faster')}`;
+}

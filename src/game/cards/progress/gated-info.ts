@@ -1,0 +1,12 @@
+import { type GatedInfo, showGatedInfo } from '../../shell/gated-features';
+import type { InlineCard } from '../card';
+
+/** Leaves no card: the feature has a panel. */
+export const gatedInfo: InlineCard<GatedInfo> = {
+  template: 'inline_card_loading_template',
+  screen: 'inline_card_gated_info_panel',
+  drawn(host, info) {
+    host.dismissCard();
+    showGatedInfo(host.framework, info);
+  },
+};

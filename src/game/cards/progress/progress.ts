@@ -1,0 +1,52 @@
+import $ from 'jquery';
+import type { EventOn } from '../../../framework/events';
+import { card } from '../../application/router-screens';
+import type { Alert } from '../../models/player-record';
+import type { InlineCardView } from '../inline-card-view';
+import { closeSkill } from './skills';
+
+/** Tells the player of achievements and new levels, one after the other, and of what they unlock. */
+export class Progress {
+  private waiting: Alert[] = [];
+
+  constructor(private readonly host: InlineCardView) {
+    const { model: user, framework } = host;
+    host.listenTo(user, 'change:alert', () => this.pushAlerts(user.get('alert')));
+    framework.subscribe(this, ['app', 'app_user']);
+  }
+
+  handleEvent(...[event, data]: EventOn<'app' | 'app_user'>): void {
+    if (event === 'skill_point_updated') this.updateSkillPoints(data);
+    else if (event === 'skill_allocator_closed') {
+      this.checkForUnlocks();
+      if (this.waiting.length) this.renderAlert();
+    }
+  }
+
+  /** Shows the next alert in place of the last, or nothing more. */
+  renderAlert(): void {
+    const { host } = this;
+    const alert = this.waiting.shift();
+    if (!alert) host.$el.remove();
+    else host.render('a_id' in alert ? 'achievement' : 'lvl_up', alert);
+  }
+
+  private pushAlerts(alerts?: Alert[]): void {
+    if (!alerts?.length) return;
+    // The next level may bring the very same, which must be news again.
+    this.host.model.set('alert', [], { silent: true });
+    this.waiting.push(...alerts);
+    this.renderAlert();
+  }
+
+  /** The last point closes the card that it was spent on. */
+  private updateSkillPoints(count: number): void {
+    const shown = $('#alert_user_skill_points').text(count);
+    if (shown.length && count <= 0) closeSkill(this.host);
+  }
+
+  private checkForUnlocks(): void {
+    const { model } = this.host;
+    if (model.get('unlocks')?.length) card().parseUnlockData(model);
+  }
+}

@@ -1,0 +1,38 @@
+import type { NoData } from '../../../framework/events';
+import { asking } from '../asking';
+import type { InlineCardView } from '../inline-card-view';
+import { coverEventBattles } from './event-battles';
+
+declare module '../../../framework/events' {
+  interface AppEvents {
+    skill_allocator_closed: NoData;
+  }
+  interface AppUserEvents {
+    skill_pts: NoData;
+  }
+}
+
+/** The frame around the rows of the skill view. */
+export const skills = asking('check_skill_balance/', {
+  template: 'alert_skills_template',
+  texts: 'skill_alert',
+  vars: (_, { model }) => ({ skl: model.get('skl'), in_ftue: model.isInFtue() }),
+  // The cross has closed the card already.
+  taps: { '#close_skill_allocator': ({ framework }) => framework.notify('skill_allocator_closed', 'app') },
+  drawn(host) {
+    const { framework, model } = host;
+    if (!model.get('skl')) {
+      closeSkill(host);
+      return;
+    }
+    const allocator = framework.getPersistentView('skill_view', 'SkillView');
+    if (allocator) allocator.render(model.get('skills'));
+    framework.notify('skill_pts', 'app_user');
+    coverEventBattles(host);
+  },
+});
+
+export function closeSkill(host: InlineCardView): void {
+  host.dismissCard();
+  host.framework.notify('skill_allocator_closed', 'app');
+}

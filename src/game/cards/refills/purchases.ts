@@ -1,0 +1,57 @@
+import type { NoData } from '../../../framework/events';
+import { OrrinMobile } from '../../application';
+import { ZEPLanguage } from '../../plugins';
+import type { ViewEvent } from '../../plugins/zep-view';
+import { qSpend, refuse, showShortfall, showToast } from '../../shell';
+import type { InlineCardView } from '../inline-card-view';
+import type { PurchaseAnswer } from './answers';
+
+declare module '../../../framework/events' {
+  interface AppUserEvents {
+    energy_earned: NoData;
+    /** Whoever waits for energy goes on. */
+    energy_purchased: NoData;
+  }
+}
+
+/** What a refill costs, in favor points. */
+const PRICE = 10;
+
+/** Asks for an offer and takes it. */
+export function preBuyEnergy(host: InlineCardView, { currentTarget }: ViewEvent): void {
+  const { framework } = host;
+  const free = currentTarget.dataset.free_refill === 'true' ? '/1' : '';
+  host.buy(async () => {
+    const offer = await qSpend(framework, 'do_get_energy_cost/', { dont_track: true });
+    if (!offer) return;
+    OrrinMobile.setAnalyticsScreen('inline_card_buy_energy_auto');
+    host.dismissCard();
+    const answer = await qSpend(framework, `do_offer_accept/${offer.oid}/1${free}`);
+    if (answer) energyPurchased(host, answer);
+  });
+}
+
+function energyPurchased(host: InlineCardView, { offer_response }: PurchaseAnswer): void {
+  const { framework, model } = host;
+  if (offer_response?.txn) {
+    framework.notify('energy_earned', 'app_user');
+    framework.notify('energy_purchased', 'app_user');
+    return;
+  }
+  OrrinMobile.setAnalyticsScreen('inline_card_buy_energy_insufficient_fp');
+  const title = ZEPLanguage.fetch('shop.offer_error_title');
+  const diff = PRICE - Number(model.get('offer_num'));
+  if (diff > 0) showShortfall(framework, { title, diff, small_icon: 'credit', icon: host.getImage('coin') });
+  else refuse(framework, offer_response?.msg || ZEPLanguage.fetch('out_of_attribute.refused'));
+}
+
+export function useBoost(host: InlineCardView, { currentTarget }: ViewEvent): void {
+  const { framework } = host;
+  const { id, from } = currentTarget.dataset;
+  host.buy(async () => {
+    host.dismissCard();
+    const options = { ignore_lock: true, can_queue: true };
+    const used = await framework.qAjaxRequest(`use_boost/${id}/${from}`, options).catch(() => false);
+    if (!used) showToast(framework, 'failure', ZEPLanguage.fetch('out_of_attribute.boost_failed'));
+  });
+}

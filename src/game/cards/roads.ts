@@ -1,0 +1,31 @@
+import type { Path } from '../../framework/names';
+import { OrrinMobile, Router } from '../application';
+import type { RoutedAnswer } from '../application/answers';
+import { load } from '../application/router-requests';
+import { shop } from '../application/router-screens';
+import type { InlineCardView } from './inline-card-view';
+
+declare module '../../framework/names' {
+  interface Answers {
+    'load_minigame_list/all/': RoutedAnswer;
+  }
+}
+
+// Where the buttons of several cards lead. The card closes first.
+
+export const goToQuestList = roadTo('load_quest/');
+export const goToBattleList = roadTo('load_battle_list/');
+export const goToChallengeList = roadTo('load_minigame_list/all/');
+
+export function goToLand(card: InlineCardView): void {
+  card.dismissCard();
+  shop().showLand();
+  OrrinMobile.setInlineContext('shop_view');
+}
+
+function roadTo(path: Path) {
+  return (card: InlineCardView): void => {
+    card.dismissCard();
+    load(path, Router.redirect);
+  };
+}

@@ -1,0 +1,9 @@
+import './answers';
+
+declare module '../../framework/names' {
+  interface ViewKeys {
+    skill_view: 'SkillView';
+  }
+}
+
+export { SkillView } from './skill-view';

@@ -1,0 +1,130 @@
+import $ from 'jquery';
+import type { EventOn } from '../../framework/events';
+import { OrrinMobile } from '../application';
+import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
+import { qSpend } from '../shell';
+import type { SkillAction, SkillKey, SkillRecord } from './answers';
+
+interface Skill {
+  name: 'energy' | 'stamina' | 'health' | 'attack' | 'defense';
+  icon: string;
+  /** Where the player's record holds it. */
+  value: 'en_max' | 'st_max' | 'hp_max' | 'att' | 'def';
+  /** What one more costs in skill points, and brings. */
+  cost: number;
+  gain: number;
+}
+
+/** From top to bottom. */
+const SKILLS: Record<SkillKey, Skill> = {
+  en: { name: 'energy', icon: 'icon-energy text-frost', value: 'en_max', cost: 1, gain: 1 },
+  st: { name: 'stamina', icon: 'icon-stamina text-moss', value: 'st_max', cost: 2, gain: 1 },
+  hp: { name: 'health', icon: 'icon-health text-blood', value: 'hp_max', cost: 1, gain: 10 },
+  att: { name: 'attack', icon: 'icon-attack text-ember', value: 'att', cost: 1, gain: 1 },
+  def: { name: 'defense', icon: 'icon-defence text-ash', value: 'def', cost: 1, gain: 1 },
+};
+const KEYS = Object.keys(SKILLS) as SkillKey[];
+const FIGHT_SKILLS: SkillKey[] = ['hp', 'att', 'def'];
+
+/** The stages of the tutorial in which the player raises one skill and no other. */
+const LESSONS = { skill_1: 'att', skill_2: 'hp' } as const;
+
+/**
+ * Where skill points are spent, inside a card. What the player adds shows at once, and is sent together when
+ * no point is left or the card goes.
+ */
+@view<SkillView>({ events: { 'click .skill-action': 'addAttribute' } })
+export class SkillView extends ZEPView {
+  private skills: SkillRecord = {};
+  /** How often each was raised since the server was told. */
+  private added: Partial<Record<SkillKey, number>> = {};
+  private saving = false;
+
+  postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  handleEvent(...[event]: EventOn<'app'>): void {
+    if (event === 'skill_allocator_closed' || event === 'inline_card_dismissed') this.saveAttributes();
+  }
+
+  override render(skills: SkillRecord = {}): void {
+    // Another card may have taken the place of the last one.
+    this.saveAttributes();
+    this.skills = skills;
+    this.setElement($('#lvl_up_skill_container'));
+    this.draw();
+  }
+
+  addAttribute({ currentTarget }: ViewEvent): void {
+    const type = currentTarget.dataset.type as SkillAction['type'];
+    const { key, times, cost } = parse(type);
+    if (this.saving || cost > this.left) return;
+    this.added[key] = (this.added[key] ?? 0) + times;
+    this.draw();
+    OrrinMobile.logAnalyticsEvent('skills', { action: 'add', type: SKILLS[key].name, quantity: times });
+    if (this.left === 0) this.saveAttributes();
+  }
+
+  async saveAttributes(): Promise<void> {
+    if (this.saving || !Object.keys(this.added).length) return;
+    this.saving = true;
+    const options = { data: this.added, suppress_load_fn: true, req_id: 'SkillView.saveAttributes' };
+    const answer = await qSpend(this.framework, 'do_allocate_stats/', options);
+    this.saving = false;
+    this.added = {};
+    if (answer) {
+      this.skills = answer.skill ?? {};
+      OrrinMobile.playSoundEffect('button_skills');
+    }
+    this.draw();
+  }
+
+  /** Skill points that the player can still spend. */
+  private get left(): number {
+    const { lesson } = this;
+    const { attack, health } = this.framework.config('ftue_max_skill_allocate');
+    const points = lesson ? { att: attack, hp: health }[lesson] : (this.player.skl ?? 0);
+    return KEYS.reduce((sum, key) => sum - SKILLS[key].cost * (this.added[key] ?? 0), points);
+  }
+
+  private get lesson(): 'att' | 'hp' | undefined {
+    const user = this.framework.fetchObject('user');
+    return user ? LESSONS[user.getCurrentFtueStep() as keyof typeof LESSONS] : undefined;
+  }
+
+  private get player() {
+    const user = this.framework.fetchObject('user');
+    return user ? user.attributes : {};
+  }
+
+  private draw(): void {
+    const { left, skills } = this;
+    const fights_locked = FIGHT_SKILLS.every((key) => !skills[`${key}_unlocked`]);
+    const rows = KEYS.map((key) => ({
+      icon: SKILLS[key].icon,
+      name: this.getText(`skill_alert.${SKILLS[key].name}`),
+      prompt: this.getText(`skill_alert.${SKILLS[key].name}_prompt`),
+      value: Number(this.player[SKILLS[key].value] ?? 0) + SKILLS[key].gain * (this.added[key] ?? 0),
+      locked: fights_locked && FIGHT_SKILLS.includes(key),
+      actions: (skills[`${key}_action`] ?? []).map((action) => this.button(action, left)),
+    }));
+    $('#alert_user_skill_points').text(left);
+    this.$el.html(this.markup('skill_alert_template', 'skill_alert', { rows }));
+  }
+
+  private button({ type, text, class: color, disabled }: SkillAction, left: number): object {
+    const { key, times, cost } = parse(type);
+    const { lesson } = this;
+    const taught = !lesson || (lesson === key && times === 1);
+    // Red is the server's word for a button that is on.
+    const look = color === 'red' ? 'moss' : `${color}-button`;
+    return { type, text, look, disabled: disabled || !taught || cost > left, glows: lesson && taught };
+  }
+}
+
+function parse(type: SkillAction['type']): { key: SkillKey; times: number; cost: number } {
+  const [key, size] = type.split('-') as [SkillKey, 'min' | 'max'];
+  const times = size === 'max' ? 5 : 1;
+  return { key, times, cost: SKILLS[key].cost * times };
+}

@@ -33,6 +33,10 @@ export class HeaderNumbers {
     for (const stat of STATS) this.drawBox(stat, (points, cutoff) => points <= cutoff);
   }
 
+  countOf(stat: Stat): number {
+    return this.model.tracking[stat] ?? 0;
+  }
+
   stop(): void {
     this.user.off(undefined, undefined, this);
     clearInterval(this.flipping);

@@ -5,6 +5,7 @@ import type { Envelope } from '../../application/answers';
 import { home } from '../../application/router-screens';
 import type { User } from '../../models/user';
 import { HeaderButtons } from './header-buttons';
+import type { Stat } from './header-model';
 import { HeaderNumbers } from './header-numbers';
 import { dueWarning } from './warnings';
 
@@ -83,6 +84,11 @@ export class HeaderView extends HeaderButtons {
     if (user) return;
     const options = { ignore_lock: true, suppress_load_fn: true, can_queue: true, dont_track: true };
     this.framework.qAjaxRequest('refresh_user/', { ...options, req_id: 'HeaderView.update' }).catch(() => {});
+  }
+
+  /** Energy, stamina or health as it stands there: the player's record doesn't know what has returned since. */
+  countOf(stat: Stat): number {
+    return this.numbers?.countOf(stat) ?? 0;
   }
 
   /** One line of news, on the home screen only. With `adjustHome` that makes room for it at once. */

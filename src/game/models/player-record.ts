@@ -72,6 +72,8 @@ export interface PlayerRecord {
   bank: number;
   /** Favor points, the premium currency. */
   offer_num: number;
+  /** The same with its unit: "348 FP". */
+  offer: string;
   max_cash_thresh: boolean;
   max_bank_thresh: boolean;
 
@@ -121,8 +123,6 @@ export interface PlayerRecord {
   upgrade_pending: boolean;
   vanity_data: object;
   piggy_bank: PiggyBank;
-  /** A running special offer. */
-  offer: object;
 
   // news that a record brings
   alert: Alert[];
@@ -135,8 +135,10 @@ export interface PlayerRecord {
 
 export interface GatedFeatures {
   tier: number;
-  locked_features: Record<string, number>;
+  locked_features: string[];
+  /** The level at which each feature unlocks. */
   feature_unlock_lvls: Record<string, number>;
+  /** 0 for a feature that the player hasn't looked at since it was unlocked, 1 afterwards. */
   has_seen_feature_unlocked: Record<string, number>;
 }
 

@@ -9,6 +9,7 @@ export * from './cards';
 export * from './config';
 export * from './models';
 export * from './plugins';
+export * from './quests';
 export * from './shell';
 export * from './skills';
 export * from './stand-ins';

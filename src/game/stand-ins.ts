@@ -1,6 +1,7 @@
 // Screens and services that the game doesn't have yet, with the operations that others call on them, so that
 // every road leads somewhere. Who builds one takes its lines away from here; the file goes with the last.
 
+import Backbone from 'backbone';
 import $ from 'jquery';
 import _ from 'underscore';
 import type { Framework } from '../framework/index';
@@ -9,6 +10,7 @@ import type { Settings } from './application/forwards';
 import { Router } from './application/router';
 import type { GatedFeatures, PiggyBank } from './models/player-record';
 import { ZEPView } from './plugins';
+import { view } from './plugins/zep-view';
 import type { ChatMessage } from './shell/chat';
 import { BottomPanelView } from './shell/panels';
 
@@ -32,10 +34,9 @@ declare module '../framework/names' {
     energy_panel_view: 'EnergyPanelView';
     health_panel_view: 'HealthPanelView';
     stamina_panel_view: 'StaminaPanelView';
-    // quests and fights
+    // fights
     arming_view: 'ArmingView';
     battle_view: 'BattleView';
-    quest_view: 'QuestView';
     // shop
     battle_pass_view: 'BattlePassView';
     hoard_panel_view: 'HoardPanelView';
@@ -211,7 +212,7 @@ export class SettingsModel {
   }
 }
 
-// --- quests and fights
+// --- fights
 
 export const ArmingView = standIn('Arming', { render: opensAnswer });
 export const BattleView = standIn('Battles', {
@@ -224,7 +225,15 @@ export const BattleView = standIn('Battles', {
   showHitlist: opens(),
   showRivals: opens(),
 });
-export const QuestView = standIn('Adventures', { load: opensAnswer, showMinigame: opens() });
+
+/** Nothing is drawn for a boss yet. */
+export class BossModel extends Backbone.Model {
+  init(_framework: Framework): void {}
+}
+@view<BossBattleListView>({ className: 'hide' })
+export class BossBattleListView extends ZEPView<BossModel> {
+  postInit(_options: { model: BossModel }): void {}
+}
 
 // --- shop
 

@@ -106,10 +106,6 @@ declare module '../../framework/names' {
     'do_submit_invite_code/': InviteCodeAnswer;
 
     // Screens. A feature that says more about its answer takes its line away from here.
-    load_quest: RoutedAnswer;
-    'load_quest/': RoutedAnswer;
-    [path: `load_quest/${string}`]: RoutedAnswer;
-    [path: `do_location/${string}`]: RoutedAnswer;
     'load_arming/': RoutedAnswer;
     'load_battle_list/': RoutedAnswer;
     'load_hitlist/': RoutedAnswer;

@@ -29,7 +29,7 @@ async function wait(milliseconds: number): Promise<void> {
 const polls = () => server.requests.map(({ path }) => path).filter((path) => path.startsWith('get_polled_data/'));
 
 test('a poll follows the one before by 15 seconds, and the last digit counts the turns that were skipped', async () => {
-  const slow = held({});
+  const slow = held({ quests: [] });
   await start({ 'get_polled_data/0/0/0/0': fails(500), 'get_polled_data/0/0/0/1': {}, 'load_quest/': slow });
   await wait(14_999);
   expect(polls()).toEqual([]);

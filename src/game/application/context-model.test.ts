@@ -4,7 +4,7 @@ import type { Framework } from '../../framework/index';
 import type { Platform } from '../../platform';
 import { openPage } from '../../testing/page';
 import { type Call, recordScreens } from '../../testing/screens';
-import { fails, type GameServer, serve } from '../../testing/server';
+import { fails, type GameServer, type Replies, serve } from '../../testing/server';
 import type { ContextModel } from './context-model';
 import { OrrinMobile } from './index';
 
@@ -155,7 +155,7 @@ test.each([
   ['faction_view', 'load_home_new/'],
   ['a_screen_of_its_own', 'load_home_new/'],
 ] as const)('%s is loaded with %s', async (context, path) => {
-  server.answers = { [path]: {} };
+  server.answers = { [path]: {} } as Replies;
   contexts.resetContext(context);
   contexts.redirect();
   await server.idle();

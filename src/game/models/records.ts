@@ -6,9 +6,14 @@ import Backbone from 'backbone';
 type Fields = Backbone.ObjectHash;
 type Any = Record<string, unknown>;
 
-export class BattleModel<R extends Fields = Any> extends Backbone.Model<R> {}
-export class BlacklistModel<R extends Fields = Any> extends Backbone.Model<R> {}
-export class InventoryModel<R extends Fields = Any> extends Backbone.Model<R> {}
-export class LandModel<R extends Fields = Any> extends Backbone.Model<R> {}
-export class ProfileModel<R extends Fields = Any> extends Backbone.Model<R> {}
-export class QuestModel<R extends Fields = Any> extends Backbone.Model<R> {}
+/** The server sends records whole. */
+class ServerRecord<R extends Fields = Any> extends Backbone.Model<R> {
+  declare attributes: R;
+}
+
+export class BattleModel<R extends Fields = Any> extends ServerRecord<R> {}
+export class BlacklistModel<R extends Fields = Any> extends ServerRecord<R> {}
+export class InventoryModel<R extends Fields = Any> extends ServerRecord<R> {}
+export class LandModel<R extends Fields = Any> extends ServerRecord<R> {}
+export class ProfileModel<R extends Fields = Any> extends ServerRecord<R> {}
+export class QuestModel<R extends Fields = Any> extends ServerRecord<R> {}

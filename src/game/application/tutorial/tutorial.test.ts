@@ -88,7 +88,7 @@ test.each([
 
 test('an answer moves the player on before its screen is drawn, once', async () => {
   await startIn('quest_intro');
-  server.answers['load_quest/'] = { user: { ftue_key: 'quest_1' } };
+  server.answers['load_quest/'] = { quests: [], user: { ftue_key: 'quest_1' } };
   server.requests.length = 0;
   for (const turn of [1, 2]) {
     await OrrinMobile.framework.qAjaxRequest('load_quest/');

@@ -1,0 +1,144 @@
+import type { Envelope } from '../application/answers';
+
+/** The server counts in numbers, and in texts of digits. */
+type Count = number | string;
+
+/** One quest, as the list and its result show it. */
+export interface Quest {
+  id: Count;
+  name: string;
+  /** Energy that it takes. */
+  en: Count;
+  cash_val: number;
+  /** With a plus sign in front. */
+  xp: string;
+  kills?: Count;
+  /** How far the player has come with it, in percent. */
+  rate: number;
+  locked?: { msg: string };
+  inv_in?: RequiredItem[];
+  inv_out?: { name: string; src: string }[];
+  ach?: Mastery;
+}
+
+export interface RequiredItem {
+  id: Count;
+  name: string;
+  src: string;
+  qty: Count;
+  /** The player hasn't enough of it: `need` more at `cost` coins each, or from the quest that `link` leads to. */
+  is_short?: boolean;
+  need?: Count;
+  cost?: Count;
+  upkeep?: Count;
+  link?: string;
+}
+
+/** Stars for doing a quest again and again. */
+export interface Mastery {
+  /** Earned so far, out of three. */
+  current_completes: number;
+  star_count: number;
+  /** The last attempt has earned one. */
+  target_achieved: boolean;
+  is_complete: boolean;
+  img: string;
+}
+
+export interface Location {
+  loc_id: Count;
+  loc_name: string;
+  loc_src: string;
+  /** Why the player can't go there yet. */
+  locked?: false | string;
+  progress?: number;
+  /** Records of the bosses that wait there. */
+  boss?: object;
+  single_boss?: object;
+}
+
+export interface Journey {
+  /** The id of the location where the player is. */
+  current: Count;
+  loc_name: string;
+  loc_prog: number;
+  loc_complete: boolean;
+  loc_item: Location[];
+}
+
+export interface RaidKey {
+  image: string;
+  own: boolean;
+}
+
+export interface QuestList extends Envelope {
+  quests: Quest[];
+  /** `intro` darkens all but the first quest. */
+  location?: { loc_name: string; loc_img: string; intro?: boolean };
+  raid?: { raid_keys_enabled?: boolean; has_turn_in?: boolean } & { [key in `key_${0 | 1 | 2 | 3}`]?: RaidKey };
+  loc_data?: Journey;
+  /** The player has just arrived. */
+  travel?: boolean;
+  /** One of the quests is what the player was looking for. */
+  l_id?: Count;
+  q_id?: Count;
+}
+
+/** The screen at the place of arrival, or the reason why the player stays. */
+export interface TravelAnswer extends Partial<QuestList> {
+  msg?: string;
+}
+
+export interface QuestAnswer extends Envelope {
+  quests?: Quest[];
+  quest_response?: QuestOutcome | QuestRefusal;
+}
+
+export interface QuestOutcome {
+  txn: true;
+  title?: string;
+  cash: string;
+  xp: string;
+  kills?: Count;
+  kills_remaining?: Count;
+  /** Gamer points. */
+  gps?: Count;
+  inv_out?: Drop[];
+  /** Whether a raid key was found. Missing where none can be. */
+  raid_drop?: boolean;
+  raid_info?: { count: Count; name: string };
+  /** Allies may be asked for help. */
+  help_button?: boolean;
+}
+
+export interface Drop {
+  name: string;
+  src: string;
+  qty: Count;
+  att: Count;
+  def: Count;
+  own: Count;
+}
+
+export interface QuestRefusal {
+  txn: false;
+  /** What would help. */
+  act?: { data?: unknown; icon?: string; class?: string };
+}
+
+export interface HelpRequestAnswer extends Envelope {
+  response: { txn: boolean; msg: string; footer?: string };
+}
+
+declare module '../../framework/names' {
+  interface Answers {
+    load_quest: QuestList;
+    'load_quest/': QuestList;
+    [path: `load_quest/${string}`]: QuestList;
+    [path: `do_location/${string}`]: QuestList;
+    /** The location, and the screen that the player travels from. */
+    [path: `do_location_new/${string}`]: TravelAnswer;
+    [path: `do_quest/${string}`]: QuestAnswer;
+    'do_ask_for_quest_help/': HelpRequestAnswer;
+  }
+}

@@ -1,0 +1,43 @@
+import { OrrinMobile } from '../application';
+import { inlineCard } from '../application/router-screens';
+import type { QuestModel } from '../models';
+import { view, ZEPView } from '../plugins/zep-view';
+import { closing } from '../shell/closing';
+import type { Quest } from './answers';
+import { describeQuest } from './describe-quest';
+
+/** A quest in the list. */
+@view<QuestItemView>({
+  tagName: 'li',
+  className: 'quest-li',
+  events: { 'click .quest-action': 'doQuest', 'click .quest-buy-items': 'buyItems' },
+})
+export class QuestItemView extends ZEPView<QuestModel<Quest>> {
+  postInit({ model }: { model: QuestModel<Quest> }): void {
+    this.model = model;
+    // The result screen brings the record up to date.
+    this.listenTo(model, 'change', () => this.render());
+  }
+
+  override render(): void {
+    const { attributes: quest } = this.model;
+    const has_items = !quest.inv_in?.some(({ is_short }) => is_short);
+    this.$el.html(this.markup('quest_item_template', 'quest_item', { ...describeQuest(this, quest), has_items }));
+  }
+
+  /** Also the card of missing items does, once they are bought. */
+  doQuest(): void {
+    const result = this.framework.getPersistentView('quest_response_view', 'QuestResponseView');
+    if (!result) return;
+    result.render(this.model);
+    OrrinMobile.setFullscreenContext('quest_response_view', closing(result, result.dispose), {
+      cleanup_exclusion_ids: 'quest_response_container',
+      revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view'],
+    });
+  }
+
+  buyItems(): void {
+    const { id: q_id, inv_in: items = [] } = this.model.attributes;
+    inlineCard().render('missing_quest_items', { q_id, items, quest_item_view: this });
+  }
+}

@@ -1,0 +1,109 @@
+import $ from 'jquery';
+import { OrrinMobile, Router } from '../application';
+import { load } from '../application/router-requests';
+import { header, inlineCard, minigames } from '../application/router-screens';
+import { QuestModel } from '../models';
+import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
+import { addRows, drawRows } from '../shell';
+import type { Journey, Location, Quest, QuestList } from './answers';
+import { travel } from './travel';
+
+const LIST = '#quest_collection';
+
+/** The quests of the location where the player is, and the way to the other locations. */
+@view<QuestView>({
+  events: {
+    'click .quest_travel': 'travelOn',
+    'click #quest_list_raid_turn_in': 'tradeRaidKeys',
+  },
+})
+export class QuestView extends ZEPView {
+  load(answer: QuestList): void {
+    const { quests, loc_data, l_id, q_id } = answer;
+    this.greetArrival(answer);
+    header().setTitle(this.getText('header.quest'));
+    this.drawPage(answer);
+    const rows = quests.map((quest) => ({ model: new QuestModel(quest) }));
+    drawRows(this, LIST, 'QuestItemView', rows);
+    if (loc_data) this.addLocation(loc_data);
+    // What scrolls comes last, so that the browser lays the page out once.
+    this.drawTravelStrip(loc_data);
+    $('#page_wrapper').scrollTop(0);
+    if (l_id && q_id) this.showQuest(q_id);
+    OrrinMobile.playSoundEffect('view_quest_list');
+
+    const user = this.framework.fetchObject('user') || undefined;
+    const [first] = quests;
+    if (first) user?.ftue_router?.lightNextStep(entry(first.id));
+  }
+
+  highlightQuest(id: Quest['id']): void {
+    $(entry(id)).addClass('border-2 border-yellow');
+  }
+
+  showMinigame(): void {
+    header().setTitle(this.getText('header.challenges'));
+    minigames().render();
+  }
+
+  travelOn({ currentTarget }: ViewEvent): void {
+    travel($(currentTarget).data('loc'), 'quest');
+  }
+
+  tradeRaidKeys(): void {
+    inlineCard().dismissCard();
+    load('load_bosses_new/raid', Router.redirect, { ignore_lock: false, req_id: 'QuestView.tradeRaidKeys' });
+  }
+
+  /** Not after a travel by the location's picture. */
+  private greetArrival({ travel, location }: QuestList): void {
+    const { framework } = this;
+    if (travel && location && !framework.isFlagSet('direct_travel')) {
+      inlineCard().render('travel', { name: location.loc_name, img: location.loc_img });
+    }
+    framework.deleteItem('direct_travel');
+  }
+
+  private drawPage({ location, raid }: QuestList): void {
+    const has_keys = raid?.raid_keys_enabled && raid.has_turn_in;
+    const keys = raid && [raid.key_0, raid.key_1, raid.key_2, raid.key_3];
+    $('#game_content').html(this.markup('quest_template', 'quest', { ...location, has_keys, keys }));
+    this.setElement($('#quest_content'));
+  }
+
+  private drawTravelStrip(journey?: Journey): void {
+    const options = { target_el: '#travel_content_container', source: 'quest' } as const;
+    const strip = this.framework.getPersistentView('travel_view', 'TravelView', options);
+    if (strip) strip.load(journey);
+  }
+
+  /** The way on comes first once nothing is left to do here. */
+  private addLocation({ loc_item, current, loc_complete }: Journey): void {
+    const here = loc_item.findIndex(({ loc_id }) => Number(loc_id) === Number(current));
+    const { [here]: location, [here + 1]: next } = loc_item;
+    if (!location) return;
+    this.addBosses(location);
+    if (!next) return;
+    const entry = this.markup('next_location_template', 'travel', { ...next });
+    if (loc_complete) $(LIST).prepend(entry);
+    else $(LIST).append(entry);
+  }
+
+  private addBosses({ boss, single_boss }: Location): void {
+    const rows = [boss, single_boss].flatMap((record) => {
+      const model = record && this.framework.newObject('BossModel');
+      if (!model) return [];
+      model.set(record);
+      model.init(this.framework);
+      return { model };
+    });
+    addRows(this, LIST, 'BossBattleListView', rows);
+  }
+
+  private showQuest(id: Quest['id']): void {
+    this.highlightQuest(id);
+    OrrinMobile.scrollTo({ scroll_id: '#page_wrapper', target_id: entry(id) });
+  }
+}
+
+const entry = (id: Quest['id']): string => `#quest_entry_${id}`;

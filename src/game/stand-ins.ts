@@ -20,7 +20,6 @@ declare module '../framework/names' {
     // the shell
     gated_features_view: 'GatedFeaturesView';
     home_view: 'HomeView';
-    top_notification: 'TopNotificationView';
     // account
     char_select_view: 'CharSelectView';
     discourse_view: 'DiscourseView';
@@ -139,7 +138,6 @@ export const GatedFeaturesView = standIn('Locked features', {
   postInit: ignores<[options: { gated_features: GatedFeatures }]>(),
   reset: ignores(),
 });
-export const TopNotificationView = standIn('News', {});
 
 /** Leads to every screen that has a request of its own. */
 export class HomeView extends ZEPView {

@@ -13,7 +13,12 @@ beforeEach(async () => {
 const notice = (event_type_code: string) =>
   buildTopNotifPayload({
     event_type_code,
-    event_data_array: { '%opponent_alias%': 'Ylva', '%cash%': '<b class="gold">1,500</b>', '%tier_id%': '7' },
+    event_data_array: {
+      '%opponent_alias%': 'Ylva',
+      '%cash%': '<b class="gold">1,500</b>',
+      '%tier_id%': '7',
+      '%message%': '<a onclick="return ajax({})">Bo &amp; Co</a> won',
+    },
   });
 
 test.each([
@@ -26,6 +31,7 @@ test.each([
   ['76', 'battle_pass_top_notif_tier_unlocked_template', { tier: '7', premium: false }],
   ['77', 'battle_pass_top_notif_tier_unlocked_template', { premium: true, game_lang: { unlocked: 'Unlocked!' } }],
   ['79', 'battle_pass_top_notif_challenge_completed_template', { premium: true }],
+  ['80', 'faction_raid_top_notif_template', { message: 'Bo & Co won' }],
 ])('an event of type %s', (type, template_name, template_vars) => {
   expect(notice(type)).toMatchObject({ template_name, template_vars });
 });

@@ -59,7 +59,7 @@ const fight: Notice = {
       opponent_user_id: values['%opponent_user_id%'],
       fight_result: ZEPLanguage.fetch(won ? 'fight_response.won' : 'fight_response.lost'),
       money_result: ZEPLanguage.fetch(won ? 'fight_response.gaining' : 'fight_response.losing'),
-      cash: values['%cash%']?.replace(/<[^>]*>/g, ''),
+      cash: textOf(values['%cash%']),
       xp: values['%experience%'],
       damage_dealt: values['%dmg_dealt%'],
       damage_taken: values['%dmg_taken%'],
@@ -84,7 +84,7 @@ const challenge = (premium: boolean): Notice => ({
 const raid: Notice = {
   switched_off_by: 'faction_event_alert_disabled',
   template_name: 'faction_raid_top_notif_template',
-  vars: ({ event_data_array: values }) => ({ message: values['%message%'] }),
+  vars: ({ event_data_array: values }) => ({ message: textOf(values['%message%']) }),
 };
 
 const NOTICES: Record<Kind, Notice> = {
@@ -96,3 +96,8 @@ const NOTICES: Record<Kind, Notice> = {
   battle_pass_premium_challenge_completed: challenge(true),
   faction_raid_notification: raid,
 };
+
+/** The server's messages are markup, with links to where a notice doesn't lead. */
+function textOf(markup = ''): string {
+  return new DOMParser().parseFromString(markup, 'text/html').body.textContent ?? '';
+}

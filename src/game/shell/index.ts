@@ -9,3 +9,4 @@ export * from './menu';
 export * from './panels';
 export { addRows, drawRows } from './rows';
 export { qSpend } from './spending';
+export * from './top-notices';

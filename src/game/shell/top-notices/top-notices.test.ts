@@ -1,0 +1,121 @@
+import '../../styles.css';
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import type { GameServer } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import type { TopNotifPayload } from '../../application/top-notices';
+
+/** A movement may take long on a busy machine. */
+const SOON = { timeout: 5000 };
+
+let server: GameServer;
+beforeEach(async () => {
+  vi.useRealTimers();
+  server = await startGame({ answers: { 'view_profile/7': {} } });
+});
+
+const royale = (title: string): TopNotifPayload => ({
+  template_name: 'battle_royale_top_notif_template',
+  template_vars: { title, desc: 'Hurry!' },
+});
+const fight: TopNotifPayload = {
+  template_name: 'pvp_top_notif_template',
+  template_vars: { opponent_name: '<i>Ylva</i>', opponent_user_id: '7' },
+};
+
+const queue = (notice: TopNotifPayload) => OrrinMobile.framework.notify('add_to_queue', 'top_notif', notice);
+const shown = () => $('#top-notification-wrapper h3').text();
+const notice = () => document.querySelector('.swipe-away') as HTMLElement;
+
+/** As a finger does, on a notice that has been drawn. */
+function drag(by: number): void {
+  const { top } = notice().getBoundingClientRect();
+  const touch = (type: string, clientY: number) =>
+    notice().dispatchEvent(new PointerEvent(type, { bubbles: true, buttons: 1, clientX: 50, clientY }));
+  touch('pointerdown', top + 20);
+  touch('pointermove', top + 20 + by);
+  notice().click();
+}
+
+test('one notice at a time, none where the header is hidden', async () => {
+  OrrinMobile.setInlineContext('battle_pass_view');
+  for (const title of ['First', 'Second', 'Third']) queue(royale(title));
+  expect(shown()).toBe('');
+  OrrinMobile.setInlineContext('shop_view');
+  expect(shown()).toBe('First');
+  drag(-20);
+  await expect.poll(shown, SOON).toBe('Second');
+  OrrinMobile.setInlineContext('battle_pass_view');
+  expect(shown()).toBe('');
+  OrrinMobile.setInlineContext('shop_view');
+  expect(shown()).toBe('Third');
+});
+
+test('some notices are urgent, others only for quiet times', () => {
+  const { framework } = OrrinMobile;
+  queue(royale('First'));
+  framework.notify('add_to_queue_if_empty', 'top_notif', royale('Second'));
+  framework.notify('add_to_queue_if_empty', 'top_notif', royale('Never'));
+  framework.notify('prepend_notif_to_queue', 'top_notif', royale('Urgent'));
+  expect(shown()).toBe('Urgent');
+  const next = () => {
+    notice().click();
+    framework.notify('user_obj_loaded', 'app');
+    return shown();
+  };
+  expect([next(), next()]).toEqual(['Second', '']);
+});
+
+test('a notice leaves after three seconds, but not while its whole text is open', async () => {
+  vi.useFakeTimers();
+  const leaving = () => $('.fade-away-anim').length;
+  const open = () => $('.top-notif-arrow-container')[0]?.click();
+  queue(fight);
+  open();
+  vi.advanceTimersByTime(5000);
+  expect(leaving()).toBe(0);
+  open();
+  vi.advanceTimersByTime(2999);
+  expect(leaving()).toBe(0);
+  vi.advanceTimersByTime(1);
+  expect(leaving()).toBe(1);
+  vi.useRealTimers();
+  await expect.poll(() => $('#top-notification-wrapper').length, SOON).toBe(0);
+});
+
+test('the time of a notice that was closed early does not run for the next one', () => {
+  vi.useFakeTimers();
+  queue(royale('First'));
+  vi.advanceTimersByTime(2000);
+  OrrinMobile.framework.notify('prepend_notif_to_queue', 'top_notif', royale('Second'));
+  vi.advanceTimersByTime(2000);
+  expect($('.fade-away-anim')).toHaveLength(0);
+});
+
+test('a tap opens what the notice is about, once; a drag opens nothing', async () => {
+  const visits = () => server.requests.filter(({ path }) => path === 'view_profile/7').length;
+  queue(fight);
+  expect($('#top-notif-pvp-enemy-name').text()).toBe('<i>Ylva</i>');
+  drag(10);
+  expect(notice().style.translate).toBe('');
+  drag(-10);
+  await expect.poll(notice, SOON).toBeNull();
+  await server.idle();
+  expect(visits()).toBe(0);
+
+  queue(fight);
+  $('#top-notif-pvp-enemy-name')[0]?.click();
+  expect(notice()).toBeNull();
+  await server.idle();
+  expect(visits()).toBe(1);
+  expect(OrrinMobile.getCurrentContext()).toBe('profile_modal_view');
+});
+
+test('beginners are told nothing', () => {
+  const user = OrrinMobile.framework.fetchObject('user');
+  vi.spyOn(user as { isInFtue(): boolean }, 'isInFtue').mockReturnValueOnce(true);
+  queue(royale('Lost'));
+  queue({});
+  expect(shown()).toBe('');
+});

@@ -1,0 +1,173 @@
+import $ from 'jquery';
+import type { EventOn } from '../../../framework/events';
+import { OrrinMobile, Router } from '../../application';
+import { load } from '../../application/router-requests';
+import * as screens from '../../application/router-screens';
+import type { TopNotifPayload } from '../../application/top-notices';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { closing } from '../closing';
+
+/** Milliseconds until a notice leaves by itself. */
+const TIME_OUT = 3000;
+/** Pixels from which on a tap is a drag, and from which on the notice leaves the screen. */
+const DRAG = 3;
+const SWIPE = 15;
+
+/** What a tap on a notice does, by the notice's id. */
+const TAPS = {
+  'pvp-top-notification': 'onPVPEnemyClick',
+  'faction-raid-top-notification': 'onFactionRaidClick',
+  'faction-quest-top-notif': 'onFactionQuestClick',
+  'battle-royale-top-notif': 'onBattleRoyaleClick',
+  'battle-pass-top-notif-rewards': 'onBattlePassRewardsClick',
+  'battle-pass-top-notif-challenges': 'onBattlePassChallengesClick',
+} as const;
+
+/** Tells at the top of the screen what happens elsewhere in the game, one thing at a time. */
+@view<TopNotificationView>({
+  events: {
+    'click .top-notif-arrow-container': 'onNotificationDropDown',
+    'click .swipe-away': 'onNotificationClick',
+    'pointerdown .swipe-away': 'onNotificationMouseDown',
+    'pointermove .swipe-away': 'onNotificationMouseMove',
+    animationend: 'onMovementEnd',
+    transitionend: 'onMovementEnd',
+  },
+})
+export class TopNotificationView extends ZEPView {
+  /** The first is shown next. */
+  queue: TopNotifPayload[] = [];
+  private notificationTimeOut?: number;
+  private startingDragPoint?: { x: number; y: number };
+  private dragging = false;
+
+  postInit(): void {
+    this.framework.subscribe(this, 'top_notif');
+    this.framework.subscribe(this, 'app');
+  }
+
+  /** Whatever happens in the game, it may bring up a notice that waits. */
+  handleEvent(...[event, data]: EventOn<'app' | 'top_notif'>): void {
+    const user = this.framework.fetchObject('user');
+    if (!user || user.isInFtue()) return;
+    if (event === 'add_to_queue') this.queue.push(data);
+    if (event === 'add_to_queue_if_empty' && !this.queue.length) this.queue.push(data);
+    if (event === 'prepend_notif_to_queue') this.queue.unshift(data);
+    if (event === 'prepend_notif_to_queue' || this.header_is_hidden) this.clearCurrentNotif();
+    if (!this.notif_showing) this.renderNextQueuedNotification();
+  }
+
+  get notif_showing(): boolean {
+    return this.el.isConnected;
+  }
+
+  get header_is_hidden(): boolean {
+    return this.framework.config('context.header_hidden_contexts').includes(OrrinMobile.getCurrentContext());
+  }
+
+  /** An empty notice is one that the player doesn't want to see. */
+  renderNextQueuedNotification(): void {
+    if (this.header_is_hidden) return;
+    const { template_name, template_vars } = this.queue.shift() ?? {};
+    if (!template_name || !template_vars) return;
+    const top_notif_content_html = this.framework.html(template_name, template_vars);
+    const notice = $(this.framework.html('generic_top_notif_template', { top_notif_content_html }));
+    this.setElement(notice.appendTo('#mobile_wrapper'));
+    this.initializeNotificationTimeOut();
+  }
+
+  updateNotificationQueue(): void {
+    this.clearCurrentNotif();
+    this.renderNextQueuedNotification();
+  }
+
+  /** The finger may still be down: what it began ends here, not with the next notice. */
+  clearCurrentNotif(): void {
+    this.stopTimeOut();
+    this.startingDragPoint = undefined;
+    this.dragging = false;
+    this.$el.remove();
+  }
+
+  /** A notice that is opened to its full text stays. */
+  onNotificationDropDown(): false {
+    const text = this.$('.top-notif-text').toggleClass('collapsed');
+    this.$('#top-notif-arrow-icon').toggleClass('message-icon-arrow-down message-icon-arrow-up');
+    if (text.hasClass('collapsed')) this.initializeNotificationTimeOut();
+    else this.stopTimeOut();
+    return false;
+  }
+
+  // --- dragging
+
+  onNotificationMouseDown({ pageX = 0, pageY = 0 }: ViewEvent): void {
+    this.startingDragPoint = { x: pageX, y: pageY };
+    this.dragging = false;
+  }
+
+  onNotificationMouseMove({ buttons, pageX = 0, pageY = 0 }: ViewEvent): void {
+    if (!buttons || !this.startingDragPoint) return;
+    const { x, y } = this.startingDragPoint;
+    const offset = pageY - y;
+    if (Math.hypot(pageX - x, offset) <= DRAG) return;
+    this.dragging = true;
+    if (offset < 0) this.$('.swipe-away').css('translate', `0 ${offset < -SWIPE ? '-100%' : `${offset}px`}`);
+  }
+
+  /** The notice itself has left, by time or by hand. */
+  onMovementEnd({ target }: ViewEvent): void {
+    if (target.dataset.name) this.updateNotificationQueue();
+  }
+
+  // --- tapping
+
+  /** The end of a drag is a click too. */
+  onNotificationClick({ currentTarget }: ViewEvent): void {
+    if (!this.dragging) this[TAPS[currentTarget.id as keyof typeof TAPS]]();
+  }
+
+  onPVPEnemyClick(): void {
+    const id = this.$('#top-notif-pvp-enemy-name').attr('data-id');
+    this.clearCurrentNotif();
+    load(`view_profile/${id}`, (answer) => {
+      const profile = screens.profileModal();
+      OrrinMobile.setModalContext('profile_modal_view', closing(profile, profile.closeProfileModal));
+      profile.setUser(answer);
+    });
+  }
+
+  onFactionRaidClick(): void {
+    this.clearCurrentNotif();
+    load('load_bosses_new/raid', (answer) => Router.redirect(answer));
+  }
+
+  onFactionQuestClick(): void {
+    this.clearCurrentNotif();
+    const user = this.framework.fetchObject('user') || undefined;
+    screens.faction().renderFactionExternal(user?.get('faction_id') ?? '', false, false, true);
+  }
+
+  onBattleRoyaleClick(): void {
+    this.clearCurrentNotif();
+    screens.battleRoyale().loadBattleRoyale();
+  }
+
+  /** These two leave with the header, once the screen is there. */
+  onBattlePassRewardsClick(): void {
+    screens.battlePass().showRewards();
+  }
+
+  onBattlePassChallengesClick(): void {
+    screens.battlePass().showChallenges();
+  }
+
+  private initializeNotificationTimeOut(): void {
+    const leave = () => this.$('#fade-away-container').addClass('fade-away-anim');
+    this.notificationTimeOut = window.setTimeout(leave, TIME_OUT);
+  }
+
+  private stopTimeOut(): void {
+    clearTimeout(this.notificationTimeOut);
+    this.$('#fade-away-container').removeClass('fade-away-anim');
+  }
+}

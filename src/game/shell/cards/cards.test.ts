@@ -5,6 +5,7 @@ import { startGame } from '../../../testing/game';
 import type { GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import type { Unlock } from '../../models/player-record';
+import { ZEPView } from '../../plugins';
 import type { CardView } from './card-view';
 
 const UPDATE = {
@@ -37,7 +38,7 @@ test.each([
   OrrinMobile.framework.notify('update_available', 'app', UPDATE);
   card.render('connection_lost');
   card.render('modal', 'Only <b>50</b> friends');
-  expect(text()).toBe('New lands New in v4.0 Ships Update Now');
+  expect(text()).toBe('New in v4.0 New lands Ships Update Now');
   expect(player()?.get('upgrade_pending')).toBe(true);
 
   tap(button);
@@ -68,6 +69,25 @@ test('once the update card is gone, however it went, nothing waits for it', () =
   expect(text()).toContain('Confirm Exit');
   card.render('update', UPDATE);
   tap('.bb_close_upgrade_card');
+  expect($('#card_container')).toHaveLength(0);
+});
+
+test('a view of another feature takes the place of any card, and is released with it', () => {
+  class Invitation extends ZEPView {
+    readonly injectable = true;
+    override render(): void {
+      this.$el.html('Join us <b class="bb_close_inline_card_no_redir"></b>');
+    }
+  }
+  const invitation = new Invitation();
+  const heard = vi.fn();
+  card.render('update', UPDATE);
+  card.renderInjectable(invitation);
+  invitation.listenTo(player() as never, 'change', heard);
+  expect(text()).toBe('Join us');
+  tap('b');
+  player()?.set({ lvl: 11 });
+  expect(heard).not.toHaveBeenCalled();
   expect($('#card_container')).toHaveLength(0);
 });
 
@@ -112,7 +132,7 @@ test('news is told once, except that world bosses return', () => {
     card.parseUnlockData(player() as never);
     return $('#card_container .row h3')
       .get()
-      .map(({ innerText }) => innerText);
+      .map(({ textContent }) => textContent);
   };
   const troll: Unlock = { type: 'coop', title: 'Troll', bid: 12 };
   const kraken: Unlock = { type: 'world', title: 'Kraken', bid: 12 };

@@ -1,6 +1,7 @@
 import { account } from './account';
 import type { Route } from './answers';
 import { application } from './application';
+import { quests } from './quests';
 import { refills } from './refills';
 import { screens } from './screens';
 import { shell } from './shell';
@@ -8,7 +9,7 @@ import { skills } from './skills';
 import { tutorial } from './tutorial';
 
 /** Each feature's file answers its own paths. */
-export const features: Route[] = [account, application, tutorial, refills, skills, shell, screens].flat();
+export const features: Route[] = [account, application, tutorial, quests, refills, skills, shell, screens].flat();
 
 const paths = features.map(({ path }) => path.replace(/:\w+/g, ':').replace(/\/$/, ''));
 const double = paths.find((path, index) => paths.indexOf(path) !== index);

@@ -6,8 +6,6 @@ import type { World } from './world';
  * that arrives takes its lines away from here.
  */
 export const screens = answers({
-  'load_quest/': () => ({ quests: [] }),
-  'load_quest/:location': () => ({ quests: [] }),
   'load_arming/': () => ({ arm: {} }),
   'load_battle_list/': () => ({ battle: [] }),
   'load_hitlist/': () => ({ battle: [], type: 'hitlist' }),

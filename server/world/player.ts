@@ -1,4 +1,5 @@
 import type { Alert, PlayerRecord } from '../../src/game/models/player-record';
+import type { ItemId } from './items';
 import { Meter } from './meter';
 
 /** What each new level brings, beside full energy, stamina and health. */
@@ -17,6 +18,8 @@ export class Player {
   readonly energy = new Meter(20, 180);
   readonly stamina = new Meter(5, 180);
   readonly health = new Meter(100, 60);
+  /** How many of each. */
+  readonly items: Partial<Record<ItemId, number>> = {};
   readonly since = Math.floor(Date.now() / 1000);
   /** What features add to the player's record. */
   readonly more: Partial<PlayerRecord> = {};

@@ -1,0 +1,103 @@
+import type { QuestList, QuestOutcome, QuestRefusal, TravelAnswer } from '../../src/game/quests/answers';
+import { answers } from '../answers';
+import { ITEMS, type ItemId } from '../world/items';
+import type { Player } from '../world/player';
+import { PLACES, type Place, type Quest } from './places';
+import { itemRecord, questList, questRecord, refusal } from './records';
+import { buyMissing, doQuest, type Gain, journal } from './rules';
+
+export const quests = answers({
+  'load_quest/': ({ player }) => questList(player),
+  // The farthest place that is open.
+  'load_quest/1': ({ player }) => {
+    const open = PLACES.filter(({ level }) => level <= player.level);
+    return visit(player, open.at(-1));
+  },
+
+  'do_location_new/:place/:source': ({ player }, id) => travel(player, placeWith(id)),
+  'do_location/:place': ({ player }, id) => visit(player, placeWith(id)),
+  'do_location/:place/quest': ({ player }, id) => visit(player, placeWith(id)),
+  'do_location/:place/quest/:quest': ({ player }, id) => visit(player, placeWith(id)),
+
+  'do_quest/:quest': ({ player }, id) => {
+    const [place, quest] = find((entry) => entry.id === Number(id));
+    if (!place || !quest) return { quest_response: REFUSALS.level };
+    const result = doQuest(player, place, quest);
+    const isDone = typeof result === 'object';
+    return {
+      quests: [questRecord(player, place, quest, isDone)],
+      quest_response: isDone ? outcome(player, quest, result) : REFUSALS[result],
+    };
+  },
+  'do_ask_for_quest_help/': ({ player, text }) => {
+    const { asked } = journal(player);
+    const id = Number(text('quest_id'));
+    if (asked.has(id)) return { response: { txn: false, msg: 'They heard you the first time.' } };
+    asked.add(id);
+    return { response: { txn: true, msg: 'The horn has been blown.', footer: 'Bring a chair. Allies walk.' } };
+  },
+
+  'do_quest_buy/:quest': ({ player }, id) => {
+    const [, quest] = find((entry) => entry.id === Number(id));
+    const bought = quest ? buyMissing(player, quest) : 'unsold';
+    if (typeof bought === 'string') return { quest_response: { txn: false, msg: NOT_SOLD[bought] } };
+    return { quest_response: { txn: true, itm_prchs: true, items: bought.map(itemRecord) } };
+  },
+  'find_quest_by_item/:item': ({ player }, item) => {
+    const [place, quest] = find(({ finds }) => finds === item);
+    return { quests: visit(player, place), l_id: place?.id, q_id: quest?.id };
+  },
+});
+
+const REFUSALS: Record<'level' | 'items' | 'energy', QuestRefusal> = {
+  level: { txn: false },
+  items: { txn: false, act: { class: 'quest-buy-items' } },
+  energy: { txn: false, act: { icon: 'en' } },
+};
+const NOT_SOLD = {
+  unsold: 'Nobody sells that. Somebody drops it, though.',
+  coins: 'The trader counts your coins, twice, and gives them back.',
+};
+
+const placeWith = (id: string): Place | undefined => PLACES.find((place) => place.id === Number(id));
+
+/** The first quest that fits, and where it is. */
+function find(fits: (quest: Quest) => boolean): [Place?, Quest?] {
+  const place = PLACES.find(({ quests }) => quests.some(fits));
+  return [place, place?.quests.find(fits)];
+}
+
+function travel(player: Player, place?: Place): TravelAnswer {
+  if (!place) return { travel: false, msg: 'No ship goes there.' };
+  if (player.level < place.level) return { travel: false, msg: refusal(place) };
+  return { ...visit(player, place), travel: true };
+}
+
+/** The quests of the place, or of the player's own while that one is closed. */
+function visit(player: Player, place?: Place): QuestList {
+  if (place && player.level >= place.level) {
+    journal(player).place = place;
+    player.more.loc_name = place.name;
+  }
+  return questList(player);
+}
+
+function outcome(player: Player, { id, tale, kills }: Quest, { coins, xp, found }: Gain): QuestOutcome {
+  return {
+    txn: true,
+    title: tale,
+    cash: `+${coins.toLocaleString('en')}`,
+    xp: `+${xp} XP`,
+    kills,
+    inv_out: found && [drop(player, found)],
+    help_button: !journal(player).asked.has(id),
+  };
+}
+
+const drop = ({ items }: Player, item: ItemId) => ({
+  ...itemRecord(item),
+  qty: 1,
+  att: ITEMS[item].attack,
+  def: ITEMS[item].defence,
+  own: items[item] ?? 0,
+});

@@ -1,0 +1,79 @@
+// Quests and places as the client draws them.
+import type { Journey, QuestList, Quest as QuestRecord } from '../../src/game/quests/answers';
+import { PICTURES } from '../hosts/addresses';
+import { ITEMS, type ItemId } from '../world/items';
+import type { Player } from '../world/player';
+import { PLACES, type Place, type Quest } from './places';
+import { journal, needsOf, progressIn, STARS, timesDone } from './rules';
+
+export function questList(player: Player): QuestList {
+  const { place } = journal(player);
+  return {
+    quests: place.quests.map((quest) => questRecord(player, place, quest)),
+    location: { loc_name: place.name, loc_img: pictureOf(place) },
+    loc_data: journey(player, place),
+  };
+}
+
+/** `isDone` is for the answer that tells what has just come of it. */
+export function questRecord(player: Player, place: Place, quest: Quest, isDone = false): QuestRecord {
+  const { level = place.level } = quest;
+  const times = timesDone(player, quest);
+  const stars = Math.min(STARS, Math.floor(times / place.times));
+  // A full bar is left to be seen until the next star is begun.
+  const isFull = stars === STARS || (times > 0 && times % place.times === 0);
+  return {
+    id: quest.id,
+    name: quest.name,
+    en: quest.energy,
+    cash_val: quest.energy * place.coins,
+    xp: `+${Math.round(quest.energy * place.xp)} XP`,
+    kills: quest.kills,
+    rate: isFull ? 100 : Math.floor((100 * (times % place.times)) / place.times),
+    locked: player.level < level ? { msg: `Level ${level}` } : undefined,
+    inv_in: needsOf(player, quest).map(({ item, count, missing }) => ({
+      ...itemRecord(item),
+      qty: count,
+      is_short: missing > 0,
+      need: missing,
+      cost: ITEMS[item].cost,
+      upkeep: 0,
+      link: ITEMS[item].cost ? undefined : `quests/${item}`,
+    })),
+    inv_out: quest.finds && [itemRecord(quest.finds)],
+    ach: {
+      current_completes: stars,
+      star_count: STARS,
+      target_achieved: isDone && isFull && times <= STARS * place.times,
+      is_complete: stars === STARS,
+      img: pictureOf(place),
+    },
+  };
+}
+
+export const itemRecord = (id: ItemId) => ({
+  id,
+  name: ITEMS[id].name,
+  src: `${PICTURES}inventory/${ITEMS[id].picture}.png`,
+});
+
+const pictureOf = ({ picture }: Place): string => `${PICTURES}places/${picture}.png`;
+
+function journey(player: Player, here: Place): Journey {
+  const progress = progressIn(player, here);
+  return {
+    current: here.id,
+    loc_name: here.name,
+    loc_prog: progress,
+    loc_complete: progress === 100,
+    loc_item: PLACES.map((place) => ({
+      loc_id: place.id,
+      loc_name: place.name,
+      loc_src: pictureOf(place),
+      locked: player.level < place.level && refusal(place),
+      progress: player.level < place.level ? undefined : progressIn(player, place),
+    })),
+  };
+}
+
+export const refusal = ({ warning, level }: Place): string => `${warning} Come back at level ${level}.`;

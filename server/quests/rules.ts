@@ -1,0 +1,78 @@
+import { keep } from '../world';
+import { ITEMS, type ItemId } from '../world/items';
+import type { Player } from '../world/player';
+import { PLACES, type Place, type Quest } from './places';
+
+/** With the last one a quest is mastered. */
+export const STARS = 3;
+/** Something turns up every so many times. */
+const LUCK = 3;
+
+/** Where the player is, how often each quest was done, and for which ones help was asked. */
+export const journal = keep((_player: Player) => ({
+  place: PLACES[0] as Place,
+  done: new Map<number, number>(),
+  asked: new Set<number>(),
+}));
+
+export const timesDone = (player: Player, { id }: Quest): number => journal(player).done.get(id) ?? 0;
+
+/** In percent. One star for each quest finishes a place. */
+export function progressIn(player: Player, { quests, times }: Place): number {
+  const done = quests.reduce((sum, quest) => sum + Math.min(timesDone(player, quest), times), 0);
+  return Math.floor((100 * done) / (times * quests.length));
+}
+
+export interface Need {
+  item: ItemId;
+  count: number;
+  /** How many of them the player still has to find or buy. */
+  missing: number;
+}
+
+export const needsOf = ({ items }: Player, { needs = {} }: Quest): Need[] =>
+  (Object.entries(needs) as [ItemId, number][]).map(([item, count]) => ({
+    item,
+    count,
+    missing: Math.max(0, count - (items[item] ?? 0)),
+  }));
+
+export interface Gain {
+  coins: number;
+  xp: number;
+  found?: ItemId;
+}
+
+/** What it brings, or what is lacking. Whatever is refused costs nothing. */
+export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'level' | 'items' | 'energy' {
+  if (player.level < (quest.level ?? place.level)) return 'level';
+  if (needsOf(player, quest).some(({ missing }) => missing)) return 'items';
+  if (!player.energy.spend(quest.energy)) return 'energy';
+
+  const done = timesDone(player, quest) + 1;
+  journal(player).done.set(quest.id, done);
+  const coins = quest.energy * place.coins;
+  const xp = Math.round(quest.energy * place.xp);
+  const found = done % LUCK === 0 ? quest.finds : undefined;
+  player.cash += coins;
+  if (found) player.items[found] = (player.items[found] ?? 0) + 1;
+  player.gainExperience(xp);
+  if (done === STARS * place.times) reward(player, quest);
+  return { coins, xp, found };
+}
+
+function reward(player: Player, { id, name }: Quest): void {
+  player.favorPoints += 1;
+  player.alerts.push({ a_id: id, cat: 'quest', msg: `${name}: nobody does it better.`, ofr_pts: 1 });
+}
+
+/** Buys what the quest still needs, and nothing twice. */
+export function buyMissing(player: Player, quest: Quest): ItemId[] | 'unsold' | 'coins' {
+  const missing = needsOf(player, quest).filter((need) => need.missing);
+  if (missing.some(({ item }) => !ITEMS[item].cost)) return 'unsold';
+  const price = missing.reduce((sum, need) => sum + need.missing * (ITEMS[need.item].cost ?? 0), 0);
+  if (price > player.cash) return 'coins';
+  player.cash -= price;
+  for (const { item, count } of missing) player.items[item] = count;
+  return missing.map(({ item }) => item);
+}

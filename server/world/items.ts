@@ -1,0 +1,32 @@
+export interface Item {
+  name: string;
+  /** The words of its picture's file name. */
+  picture: string;
+  /** Coins. What has no price is found on adventures only. */
+  cost?: number;
+  attack: number;
+  defence: number;
+}
+
+const items = <Id extends string>(table: Record<Id, Item>): Record<Id, Item> => table;
+
+/** All that a player can carry. */
+export const ITEMS = items({
+  net: { name: 'Net with Few Holes', picture: 'fishing_net', cost: 60, attack: 0, defence: 1 },
+  rope: { name: 'Walrus-Hide Rope', picture: 'rope_coil', cost: 90, attack: 0, defence: 1 },
+  shield: { name: 'Round Shield', picture: 'viking_shield', cost: 150, attack: 0, defence: 4 },
+  axe: { name: 'Bearded Axe', picture: 'battle_axe', cost: 200, attack: 4, defence: 0 },
+  boots: { name: 'Boots That Nearly Match', picture: 'fur_boot', cost: 240, attack: 0, defence: 3 },
+  bow: { name: 'Yew Bow', picture: 'bow_arrow', cost: 380, attack: 6, defence: 0 },
+  lantern: { name: 'Whale-Oil Lantern', picture: 'lantern', cost: 450, attack: 1, defence: 3 },
+  horn: { name: 'Borrowed Drinking Horn', picture: 'beer_horn', cost: 700, attack: 1, defence: 1 },
+  spear: { name: 'Ash Spear', picture: 'spear_hook', cost: 900, attack: 9, defence: 1 },
+
+  goat: { name: "Somebody's Goat", picture: 'goat', attack: 2, defence: 1 },
+  cloak: { name: 'Wolf Cloak', picture: 'cloak', attack: 1, defence: 6 },
+  feather: { name: 'Raven Feather', picture: 'feather', attack: 3, defence: 3 },
+  ring: { name: 'Silver Arm Ring', picture: 'ring', attack: 2, defence: 5 },
+  amber: { name: 'Amber with a Wasp in It', picture: 'amber_mosquito', attack: 5, defence: 5 },
+  rune: { name: 'Rune Stone, Half Legible', picture: 'rune_stone', attack: 8, defence: 8 },
+});
+export type ItemId = keyof typeof ITEMS;

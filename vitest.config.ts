@@ -29,6 +29,8 @@ export default defineConfig({
             'backbone',
             'underscore',
             'mustache',
+            'swiper',
+            'swiper/modules',
             '@sentry/browser',
             '@noble/curves/ed25519.js',
             '@noble/hashes/sha2.js',

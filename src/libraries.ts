@@ -3,7 +3,9 @@
 import Backbone from 'backbone';
 import $ from 'jquery';
 import mustache from 'mustache';
+import Swiper from 'swiper';
+import { Autoplay } from 'swiper/modules';
 import _ from 'underscore';
 import * as platform from './platform';
 
-Object.assign(window, { libraries: { $, _, Backbone, mustache, platform } });
+Object.assign(window, { libraries: { $, _, Backbone, mustache, Swiper, swiperModules: { Autoplay }, platform } });

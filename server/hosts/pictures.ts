@@ -101,9 +101,16 @@ export function iconFor(file: string): string {
 }
 
 function frame(file: string, icon: string): string {
+  if (file.includes('banner')) return banner(icon);
   // What is written on a background must stay readable.
   const look = /bg|background/.test(file) ? 'opacity=".1"' : 'transform="translate(61 61) scale(.76)"';
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 512 512" width="128" height="128" color="#ece3cf">
 <linearGradient id="iron" x2="0" y2="1"><stop stop-color="#2e3d4c"/><stop offset="1" stop-color="#19222c"/></linearGradient>
 <rect width="512" height="512" fill="url(#iron)"/><g ${look}>${icons.icons[icon]?.body}</g></svg>`;
 }
+
+/** Wide, with room for a title. */
+const banner = (icon: string): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1900 512" width="475" height="128" color="#9fb0bf">
+<linearGradient id="iron"><stop stop-color="#19222c"/><stop offset="1" stop-color="#42566a"/></linearGradient>
+<rect width="1900" height="512" fill="url(#iron)"/><g transform="translate(1340 36) scale(.86)">${icons.icons[icon]?.body}</g></svg>`;

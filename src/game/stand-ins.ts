@@ -5,9 +5,8 @@ import Backbone from 'backbone';
 import $ from 'jquery';
 import _ from 'underscore';
 import type { Framework } from '../framework/index';
-import type { HomeAnswer, RoutedAnswer } from './application/answers';
+import type { RoutedAnswer } from './application/answers';
 import type { Settings } from './application/forwards';
-import { Router } from './application/router';
 import type { GatedFeatures, PiggyBank } from './models/player-record';
 import { ZEPView } from './plugins';
 import { view } from './plugins/zep-view';
@@ -19,7 +18,6 @@ declare module '../framework/names' {
     // cards
     // the shell
     gated_features_view: 'GatedFeaturesView';
-    home_view: 'HomeView';
     // account
     char_select_view: 'CharSelectView';
     discourse_view: 'DiscourseView';
@@ -38,6 +36,7 @@ declare module '../framework/names' {
     battle_view: 'BattleView';
     // shop
     battle_pass_view: 'BattlePassView';
+    daily_rewards_view: 'DailyRewardsView';
     hoard_panel_view: 'HoardPanelView';
     shop_sub_view: 'ShopSubView';
     shop_view: 'ShopView';
@@ -137,40 +136,8 @@ export const NetPromoterScoreView = panel('Are you enjoying Skarnvald?');
 export const GatedFeaturesView = standIn('Locked features', {
   postInit: ignores<[options: { gated_features: GatedFeatures }]>(),
   reset: ignores(),
+  getAllLockedBannerClassIds: (): string[] => [],
 });
-
-/** Leads to every screen that has a request of its own. */
-export class HomeView extends ZEPView {
-  createSpaceForHeaderWarning(): void {}
-
-  override render(_answer: HomeAnswer, _fromLaunch?: boolean): void {
-    const contexts = this.framework.fetchObject('context');
-    if (contexts) contexts.resetContext('home_view');
-    draw('Home', ...ROADS.map((path) => this.road(path)));
-  }
-
-  private road(path: (typeof ROADS)[number]): JQuery {
-    return $('<button class="button wide"></button>')
-      .text(path)
-      .on('click', async () => Router.redirect(await this.framework.qAjaxRequest(path)));
-  }
-}
-
-const ROADS = [
-  'load_quest/',
-  'load_battle_list/',
-  'load_bosses_new/coop',
-  'load_offers_new/',
-  'load_inventory_new/',
-  'load_land/',
-  'load_clan/',
-  'load_social_new/',
-  'load_profile_view/profile',
-  'load_achievements/',
-  'get_goals_data/',
-  'load_minigame_list/all',
-  'load_lottery_data/',
-] as const;
 
 // --- account
 
@@ -239,6 +206,7 @@ export const BattlePassView = standIn('Battle pass', {
   showRewards: opens<[data?: object]>(),
   showChallenges: opens(),
 });
+export const DailyRewardsView = standIn('Daily rewards', { render: ignores<[rewards: object]>() });
 export const ShopSubView = standIn('Shop', {
   showPiggyBank: opens(),
   updatePiggyBankProgressBar: ignores<[bank: PiggyBank]>(),
@@ -250,6 +218,8 @@ export const ShopView = standIn('Shop', {
   showInventory: opens(),
   showLand: opens(),
   showCrateShop: opens<[data?: object]>(),
+  showLimitedTimeOffers: opens(),
+  showLimitedQtyOffers: opens(),
   showLoot: opens(),
   showLootChests: opens(),
   showLoyalty: opens(),
@@ -270,6 +240,7 @@ export const FactionView = standIn('Faction', {
   renderFactionExternal:
     opens<[id: string | number, ignoreLock: boolean, activity: boolean, awards: boolean, data?: object]>(),
   loadFaction: opens<[id: string | number]>(),
+  factionQuestViewCollectModal: ignores<[reward: object]>(),
   showMessages: opens(),
   showMembers: opens(),
   showFeed: opens(),
@@ -281,6 +252,12 @@ export class FactionRouter {
 
   init(framework: Framework): void {
     this.framework = framework;
+  }
+
+  setData(_faction: object): void {}
+
+  route(): void {
+    this.renderFactionList();
   }
 
   renderFactionList(data?: object): void {

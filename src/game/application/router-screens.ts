@@ -15,6 +15,7 @@ export const boosts = screen('boost_view', 'BoostView');
 export const characters = screen('char_select_view', 'CharSelectView');
 export const chat = screen('chat', 'ChatView');
 export const clan = screen('clan_view', 'ClanView');
+export const dailyRewards = screen('daily_rewards_view', 'DailyRewardsView');
 export const faction = screen('faction_view', 'FactionView');
 export const factionList = screen('faction_list_view', 'FactionListView');
 export const factionWars = screen('faction_wars_view', 'FactionWars');

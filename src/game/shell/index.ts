@@ -5,6 +5,7 @@ export * from './cross-platform';
 export * from './filters';
 export * from './footer';
 export * from './header';
+export * from './home';
 export * from './menu';
 export * from './panels';
 export { addRows, drawRows } from './rows';

@@ -1,0 +1,36 @@
+import type { Envelope, RoutedAnswer } from '../../../application/answers';
+
+/** A banner of the configuration or of the server. */
+export interface BannerRecord {
+  /** Its identity, and a style class. */
+  class_id: string;
+  order?: number;
+  /** The promoted game's number. */
+  g_id?: number;
+  /** The request that a tap sends. */
+  link?: PromoLink;
+  /** Addresses of the picture, and of a small one in the corner. */
+  bg_src?: string;
+  tag?: string;
+  /** Seconds until the event ends. */
+  time?: number;
+}
+
+/** The server's own choice of a path. */
+export type PromoLink = string & { promo: true };
+
+/** Times are seconds from now. */
+export interface CarouselData extends Envelope {
+  promo?: BannerRecord[];
+  raid?: { time?: number; raid_id?: number | string };
+  blitz?: { is_active: boolean; time?: number };
+  battle_royale?: { time: number; show_timer: boolean };
+  battle_pass?: { time?: number; custom?: { event_info: string } };
+}
+
+declare module '../../../../framework/names' {
+  interface Answers {
+    'get_carousel_data/': CarouselData;
+    [path: PromoLink]: RoutedAnswer;
+  }
+}

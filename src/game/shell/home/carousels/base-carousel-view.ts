@@ -1,0 +1,148 @@
+import $ from 'jquery';
+import type { TemplateId } from '../../../../framework/names';
+import { now } from '../../../application/clock';
+import type { Banner } from '../../../config/banners';
+import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import { countDown } from '../../countdown';
+import type { BannerRecord } from './answers';
+import { EventBanners, type RunningEvent } from './event-banners';
+import { EVENT_COUNTDOWNS, type EventCountdown } from './event-countdowns';
+import { isSliding, slide } from './slider';
+
+const DAILY_QUESTS: BannerRecord = { class_id: 'daily_quests_banner', order: 15 };
+
+const byOrder = (one: BannerRecord, other: BannerRecord): number => (one.order ?? 0) - (other.order ?? 0);
+
+export interface CarouselOptions {
+  /** The banners of the configuration. */
+  base_banners_key?: 'home_banner_images' | 'home_banner_games' | 'shop_banner_images';
+  /** Banners that the caller has from the server. */
+  server_banners?: BannerRecord[];
+  /** Never asks the server for others. */
+  skip_update?: boolean;
+  auto_scroll?: boolean;
+  include_border?: boolean;
+  include_nav_dots?: boolean;
+  banner_template?: TemplateId;
+  banners_z_index?: number;
+}
+
+/** A strip of banners to swipe through. Each carousel says what its banners look like and where they lead. */
+@view<BaseCarouselView>({ events: { 'click .swiper-slide > *': 'handleClick' } })
+export abstract class BaseCarouselView extends ZEPView {
+  private options: CarouselOptions = {};
+  /** Ids of the elements that show the carousel. */
+  private targets: string[] = [];
+  private context = '';
+  private readonly served = new EventBanners();
+
+  /** Runs again whenever options are given. */
+  postInit(options: CarouselOptions): void {
+    this.options = { ...this.options, ...options };
+    if (options.server_banners) this.served.replace(options.server_banners);
+  }
+
+  /** Without arguments, where it was drawn before. */
+  override async render(targets: string | string[] = this.targets, context = this.context): Promise<void> {
+    this.targets = [targets].flat();
+    this.context = context;
+    this.setElement($(this.targets.map((id) => `#${id}`).join()));
+    const isCurrent = this.options.skip_update || this.served.isFresh();
+    if (isCurrent || (await this.served.load(this.framework))) this.draw();
+  }
+
+  handleClick({ currentTarget }: ViewEvent): void {
+    if (!isSliding(currentTarget)) this.open(currentTarget.dataset);
+  }
+
+  removeBanner(name: string): void {
+    this.served.remove(name);
+    this.draw();
+  }
+
+  /** Gets the data of the banner's element. */
+  protected abstract open(banner: DOMStringMap): void;
+
+  /** What the template shows of a banner besides its record. */
+  protected look(_banner: BannerRecord): object {
+    return {};
+  }
+
+  private draw(): void {
+    const banners = this.listBanners();
+    this.$el.toggleClass('hide', !banners.length);
+    for (const element of this.$el) {
+      $(element).html(this.contents(element.id, banners));
+      if (banners.length > 1) this.slide(element);
+      this.showEvents(element.id);
+    }
+  }
+
+  private listBanners(): BannerRecord[] {
+    const { framework, context } = this;
+    const { base_banners_key, skip_update } = this.options;
+    const user = framework.fetchObject('user') || undefined;
+    const level = user?.get('lvl') ?? 0;
+    const isForLevel = ({ level_low, level_high }: Banner) =>
+      level_high === 0 || (level_low < level && level < level_high);
+    const banners: BannerRecord[] = [
+      ...(base_banners_key ? framework.config(base_banners_key).filter(isForLevel) : []),
+      ...this.served.banners,
+    ];
+    if (!skip_update && framework.config('loot_enabled')) banners.push(DAILY_QUESTS);
+
+    const gates = framework.fetchView('gated_features_view') || undefined;
+    const restricted = framework.config('banner_restrictions')[context] ?? [];
+    const hidden = restricted.concat(gates?.getAllLockedBannerClassIds() ?? []);
+    return banners.filter(({ class_id }) => !hidden.includes(class_id)).sort(byOrder);
+  }
+
+  private contents(target: string, banners: BannerRecord[]): string {
+    const { framework } = this;
+    const { banner_template = 'banner_standard_template', include_nav_dots, banners_z_index = 1 } = this.options;
+    const slides = banners.map((banner, idx) => {
+      const vars = { ...this.options, ...this.look(banner), ...banner, idx, target };
+      return framework.html('banner_swipe_container_template', { banner: framework.html(banner_template, vars) });
+    });
+    return framework.html('banner_contents_template', {
+      banners: slides.join(''),
+      banners_z_index,
+      dots:
+        include_nav_dots &&
+        framework.html('banner_dots_template', { dots: banners.map((_, idx) => ({ idx, curr_nav_dot: !idx })) }),
+    });
+  }
+
+  private slide(element: HTMLElement): void {
+    const strip = element.querySelector<HTMLElement>('.swiper');
+    if (!strip) return;
+    const dots = $(element).find('.nav-dots-container').children();
+    slide(strip, {
+      auto: this.options.auto_scroll,
+      onChange: (index) => dots.removeClass('bg-white-overload').eq(index).addClass('bg-white-overload'),
+    });
+  }
+
+  // --- the time that events have left
+
+  private showEvents(target: string): void {
+    const { events } = this.served;
+    for (const [name, event] of events) {
+      const countdown = EVENT_COUNTDOWNS[name];
+      if (event.end <= now()) events.delete(name);
+      else if (countdown) this.showTime(target, event, countdown);
+    }
+  }
+
+  private showTime(target: string, { end, raid_id, event_info }: RunningEvent, countdown: EventCountdown): void {
+    const { identifier, template, timer, verbose, removes, anywhere } = countdown;
+    const id = $.escapeSelector(['banner', target, countdown.banner, raid_id].filter(Boolean).join('_'));
+    $(`#${id}`).append(this.markup(template, 'banner', { target, event_info }));
+    countDown(this, `#${id} .${timer} b`, end - now(), {
+      identifier,
+      context: anywhere ? this.context : 'home_view',
+      verbose,
+      done: () => (removes ? this.removeBanner(removes) : $(`#${id} .${timer}`).remove()),
+    });
+  }
+}

@@ -1,0 +1,80 @@
+import type { Framework } from '../../../../framework/index';
+import { OrrinMobile } from '../../../application';
+import { now } from '../../../application/clock';
+import type { BannerRecord, CarouselData } from './answers';
+
+/** Milliseconds for which an answer is good. */
+const FRESH = 600000;
+
+/** What an event shows on its banner, besides the time. */
+interface Details {
+  raid_id?: number | string;
+  event_info?: string;
+}
+
+export interface RunningEvent extends Details {
+  /** Seconds since 1970. */
+  end: number;
+}
+
+/** The banners that the server sends, and the events that run. */
+export class EventBanners {
+  banners: BannerRecord[] = [];
+  /** By their own names or by those of their banners. */
+  readonly events = new Map<string, RunningEvent>();
+  private loaded = 0;
+  private loading = false;
+
+  isFresh(): boolean {
+    return Date.now() - this.loaded < FRESH;
+  }
+
+  /** Whether there is something new. */
+  async load(framework: Framework): Promise<boolean> {
+    if (this.loading) return false;
+    this.loading = true;
+    const reason = this.loaded ? 'is > 10 minutes old. Refreshing...' : 'has not been loaded yet';
+    framework.log(`CarouselView :: Data ${reason}`);
+    // A request that can't wait is dropped while the game sleeps, and would never end.
+    const options = { ignore_lock: true, can_queue: true, dont_track: true, suppress_load_fn: true };
+    const request = framework.qAjaxRequest('get_carousel_data/', { ...options, req_id: 'CarouselView.fetchData' });
+    const data = await request.catch((failure) => {
+      framework.log(`CarouselView :: Unable to fetch Carousel data [${failure}]`);
+      return null;
+    });
+    this.loading = false;
+    if (!data || data.invalid === true) return false;
+    this.loaded = Date.now();
+    this.take(framework, data);
+    return true;
+  }
+
+  /** In place of those that there were. */
+  replace(banners: BannerRecord[]): void {
+    this.banners = banners;
+    for (const { class_id, time } of banners) this.add(class_id, time);
+  }
+
+  remove(name: string): void {
+    this.banners = this.banners.filter(({ class_id }) => !class_id.includes(name));
+  }
+
+  private take(framework: Framework, { promo, raid, blitz, battle_royale, battle_pass }: CarouselData): void {
+    this.banners = Array.isArray(promo) ? promo : [];
+    this.events.clear();
+    this.add('raid', raid?.time, { raid_id: raid?.raid_id });
+    if (blitz?.is_active) this.add('bounty_blitz', blitz.time);
+    if (battle_royale?.show_timer && canJoinRoyale(framework)) this.add('battle_royale', battle_royale.time);
+    if (battle_pass?.custom) this.add('battle_pass', battle_pass.time, battle_pass.custom);
+  }
+
+  /** An event that is known already goes on as it is. */
+  private add(name: string, seconds: number | undefined, details?: Details): void {
+    if (seconds && !this.events.has(name)) this.events.set(name, { ...details, end: now() + Math.trunc(seconds) });
+  }
+}
+
+function canJoinRoyale(framework: Framework): boolean {
+  const { minimum_version } = framework.config('battle_royale_config');
+  return OrrinMobile.compareVersions(framework.config('version'), minimum_version) !== -1;
+}

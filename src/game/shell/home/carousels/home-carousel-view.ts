@@ -1,0 +1,87 @@
+import { OrrinMobile, Router } from '../../../application';
+import { load } from '../../../application/router-requests';
+import * as screens from '../../../application/router-screens';
+import { closing } from '../../closing';
+import type { BannerRecord, PromoLink } from './answers';
+import { BaseCarouselView } from './base-carousel-view';
+
+/** By the banner's id. Its title stands in the texts; `target` is for the analytics. */
+const BANNERS = {
+  home_limiteds_banner: {
+    icon: 'icon-offers',
+    target: 'limited_time',
+    open: () => showOffers('showLimitedTimeOffers'),
+  },
+  home_items_banner: {
+    icon: 'icon-inventory',
+    target: 'limited_quantity',
+    open: () => showOffers('showLimitedQtyOffers'),
+  },
+  'crate-banner': { icon: 'icon-shop', target: 'crates', open: () => showOffers('showCrateShop') },
+  daily_quests_banner: { icon: 'icon-goals', target: 'daily_quests', open: () => screens.shop().showDailyQuests() },
+  battle_pass_banner: { icon: 'icon-award', target: 'battle_pass', open: () => screens.battlePass().showRewards() },
+  home_faction_quest_banner: { icon: 'icon-guild', target: 'faction_quests', open: showFactionQuests },
+  home_arena_banner: { icon: 'icon-arena', target: 'arena', open: showArena },
+  home_battle_royale_banner: {
+    icon: 'icon-royale',
+    target: 'battle_royale',
+    open: () => screens.battleRoyale().loadBattleRoyale(),
+  },
+  home_raid_banner: { icon: 'icon-bosses', target: 'raid', open: () => follow('load_bosses_new/raid', 'showRaidBoss') },
+  home_bounty_blitz_banner: { icon: 'icon-bounty', target: 'hitlist', open: showHitlist },
+};
+type Name = keyof typeof BANNERS;
+
+/** Their ids say more, such as which raid it is. */
+const NUMBERED: Name[] = ['home_raid_banner', 'home_bounty_blitz_banner'];
+
+/** The banners at the top of the home screen. */
+export class HomeCarouselView extends BaseCarouselView {
+  protected override look({ class_id, bg_src }: BannerRecord): object {
+    const name = nameOf(class_id);
+    return name && !bg_src ? { title: this.getText(`banner.${name}`), icon: BANNERS[name].icon } : {};
+  }
+
+  protected open({ bannerid = '', link }: DOMStringMap): void {
+    const name = nameOf(bannerid);
+    if (name) {
+      logTap({ target: BANNERS[name].target });
+      BANNERS[name].open();
+    } else if (link) {
+      logTap({ target: 'promo_link', link });
+      follow(link as PromoLink, 'showPromoLink');
+    }
+  }
+}
+
+const nameOf = (id: string): Name | undefined =>
+  id in BANNERS ? (id as Name) : NUMBERED.find((name) => id.includes(name));
+
+const logTap = (tap: object): void => OrrinMobile.logAnalyticsEvent('home', { interface: 'carousel', ...tap });
+
+/** To the screen that the answer is for. */
+function follow(path: 'load_bosses_new/raid' | PromoLink, caller: string): void {
+  load(path, Router.redirect, { ignore_lock: false, req_id: `CarouselView.${caller}` });
+}
+
+function showOffers(operation: 'showLimitedTimeOffers' | 'showLimitedQtyOffers' | 'showCrateShop'): void {
+  OrrinMobile.setInlineContext('shop_view');
+  screens.shop()[operation]();
+}
+
+function showArena(): void {
+  const arena = screens.arena();
+  OrrinMobile.setFullscreenContext('battle_arena_view', closing(arena, arena.close));
+  arena.render();
+}
+
+function showHitlist(): void {
+  OrrinMobile.setInlineContext('fight_hitlist_list_view');
+  screens.fights().showHitlist();
+}
+
+function showFactionQuests(): void {
+  const user = OrrinMobile.framework.fetchObject('user') || undefined;
+  const id = user?.get('faction_id');
+  if (id) screens.faction().renderFactionExternal(id, false, false, true);
+}

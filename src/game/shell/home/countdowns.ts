@@ -1,0 +1,36 @@
+import $ from 'jquery';
+import { now } from '../../application/clock';
+import type { ZEPView } from '../../plugins/zep-view';
+import { countDown } from '../countdown';
+import type { HomeData } from './template-data';
+
+export function startCountdowns(view: ZEPView, data: HomeData): void {
+  const { blitz, battle_arena, battle_pass, lottery, has_pending_calendars, next_shot } = data;
+  if (has_pending_calendars && next_shot !== false) countTo(view, 'home_challenge_shot_timer', next_shot);
+  if (blitz?.is_active) countTo(view, 'home_view_blitz_timer', blitz.time_left);
+  if (battle_arena?.locked === false) countTo(view, 'home_view_battle_arena_timer', battle_arena.ts);
+  if (battle_pass?.is_active) countToEndOfPass(view, Number.parseInt(String(battle_pass.end_ts), 10));
+  if (lottery) countToDraw(view, lottery.estimated_next_draw_in);
+}
+
+const countTo = (view: ZEPView, id: string, seconds: number): void =>
+  countDown(view, `#${id}`, seconds, { identifier: id, context: 'home_view', done: () => $(`#${id}`).empty() });
+
+function countToEndOfPass(view: ZEPView, end: number): void {
+  if (!Number.isFinite(end)) return;
+  countDown(view, '#battle_pass_home_button_timer', end - now(), {
+    identifier: 'battle-pass-home-button-timer',
+    context: 'home_view',
+    verbose: true,
+    done() {
+      $('.battle-pass-home-button-timer').remove();
+      $('#battle_pass_home_button_time_remaining_over').removeClass('hide');
+    },
+  });
+}
+
+/** Goes on in every context, since the lottery's own screen shows it too. */
+function countToDraw(view: ZEPView, seconds: number): void {
+  if (seconds > 0) countDown(view, '#next-draw-timer', seconds);
+  else $('#next-draw-timer').text(view.getText('home.in_progress'));
+}

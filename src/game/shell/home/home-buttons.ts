@@ -1,0 +1,179 @@
+import $ from 'jquery';
+import type { ObjectOf, Path } from '../../../framework/names';
+import { OrrinMobile, Router } from '../../application';
+import { load } from '../../application/router-requests';
+import * as screens from '../../application/router-screens';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { closing } from '../closing';
+import { followNetwork } from './social-links';
+
+/** Where the buttons of the home screen lead. Other screens lead there by the same operations. */
+@view<HomeButtons>({
+  events: {
+    'click .home-menu-button': 'playTap',
+    'click #bb_home_quests': 'showQuests',
+    'click #bb_home_bosses': 'showBosses',
+    'click #bb_home_battles': 'showBattle',
+    'click #bb_home_rival': 'showRival',
+    'click #bb_home_hitlist': 'showHitlist',
+    'click #bb_home_minigame': 'showMinigames',
+    'click #bb_home_inventory': 'showInventory',
+    'click #bb_home_land': 'showLand',
+    'click #bb_home_invite': 'showSquad',
+    'click #bb_home_gifts': 'showGift',
+    'click #bb_home_boosts': 'showBoosts',
+    'click .bb_home_battle_royale': 'showBattleRoyale',
+    'click .bb_home_battle_arena': 'showBattleArena',
+    'click #bb_home_battle_pass': 'showBattlePass',
+    'click #bb_home_lottery': 'showLottery',
+    'click #bb_home_guild': 'showFaction',
+    'click #bb_home_download': 'openItunes',
+    'click #bb_home_invite_friends': 'inviteFriends',
+    'click .social-link': 'socialPageClick',
+    'click #tessel_id_banner': 'showLinkAccountModal',
+  },
+})
+export class HomeButtons extends ZEPView {
+  /** Knows where the guild button leads. */
+  faction_router: ObjectOf<'FactionRouter'> | false = false;
+  /** A raid runs, and the bosses button leads there. */
+  raid_active = false;
+
+  playTap(): void {
+    OrrinMobile.playSoundEffect('button_regular');
+  }
+
+  // --- screens that an answer opens; the Router enters their contexts
+
+  showQuests(): void {
+    logTap('quests');
+    this.menuSelect('load_quest/');
+  }
+
+  showBosses(): void {
+    const { framework, raid_active } = this;
+    logTap('boss');
+    const type = raid_active ? 'raid' : framework.getString('last_boss_type') || framework.config('boss_default');
+    this.menuSelect(`load_bosses_new/${type}`);
+  }
+
+  showBattle(): void {
+    logTap('battle');
+    this.menuSelect('load_battle_list/');
+  }
+
+  showSquad(): void {
+    logTap('invite');
+    this.menuSelect('load_clan/');
+  }
+
+  /** False while another request runs: nothing happens then. */
+  menuSelect(path: Path): boolean {
+    if (!this.framework.isNetworkUnlocked()) return false;
+    load(path, Router.redirect, { ignore_lock: false, req_id: 'HomeView.menuSelect' });
+    return true;
+  }
+
+  // --- screens that load themselves
+
+  showRival(): void {
+    logTap('rivals');
+    OrrinMobile.setInlineContext('fight_rival_list_view');
+    screens.fights().showRivals();
+  }
+
+  showHitlist(): void {
+    logTap('hitlist');
+    OrrinMobile.setInlineContext('fight_hitlist_list_view');
+    screens.fights().showHitlist();
+  }
+
+  showMinigames(): void {
+    logTap('minigame');
+    OrrinMobile.setInlineContext('mini_game_view');
+    screens.quests().showMinigame();
+  }
+
+  showInventory(): void {
+    logTap('inventory');
+    OrrinMobile.setInlineContext('inventory_view');
+    screens.shop().showInventory();
+  }
+
+  showLand(): void {
+    logTap('land');
+    OrrinMobile.setInlineContext('land_view');
+    screens.shop().showLand();
+  }
+
+  showGift(): void {
+    logTap('gift');
+    screens.gifts().render();
+  }
+
+  showBoosts(): void {
+    OrrinMobile.setSoftContext('boost_view');
+    screens.boosts().render();
+  }
+
+  showLottery(): void {
+    const options = { ignore_lock: false, req_id: 'HomeView.showLottery' };
+    load(
+      'load_lottery_data/',
+      (answer) => {
+        OrrinMobile.setInlineContext('lottery_view');
+        screens.lottery().launchInit(answer);
+      },
+      options,
+    );
+  }
+
+  // --- events
+
+  showBattleRoyale(): void {
+    logTap('battle_royale');
+    screens.battleRoyale().loadBattleRoyale();
+  }
+
+  showBattleArena(): void {
+    logTap('arena');
+    const arena = screens.arena();
+    OrrinMobile.setFullscreenContext('battle_arena_view', closing(arena, arena.close), { revertable: false });
+    arena.render();
+  }
+
+  showBattlePass(): void {
+    screens.battlePass().showRewards();
+  }
+
+  showFaction(): void {
+    if (this.faction_router) this.faction_router.route();
+  }
+
+  // --- beyond the game
+
+  openItunes(): void {
+    const { framework } = this;
+    logTap('itunes');
+    framework.openWebPage(framework.config('appstore_url')[framework.currentTarget()]);
+  }
+
+  inviteFriends(): void {
+    OrrinMobile.logAnalyticsEvent('invite_friends_share', { location: 'home' });
+    const url = OrrinMobile.getReferralUrl();
+    const subject = this.getText('invite.email_subject');
+    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('invite.email_body') }]);
+  }
+
+  socialPageClick({ currentTarget }: ViewEvent): void {
+    const { platform, redeemed } = $(currentTarget).data();
+    logTap(platform);
+    followNetwork(this, platform, redeemed);
+  }
+
+  showLinkAccountModal({ currentTarget }: ViewEvent): void {
+    screens.inlineCard().render('account_link_modal', $(currentTarget).data());
+  }
+}
+
+const logTap = (target: string): void => OrrinMobile.logAnalyticsEvent('home', { interface: 'button', target });

@@ -1,0 +1,117 @@
+import $ from 'jquery';
+import type { EventOn } from '../../../framework/events';
+import { OrrinMobile } from '../../application';
+import type { HomeAnswer } from '../../application/answers';
+import { goHome, load } from '../../application/router-requests';
+import { header, inlineCard } from '../../application/router-screens';
+import { offerApp } from './app-offer';
+import { startCountdowns } from './countdowns';
+import { HomeButtons } from './home-buttons';
+import { greet } from './popups';
+import { askForPush, isPushUndecided, shouldDisplayPushNotifPrePrompt } from './push-prompt';
+import { allowLinks, renderSocialLinks } from './social-links';
+import { buildTemplateData } from './template-data';
+
+/** The hub of the game: what goes on, how far the player has come, and the way to everything. */
+export class HomeView extends HomeButtons {
+  postInit(): void {
+    const { framework } = this;
+    framework.subscribe(this, 'home');
+    this.faction_router = framework.newObject('FactionRouter');
+    if (this.faction_router) this.faction_router.init(framework);
+    // The page may have been left before the reward's card could allow them again.
+    allowLinks(framework);
+    this.awaitFirstLevel();
+  }
+
+  /** `fromLaunch` is true for the first home screen after the start only. More cards may greet the player then. */
+  override async render(answer: HomeAnswer, fromLaunch?: boolean): Promise<void> {
+    const { framework } = this;
+    framework.log('HomeView :: Rendering');
+    OrrinMobile.setAnalyticsScreen('home_view');
+    header().setTitle(this.getText('header.home'));
+    // While the old screen still stands: the new one would be laid out for it.
+    $('#page_wrapper').scrollTop(0);
+    const data = buildTemplateData(framework, answer);
+    const socials_html = renderSocialLinks(this, answer.social_incentive);
+    $('#game_content').html(this.markup('home_template', 'home', { ...data, socials_html }));
+    this.setElement($('#home_content'));
+    this.createSpaceForHeaderWarning();
+    this.raid_active = answer.raid_active === true;
+
+    const contexts = framework.fetchObject('context');
+    if (contexts) contexts.resetContext('home_view');
+    offerApp(framework);
+    this.drawCarousels();
+    const user = framework.fetchObject('user') || undefined;
+    const isInTutorial = user?.isInFtue();
+    // Before the countdowns: a card with a context of its own would end them.
+    if (!isInTutorial && !OrrinMobile.deepLinkExists()) await greet(framework, answer, fromLaunch === true);
+    startCountdowns(this, data);
+    OrrinMobile.trackAction('viewed_home_page');
+    if (answer.faction && this.faction_router) this.faction_router.setData(answer.faction);
+    if (!isInTutorial) lightFirstSteps(user?.get('lvl'));
+  }
+
+  /** The tutorial has ended. */
+  async handleEvent(...[event]: EventOn<'home'>): Promise<void> {
+    if (event !== 'ftue_completed') return;
+    const { framework } = this;
+    light('#home_battles_wrapper');
+    if (!(await isPushUndecided(framework))) this.collectFirstItems();
+    else if (shouldDisplayPushNotifPrePrompt(framework)) askForPush();
+  }
+
+  /** The header's line of news lies over the top of the page. */
+  createSpaceForHeaderWarning(): void {
+    const header = this.framework.fetchView('header') || undefined;
+    this.$el.toggleClass('pt-37', header?.warning_visible === true);
+  }
+
+  private drawCarousels(): void {
+    const { framework } = this;
+    const top = framework.getPersistentView('home_carousel_carousel_view', 'HomeCarouselView', {
+      base_banners_key: 'home_banner_images',
+      include_border: true,
+      skip_update: false,
+      auto_scroll: true,
+    });
+    if (top) top.render('home_image_carousel_top');
+    const bottom = framework.getPersistentView('more_games_carousel_view', 'MoreGamesCarouselView', {
+      base_banners_key: 'home_banner_games',
+      include_border: false,
+      skip_update: true,
+      auto_scroll: false,
+    });
+    if (bottom) bottom.render('home_image_carousel_bottom');
+  }
+
+  private collectFirstItems(): void {
+    const options = { ignore_lock: false, req_id: 'HomeView.handleEvent' };
+    load(
+      'get_npp_rewards',
+      ({ npp_rewards }) => {
+        if (npp_rewards) inlineCard().render('view_npp_reward', npp_rewards);
+      },
+      options,
+    );
+  }
+
+  /** The screen of somebody who is only being made shows nothing yet. */
+  private awaitFirstLevel(): void {
+    const user = this.framework.fetchObject('user');
+    if (!user || Number(user.get('lvl')) >= 1) return;
+    this.listenTo(user, 'change:lvl', () => {
+      if (OrrinMobile.isCurrentContext('home_view')) goHome();
+    });
+  }
+}
+
+function light(row: string): void {
+  $(row).addClass('ftue-yellow-glow-highlight');
+}
+
+function lightFirstSteps(level = 1): void {
+  if (level < 3) light('#home_battles_wrapper');
+  else if (level < 5) light('#home_quests_wrapper');
+}

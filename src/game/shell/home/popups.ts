@@ -1,0 +1,96 @@
+import type { Framework } from '../../../framework/index';
+import { OrrinMobile } from '../../application';
+import type { HomeAnswer } from '../../application/answers';
+import { now } from '../../application/clock';
+import { dailyRewards, faction, home, inlineCard } from '../../application/router-screens';
+import { askForPush, isPushUndecided, shouldDisplayPushNotifPrePrompt } from './push-prompt';
+
+/** A card that greets the player on the home screen. */
+interface Popup {
+  isDue(framework: Framework, answer: HomeAnswer): unknown;
+  open(framework: Framework, answer: HomeAnswer): void;
+}
+
+const MONTH = 2592000;
+
+/** The first that is due opens, and no other. */
+const POPUPS: Popup[] = [
+  news('raid_games_comp', (result) => inlineCard().render('raid_games_comp', result)),
+  news('account_link_reward', (reward) => inlineCard().render('account_link_reward_modal', reward)),
+  news('campaign_rewards', (rewards) => inlineCard().render('campaign_reward_modal', rewards, true)),
+  news('rewards', (rewards) => inlineCard().render('view_reward', rewards)),
+  news('faction_quest_reward', (reward) => faction().factionQuestViewCollectModal(reward)),
+  {
+    isDue: async (framework) => (await isPushUndecided(framework)) && shouldDisplayPushNotifPrePrompt(framework),
+    open: askForPush,
+  },
+  {
+    isDue: (framework) => framework.isFlagSet('pop_rate_us_modal'),
+    open(framework) {
+      inlineCard().render('feedback', { rate: true });
+      framework.deleteItem('pop_rate_us_modal');
+    },
+  },
+];
+
+/** These follow when the game has just started. */
+const AT_LAUNCH: Popup[] = [
+  {
+    isDue: (framework) => player(framework).warning_message && isNewDay(framework, 'player_warning_modal_shown_ts'),
+    open(framework) {
+      inlineCard().render('warning_modal');
+      framework.writeInteger('player_warning_modal_shown_ts', now());
+    },
+  },
+  news('offline_achievements', (achievements) => inlineCard().render('offline_achievement', achievements)),
+  {
+    isDue: (framework) =>
+      now() - (framework.getInteger('npp_invite_prompt_ts') || 0) > MONTH && hasRoomForFriends(framework),
+    open(framework) {
+      inlineCard().render('view_npp_invite', {});
+      framework.writeInteger('npp_invite_prompt_ts', now());
+    },
+  },
+  {
+    isDue: (framework, { daily_rewards }) => daily_rewards && isNewDay(framework, 'daily_reward_modal_shown_ts'),
+    open(framework, { daily_rewards = {} }) {
+      dailyRewards().render(daily_rewards);
+      OrrinMobile.setModalContext('rewards_modal_view');
+      framework.writeInteger('daily_reward_modal_shown_ts', now());
+    },
+  },
+  news('suggested_faction', (suggested_faction) => {
+    const { faction_router } = home();
+    inlineCard().render('faction_recommendation', { faction_router, suggested_faction }, true);
+  }),
+];
+
+export async function greet(framework: Framework, answer: HomeAnswer, fromLaunch: boolean): Promise<void> {
+  for (const { isDue, open } of fromLaunch ? [...POPUPS, ...AT_LAUNCH] : POPUPS) {
+    if (!(await isDue(framework, answer))) continue;
+    open(framework, answer);
+    return;
+  }
+}
+
+/** For what the answer has brought. */
+function news<F extends keyof HomeAnswer>(field: F, open: (record: NonNullable<HomeAnswer[F]>) => void): Popup {
+  return {
+    isDue: (_, answer) => answer[field],
+    open: (_, { [field]: record }) => record && open(record),
+  };
+}
+
+const player = (framework: Framework) => {
+  const user = framework.fetchObject('user');
+  return user ? user.attributes : {};
+};
+
+/** Whether it was last written before today, by the player's own clock. */
+const isNewDay = (framework: Framework, key: string): boolean =>
+  (framework.getInteger(key) || 0) < new Date().setHours(0, 0, 0, 0) / 1000;
+
+function hasRoomForFriends(framework: Framework): boolean {
+  const { gen_friend, gen_max_friend } = player(framework);
+  return gen_friend === undefined || gen_max_friend === undefined || gen_friend < gen_max_friend;
+}

@@ -1,0 +1,20 @@
+import type { Framework } from '../../../framework/index';
+import { now } from '../../application/clock';
+import { inlineCard } from '../../application/router-screens';
+
+/** Only iOS has the player decide, and only once: a card asks first whether this is the moment. */
+export async function isPushUndecided(framework: Framework): Promise<boolean> {
+  if (framework.currentTarget() !== 'ios') return false;
+  const status = framework.qPlugin('ZEPFirebaseMessaging', 'checkPushNotifsIosStatus');
+  return (await status.catch(() => undefined)) === 'notDetermined';
+}
+
+/** Who said "Maybe Later" is left alone for days, and for weeks from the second time on. */
+export function shouldDisplayPushNotifPrePrompt(framework: Framework): boolean {
+  if (framework.currentTarget() !== 'ios') return false;
+  const { first_tier, second_tier } = framework.config('push_notif_preprompt_timeouts').ios;
+  const wait = framework.getCounterValue('ios_push_notif_preprompt_dismissals') > 1 ? second_tier : first_tier;
+  return now() - (framework.getInteger('time_of_last_ios_push_notif_preprompt_dismissal') || 0) >= wait;
+}
+
+export const askForPush = (): void => inlineCard().render('native_notif_preprompt_modal', {}, true);

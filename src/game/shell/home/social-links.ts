@@ -1,0 +1,49 @@
+import $ from 'jquery';
+import type { Framework } from '../../../framework/index';
+import { inlineCard } from '../../application/router-screens';
+import type { ZEPView } from '../../plugins/zep-view';
+import type { SocialIncentive, SocialNetwork, SocialReward } from './answers';
+
+const NETWORKS = [
+  { platform: 'instagram', label: 'home.follow', icon: 'icon-instagram' },
+  { platform: 'facebook', label: 'home.like_us', icon: 'icon-facebook' },
+  { platform: 'youtube', label: 'home.subscribe', icon: 'icon-youtube' },
+  { platform: 'twitter', label: 'home.follow', icon: 'icon-twitter' },
+] as const;
+
+/** While set, links that open the game aren't followed: the player comes back from the network to the reward. */
+const LINKS_OFF = 'disable_deeplinks';
+
+export function renderSocialLinks(view: ZEPView, incentive: SocialIncentive = {}): string {
+  const links = NETWORKS.flatMap(({ platform, label, icon }) => {
+    const offer = incentive[platform];
+    if (!offer) return [];
+    const text = offer.redeemed ? view.framework.config(`${platform}_tag`) : view.getText(label);
+    return { ...offer, platform, icon, text };
+  });
+  return view.markup('social_incentive_template', 'home', { links });
+}
+
+/** Opens the game's page on the network, which is rewarded once. */
+export function followNetwork(view: ZEPView, network: SocialNetwork, redeemed: boolean): void {
+  const { framework } = view;
+  if (!redeemed) redeem(view, network);
+  framework.openWebPage(framework.config(`${network}_url`));
+}
+
+async function redeem(view: ZEPView, network: SocialNetwork): Promise<void> {
+  const { framework } = view;
+  framework.setFlag(LINKS_OFF);
+  const options = { ignore_lock: true, req_id: 'HomeView.socialPageClick' };
+  const answer = await framework
+    .qAjaxRequest(`redeem_social_reward/${network}`, options)
+    .catch((): SocialReward => ({}));
+  const { social_incentive, redeem_result } = answer;
+  if (social_incentive) $('#home_social_links_container').html(renderSocialLinks(view, social_incentive));
+  if (redeem_result?.result === true) {
+    // The card allows links again when it is closed.
+    inlineCard().render('social_incentive_reward', { social_platform: network, fp: redeem_result.rewards?.fp });
+  } else allowLinks(framework);
+}
+
+export const allowLinks = (framework: Framework): void => framework.deleteItem(LINKS_OFF);

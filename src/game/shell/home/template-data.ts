@@ -1,0 +1,58 @@
+import type { Framework } from '../../../framework/index';
+import { OrrinMobile } from '../../application';
+import type { HomeAnswer } from '../../application/answers';
+import { ZEPLanguage } from '../../plugins';
+import type { Calendar, ClanStats, Count } from './answers';
+import { mayOfferApp } from './app-offer';
+
+const RIVALS_SHOWN = 99;
+
+export type HomeData = ReturnType<typeof buildTemplateData>;
+
+/** The answer as the template shows it. */
+export function buildTemplateData(framework: Framework, answer: HomeAnswer) {
+  const { stats, bosses_badge, calendar = {} } = answer;
+  return {
+    ...answer,
+    mobile_web: mayOfferApp(framework),
+    stats: stats && countStats(stats),
+    battle_royale_enabled: stats && answer.battle_royale_enabled,
+    bosses_count: typeof bosses_badge === 'string' && Number.parseInt(bosses_badge, 10) > 0 && bosses_badge,
+    ...findKeys(Object.values(calendar)),
+  };
+}
+
+function countStats(stats: ClanStats) {
+  const { formatNumber } = OrrinMobile;
+  const { rival_count, hired_generals, max_hired, friend_generals, max_friend } = stats;
+  const rivals = Number(rival_count);
+  const inventory = INVENTORY.flatMap((key) =>
+    key in stats ? { val: stats[key], label: ZEPLanguage.fetch(`home.${key}`) } : [],
+  );
+  return {
+    ...stats,
+    income: formatNumber(stats.income),
+    upkeep: formatNumber(stats.upkeep),
+    battle_wins: formatNumber(stats.battle_wins),
+    battle_kills: formatNumber(stats.battle_kills),
+    rival_count: rivals >= RIVALS_SHOWN ? `${RIVALS_SHOWN}+` : rivals,
+    hired_full: same(hired_generals, max_hired),
+    recruit_full: same(friend_generals, max_friend),
+    inventory,
+    inv_double: inventory.length === 2,
+  };
+}
+const INVENTORY = ['inv_weapons', 'inv_clan', 'inv_vehicles', 'inv_armour'] as const;
+
+const same = (one: Count, other: Count): boolean => Number(one) === Number(other);
+
+/** A calendar is opened with keys, of which the next takes its time. */
+function findKeys(calendars: Calendar[]) {
+  const pending = calendars.filter(({ time_left }) => time_left !== null);
+  const has_calendar_shots = pending.some(({ has_shots }) => has_shots);
+  return {
+    has_pending_calendars: pending.length > 0,
+    has_calendar_shots,
+    next_shot: !has_calendar_shots && Math.max(0, ...pending.map(({ next_shot = 0 }) => next_shot)),
+  };
+}

@@ -61,8 +61,7 @@ test.each([
   expect(events()).toEqual([[event, { type: 'gift', tracking: 'none' }]]);
   const blocked = event === 'deeplink_blocked';
   expect(Router.redirectWithArray).toHaveBeenCalledTimes(blocked ? 0 : 1);
-  const name = server === 'server_1' ? 'SERVER_1' : '&lt;IMG SRC=X&gt;';
-  const refusal = `You are following a link intended for ${name}. Please login to the alternate game server through More -> My Accounts and try again.`;
+  const refusal = `You are following a link intended for ${server.toUpperCase()}. Please login to the alternate game server through More -> My Accounts and try again.`;
   expect(asked).toEqual(blocked ? [['inline_card.render', 'modal', refusal]] : []);
   expect(framework.getDeepLinkArray()).toBe(false);
 });

@@ -1,4 +1,3 @@
-import _ from 'underscore';
 import { ZEPLanguage } from '../plugins';
 import type { Orrin } from './index';
 import { Router } from './router';
@@ -52,13 +51,8 @@ export const deepLinks = {
 const fits = ({ framework }: Orrin, server: unknown): boolean =>
   (server === 'server_1') === (framework.getNetwork() === 'fb');
 
-/** The card takes markup, and the name comes from outside. */
 function refuse({ framework }: Orrin, server: string): void {
-  const name = _.escape(server.toUpperCase());
+  const text = ZEPLanguage.fetch('application.link_for_other_server').replace('%server%', () => server.toUpperCase());
   const card = framework.getPersistentView('inline_card', 'InlineCardView');
-  if (card)
-    card.render(
-      'modal',
-      ZEPLanguage.fetch('application.link_for_other_server').replace('%server%', () => name),
-    );
+  if (card) card.render('modal', text);
 }

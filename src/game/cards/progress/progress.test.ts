@@ -1,0 +1,133 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, held } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import type { User } from '../../models';
+import type { SkillKey, SkillRecord } from '../../skills/answers';
+import type { InlineCardView } from '../inline-card-view';
+
+let server: GameServer;
+let user: User;
+let card: InlineCardView;
+
+const buttons = (key: SkillKey) => [
+  { type: `${key}-min`, class: 'red', text: '+1' } as const,
+  { type: `${key}-max`, class: 'red', text: '+5' } as const,
+];
+const skills: SkillRecord = {
+  en_action: buttons('en'),
+  st_action: buttons('st'),
+  hp_action: buttons('hp'),
+  hp_unlocked: true,
+};
+
+beforeEach(async () => {
+  server = await startGame({ answers: { 'refresh_user/': {}, 'check_skill_balance/': { user: { skills } } } });
+  const { framework } = OrrinMobile;
+  user = framework.fetchObject('user') as User;
+  card = framework.fetchView('inline_card') as InlineCardView;
+  user.set({ lvl: 60, skl: 0, en_max: 20, st_max: 5, hp_max: 100 });
+});
+
+const container = () => $('#inline_card_container');
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+const title = () => container().find('h2').text();
+const labels = () =>
+  container()
+    .find('.buttons button')
+    .map((_, { textContent }) => textContent)
+    .get();
+
+test('achievements and levels show one after the other, and the same ones again when they come again', () => {
+  const alerts = [{ a_id: 3, msg: 'A hundred wolves' }, { skl_pts: 5 }];
+  for (const _ of [1, 2]) {
+    user.set({ alert: [...alerts] });
+    expect(title()).toBe('Achievement!');
+    tap('#alert_card_close');
+    expect(title()).toBe('Level Up!');
+    tap('#alert_card_close');
+    expect(container().length).toBe(0);
+  }
+});
+
+test.each([
+  ['must be spent by beginners', { lvl: 50, skl: 3 }, { skl_pts: 5 }, ['Upgrade (3)']],
+  ['may wait later on', { lvl: 51, skl: 3 }, { skl_pts: 5 }, ['Upgrade (3)', 'Continue']],
+  ['are not mentioned when none were won', { lvl: 51, skl: 3 }, {}, ['Continue']],
+  ['are all spent', { lvl: 5, skl: 0 }, {}, ['Continue']],
+])('skill points %s', (_how, player, alert, expected) => {
+  user.set(player);
+  card.render('lvl_up', alert);
+  expect(labels()).toEqual(expected);
+});
+
+test('a level leads to its skill points, and on to the next alert', async () => {
+  user.set({ lvl: 5, skl: 2, alert: [{ skl_pts: 2 }, { a_id: 3 }] });
+  tap('#upgrade_skills_button');
+  await server.idle();
+  expect(title()).toBe('Upgrade Skills');
+  tap('#close_skill_allocator');
+  expect(title()).toBe('Achievement!');
+});
+
+// --- the skills
+
+async function openSkills(skl: number): Promise<void> {
+  user.set({ skl });
+  card.render('skills');
+  await server.idle();
+}
+const raise = (type: string) => tap(`.skill-action[data-type="${type}"]:not(.disabled)`);
+const posted = () => server.requests.filter(({ path }) => path === 'do_allocate_stats/').map(({ data }) => data);
+const values = () =>
+  container()
+    .find('.row .amount')
+    .map((_, { textContent }) => textContent)
+    .get()
+    .slice(0, 3);
+
+test('the last point is sent once, with all others, and closes the card', async () => {
+  server.answers['do_allocate_stats/'] = { skill: skills, user: { skl: 0, hp_max: 120, en_max: 21, st_max: 6 } };
+  await openSkills(5);
+  expect(container().find('[data-type="st-max"]').hasClass('disabled')).toBe(true);
+  for (const type of ['hp-min', 'hp-min', 'st-min', 'st-min', 'en-min', 'en-min']) raise(type);
+  expect(values()).toEqual(['21', '6', '120']);
+  await server.idle();
+  expect(posted()).toMatchObject([{ hp: '2', st: '1', en: '1' }]);
+  expect(container().length).toBe(0);
+});
+
+test('points are sent however the card goes', async () => {
+  server.answers['do_allocate_stats/'] = { skill: skills };
+  const ways = [
+    () => tap('#close_skill_allocator'),
+    () => OrrinMobile.framework.notify('launching_energy_panel', 'panel'),
+    () => openSkills(9),
+  ];
+  for (const go of ways) {
+    await openSkills(9);
+    raise('hp-max');
+    go();
+    await server.idle();
+  }
+  expect(posted()).toMatchObject([{ hp: '5' }, { hp: '5' }, { hp: '5' }]);
+});
+
+test('points that were not sent come back to the player', async () => {
+  const answer = held(fails(500));
+  server.answers['do_allocate_stats/'] = answer;
+  await openSkills(1);
+  raise('en-min');
+  raise('en-min');
+  expect(values()[0]).toBe('21');
+  answer.release();
+  await server.idle();
+  expect([values()[0], $('#alert_user_skill_points').text(), posted().length]).toEqual(['20', '1', 1]);
+  expect($('#attribute_response_panel_contents').text()).toContain('got lost');
+});
+
+test('without points there is nothing to spend', async () => {
+  await openSkills(0);
+  expect(container().length).toBe(0);
+});

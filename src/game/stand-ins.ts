@@ -7,7 +7,7 @@ import _ from 'underscore';
 import type { Framework } from '../framework/index';
 import type { RoutedAnswer } from './application/answers';
 import type { Settings } from './application/forwards';
-import type { GatedFeatures, PiggyBank } from './models/player-record';
+import type { PiggyBank } from './models/player-record';
 import { ZEPView } from './plugins';
 import { view } from './plugins/zep-view';
 import type { ChatMessage } from './shell/chat';
@@ -15,9 +15,6 @@ import { BottomPanelView } from './shell/panels';
 
 declare module '../framework/names' {
   interface ViewKeys {
-    // cards
-    // the shell
-    gated_features_view: 'GatedFeaturesView';
     // account
     char_select_view: 'CharSelectView';
     discourse_view: 'DiscourseView';
@@ -127,17 +124,6 @@ export const HealthPanelView = panel('Health');
 export const StaminaPanelView = panel('Stamina');
 export const HoardPanelView = panel('Gold and Favor Points');
 export const NetPromoterScoreView = panel('Are you enjoying Skarnvald?');
-
-// --- cards
-
-
-// --- the shell
-
-export const GatedFeaturesView = standIn('Locked features', {
-  postInit: ignores<[options: { gated_features: GatedFeatures }]>(),
-  reset: ignores(),
-  getAllLockedBannerClassIds: (): string[] => [],
-});
 
 // --- account
 
@@ -332,7 +318,13 @@ export const AchievementView = standIn('Achievements', { render: opensAnswer });
 export const EditTrophyCaseView = standIn('Trophies', {
   loadTrophyCase: opens<[selected: string | number | false, reload: boolean]>(),
 });
-export const GoalsView = standIn('Goals', { render: opensAnswer, showGoals: opens(), updateBadge: ignores() });
+export const GoalsView = standIn('Goals', {
+  render: opensAnswer,
+  showGoals: opens(),
+  updateBadge: ignores(),
+  showDaiyQuests: opens(),
+  showGPModal: opens(),
+});
 export const LeaderboardView = standIn('Leaderboards', { render: opens(), close: ignores() });
 export const LotteryView = standIn('Lottery', { launchInit: opensAnswer, showLottery: opens() });
 export const MinigameListView = standIn('Challenges', { load: opensAnswer, render: opens() });

@@ -98,7 +98,7 @@ test('a player in the tutorial is sent to its stage instead', async () => {
 });
 
 test('locked features belong to the player who has them', async () => {
-  const gated_features = { tier: 1, locked_features: {}, feature_unlock_lvls: {}, has_seen_feature_unlocked: {} };
+  const gated_features = { tier: 1, locked_features: [], feature_unlock_lvls: {}, has_seen_feature_unlocked: {} };
   await startGame({ answers: { 'load_user/': { user: { u_id: 1001, gated_features: false } } } });
   const { framework } = OrrinMobile;
   expect(framework.fetchView('gated_features_view')).toBe(false);

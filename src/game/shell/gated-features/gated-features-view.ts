@@ -1,0 +1,213 @@
+import $ from 'jquery';
+import type { EventOn } from '../../../framework/events';
+import { OrrinMobile } from '../../application';
+import type { HomeAnswer } from '../../application/answers';
+import { load } from '../../application/router-requests';
+import { home, inlineCard } from '../../application/router-screens';
+import type { locked_features_data } from '../../config/gates';
+import type { GatedFeatures } from '../../models/player-record';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { putGate, takeGateAway } from './gate';
+import type { GatedInfo } from './info-panel-view';
+
+type Group = keyof typeof locked_features_data;
+
+/** Which gates a context has. Some panels count as one. */
+const GROUPS: Partial<Record<string, Group>> = {
+  home_view: 'home',
+  menu_view: 'more',
+  goals_view: 'goals',
+  profile_view: 'profile',
+  profile_account_sub_view: 'profile',
+  fight_list_view: 'fight_list',
+  armed_squad_modal: 'modal',
+  stamina_panel: 'stamina_panel',
+  hoard_panel: 'hoard_panel',
+  quick_view_menu_panel: 'quick_view_menu',
+};
+
+/**
+ * Keeps players out of what they have yet to unlock, and points out what is new: the buttons of such a feature
+ * tell of it. Which buttons those are stands in the configuration.
+ */
+@view<GatedFeaturesView>({
+  events: {
+    'click .gated-slide-up-info': 'showGatedFeatureSlideUpInfo',
+    'click .gated-tool-tip-info': 'showGatedFeaturesToolTipInfo',
+    'animationend .gated-tool-tip': 'hideToolTips',
+  },
+})
+export class GatedFeaturesView extends ZEPView {
+  tier: number | false = false;
+  locked_features: string[] = [];
+  feature_unlock_lvls: Record<string, number> = {};
+  /** 0 until the player has looked at an unlocked feature, then 1. */
+  has_seen_feature_unlocked: Record<string, number> = {};
+  private sending_home = false;
+
+  /** Called again for each player who signs in. */
+  postInit({ gated_features }: { gated_features?: GatedFeatures }): void {
+    if (gated_features) this.take(gated_features);
+    this.framework.subscribe(this, ['app', 'app_user', 'panel']);
+  }
+
+  handleEvent(...[event, data]: EventOn<'app' | 'app_user' | 'panel'>): void {
+    switch (event) {
+      case 'gated_features_updated':
+        if (!data) this.reset();
+        else if (this.verifyDataHasChanged(data)) {
+          this.take(data);
+          this.refresh();
+        }
+        break;
+      case 'main_display_changed':
+        this.refresh();
+        break;
+      case 'context_changed':
+      case 'stamina_panel_launched':
+      case 'hoard_panel_launched':
+      case 'quick_view_menu_panel_launched':
+        this.checkContextAndUpdateViews(data.context);
+    }
+  }
+
+  /** The player has everything. */
+  reset(): void {
+    this.tier = false;
+    this.locked_features = [];
+    this.feature_unlock_lvls = {};
+    this.has_seen_feature_unlocked = {};
+    this.refresh();
+  }
+
+  // --- what is locked
+
+  isFeatureLocked(feature: string): { locked: boolean; lvl_req: number | false } {
+    const locked = this.locked_features.includes(feature);
+    return { locked, lvl_req: locked && (this.feature_unlock_lvls[feature] ?? false) };
+  }
+
+  /** The home banners that lead to locked features. */
+  getAllLockedBannerClassIds(): string[] {
+    const restrictions = Object.entries(this.framework.config('locked_features_banner_restrictions'));
+    return restrictions.filter(([feature]) => this.locked_features.includes(feature)).flatMap(([, ids]) => ids);
+  }
+
+  // --- gates
+
+  /** Applies the gates of the current screen again. */
+  refresh(): void {
+    this.checkContextAndUpdateViews(OrrinMobile.getCurrentContext());
+  }
+
+  checkContextAndUpdateViews(context: string): void {
+    const group = GROUPS[context];
+    if (group) this.applyFeatureGate(group);
+    else this.checkCurrentGateAndRedirect(context);
+    this.applyFeatureGate('footer');
+    this.applyFeatureGate('header');
+    this.setElement($('#game_container'));
+  }
+
+  applyFeatureGate(group: Group): void {
+    const { [group]: gates } = this.framework.config('locked_features_data');
+    for (const [info_id, entry] of Object.entries(gates)) {
+      const gate = { ...this.framework.config('locked_features_default_data'), ...entry };
+      const { locked } = this.isFeatureLocked(info_id);
+      const unlocked = !locked && this.has_seen_feature_unlocked[info_id] === 0;
+      // The feature may have been unlocked while its buttons were there.
+      takeGateAway(gate);
+      if (locked || (unlocked && gate.has_unlock_state)) {
+        putGate(this.framework, gate, { info_id, unlock_lvl: this.feature_unlock_lvls[info_id], unlocked });
+      } else if (gate.has_unlock_state) {
+        this.has_seen_feature_unlocked[info_id] = 1;
+      }
+    }
+  }
+
+  // --- taps
+
+  showGatedFeatureSlideUpInfo(tap: ViewEvent): void {
+    // The badge and the button below it may both take it.
+    tap.stopPropagation();
+    const button = $(tap.currentTarget).removeClass('gated-slide-up-info');
+    const { info_id, unlock_lvl, unlocked } = button.data() as GatedInfo;
+    if (unlocked) {
+      this.has_seen_feature_unlocked[info_id] = 1;
+      this.saveUnlockStates();
+      this.refresh();
+    }
+    inlineCard().render('gated_info_panel', { info_id, unlock_lvl, unlocked });
+  }
+
+  showGatedFeaturesToolTipInfo({ currentTarget }: ViewEvent): void {
+    this.hideToolTips();
+    const toolTip = $(`#gated-tool-tip-${$(currentTarget).data('info_id')}`).removeClass('hide');
+    // Laid out without its animation, it begins anew.
+    toolTip.height();
+    toolTip.addClass('gated-fade-out');
+  }
+
+  hideToolTips(): void {
+    $('.gated-tool-tip').removeClass('gated-fade-out').addClass('hide');
+  }
+
+  // --- the server
+
+  /** What isn't saved shows as new again. */
+  saveUnlockStates(): void {
+    const data = { locked_states: JSON.stringify(this.has_seen_feature_unlocked) };
+    const options = { ignore_lock: true, suppress_load_fn: true, req_id: 'GatedFeaturesView.saveUnlockStates', data };
+    this.framework.qAjaxRequest('save_gated_unlocked_state/', options).catch(() => {});
+  }
+
+  verifyDataHasChanged({ tier, locked_features, has_seen_feature_unlocked }: GatedFeatures): boolean {
+    return (
+      tier !== this.tier ||
+      locked_features.length !== this.locked_features.length ||
+      Object.entries(this.has_seen_feature_unlocked).some(([key, seen]) => seen !== has_seen_feature_unlocked[key])
+    );
+  }
+
+  private take({ tier, locked_features, feature_unlock_lvls, has_seen_feature_unlocked }: GatedFeatures): void {
+    this.tier = tier;
+    this.locked_features = locked_features;
+    this.feature_unlock_lvls = feature_unlock_lvls;
+    // Not a copy: the record may be taken again.
+    this.has_seen_feature_unlocked = has_seen_feature_unlocked;
+    this.checkAndInitHasSeenUnlockedStates();
+  }
+
+  private checkAndInitHasSeenUnlockedStates(): void {
+    if (Object.keys(this.has_seen_feature_unlocked).length) return;
+    for (const feature of Object.keys(this.feature_unlock_lvls)) this.has_seen_feature_unlocked[feature] = 0;
+    this.saveUnlockStates();
+  }
+
+  /** Links and notices lead past the buttons. Such a visit ends at the home screen. */
+  private checkCurrentGateAndRedirect(context: string): void {
+    const features = Object.entries(this.framework.config('locked_features_contexts'));
+    const [key] =
+      features.find(([feature, { contexts }]) => this.isFeatureLocked(feature).locked && contexts.includes(context)) ??
+      [];
+    // The Router announces a new screen twice.
+    if (!key || this.sending_home) return;
+    this.sending_home = true;
+    OrrinMobile.logGraylogNotice('GatedFeaturesView :: User tried to accesss locked feature', { key, context });
+    const options = { can_queue: true, req_id: 'GatedFeaturesView.checkCurrentGateAndRedirect' };
+    load('load_home_new/', (answer) => this.explainAtHome(answer, key), options).finally(() => {
+      this.sending_home = false;
+    });
+  }
+
+  private explainAtHome(answer: HomeAnswer, info_id: string): void {
+    home().render(answer);
+    inlineCard().render('gated_info_panel', {
+      info_id,
+      unlock_lvl: this.feature_unlock_lvls[info_id],
+      unlocked: false,
+    });
+    // A modal would stay over the home screen.
+    $('#modal_close_button').trigger('click');
+  }
+}

@@ -1,0 +1,137 @@
+import $ from 'jquery';
+import { expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import type { GameServer } from '../../../testing/server';
+import { OrrinMobile, Router } from '../../application';
+import type { GatedFeatures } from '../../models/player-record';
+import { showGatedInfo } from '.';
+import '../../styles.css';
+
+const FEATURES: GatedFeatures = {
+  tier: 2,
+  locked_features: ['news', 'alert', 'hitlist', 'rivals', 'faction'],
+  feature_unlock_lvls: { boss: 5, news: 11, alert: 12, hitlist: 13, rivals: 14, faction: 15 },
+  has_seen_feature_unlocked: { boss: 0, news: 0, alert: 0, hitlist: 0, rivals: 0, faction: 0 },
+};
+
+let server: GameServer;
+
+/** Starts at the home screen. */
+async function play(features: Partial<GatedFeatures> = {}): Promise<void> {
+  const gated_features = { ...structuredClone(FEATURES), ...features };
+  server = await startGame({
+    answers: {
+      'load_user/': {
+        user: { u_id: 1001, lvl: 10, char_sel: false, gen_friend: 1, gen_max_friend: 1, gated_features },
+      },
+      'get_carousel_data/': {},
+      'do_load_mobile_chat/': {},
+      'save_gated_unlocked_state/': {},
+      'load_bosses_new/coop': { bosses: [] },
+    },
+  });
+}
+/** The player has come further, on whatever screen they are. */
+function unlock(...unlocked: string[]): void {
+  const locked_features = FEATURES.locked_features.filter((feature) => !unlocked.includes(feature));
+  const user = OrrinMobile.framework.fetchObject('user');
+  if (user) user.set({ gated_features: { ...structuredClone(FEATURES), tier: 3, locked_features } });
+}
+
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+const panel = () => $('#gated_info_panel_contents').text().replace(/\s+/g, ' ').trim();
+const badge = (id: string) => $(`#${id}_locked_overlay i`).attr('class');
+const asked = (path: string) => server.requests.filter((request) => request.path === path);
+const saved = () => asked('save_gated_unlocked_state/').map(({ data }) => JSON.parse(String(data.locked_states)));
+
+test('a locked button says from which level on it opens, as often as it is asked', async () => {
+  await play();
+  for (const button of ['#bb_home_guild_disabled', '#bb_home_guild_locked_overlay']) {
+    tap(button);
+    expect(panel()).toMatch(/^Guilds .* Unlock at Level 15 Continue$/);
+    tap('#bb_gated_continue');
+    expect(panel()).toBe('');
+  }
+  expect($('#home_content')).toHaveLength(1);
+});
+
+test('a new feature is saved as seen by one tap, and entered from its panel', async () => {
+  await play();
+  tap('#bb_home_bosses_locked_overlay');
+  expect(panel()).toMatch(/^Bosses .* New feature unlocked! I'm Ready$/);
+  expect(badge('bb_home_bosses')).toBeUndefined();
+  await server.idle();
+  expect(saved()).toMatchObject([{ boss: 1, faction: 0 }]);
+  tap('#bb_gated_continue');
+  await server.idle();
+  expect(OrrinMobile.getCurrentContext()).toBe('boss_list_view');
+});
+
+test('what is unlocked opens at once, on the screen that is there', async () => {
+  await play();
+  expect(badge('bb_home_guild')).toBe('icon-lock');
+  unlock('faction', 'alert', 'news');
+  expect(badge('bb_home_guild')).toBe('icon-unlock');
+  expect($('#game_header .gated-badge, #nav_news .gated-badge')).toHaveLength(0);
+  tap('#header_alerts');
+  expect(panel()).toBe('');
+  expect(OrrinMobile.getCurrentContext()).toBe('game_alerts_view');
+});
+
+test('a locked button of the footer shows its level for a while', async () => {
+  await play();
+  tap('#nav_news_disabled');
+  const toolTip = $('#gated-tool-tip-news');
+  expect(toolTip.text()).toBe('Unlock at Level 11');
+  expect(toolTip.is(':visible')).toBe(true);
+  toolTip[0]?.getAnimations()[0]?.finish();
+  await expect.poll(() => toolTip.is(':visible')).toBe(false);
+  expect(asked('load_social_new/')).toEqual([]);
+});
+
+test('another road to a locked screen ends at the home screen, once', async () => {
+  await play();
+  const modal = OrrinMobile.framework.getPersistentView('modal_view', 'ModalView');
+  if (modal) modal.render('Over the page');
+  server.requests.length = 0;
+  Router.redirect({ battle: [], type: 'hitlist' });
+  await server.idle();
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+  expect(panel()).toMatch(/^Bounties .* Unlock at Level 13 Continue$/);
+  expect($('#modal_container')).toHaveLength(0);
+  expect(asked('load_home_new/')).toHaveLength(1);
+  expect(asked('log_notice/').map(({ data }) => data)).toMatchObject([
+    {
+      log_msg: 'GatedFeaturesView :: User tried to accesss locked feature',
+      'log_data[key]': 'hitlist',
+      'log_data[context]': 'fight_hitlist_list_view',
+    },
+  ]);
+
+  tap('#bb_gated_continue');
+  Router.redirect({ rivals: [] });
+  await server.idle();
+  expect(panel()).toMatch(/^Rival Clans /);
+});
+
+test('a player without seen features starts with all of them new', async () => {
+  await play({ has_seen_feature_unlocked: {} });
+  expect(saved()).toEqual([FEATURES.has_seen_feature_unlocked]);
+});
+
+test('the next player has features of their own, or all of them', async () => {
+  await play();
+  const gates = OrrinMobile.framework.fetchView('gated_features_view');
+  if (!gates) throw new Error('no gates');
+  expect(gates.isFeatureLocked('faction')).toEqual({ locked: true, lvl_req: 15 });
+  expect(gates.getAllLockedBannerClassIds()).toEqual(['home_bounty_blitz_banner', 'home_faction_quest_banner']);
+  OrrinMobile.setUser({ user: { u_id: 1002 } });
+  expect(gates.isFeatureLocked('faction')).toEqual({ locked: false, lvl_req: false });
+  expect($('.gated-badge')).toHaveLength(0);
+});
+
+test('a feature that this version has no words for is explained in general', async () => {
+  await play();
+  showGatedInfo(OrrinMobile.framework, { info_id: 'longships', unlock_lvl: 40, unlocked: false });
+  expect(panel()).toMatch(/^Feature Locked! DEFEAT! .* Unlock at Level 40 Continue$/);
+});

@@ -1,0 +1,77 @@
+import type { Framework } from '../../../framework/index';
+import { goals, header, home, more } from '../../application/router-screens';
+import type { Feature } from '../../config/locked-features';
+import { BottomPanelView, openPanel } from '../panels';
+import type { BottomPanelOptions } from '../panels/bottom-panel-view';
+
+/** What a gate tells of its feature. */
+export interface GatedInfo {
+  /** The feature's key. */
+  info_id: string;
+  unlock_lvl?: number;
+  /** It was unlocked since the player last looked. */
+  unlocked: boolean;
+}
+
+export function showGatedInfo(framework: Framework, options: GatedInfo): void {
+  const key = 'gated_features_info_panel_view';
+  openPanel(framework, key, 'GatedFeaturesInfoPanelView', (panel) => panel.render(), { options });
+}
+
+const DOORS: Partial<Record<string, () => void>> = {
+  faction: () => home().showFaction(),
+  inventory: () => home().showInventory(),
+  boss: () => home().showBosses(),
+  mob: () => home().showSquad(),
+  challenges: () => home().showMinigames(),
+  rivals: () => home().showRival(),
+  hitlist: () => home().showHitlist(),
+  gifts: () => home().showGift(),
+  boosts: () => home().showBoosts(),
+  battle_royale: () => home().showBattleRoyale(),
+  chat: () => more().menuChat(),
+  messages: () => more().menuMessages(),
+  bank: () => more().menuBank(),
+  discord: () => more().menuDiscord(),
+  quests: () => goals().showDaiyQuests(),
+  gamer_points: () => goals().showGPModal(),
+  alert: () => header().gameAlerts(),
+} satisfies Partial<Record<Feature, () => void>>;
+
+/** Says what a locked feature will bring and from which level on, or leads into one that is new. */
+export class GatedFeaturesInfoPanelView extends BottomPanelView {
+  info_id: string | false = false;
+  unlock_lvl?: number;
+  unlocked = false;
+
+  override postInit({ parent_view, ...info }: BottomPanelOptions & Partial<GatedInfo>): void {
+    super.postInit({ parent_view });
+    Object.assign(this, info);
+  }
+
+  override render(): void {
+    const { info_id } = this;
+    if (info_id)
+      this.fill(this.markup('gated_info_panel_template', 'gated_features_info', this.buildTemplateVars(info_id)));
+    else this.close();
+  }
+
+  override close(): void {
+    super.close();
+    const { info_id, unlocked } = this;
+    this.info_id = false;
+    // The locked button may be asked again.
+    const gates = this.framework.fetchView('gated_features_view');
+    if (gates) gates.refresh();
+    if (unlocked && info_id) DOORS[info_id]?.();
+  }
+
+  /** The server may know features that this version has no words for. */
+  private buildTemplateVars(feature: string): object {
+    const { unlock_lvl, unlocked } = this;
+    const lock = unlocked ? 'unlock' : 'lock';
+    const info_id = this.getText(`gated_features_info.${feature as Feature}_title`) ? (feature as Feature) : 'generic';
+    const title = this.getText(`gated_features_info.${info_id}_title`);
+    return { info_id, title, desc: this.getText(`gated_features_info.${info_id}`), unlock_lvl, unlocked, lock };
+  }
+}

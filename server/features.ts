@@ -1,6 +1,7 @@
 import { account } from './account';
 import type { Route } from './answers';
 import { application } from './application';
+import { gatedFeatures } from './gated-features';
 import { home } from './home';
 import { quests } from './quests';
 import { refills } from './refills';
@@ -10,7 +11,18 @@ import { skills } from './skills';
 import { tutorial } from './tutorial';
 
 /** Each feature's file answers its own paths. */
-export const features: Route[] = [account, application, tutorial, home, quests, refills, skills, shell, screens].flat();
+export const features: Route[] = [
+  account,
+  application,
+  tutorial,
+  home,
+  gatedFeatures,
+  quests,
+  refills,
+  skills,
+  shell,
+  screens,
+].flat();
 
 const paths = features.map(({ path }) => path.replace(/:\w+/g, ':').replace(/\/$/, ''));
 const double = paths.find((path, index) => paths.indexOf(path) !== index);

@@ -1,4 +1,4 @@
-// The local game server for people: npm start -- --target android --tutorial quest_intro
+// The local game server for people: npm start -- --target android --tutorial quest_intro --locked
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { ROOT } from '../tools/content';
@@ -8,8 +8,8 @@ import { isStage } from './tutorial';
 
 const DEVICES: DeviceTarget[] = ['android', 'ios', 'amazon-fireos'];
 
-const { target, tutorial } = parseArgs({
-  options: { target: { type: 'string' }, tutorial: { type: 'string' } },
+const { target, tutorial, locked } = parseArgs({
+  options: { target: { type: 'string' }, tutorial: { type: 'string' }, locked: { type: 'boolean' } },
 }).values;
 const device = DEVICES.find((name) => name === target);
 if (target && !device) stop(`There is no target ${target}, only ${DEVICES.join(', ')}.`);
@@ -23,6 +23,7 @@ if (!(port >= 8000 && port <= 8999)) stop('PORT must be from 8000 to 8999.');
 const folder = join(ROOT, '.local', device ?? '');
 const { url, world } = await createServer({ port, device, folder }).catch((error) => stop(error.message));
 world.firstStage = tutorial;
+world.locksFeatures = locked ?? false;
 console.log(`Skarnvald runs at ${url}`);
 
 function stop(reason: string): never {

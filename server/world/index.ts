@@ -1,5 +1,6 @@
 import { randomUUID, scryptSync, timingSafeEqual } from 'node:crypto';
 import { PICTURES } from '../hosts/addresses';
+import { lockFeatures } from './gates';
 import { NEWCOMERS, PEOPLE } from './people';
 import { Player } from './player';
 
@@ -7,6 +8,8 @@ import { Player } from './player';
 export class World {
   /** The stage of the tutorial that newcomers begin in. Without one they know the game already. */
   firstStage?: string;
+  /** Whether newcomers begin with most features locked. */
+  locksFeatures = false;
   /** By id. */
   readonly players = new Map<number, Player>();
   /** By sign-in network and token. */
@@ -49,6 +52,7 @@ export class World {
     const given = name ?? NEWCOMERS[id % NEWCOMERS.length] ?? '';
     const player = new Player(id, given, `${PICTURES}people/${picture}.png`);
     if (this.firstStage) player.more.ftue_key = this.firstStage;
+    if (this.locksFeatures) lockFeatures(player);
     this.players.set(id, player);
     return player;
   }

@@ -187,11 +187,12 @@ export class GatedFeaturesView extends ZEPView {
   /** Links and notices lead past the buttons. Such a visit ends at the home screen. */
   private checkCurrentGateAndRedirect(context: string): void {
     const features = Object.entries(this.framework.config('locked_features_contexts'));
-    const [key] =
-      features.find(([feature, { contexts }]) => this.isFeatureLocked(feature).locked && contexts.includes(context)) ??
-      [];
+    const visited = features.find(
+      ([feature, { contexts }]) => contexts.includes(context) && this.isFeatureLocked(feature).locked,
+    );
     // The Router announces a new screen twice.
-    if (!key || this.sending_home) return;
+    if (!visited || this.sending_home) return;
+    const [key] = visited;
     this.sending_home = true;
     OrrinMobile.logGraylogNotice('GatedFeaturesView :: User tried to accesss locked feature', { key, context });
     const options = { can_queue: true, req_id: 'GatedFeaturesView.checkCurrentGateAndRedirect' };

@@ -15,7 +15,7 @@ export function asking<P extends Path>(path: P, card: InlineCard<Answers[P]>): I
     template: 'inline_card_loading_template',
     async drawn(host) {
       const { el } = host;
-      const draw = (answer: Answers[P]) => el.isConnected && drawCard(host, card as InlineCard<never>, answer);
+      const draw = (answer: Answers[P]) => el.isConnected && drawCard(host, card, answer);
       await load(path, draw, OPTIONS);
       if (el.querySelector('#inline_card_loading') && el.isConnected) host.dismissCard();
     },

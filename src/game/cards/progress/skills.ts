@@ -16,12 +16,13 @@ declare module '../../../framework/events' {
 export const skills = asking('check_skill_balance/', {
   template: 'alert_skills_template',
   texts: 'skill_alert',
-  vars: (_, { model }) => ({ skl: model.get('skl'), in_ftue: model.isInFtue() }),
+  vars: (_, { model }) => ({ in_ftue: model.isInFtue() }),
   // The cross has closed the card already.
   taps: { '#close_skill_allocator': ({ framework }) => framework.notify('skill_allocator_closed', 'app') },
   drawn(host) {
     const { framework, model } = host;
-    if (!model.get('skl')) {
+    // The tutorial gives its own points away.
+    if (!model.get('skl') && !model.isInFtue()) {
       closeSkill(host);
       return;
     }

@@ -1,0 +1,201 @@
+import '../../styles.css';
+import $ from 'jquery';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Platform } from '../../../platform';
+import { startGame, type Visit } from '../../../testing/game';
+import { phone } from '../../../testing/page';
+import { fails, type GameServer, garbled, timesOut } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { AppConfig } from '../../config';
+
+const iphone = { ...phone, platform: 'iOS', version: '17.4' };
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+const arrive = (device?: Platform, answers?: Visit['answers']) => startGame({ device, answers, network: false });
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+const isSeen = (selector: string) => $(selector).is(':visible');
+const type = (email: string, pass: string) => {
+  $('#tp_login_email').val(email);
+  $('#tp_login_pass').val(pass);
+};
+/** Opens the portal's form and sends it. */
+async function signIn(server: GameServer, pass = 'fjord'): Promise<void> {
+  tap('#tp_login');
+  type('kari@example.com', pass);
+  tap('.login_submit_login');
+  await server.idle();
+}
+
+test.each<[string, Platform | undefined, string[]]>([
+  ['a browser', undefined, ['fb_login', 'tp_login']],
+  ['Android', { device: phone }, ['fb_login', 'gg_login', 'anon_login', 'tp_login']],
+  ['iOS', { device: iphone }, ['fb_login', 'aa_login', 'anon_login', 'tp_login']],
+  ['an old iOS', { device: { ...iphone, version: '12.5' } }, ['fb_login', 'anon_login', 'tp_login']],
+  ['Fire OS', { device: phone, amazonStore: { present: true } }, ['fb_login', 'amz_login', 'tp_login']],
+])('the ways in on %s', async (_, device, ways) => {
+  await arrive(device);
+  const buttons = $('#login_content button').filter(':visible').toArray();
+  expect(buttons.map(({ id }) => id)).toEqual(ways);
+});
+
+test('the portal lets a player in, once for two taps', async () => {
+  const server = await arrive(undefined, { 'login_tp_user/': { result: true, access_token: 'token' } });
+  tap('#tp_login');
+  type('kari@example.com', 'fjord');
+  tap('.login_submit_login');
+  tap('.login_submit_login');
+  await server.idle();
+  const asked = server.requests.filter(({ path }) => path === 'login_tp_user/');
+  expect(asked.map(({ data }) => [data.email, data.pass])).toEqual([['kari@example.com', 'fjord']]);
+  expect(OrrinMobile.isCurrentContext('home_view')).toBe(true);
+  expect(isSeen('#login_content')).toBe(false);
+  expect($('#tp_login_pass')).toHaveLength(0);
+});
+
+test('the password reaches neither a report nor the storage', async () => {
+  const captureMessage = vi.fn();
+  const trace = { startChild: () => trace, finish() {} };
+  const crashReports = { captureMessage, captureException() {}, setScope() {}, startTransaction: () => trace };
+  const server = await arrive({ crashReports }, { 'login_tp_user/': fails(500) });
+  await signIn(server, 'fjord-7');
+  expect(captureMessage).toHaveBeenCalled();
+  expect(JSON.stringify([captureMessage.mock.calls, { ...localStorage }])).not.toContain('fjord-7');
+});
+
+const WRONG = 'Invalid Email / Password Combination';
+const SILENT = "The server can't be reached. Please try again.";
+
+test.each([
+  ['a refusal', { result: false }, WRONG],
+  ['a success without a token', { result: true }, WRONG],
+  ['a broken server', fails(500), SILENT],
+  ['a lost answer', timesOut, SILENT],
+  ['a spoilt answer', garbled('<html>'), SILENT],
+])('after %s the player reads why, and goes on with the e-mail that stands there', async (_, answer, text) => {
+  const server = await arrive(undefined, { 'login_tp_user/': answer });
+  await signIn(server);
+  expect($('#loading_panel_text_detail').text()).toBe(text);
+  vi.advanceTimersByTime(2000);
+  expect(isSeen('#loading_panel')).toBe(false);
+  expect(isSeen('#card_container')).toBe(false);
+  expect($('#login_error_response:visible').text()).toBe(text);
+  expect([$('#tp_login_email').val(), $('#tp_login_pass').val()]).toEqual(['kari@example.com', '']);
+
+  server.answers['login_tp_user/'] = { result: true, access_token: 'token' };
+  $('#tp_login_pass').val('fjord');
+  tap('.login_submit_login');
+  await server.idle();
+  expect(OrrinMobile.isCurrentContext('home_view')).toBe(true);
+});
+
+test('a service that fails is told of, and can be asked again', async () => {
+  const service = vi.fn().mockRejectedValueOnce('closed').mockResolvedValue({ token: 'token' });
+  const server = await arrive({ device: phone, google: { signIn: service } });
+  tap('#gg_login');
+  tap('#gg_login');
+  await server.idle();
+  expect(service).toHaveBeenCalledOnce();
+  expect($('.toast').text()).toContain('You are not signed in yet.');
+  expect(isSeen('#loading_panel')).toBe(false);
+  tap('#gg_login');
+  await server.idle();
+  expect(OrrinMobile.isCurrentContext('home_view')).toBe(true);
+});
+
+test('what is typed outlives a session that ends twice, but not the form', async () => {
+  const server = await arrive(undefined, { load_rivals: { invalid: true } });
+  tap('#tp_login');
+  type('kari@example.com', 'fjord');
+  await OrrinMobile.framework.qAjaxRequest('load_rivals');
+  await server.idle();
+  expect([$('#tp_login_email').val(), $('#tp_login_pass').val()]).toEqual(['kari@example.com', 'fjord']);
+  tap('#bb_back_to_login_screen');
+  expect(isSeen('#fb_login')).toBe(true);
+  tap('#tp_login');
+  expect([$('#tp_login_email').val(), $('#tp_login_pass').val()]).toEqual(['', '']);
+});
+
+test('the back button closes the password dialog, then the form, also after a refusal', async () => {
+  let press = () => {};
+  const backButton = { onPress: (handler: () => void) => void (press = handler) };
+  const server = await arrive({ device: phone, backButton });
+  const portal = `${AppConfig.framework_settings.base_url}web/mobile/login_tp_user/` as `http${string}`;
+  server.answers[portal] = { result: false };
+  await signIn(server);
+  expect($('#login_error_response').text()).toBe(WRONG);
+  vi.advanceTimersByTime(2000);
+  tap('#forgot_password_link');
+  press();
+  expect([isSeen('#reset_email'), isSeen('#tp_login_email')]).toEqual([false, true]);
+  press();
+  expect([isSeen('#tp_login_email'), isSeen('#fb_login')]).toEqual([false, true]);
+});
+
+test('a player who only looked at the portal is back in the game', async () => {
+  await startGame();
+  const screen = OrrinMobile.framework.getPersistentView('login_view', 'LoginView');
+  if (screen) screen.render({ login_type: 'pass', event: 'auth_attempt' });
+  expect(isSeen('#tp_login_email')).toBe(true);
+  tap('#bb_back_to_login_screen');
+  expect(isSeen('#login_content')).toBe(false);
+});
+
+test.each([
+  ['says why', { txn: false, msg: 'No <b>such</b> player' }, 'No <b>such</b> player'],
+  ['gives no reason', { txn: false }, 'Unable to reset password'],
+  ['answers no record', garbled('7'), 'Unable to reset password'],
+])('a password that can not be reset: the server %s', async (_, answer, text) => {
+  const server = await arrive(undefined, { 'reset_email/': answer });
+  tap('#tp_login');
+  tap('#forgot_password_link');
+  tap('#bb_forgot_password_submit');
+  await server.idle();
+  expect($('#forgot_password_error:visible').text()).toBe(text);
+});
+
+test('the e-mail for a new password is asked for, and a tap leads back to the form', async () => {
+  const server = await arrive(undefined, { 'reset_email/': { txn: true } });
+  tap('#tp_login');
+  tap('#forgot_password_link');
+  $('#reset_email').val('kari@example.com');
+  tap('#bb_forgot_password_submit');
+  await server.idle();
+  expect(server.requests.at(-1)).toMatchObject({ path: 'reset_email/', data: { email: 'kari@example.com' } });
+  expect($('#secure_acct_email_panel').text()).toContain('Password Reset Email Sent');
+  tap('#secure_acct_continue');
+  expect([isSeen('#secure_account_bg'), isSeen('#tp_login_email')]).toEqual([false, true]);
+});
+
+test('a group with a reward reads of it', async () => {
+  await arrive();
+  const { framework } = OrrinMobile;
+  framework.setConfig('ab_testing', { login_view: { active_groups: ['login_fb_200fp'] } });
+  OrrinMobile.displayLoginView('failed_auth');
+  expect($('#login_content').text()).toContain('instantly receive 200 FP!');
+  expect($('#fb_login').text()).toBe('Sign in with Facebook');
+});
+
+test('newcomers see the story once, as fast as they like', async () => {
+  await arrive();
+  const { framework } = OrrinMobile;
+  const panels = () => $('#story_board_container [id]').filter(':visible').length;
+  framework.setConfig('ftue_story_board_enabled', true);
+  OrrinMobile.displayLoginView('failed_auth');
+  expect([panels(), isSeen('#fb_login')]).toEqual([1, false]);
+  tap('#story_board_container');
+  expect(panels()).toBe(2);
+  vi.advanceTimersByTime(9000);
+  expect(panels()).toBe(5);
+  expect(framework.isFlagSet('story_board')).toBe(false);
+  vi.advanceTimersByTime(3000);
+  expect(isSeen('#fb_login')).toBe(true);
+  OrrinMobile.displayLoginView('failed_auth');
+  expect($('#story_board_container')).toHaveLength(0);
+});

@@ -25,10 +25,16 @@ afterEach(() => {
 
 test('a player who was here before comes to the home screen without being asked', async () => {
   const server = await startGame({ device: { device: phone } });
-  expect(paths(server)).toEqual(['load_user/', 'load_home_new/', 'get_polled_data/0/0/1/1', 'check_version/']);
+  expect(paths(server)).toEqual([
+    'load_user/',
+    'load_home_new/',
+    'get_carousel_data/',
+    'get_polled_data/0/0/1/1',
+    'check_version/',
+  ]);
   expect(server.requests[0]?.data).toMatchObject({ trackingEnabled: 'true', deviceUUID: 'device-7' });
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
-  expect($('#game_content').text()).toContain('Home');
+  expect($('#home_content').length).toBe(1);
   expect(player('user_id', 'is_valid', 'sex', 'in_faction')).toEqual([1001, true, 'U', false]);
 });
 

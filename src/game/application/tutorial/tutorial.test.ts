@@ -144,17 +144,19 @@ test('a screen tells that the player is done, and the last stage ends the tutori
   await startIn('conclusion', {
     'ftue_stage_update_trigger/conclusion': { user: { ftue_key: 'ftue_complete' } },
     'ftue_stage_update_trigger/ftue_complete': { user: { ftue_key: '' } },
+    get_npp_rewards: {},
   });
   const { framework } = OrrinMobile;
   framework.subscribe({ handleEvent: (event) => void heard.push(event, user.isInFtue()) }, 'home');
   server.requests.length = 0;
   framework.notify('updateFTUEStage', 'app');
   await server.idle();
-  expect(paths()).toEqual(['ftue_stage_update_trigger/conclusion', 'ftue_stage_update_trigger/ftue_complete']);
+  const stages = ['ftue_stage_update_trigger/conclusion', 'ftue_stage_update_trigger/ftue_complete'];
+  expect(paths()).toEqual([...stages, 'get_npp_rewards']);
   expect(heard).toEqual(['ftue_completed', false]);
   expect(user.isInFtue()).toBe(false);
   framework.notify('updateFTUEStage', 'app');
-  expect(server.requests).toHaveLength(2);
+  expect(server.requests).toHaveLength(3);
 });
 
 test('a key that comes to a player outside the tutorial changes nothing', async () => {

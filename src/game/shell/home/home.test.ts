@@ -1,0 +1,227 @@
+import $ from 'jquery';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Framework } from '../../../framework/index';
+import { startGame } from '../../../testing/game';
+import { recordScreens } from '../../../testing/screens';
+import { fails, type GameServer } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { home, inlineCard } from '../../application/router-screens';
+import type { User } from '../../models/user';
+import '../../styles.css';
+
+let server: GameServer;
+let framework: Framework;
+
+beforeEach(async () => {
+  server = await startGame();
+  ({ framework } = OrrinMobile);
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+const paths = () => server.requests.map(({ path }) => path);
+
+test('each row tells how far the player is', async () => {
+  const stats = {
+    income: 12345,
+    upkeep: 300,
+    hired_generals: '5',
+    max_hired: 5,
+    friend_generals: 2,
+    max_friend: 5,
+    total_attack: 40,
+    total_defense: 31,
+    rival_count: 99,
+    battle_wins: 12,
+    battle_kills: 3,
+    inv_weapons: 4,
+    inv_armour: 0,
+  };
+  await home().render({
+    stats,
+    location: { loc_name: 'Frost <Bay>', loc_cnt: 12, loc_complete: 3, loc_prog: 25 },
+    bosses_badge: '3',
+    battle_royale_enabled: true,
+    battle_arena: { is_active: false, locked: true, min_lvl: 12, ts: 60 },
+  });
+  expect(text('#bb_home_quests')).toBe('ADVENTURES Currently in: Frost <Bay> 3 of 12 Adventures Completed (25%)');
+  expect(text('#bb_home_battles')).toBe('BATTLE CHIEFTAINS 12 Wins, 3 Kills');
+  expect(text('#bb_home_land')).toBe('EMPIRE +12.3k hr. income -300 clan upkeep');
+  expect(text('#bb_home_inventory')).toBe('INVENTORY Total battle strength: 40 31 4 Weapons 0 Armour');
+  expect([text('#bb_home_invite .text-moss'), text('#bb_home_invite .text-amber')]).toEqual(['5/5', '2/5']);
+  expect([text('#bb_home_rival .badge'), text('#home_bosses_badge')]).toEqual(['99+', '3']);
+  expect(text('#bb_home_battle_arena')).toContain('Unlocks at level 12');
+  expect($('.bb_home_battle_royale').length).toBe(1);
+  expect($('.bb_home_battle_arena').length).toBe(0);
+
+  // A count of bosses that is no text doesn't count, and who has no stats gets no battle royale.
+  await home().render({ bosses_badge: 3, battle_royale_enabled: true });
+  expect(text('#bb_home_quests')).toBe('ADVENTURES');
+  expect($('#home_content .badge, #bb_home_battle_royale, #bb_home_lottery, #bb_home_battle_pass').length).toBe(0);
+});
+
+test.each([
+  ['#bb_home_quests', 'quest_view.load', 'quest_list_view', 'quests'],
+  ['#bb_home_bosses', 'battle_view.loadBosses', 'boss_list_view', 'boss'],
+  ['#bb_home_battles', 'battle_view.loadFight', 'fight_list_view', 'battle'],
+  ['#bb_home_invite', 'clan_view.loadInvite', 'squad_view', 'invite'],
+  ['#bb_home_rival', 'battle_view.showRivals', 'fight_rival_list_view', 'rivals'],
+  ['#bb_home_hitlist', 'battle_view.showHitlist', 'fight_hitlist_list_view', 'hitlist'],
+  ['#bb_home_minigame', 'quest_view.showMinigame', 'mini_game_view', 'minigame'],
+  ['#bb_home_inventory', 'shop_view.showInventory', 'inventory_view', 'inventory'],
+  ['#bb_home_land', 'shop_view.showLand', 'land_view', 'land'],
+  ['#bb_home_gifts', 'gifts_view.render', 'home_view', 'gift'],
+  ['#bb_home_boosts', 'boost_view.render', 'home_view', undefined],
+  ['#bb_home_battle_royale', 'battle_royale.loadBattleRoyale', 'home_view', 'battle_royale'],
+  ['#bb_home_battle_arena', 'battle_arena.render', 'battle_arena_view', 'arena'],
+  ['#bb_home_battle_pass', 'battle_pass_view.showRewards', 'home_view', undefined],
+  ['#bb_home_lottery', 'lottery_view.launchInit', 'lottery_view', undefined],
+  ['#bb_home_guild', 'faction_list_view.showFactionList', 'home_view', undefined],
+])('%s leads to %s', async (button, operation, context, target) => {
+  server.answers = {
+    'load_quest/': { quests: [] },
+    'load_bosses_new/coop': { bosses: [] },
+    'load_battle_list/': { battle: [] },
+    'load_clan/': { clan: [] },
+    'load_lottery_data/': { lottery_closed: true },
+  };
+  const user_progress = {
+    curr_tier: 0,
+    next_tier: 1,
+    curr_xp_to_tier: 0,
+    total_xp_to_tier: 9,
+    curr_tier_xp_progress_percent: 0,
+  };
+  await home().render({
+    stats: {} as never,
+    battle_royale_enabled: true,
+    battle_pass: { is_active: false, name: '', event_info: '', end_ts: 0, time_remaining: '', user_progress },
+    lottery: { current_jackpot: 1, estimated_next_draw_in: 1 },
+  });
+  const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent');
+  const asked = recordScreens(framework);
+  tap(button);
+  await server.idle();
+  expect(asked.map(([name]) => name)).toContain(operation);
+  expect(OrrinMobile.getCurrentContext()).toBe(context);
+  expect(log.mock.calls).toEqual(target ? [['home', { interface: 'button', target }]] : []);
+});
+
+test('the bosses button follows the raid, then the last choice; a tap during a request changes nothing', async () => {
+  server.answers['load_bosses_new/raid'] = server.answers['load_bosses_new/world'] = { bosses: [] };
+  framework.writeString('last_boss_type', 'world');
+  await home().render({ raid_active: true });
+  tap('#bb_home_bosses');
+  tap('#bb_home_quests');
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+  await server.idle();
+  await home().render({});
+  tap('#bb_home_bosses');
+  await server.idle();
+  expect(paths().slice(-2)).toEqual(['load_bosses_new/raid', 'load_bosses_new/world']);
+});
+
+test('countdowns run until the player goes elsewhere, and say so when something is over', async () => {
+  vi.useFakeTimers();
+  await home().render({
+    calendar: { spring: { time_left: 900, next_shot: 40 }, old: { time_left: null, has_shots: true } },
+    blitz: { is_active: true, time_left: 2 },
+    battle_arena: { is_active: true, locked: false, min_lvl: 1, ts: 3600 },
+    battle_pass: {
+      is_active: true,
+      name: 'The Long Night',
+      event_info: '',
+      end_ts: String(Math.floor(Date.now() / 1000) + 2),
+      time_remaining: '',
+      user_progress: undefined as never,
+    },
+    lottery: { current_jackpot: 500, estimated_next_draw_in: 61 },
+  });
+  const times = () =>
+    ['#home_challenge_shot_timer', '#home_view_blitz_timer', '#home_view_battle_arena_timer', '#next-draw-timer'].map(
+      text,
+    );
+  expect(times()).toEqual(['0:40', '0:02', '1:00:00', '1:01']);
+  expect(text('#bb_home_battle_pass p')).toContain('(2 seconds remain)');
+  vi.advanceTimersByTime(2000);
+  expect(times()).toEqual(['0:38', '', '59:58', '0:59']);
+  expect($('.battle-pass-home-button-timer').length).toBe(0);
+  expect(text('#battle_pass_home_button_time_remaining_over:not(.hide)')).toBe('(The Long Night has ended)');
+
+  OrrinMobile.setInlineContext('quest_list_view');
+  vi.advanceTimersByTime(1000);
+  expect(times()).toEqual(['0:38', '', '59:58', '0:58']);
+
+  await home().render({ lottery: { current_jackpot: 500, estimated_next_draw_in: 0 } });
+  expect(text('#next-draw-timer')).toBe('In Progress...');
+});
+
+test.each([
+  ['a reward', { redeem_result: { result: true, rewards: { fp: 5 } } }, true],
+  ['a refusal', { redeem_result: { result: false } }, false],
+  ['a failure', fails(500), false],
+])('the way to a social network: after %s links into the game work as they should', async (_case, answer, isOff) => {
+  const redeemed = { social_incentive: { youtube: { redeemed: true } } };
+  server.answers['redeem_social_reward/youtube'] = 'status' in answer ? answer : { ...redeemed, ...answer };
+  const openWebPage = vi.spyOn(framework, 'openWebPage').mockReturnValue();
+  const card = vi.spyOn(inlineCard(), 'render');
+  await home().render({ social_incentive: { youtube: { redeemed: false, rewards: { fp: 5 } } } });
+  expect(text('.social-link')).toBe('Subscribe +5 FP');
+  tap('.social-link');
+  expect(openWebPage).toHaveBeenCalledExactlyOnceWith(framework.config('youtube_url'));
+  expect(framework.isFlagSet('disable_deeplinks')).toBe(true);
+  await server.idle();
+  // The reward's card allows them again.
+  expect(framework.isFlagSet('disable_deeplinks')).toBe(isOff);
+  expect(card.mock.calls).toEqual(isOff ? [['social_incentive_reward', { social_platform: 'youtube', fp: 5 }]] : []);
+
+  if ('status' in answer) return;
+  expect(text('.social-link')).toBe(framework.config('youtube_tag'));
+  tap('.social-link');
+  expect(paths().filter((path) => path.startsWith('redeem'))).toHaveLength(1);
+});
+
+test('a page that was left too early does not keep links off', () => {
+  framework.setFlag('disable_deeplinks');
+  framework.newView('HomeView');
+  expect(framework.isFlagSet('disable_deeplinks')).toBe(false);
+});
+
+test('the account banner hands on what the server said, "false" included', async () => {
+  const card = vi.spyOn(inlineCard(), 'render');
+  const link_state = {
+    can_upgrade: false,
+    fp_reward: 20,
+    show_resend: true,
+    email: 'kari@fjord.test',
+    lock_email: false,
+    warning_msg: '',
+  };
+  await home().render({ link_state });
+  tap('#tessel_id_banner');
+  expect(card).toHaveBeenCalledExactlyOnceWith('account_link_modal', link_state);
+});
+
+test('the page makes room for the line of news below the header', () => {
+  const top = () => $('#home_content .tile').offset()?.top ?? 0;
+  const user = framework.fetchObject('user') as User;
+  const before = top();
+  user.set({ lvl: 12, warning_message: 'Hello' });
+  const header = framework.fetchView('header');
+  if (header) header.displayWarning(true);
+  expect(top()).toBe(before + 30);
+});
+
+test('after the tutorial the way to the first fight glows, and the first items are handed out', async () => {
+  const npp_rewards = [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }];
+  server.answers.get_npp_rewards = { npp_rewards };
+  const card = vi.spyOn(inlineCard(), 'render');
+  framework.notify('ftue_completed', 'home');
+  expect($('#home_battles_wrapper').hasClass('ftue-yellow-glow-highlight')).toBe(true);
+  await server.idle();
+  expect(card).toHaveBeenCalledExactlyOnceWith('view_npp_reward', npp_rewards);
+});

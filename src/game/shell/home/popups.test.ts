@@ -1,0 +1,147 @@
+import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vitest';
+import type { Framework } from '../../../framework/index';
+import { startGame } from '../../../testing/game';
+import { phone } from '../../../testing/page';
+import { OrrinMobile } from '../../application';
+import type { HomeAnswer } from '../../application/answers';
+import { card, dailyRewards, faction, home, inlineCard } from '../../application/router-screens';
+import type { User } from '../../models/user';
+
+const DAY = 86400;
+const NOON = new Date(2031, 4, 6, 12);
+
+let framework: Framework;
+let user: User;
+let opened: MockInstance;
+
+async function start(platform = 'Android'): Promise<void> {
+  await startGame({ device: { device: { ...phone, platform } } });
+  ({ framework } = OrrinMobile);
+  user = framework.fetchObject('user') as User;
+  opened = vi.spyOn(inlineCard(), 'render').mockReturnValue();
+  vi.useFakeTimers({ now: NOON, toFake: ['Date'] });
+}
+beforeEach(() => start());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+/** The cards that greet the player on a home screen. */
+async function greetings(answer: HomeAnswer = {}, fromLaunch = false): Promise<unknown[]> {
+  opened.mockClear();
+  await home().render(answer, fromLaunch);
+  return opened.mock.calls.map(([key]) => key);
+}
+const wait = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
+
+test('what an answer brings is shown on one card, the most important first', async () => {
+  const answer: HomeAnswer = {
+    raid_games_comp: {},
+    account_link_reward: {},
+    campaign_rewards: {},
+    rewards: {},
+    offline_achievements: {},
+    suggested_faction: {},
+  };
+  const shown: unknown[] = [];
+  for (const field of Object.keys(answer) as (keyof HomeAnswer)[]) {
+    shown.push(...(await greetings(answer, true)));
+    delete answer[field];
+  }
+  expect(shown).toEqual([
+    'raid_games_comp',
+    'account_link_reward_modal',
+    'campaign_reward_modal',
+    'view_reward',
+    'offline_achievement',
+    'faction_recommendation',
+  ]);
+
+  const collect = vi.spyOn(faction(), 'factionQuestViewCollectModal');
+  const faction_quest_reward = { rewards: [] };
+  expect(await greetings({ faction_quest_reward, offline_achievements: {} }, true)).toEqual([]);
+  expect(collect).toHaveBeenCalledExactlyOnceWith(faction_quest_reward);
+});
+
+test('some cards greet only whoever has just started the game', async () => {
+  expect(await greetings({ offline_achievements: {}, daily_rewards: {}, suggested_faction: {} })).toEqual([]);
+});
+
+test('a waiting request for a rating comes up once', async () => {
+  framework.setFlag('pop_rate_us_modal');
+  expect(await greetings()).toEqual(['feedback']);
+  expect(await greetings()).toEqual([]);
+});
+
+test("the support team's message and the daily rewards come once a day, by the player's own clock", async () => {
+  const daily = vi.spyOn(dailyRewards(), 'render');
+  user.set({ warning_message: 'Hello' });
+  expect(await greetings({ daily_rewards: {} }, true)).toEqual(['warning_modal']);
+  expect(await greetings({ daily_rewards: {} }, true)).toEqual([]);
+  expect(daily).toHaveBeenCalledOnce();
+  expect(OrrinMobile.getCurrentContext()).toBe('rewards_modal_view');
+
+  wait(DAY / 2 - 1);
+  expect(await greetings({ daily_rewards: {} }, true)).toEqual([]);
+  wait(1);
+  expect(await greetings({ daily_rewards: {} }, true)).toEqual(['warning_modal']);
+  await greetings({ daily_rewards: {} }, true);
+  expect(daily).toHaveBeenCalledTimes(2);
+});
+
+test('who has room for friends is asked for them once a month', async () => {
+  expect(await greetings({}, true)).toEqual([]);
+  user.set({ gen_friend: 9, gen_max_friend: 10 });
+  expect(await greetings({}, true)).toEqual(['view_npp_invite']);
+  wait(30 * DAY);
+  expect(await greetings({}, true)).toEqual([]);
+  wait(1);
+  user.unset('gen_friend');
+  expect(await greetings({}, true)).toEqual(['view_npp_invite']);
+});
+
+test('nothing greets a player in the tutorial, or on the way to somewhere else', async () => {
+  const inTutorial = vi.spyOn(user, 'isInFtue').mockReturnValue(true);
+  expect(await greetings({ rewards: {} }, true)).toEqual([]);
+  inTutorial.mockReturnValue(false);
+  vi.spyOn(OrrinMobile, 'deepLinkExists').mockReturnValue(true);
+  expect(await greetings({ rewards: {} }, true)).toEqual([]);
+});
+
+test.each([
+  ['never refused', 0, 0, true],
+  ['refused once, two days ago', 1, 2, false],
+  ['refused once, three days ago', 1, 3, true],
+  ['refused twice, a month ago', 2, 30, false],
+  ['refused twice, two months ago', 2, 60, true],
+])('iOS may ask for push messages: %s', async (_case, refusals, days, isAsked) => {
+  vi.useRealTimers();
+  await start('iOS');
+  const status = vi.spyOn(framework, 'qPlugin').mockResolvedValue('notDetermined');
+  framework.writeInteger('ios_push_notif_preprompt_dismissals', refusals);
+  framework.writeInteger('time_of_last_ios_push_notif_preprompt_dismissal', refusals && Date.now() / 1000 - days * DAY);
+  expect(await greetings()).toEqual(isAsked ? ['native_notif_preprompt_modal'] : []);
+  status.mockRejectedValue(false);
+  expect(await greetings({ rewards: {} })).toEqual(['view_reward']);
+  expect(await greetings()).toEqual([]);
+});
+
+test('players in the browser of an iPhone hear of the app, until they have refused it three times', async () => {
+  vi.useRealTimers();
+  await startGame();
+  ({ framework } = OrrinMobile);
+  const offer = vi.spyOn(card(), 'render').mockReturnValue();
+  await home().render({});
+  expect(offer).not.toHaveBeenCalled();
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Mozilla/5.0 (iPhone)');
+  await home().render({});
+  expect(offer).toHaveBeenCalledExactlyOnceWith('install_ios_app');
+
+  framework.writeInteger('apple_native_install_ts', Math.floor(Date.now() / 1000) + 60);
+  await home().render({});
+  framework.deleteItem('apple_native_install_ts');
+  framework.writeInteger('apple_native_install_count', 3);
+  await home().render({});
+  expect(offer).toHaveBeenCalledOnce();
+});

@@ -2,7 +2,9 @@ import type { HomeAnswer } from '../src/game/application/answers';
 import type { SocialIncentive } from '../src/game/shell/home/answers';
 import type { CarouselData } from '../src/game/shell/home/carousels/answers';
 import { answers } from './answers';
+import { journal, progressIn, timesDone } from './quests/rules';
 import { keep } from './world';
+import { ITEMS, type Item, type ItemId } from './world/items';
 import type { Player } from './world/player';
 
 const HOUR = 3600;
@@ -24,6 +26,7 @@ const until = (period: number): number => period - (now() % period);
 const blitz = () => ({ is_active: until(6 * HOUR) > 4 * HOUR, time: until(6 * HOUR) - 4 * HOUR });
 const raid = () => ({ raid_id: Math.floor(now() / WEEK), time: until(WEEK) });
 
+const NETWORKS = ['instagram', 'facebook', 'youtube', 'twitter'];
 /** The networks on which the player has been rewarded. */
 const visited = keep((_player: Player) => new Set<string>());
 
@@ -31,7 +34,7 @@ export const home = answers({
   'load_home_new/': ({ player }) => ({
     chat: { room: 'world' },
     stats: stats(player),
-    location: { loc_name: player.record().loc_name ?? '', loc_cnt: 12, loc_complete: 0, loc_prog: 0 },
+    location: location(player),
     bosses_badge: '1',
     raid_active: true,
     blitz: { is_active: blitz().is_active, time_left: blitz().time },
@@ -65,7 +68,7 @@ export const home = answers({
   }),
 
   'redeem_social_reward/:network': ({ player }, network) => {
-    const isFirst = !visited(player).has(network);
+    const isFirst = NETWORKS.includes(network) && !visited(player).has(network);
     visited(player).add(network);
     if (isFirst) player.favorPoints += SOCIAL_REWARD;
     return {
@@ -74,26 +77,43 @@ export const home = answers({
     };
   },
 
-  // Nobody carries anything yet.
+  // The tutorial ends without gifts yet.
   get_npp_rewards: () => ({}),
 });
 
 const SEASON_NAME = 'The Long Night';
 
-/** Without land, fights and a clan there is little to count. */
-const stats = ({ attack, defence }: Player): HomeAnswer['stats'] => ({
-  income: 0,
-  upkeep: 0,
-  hired_generals: 0,
-  max_hired: 5,
-  friend_generals: 0,
-  max_friend: 5,
-  total_attack: attack,
-  total_defense: defence,
-  rival_count: 0,
-  battle_wins: 0,
-  battle_kills: 0,
-});
+function location(player: Player): HomeAnswer['location'] {
+  const { place } = journal(player);
+  const done = place.quests.filter((quest) => timesDone(player, quest) >= place.times);
+  return {
+    loc_name: place.name,
+    loc_cnt: place.quests.length,
+    loc_complete: done.length,
+    loc_prog: progressIn(player, place),
+  };
+}
+
+/** Without land, fights and a clan there is no more to count. */
+function stats({ attack, defence, items }: Player): HomeAnswer['stats'] {
+  const carried = (Object.keys(items) as ItemId[]).map((id) => ({ ...ITEMS[id], count: items[id] ?? 0 }));
+  const sum = (value: (item: Item) => number) => carried.reduce((all, item) => all + item.count * value(item), 0);
+  return {
+    income: 0,
+    upkeep: 0,
+    hired_generals: 0,
+    max_hired: 5,
+    friend_generals: 0,
+    max_friend: 5,
+    total_attack: attack + sum((item) => item.attack),
+    total_defense: defence + sum((item) => item.defence),
+    rival_count: 0,
+    battle_wins: 0,
+    battle_kills: 0,
+    inv_weapons: sum((item) => Number(item.attack > item.defence)),
+    inv_armour: sum((item) => Number(item.attack <= item.defence)),
+  };
+}
 
 /** It rewards all experience that the player has ever gathered. */
 function battlePass({ level, experience }: Player): HomeAnswer['battle_pass'] {
@@ -117,8 +137,5 @@ function battlePass({ level, experience }: Player): HomeAnswer['battle_pass'] {
 
 const socialPages = (player: Player): SocialIncentive =>
   Object.fromEntries(
-    ['instagram', 'facebook', 'youtube', 'twitter'].map((network) => [
-      network,
-      { redeemed: visited(player).has(network), rewards: { fp: SOCIAL_REWARD } },
-    ]),
+    NETWORKS.map((network) => [network, { redeemed: visited(player).has(network), rewards: { fp: SOCIAL_REWARD } }]),
   );

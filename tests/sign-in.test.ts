@@ -35,7 +35,7 @@ async function signIn(): Promise<void> {
 
 /** Waits until the screen of that context is the current one. */
 const reached = (context: string) =>
-  page.waitForFunction((name) => window.OrrinMobile?.isCurrentContext(name), context);
+  page.waitForFunction((name) => window.OrrinMobile?.framework && window.OrrinMobile.isCurrentContext(name), context);
 
 test('a player signs in, is known at the next start, and signs in again when the session has ended', async () => {
   await page.goto(server.url);

@@ -4,14 +4,14 @@ import { OrrinMobile, Router } from '../application';
 import { load } from '../application/router-requests';
 import { footer, header, inlineCard } from '../application/router-screens';
 import type { QuestModel } from '../models';
-import { view, ZEPView } from '../plugins/zep-view';
-import type { HelpRequestAnswer, Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
+import { view } from '../plugins/zep-view';
+import { qSpend } from '../shell';
+import type { Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
 import { describeQuest } from './describe-quest';
+import { HIDDEN, QuestHelp } from './quest-help';
 
-const MOST_STARS = 3;
+const STARS = 3;
 const NEEDS_ITEMS = ['quest-buy-items', 'quest-missing-items'];
-/** Panels wait below the screen. */
-const HIDDEN = 'invisible translate-y-200';
 
 /** Does a quest as soon as it opens, then as often as the player likes, and shows what it brings. */
 @view<QuestResponseView>({
@@ -22,12 +22,9 @@ const HIDDEN = 'invisible translate-y-200';
     'click #quest_response_results_container': 'closeResponse',
     'click #quest_response_raid_drop_continue': 'closeRaidDropResponse',
     'click #quest_response_view_raid_progress': 'viewRaidProgress',
-    'click #bb_ask_for_quest_help': 'askForHelp',
-    'click #bb_share_quest_link': 'shareLink',
-    'click #quest_help_response_results': 'closeOverlay',
   },
 })
-export class QuestResponseView extends ZEPView<QuestModel<Quest>> {
+export class QuestResponseView extends QuestHelp {
   /** The row in the list has the same record, and follows it. */
   override render(quest: QuestModel<Quest>): void {
     const { framework } = this;
@@ -46,119 +43,24 @@ export class QuestResponseView extends ZEPView<QuestModel<Quest>> {
     this.doQuest();
   }
 
-  doQuest(): void {
+  async doQuest(): Promise<void> {
     this.closeResponse();
     this.closeOverlay();
     const { id, en } = this.model.attributes;
-    if (header().countOf('en') < Number(en)) this.refuse({ txn: false, act: { icon: 'en' } });
-    else load(`do_quest/${id}`, (answer) => this.updateResponse(answer), { ignore_lock: false });
-  }
-
-  // --- what came of it
-
-  private updateResponse({ quests = [], quest_response }: QuestAnswer): void {
-    const { model } = this;
-    const quest = quests.find(({ id }) => Number(id) === Number(model.attributes.id));
-    if (quest) model.set(quest);
-    this.$('#quest_ask_for_help_container').empty();
-    if (quest_response?.txn) this.celebrate(quest_response);
-    else if (quest_response) this.refuse(quest_response);
-  }
-
-  private refuse({ act = {} }: QuestRefusal): void {
-    const { id: q_id, inv_in: items = [] } = this.model.attributes;
-    if (!act.data && act.icon === 'en') inlineCard().render('no_energy');
-    else if (act.data || NEEDS_ITEMS.includes(act.class ?? ''))
-      inlineCard().render('missing_quest_items', { q_id, items });
-    OrrinMobile.playSoundEffect('general_failure');
-  }
-
-  private celebrate(outcome: QuestOutcome): void {
-    const { raid_drop, help_button } = outcome;
-    if (raid_drop) this.drawButtons('quest_raid_drop_key_buttons');
-    this.animateQuestResponse(outcome);
-    OrrinMobile.playSoundEffect('quest_success');
-    this.framework.notify('quest_completed', 'goals');
-    if (help_button) {
-      this.$('#quest_ask_for_help_container').html(this.markup('quest_ask_for_help_template', 'quest_response'));
+    if (header().countOf('en') < Number(en)) {
+      this.refuse({ txn: false, act: { icon: 'en' } });
+      return;
     }
-  }
-
-  private animateQuestResponse(outcome: QuestOutcome): void {
-    const { raid_drop } = outcome;
-    const vars = { ...outcome, energy: this.model.get('en') };
-    this.$('#quest_response_results').html(this.markup('quest_response_wrapper_template', 'quest_response', vars));
-    // Whoever looks for a key sees first whether there was one.
-    this.$('#bb_quest_do_quest_again').toggleClass('disabled', raid_drop !== undefined);
-    this.updateQuestResults();
-    this.$('#quest_response_results_container')
-      .toggleClass('bg-sent-message', raid_drop === true)
-      .toggleClass('animate-translate', !OrrinMobile.shouldDisableAnimations())
-      .removeClass(HIDDEN);
-  }
-
-  private updateQuestResults(): void {
-    this.drawMastery();
-    const { ach } = this.model.attributes;
-    // The list comes back by itself for a quest that is mastered.
-    if (ach?.target_achieved && ach.is_complete && this.framework.isNetworkUnlocked()) {
-      load('load_quest', Router.redirect, { ignore_lock: false, dont_track: true });
-    }
+    // A second tap must not spend energy twice, nor one that nobody remembers by the time the connection is back.
+    const options = { ignore_lock: false, can_queue: false, req_id: 'QuestResponseView.doQuest' };
+    const answer = await qSpend(this.framework, `do_quest/${id}`, options);
+    if (answer) this.updateResponse(answer);
   }
 
   closeResponse(): void {
     this.$('#quest_response_results_container').addClass(HIDDEN);
     this.$('#bb_quest_do_quest_again').removeClass('disabled');
   }
-
-  // --- raid keys
-
-  closeRaidDropResponse(): void {
-    this.closeResponse();
-    this.drawButtons('quest_response_button_regular_template');
-  }
-
-  viewRaidProgress(): void {
-    inlineCard().render('raid_boss', { parent: this });
-    this.closeRaidDropResponse();
-  }
-
-  // --- help
-
-  askForHelp(): void {
-    this.closeOverlay();
-    this.closeResponse();
-    this.$('#quest_ask_for_help_container').empty();
-    OrrinMobile.logAnalyticsEvent('request_help', { type: 'quest' });
-    const data = { quest_id: this.model.get('id') };
-    const options = { ignore_lock: false, suppress_load_fn: true, data };
-    load('do_ask_for_quest_help/', ({ response }) => this.askForHelpResponse(response), options);
-  }
-
-  private askForHelpResponse(response: HelpRequestAnswer['response']): void {
-    const isSent = response.txn === true;
-    const vars = { ...response, icon: isSent ? 'sent' : 'send-fail', can_share: isSent };
-    this.$('#quest_help_response_results')
-      .html(this.markup('quest_response_results_template', 'quest_response', vars))
-      .toggleClass('bg-battle-response-green box-shadow-battle-response-green', isSent)
-      .toggleClass('bg-battle-response-red box-shadow-battle-response-red', !isSent)
-      .removeClass(HIDDEN);
-  }
-
-  /** The tap goes on to the panel, which closes. */
-  shareLink(): void {
-    const user = this.framework.fetchObject('user') || undefined;
-    const path = `quests/help/${user?.get('user_id')}/${this.model.get('id')}`;
-    const url = OrrinMobile.getGameShareUrl(path, { t_2: 'share_quest' });
-    const subject = this.getText('game_share.quest_subject');
-    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('game_share.quest_message') }]);
-  }
-
-  closeOverlay(): void {
-    this.$('#quest_help_response_results').addClass(HIDDEN);
-  }
-
-  // --- the way back
 
   backToList(): void {
     header().backButton();
@@ -175,24 +77,86 @@ export class QuestResponseView extends ZEPView<QuestModel<Quest>> {
     OrrinMobile.revertContext('quest_response_view');
   }
 
+  // --- raid keys
+
+  closeRaidDropResponse(): void {
+    this.closeResponse();
+    this.drawButtons('quest_response_button_regular_template');
+  }
+
+  viewRaidProgress(): void {
+    inlineCard().render('raid_boss', { parent: this });
+    this.closeRaidDropResponse();
+  }
+
+  // --- what came of it
+
+  private updateResponse({ quests = [], quest_response }: QuestAnswer): void {
+    const { model } = this;
+    const quest = quests.find(({ id }) => Number(id) === Number(model.attributes.id));
+    if (quest) model.set(quest);
+    this.$('#quest_ask_for_help_container').empty();
+    if (quest_response?.txn) this.celebrate(quest_response);
+    else if (quest_response) this.refuse(quest_response);
+  }
+
+  private refuse({ act = {} }: QuestRefusal): void {
+    const { id: q_id, inv_in: items = [] } = this.model.attributes;
+    if (!act.data && act.icon === 'en') inlineCard().render('no_energy');
+    else if (act.data || NEEDS_ITEMS.includes(act.class ?? '')) {
+      inlineCard().render('missing_quest_items', { q_id, items });
+    }
+    OrrinMobile.playSoundEffect('general_failure');
+  }
+
+  private celebrate(outcome: QuestOutcome): void {
+    if (outcome.raid_drop) this.drawButtons('quest_raid_drop_key_buttons');
+    this.animateQuestResponse(outcome);
+    this.updateQuestResults();
+    OrrinMobile.playSoundEffect('quest_success');
+    this.framework.notify('quest_completed', 'goals');
+    if (!outcome.help_button) return;
+    const button = this.markup('quest_ask_for_help_template', 'quest_response');
+    this.$('#quest_ask_for_help_container').html(button);
+  }
+
+  private animateQuestResponse(outcome: QuestOutcome): void {
+    const { raid_drop } = outcome;
+    const vars = { ...outcome, energy: this.model.get('en') };
+    this.$('#quest_response_results').html(this.markup('quest_response_wrapper_template', 'quest_response', vars));
+    // Whoever looks for a key sees first whether there was one.
+    this.$('#bb_quest_do_quest_again').toggleClass('disabled', raid_drop !== undefined);
+    this.$('#quest_response_results_container')
+      .toggleClass('bg-sent-message', raid_drop === true)
+      .toggleClass('animate-translate', !OrrinMobile.shouldDisableAnimations())
+      .removeClass(HIDDEN);
+  }
+
+  /** The list comes back by itself when the quest is mastered. */
+  private updateQuestResults(): void {
+    this.drawMastery();
+    const { ach } = this.model.attributes;
+    const isMastered = ach?.target_achieved && ach.is_complete;
+    if (isMastered && this.framework.isNetworkUnlocked()) load('load_quest', Router.redirect, { dont_track: true });
+  }
+
   // --- drawing
 
   private drawButtons(template: TemplateId): void {
     this.$('#quest_response_buttons').html(this.markup(template, 'quest_response'));
   }
 
-  /** The stars and the bar, in place, so that the bar grows. */
+  /** In place, so that the bar grows. */
   private drawMastery(): void {
     const { rate, ach } = this.model.attributes;
-    const { current_completes: earned = 0, star_count = MOST_STARS, target_achieved } = ach ?? {};
+    const { current_completes: earned = 0, star_count = STARS, target_achieved } = ach ?? {};
     const stars = Array.from({ length: Math.max(earned, star_count) }, (_, index) => ({
       earned: index < earned,
       isNew: target_achieved && index === earned - 1,
     }));
     this.$('#quest_progress').css('width', `${rate}%`);
     this.$('#quest_progress_contents').html(this.markup('quest_mastery_template', 'quest_response', { stars, rate }));
-    if (!ach) return;
-    this.$('#quest_response_user_char').attr('src', ach.img);
-    this.$('#quest_mastery').toggleClass('mastered', ach.is_complete);
+    this.$('#quest_response_user_char').attr('src', ach?.img ?? '');
+    this.$('#quest_mastery').toggleClass('mastered', ach?.is_complete === true);
   }
 }

@@ -52,7 +52,7 @@ export class QuestView extends ZEPView {
 
   tradeRaidKeys(): void {
     inlineCard().dismissCard();
-    load('load_bosses_new/raid', Router.redirect, { ignore_lock: false, req_id: 'QuestView.tradeRaidKeys' });
+    load('load_bosses_new/raid', Router.redirect);
   }
 
   /** Not after a travel by the location's picture. */

@@ -6,20 +6,15 @@ import type { Location, TravelAnswer } from './answers';
 /** The screens that show the locations. Each travels to itself. */
 export type TravelSource = 'quest' | 'land';
 
-/** Asks for the location's screen, or says why it is closed. */
+/** Opens the screen of another location, or says why that one is closed. */
 export function travel(
   location: Location['loc_id'],
   source: TravelSource,
   arrive: (answer: TravelAnswer) => void = Router.redirect,
 ): void {
-  const options = { ignore_lock: false, req_id: 'TravelView.travel' };
-  load(
-    `do_location_new/${location}/${source}`,
-    (answer) => {
-      if (answer.travel) return arrive(answer);
-      inlineCard().render('locked_location', answer.msg ?? '');
-      OrrinMobile.playSoundEffect('general_failure');
-    },
-    options,
-  );
+  load(`do_location_new/${location}/${source}`, (answer) => {
+    if (answer.travel) return arrive(answer);
+    inlineCard().render('locked_location', answer.msg ?? '');
+    OrrinMobile.playSoundEffect('general_failure');
+  });
 }

@@ -1,0 +1,52 @@
+import { OrrinMobile } from '../application';
+import { load } from '../application/router-requests';
+import type { QuestModel } from '../models';
+import { view, ZEPView } from '../plugins/zep-view';
+import type { HelpRequestAnswer, Quest } from './answers';
+
+/** Panels wait below the screen. */
+export const HIDDEN = 'invisible translate-y-200';
+
+/** Asks allies for help with a quest, and others through a link. */
+@view<QuestHelp>({
+  events: {
+    'click #bb_ask_for_quest_help': 'askForHelp',
+    'click #bb_share_quest_link': 'shareLink',
+    'click #quest_help_response_results': 'closeOverlay',
+  },
+})
+export abstract class QuestHelp extends ZEPView<QuestModel<Quest>> {
+  abstract closeResponse(): void;
+
+  askForHelp(): void {
+    this.closeOverlay();
+    this.closeResponse();
+    this.$('#quest_ask_for_help_container').empty();
+    OrrinMobile.logAnalyticsEvent('request_help', { type: 'quest' });
+    const options = { suppress_load_fn: true, data: { quest_id: this.model.get('id') } };
+    load('do_ask_for_quest_help/', ({ response }) => this.askForHelpResponse(response), options);
+  }
+
+  /** The tap goes on to the panel, which closes. */
+  shareLink(): void {
+    const user = this.framework.fetchObject('user') || undefined;
+    const path = `quests/help/${user?.get('user_id')}/${this.model.get('id')}`;
+    const url = OrrinMobile.getGameShareUrl(path, { t_2: 'share_quest' });
+    const subject = this.getText('game_share.quest_subject');
+    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('game_share.quest_message') }]);
+  }
+
+  closeOverlay(): void {
+    this.$('#quest_help_response_results').addClass(HIDDEN);
+  }
+
+  private askForHelpResponse(response: HelpRequestAnswer['response']): void {
+    const isSent = response.txn === true;
+    const vars = { ...response, icon: isSent ? 'sent' : 'send-fail', can_share: isSent };
+    this.$('#quest_help_response_results')
+      .html(this.markup('quest_response_results_template', 'quest_response', vars))
+      .toggleClass('bg-battle-response-green box-shadow-battle-response-green', isSent)
+      .toggleClass('bg-battle-response-red box-shadow-battle-response-red', !isSent)
+      .removeClass(HIDDEN);
+  }
+}

@@ -1,0 +1,101 @@
+import '../styles.css';
+import $ from 'jquery';
+import { expect, test } from 'vitest';
+import { startGame } from '../../testing/game';
+import type { GameServer, Replies } from '../../testing/server';
+import { Router } from '../application';
+import type { Journey, Quest, QuestList } from './answers';
+
+const BEAR: Quest = { id: 7, name: 'Outstare the Bear', en: 5, cash_val: 12000, xp: '+6 XP', rate: 40 };
+const place = (loc_id: number, loc_name: string, locked?: string) => ({ loc_id, loc_name, loc_src: '/x.png', locked });
+const JOURNEY: Journey = {
+  current: '1',
+  loc_name: 'Home Fjord',
+  loc_prog: 25,
+  loc_complete: false,
+  loc_item: [place(1, 'Home Fjord'), place(2, 'Frost Bay'), place(3, 'Iron Wood', 'Come back at level 4.')],
+};
+const location = { loc_name: 'Frost Bay', loc_img: '/bay.png' };
+
+let server: GameServer;
+
+async function open(list: Partial<QuestList>, answers?: Replies): Promise<void> {
+  const user = { u_id: 1001, char_sel: false, en: 5 } as const;
+  server = await startGame({ answers: { 'load_user/': { user }, ...answers } });
+  server.requests.length = 0;
+  Router.redirect({ quests: [BEAR], location, loc_data: JOURNEY, ...list });
+}
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const names = () => [...document.querySelectorAll('#quest_collection h3')].map(({ textContent }) => textContent);
+const asked = () => server.requests.map(({ path }) => path);
+
+test.each<[string, Partial<Journey>, string[], string]>([
+  ['comes last', {}, [BEAR.name, 'Frost Bay'], 'Travel to Frost Bay'],
+  ['comes first once all is done here', { loc_complete: true }, ['Frost Bay', BEAR.name], 'DO ADVENTURE!'],
+  ['may be closed', { current: 2 }, [BEAR.name, 'Iron Wood'], 'Location Locked'],
+  ['ends at the last location', { current: 3 }, [BEAR.name], 'DO ADVENTURE!'],
+])('the way on %s', async (_where, more, order, lastButton) => {
+  await open({ loc_data: { ...JOURNEY, ...more } });
+  expect(names()).toEqual(order);
+  expect(text('#quest_collection > :last-child .button')).toBe(lastButton);
+});
+
+const axe = { id: 1, name: 'Axe', src: '/axe.png', qty: 2, need: 1, cost: 90 };
+
+test.each<[string, Partial<Quest>, string, string, string[]]>([
+  ['can be done', { inv_in: [axe] }, 'DO ADVENTURE!', '#quest_response_container', ['do_quest/7']],
+  ['lacks an item', { inv_in: [{ ...axe, is_short: true }] }, 'DO ADVENTURE!', '#inline_card_container', []],
+  ['is locked', { locked: { msg: 'Level 9' } }, 'LOCKED', '#quest_content', []],
+])('a quest that %s', async (_state, more, button, opened, requests) => {
+  await open({ quests: [{ ...BEAR, ...more }] }, { 'do_quest/7': {} });
+  expect(text('.quest-li .button')).toBe(button);
+  await tap('.quest-li .button');
+  expect($(opened)).toHaveLength(1);
+  expect(asked()).toEqual(requests);
+});
+
+test('who travels by the picture of a location is not told that they have arrived', async () => {
+  const arrival: QuestList = { quests: [], location, travel: true };
+  await open({}, { 'do_location_new/2/quest': arrival });
+  await tap('.bb_travel_location');
+  expect(names()).toEqual([]);
+  expect(text('#inline_card_container')).toBe('');
+
+  Router.redirect({ quests: [BEAR], loc_data: JOURNEY });
+  await tap('.quest_travel');
+  expect(names()).toEqual([]);
+  expect(text('#inline_card_container')).toContain('You successfully travelled to Frost Bay');
+});
+
+test.each(['.bb_travel_location', '.quest_travel'])('a refusal of %s says why, and changes nothing', async (way) => {
+  await open({}, { 'do_location_new/2/quest': { travel: false, msg: 'The ice is thin.' } });
+  await tap(way);
+  expect(text('#inline_card_container')).toContain('The ice is thin.');
+  expect(names()).toContain(BEAR.name);
+});
+
+test('the quest that the player was looking for is brought to the top', async () => {
+  const quests = Array.from({ length: 9 }, (_, id) => ({ ...BEAR, id }));
+  await open({ quests, l_id: 1, q_id: 4 });
+  await expect.poll(() => $('#quest_entry_4').offset()?.top).toBeCloseTo($('#page_wrapper').offset()?.top ?? 0, 0);
+  expect($('.border-yellow').attr('id')).toBe('quest_entry_4');
+});
+
+test.each([
+  '<img src=x onerror="window.hacked = true">',
+  'Rindfleischetikettierungsüberwachungsaufgabenübertragungsgesetz'.repeat(3),
+  'صيد الذئاب الرمادية 🐺🐺🐺 {{name}}',
+])('%s is a name like any other', async (name) => {
+  const items = [{ ...axe, name, is_short: true }];
+  const quest = { ...BEAR, name, inv_in: items, inv_out: items, locked: { msg: name } };
+  const loc_item = [place(1, name, name), place(2, name, name)];
+  await open({ quests: [quest], loc_data: { ...JOURNEY, loc_name: name, loc_item } });
+  expect(names()).toEqual([name, name]);
+  const page = document.querySelector('#page_wrapper') as HTMLElement;
+  expect(page.scrollWidth).toBe(page.clientWidth);
+  expect(window).not.toHaveProperty('hacked');
+});

@@ -1,0 +1,139 @@
+import '../styles.css';
+import $ from 'jquery';
+import { afterEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../testing/game';
+import { fails, type GameServer, type Replies } from '../../testing/server';
+import { OrrinMobile, Router } from '../application';
+import { inlineCard } from '../application/router-screens';
+import type { Mastery, Quest, QuestOutcome, QuestRefusal } from './answers';
+
+const ACH: Mastery = { current_completes: 1, star_count: 3, target_achieved: false, is_complete: false, img: '/x.png' };
+const WOLVES: Quest = { id: 7, name: 'Hunt the Grey Wolves', en: 5, cash_val: 90, xp: '+6 XP', rate: 40, ach: ACH };
+const DONE: QuestOutcome = { txn: true, cash: '+90', xp: '+6 XP' };
+const PLAYER = { u_id: 1001, char_sel: false, en: 10, en_max: 20, en_curr: 60, en_step: 60 } as const;
+
+let server: GameServer;
+/** The cards that were opened. */
+let cards: string[];
+
+/** Opens the result from the list, as a tap on the quest does. */
+async function doQuest(quest_response?: QuestOutcome | QuestRefusal, more: Replies = {}, ach = ACH): Promise<void> {
+  const answers: Replies = {
+    'load_user/': { user: PLAYER },
+    'do_quest/7': { quests: [{ ...WOLVES, id: '7', rate: 60, ach }], quest_response },
+    load_quest: { quests: [] },
+    'load_quest/': { quests: [] },
+    ...more,
+  };
+  server = await startGame({ answers });
+  cards = [];
+  vi.spyOn(inlineCard(), 'render').mockImplementation((...[key]) => void cards.push(key));
+  Router.redirect({ quests: [WOLVES] });
+  server.requests.length = 0;
+  await tap('.quest-action');
+}
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const asked = () => server.requests.map(({ path }) => path);
+const isOpen = (panel: string) => !$(panel).hasClass('invisible');
+const RESULT = '#quest_response_results_container';
+const AGAIN = '#bb_quest_do_quest_again';
+
+test('a tap does the quest and shows what it brings, and another does it again', async () => {
+  const drop = { name: 'Wolf Cloak', src: '/x.png', qty: 1, att: 1, def: 6, own: 3 };
+  await doQuest({ ...DONE, kills: 2, inv_out: [drop] });
+  expect(text(RESULT)).toBe('+90 +2 Kills +6 XP - 5 Energy x1 Wolf Cloak 1 6 (3 owned)');
+  expect(text('#quest_progress_contents')).toBe('60% Complete');
+  expect($('.quest-star.earned')).toHaveLength(1);
+  await tap(RESULT);
+  expect(isOpen(RESULT)).toBe(false);
+  await tap(AGAIN);
+  expect(isOpen(RESULT)).toBe(true);
+  expect(asked()).toEqual(['do_quest/7', 'do_quest/7']);
+
+  await tap('#bb_quest_back_to_list');
+  expect(asked().at(-1)).toBe('load_quest/');
+  expect($('#quest_response_container')).toHaveLength(0);
+});
+
+test('energy that has returned by itself can be spent, and not a point too early', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
+  await doQuest(DONE, { 'load_user/': { user: { ...PLAYER, en: 3 } }, 'get_polled_data/0/0/0/0': {} });
+  vi.advanceTimersByTime(61_000);
+  await tap(AGAIN);
+  expect(cards).toEqual(['no_energy', 'no_energy']);
+  expect(asked()).not.toContain('do_quest/7');
+  vi.advanceTimersByTime(61_000);
+  await tap(AGAIN);
+  expect(asked()).toContain('do_quest/7');
+});
+
+test.each<[QuestRefusal['act'], string[]]>([
+  [{ data: {}, icon: 'en' }, ['missing_quest_items']],
+  [{ icon: 'en', class: 'quest-buy-items' }, ['no_energy']],
+  [{ class: 'quest-missing-items' }, ['missing_quest_items']],
+  [undefined, []],
+])('a refusal that asks for %o opens %j', async (act, opened) => {
+  await doQuest({ txn: false, act });
+  expect(cards).toEqual(opened);
+  expect(isOpen(RESULT)).toBe(false);
+});
+
+test('an answer that got lost is told, and the quest can be done again', async () => {
+  await doQuest(DONE, { 'do_quest/7': fails(502), 'refresh_user/': {} });
+  expect($('#attribute_response_panel_contents')).toHaveLength(1);
+  server.answers['do_quest/7'] = { quest_response: DONE };
+  await tap(AGAIN);
+  expect(isOpen(RESULT)).toBe(true);
+});
+
+test('who looks for a raid key sees first whether there was one', async () => {
+  await doQuest({ ...DONE, raid_drop: false });
+  expect($(AGAIN).hasClass('disabled')).toBe(true);
+  await tap(RESULT);
+  expect($(AGAIN).hasClass('disabled')).toBe(false);
+
+  const key = { name: 'Bone Key', src: '/x.png', qty: 1, att: 0, def: 0, own: 2 };
+  const raid_info = { count: 2, name: 'Nidhogg' };
+  server.answers['do_quest/7'] = { quest_response: { ...DONE, raid_drop: true, inv_out: [key], raid_info } };
+  await tap(AGAIN);
+  expect(text(RESULT)).toContain('You have unlocked 2 of 4 Keys required to summon Nidhogg Raid Boss!');
+  expect(text('#quest_response_buttons')).toBe('View Progress Continue');
+  await tap('#quest_response_raid_drop_continue');
+  expect(text('#quest_response_buttons')).toBe('Go Back Do Adventure');
+});
+
+test('the list comes back by itself when the quest is mastered, if it comes', async () => {
+  const ach = { ...ACH, current_completes: 3, target_achieved: true, is_complete: true };
+  await doQuest(DONE, { load_quest: fails(500) }, ach);
+  expect([isOpen(RESULT), $('.quest-star.earned').length]).toEqual([true, 3]);
+  expect(OrrinMobile.getCurrentContext()).toBe('quest_response_view');
+  server.answers.load_quest = { quests: [WOLVES] };
+  await tap(AGAIN);
+  expect($('#quest_collection li')).toHaveLength(1);
+  expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
+});
+
+test.each([
+  [true, 'Sent. Share Help Link'],
+  [false, 'Sent.'],
+])('allies are asked for help, and who is heard (%s) may share a link too', async (txn, answer) => {
+  await doQuest({ ...DONE, help_button: true }, { 'do_ask_for_quest_help/': { response: { txn, msg: 'Sent.' } } });
+  const share = vi.spyOn(OrrinMobile.framework, 'plugin').mockReturnValue(undefined as never);
+  await tap('#bb_ask_for_quest_help');
+  expect(server.requests.at(-1)).toMatchObject({ path: 'do_ask_for_quest_help/', data: { quest_id: '7' } });
+  expect([isOpen(RESULT), text('#quest_help_response_results')]).toEqual([false, answer]);
+  await tap('#bb_share_quest_link');
+  const links = share.mock.calls.filter(([name]) => name === 'ZEPShare').map(([, , args]) => args);
+  expect(links).toHaveLength(txn ? 1 : 0);
+  if (txn) expect(links[0]).toMatchObject([{ url: expect.stringContaining('/quests/help/1001/7?') }]);
+  expect(isOpen('#quest_help_response_results')).toBe(!txn);
+});

@@ -1,7 +1,7 @@
 import type { Path } from '../../framework/names';
 import { OrrinMobile } from './index';
 import { Router } from './router';
-import * as screens from './router-screens';
+import * as screens from './screens';
 
 /** Loads the screen of a context again, now that the player comes back to it. */
 export function reload(context: string | false): void {

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { NoData } from '../../framework/events';
 import type { RoutedAnswer } from './answers';
 import { OrrinMobile } from './index';
-import * as screens from './router-screens';
+import * as screens from './screens';
 
 declare module '../../framework/events' {
   interface AppEvents {

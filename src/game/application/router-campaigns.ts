@@ -2,7 +2,7 @@ import { OrrinMobile } from './index';
 import { openAnswer } from './router-answers';
 import { goHome, load } from './router-requests';
 import { showFaction, showRaids } from './router-roads';
-import * as screens from './router-screens';
+import * as screens from './screens';
 
 type Offer = (data: object) => void;
 

@@ -2,7 +2,7 @@ import type { Path } from '../../framework/names';
 import { OrrinMobile } from './index';
 import { openAnswer } from './router-answers';
 import { load } from './router-requests';
-import * as screens from './router-screens';
+import * as screens from './screens';
 import type { ScrollOptions } from './scrolling';
 
 /** Opens the screen on which a challenge of the battle pass is played. */

@@ -1,7 +1,7 @@
 import type { HelpAnswer } from './answers';
 import { OrrinMobile } from './index';
 import { goHome, idPath, load, pathPiece } from './router-requests';
-import * as screens from './router-screens';
+import * as screens from './screens';
 
 // Friends ask for help with links. What came of it is told over the home screen.
 

@@ -1,6 +1,6 @@
 import type { InviteCodeAnswer } from './answers';
 import { load } from './router-requests';
-import * as screens from './router-screens';
+import * as screens from './screens';
 
 /** Above the modal screens. */
 const LAYER = 'z-2500';

@@ -15,7 +15,7 @@ import {
   showRaids,
   showWars,
 } from './router-roads';
-import * as screens from './router-screens';
+import * as screens from './screens';
 
 /** Gets the link's segments and the parameters that came with it. */
 export type Road = (segments: string[], params: Record<string, unknown>) => void;

@@ -2,7 +2,7 @@ import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from './answers';
 import { OrrinMobile } from './index';
-import * as screens from './router-screens';
+import * as screens from './screens';
 
 /**
  * Asks for what a link leads to. The player has been told already when it fails, and is at the login

@@ -1,7 +1,7 @@
 import { OrrinMobile } from './index';
 import { openAnswer } from './router-answers';
 import { goHome, idPath, load, pathPiece } from './router-requests';
-import * as screens from './router-screens';
+import * as screens from './screens';
 
 // Each road gets the segments of its link: "boss/raid/77" gives ['boss', 'raid', '77'].
 

@@ -3,7 +3,7 @@ import type { Callback } from '../../framework/callback';
 import type { EventOn } from '../../framework/events';
 import { OrrinMobile } from '../application';
 import { load } from '../application/router-requests';
-import { arming, profile } from '../application/router-screens';
+import { arming, profile } from '../application/screens';
 import type { User } from '../models';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { drawCard } from '../shell/cards';

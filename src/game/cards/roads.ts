@@ -2,7 +2,7 @@ import type { Path } from '../../framework/names';
 import { OrrinMobile, Router } from '../application';
 import type { RoutedAnswer } from '../application/answers';
 import { load } from '../application/router-requests';
-import { shop } from '../application/router-screens';
+import { shop } from '../application/screens';
 import type { InlineCardView } from './inline-card-view';
 
 declare module '../../framework/names' {

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { TemplateId } from '../../framework/names';
 import { OrrinMobile, Router } from '../application';
 import { load } from '../application/router-requests';
-import { footer, header, inlineCard } from '../application/router-screens';
+import { footer, header, inlineCard } from '../application/screens';
 import type { QuestModel } from '../models';
 import { view } from '../plugins/zep-view';
 import { qSpend } from '../shell';

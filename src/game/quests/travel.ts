@@ -1,6 +1,6 @@
 import { OrrinMobile, Router } from '../application';
 import { load } from '../application/router-requests';
-import { inlineCard } from '../application/router-screens';
+import { inlineCard } from '../application/screens';
 import type { Location, TravelAnswer } from './answers';
 
 /** The screens that show the locations. Each travels to itself. */

@@ -2,7 +2,7 @@ import type { RequestOptions } from '../../framework/network';
 import { OrrinMobile } from '../application';
 import type { Envelope } from '../application/answers';
 import { load } from '../application/router-requests';
-import * as screens from '../application/router-screens';
+import * as screens from '../application/screens';
 import { closing } from './closing';
 
 /** One message as the chat server sends it. */

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { Answers, Path } from '../../../framework/names';
 import type { Envelope } from '../answers';
 import { OrrinMobile } from '../index';
-import { arming, clan, fights, footer, header, inlineCard, quests, shop } from '../router-screens';
+import { arming, clan, fights, footer, header, inlineCard, quests, shop } from '../screens';
 import { applyBlackOverlay } from './highlight';
 import type { NextHighlight, Scene } from './scene';
 

@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../application';
-import { shop } from '../../application/router-screens';
+import { shop } from '../../application/screens';
 import { ZEPLanguage } from '../../plugins';
 import type { RequiredItem } from '../../quests/answers';
 import type { Family } from '../card';

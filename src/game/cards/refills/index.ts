@@ -1,5 +1,5 @@
 import type { NoData } from '../../../framework/events';
-import { header } from '../../application/router-screens';
+import { header } from '../../application/screens';
 import { ZEPLanguage } from '../../plugins';
 import { asking } from '../asking';
 import type { Family } from '../card';

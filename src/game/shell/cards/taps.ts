@@ -2,7 +2,7 @@ import { page, platform } from '../../../platform';
 import { OrrinMobile } from '../../application';
 import { now } from '../../application/clock';
 import { load } from '../../application/router-requests';
-import * as screens from '../../application/router-screens';
+import * as screens from '../../application/screens';
 import type { CardView } from './card-view';
 
 // What the buttons of the cards do.

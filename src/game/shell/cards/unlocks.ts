@@ -2,7 +2,7 @@ import type { Framework } from '../../../framework/index';
 import type { TextKey } from '../../../framework/names';
 import { OrrinMobile, Router } from '../../application';
 import { load } from '../../application/router-requests';
-import * as screens from '../../application/router-screens';
+import * as screens from '../../application/screens';
 import type { User } from '../../models';
 import type { Unlock } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';

@@ -3,7 +3,7 @@ import type { EventOn } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { load } from '../../application/router-requests';
-import { home, inlineCard } from '../../application/router-screens';
+import { home, inlineCard } from '../../application/screens';
 import type { locked_features_data } from '../../config/gates';
 import type { GatedFeatures } from '../../models/player-record';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';

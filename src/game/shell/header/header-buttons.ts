@@ -3,7 +3,7 @@ import type { ViewKeys } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { Router } from '../../application/router';
 import { load } from '../../application/router-requests';
-import * as screens from '../../application/router-screens';
+import * as screens from '../../application/screens';
 import type { PiggyBank } from '../../models/player-record';
 import type { User } from '../../models/user';
 import { view, ZEPView } from '../../plugins/zep-view';

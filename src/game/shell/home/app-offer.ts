@@ -1,6 +1,6 @@
 import type { Framework } from '../../../framework/index';
 import { now } from '../../application/clock';
-import { card } from '../../application/router-screens';
+import { card } from '../../application/screens';
 
 /** Players in a browser may be told of the app. */
 export const mayOfferApp = (framework: Framework): boolean =>

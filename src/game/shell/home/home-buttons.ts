@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { ObjectOf, Path } from '../../../framework/names';
 import { OrrinMobile, Router } from '../../application';
 import { load } from '../../application/router-requests';
-import * as screens from '../../application/router-screens';
+import * as screens from '../../application/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { closing } from '../closing';
 import { followNetwork } from './social-links';

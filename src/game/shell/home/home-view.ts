@@ -3,7 +3,7 @@ import type { EventOn } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { goHome, load } from '../../application/router-requests';
-import { header, inlineCard } from '../../application/router-screens';
+import { header, inlineCard } from '../../application/screens';
 import { offerApp } from './app-offer';
 import { startCountdowns } from './countdowns';
 import { HomeButtons } from './home-buttons';

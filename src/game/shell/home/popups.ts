@@ -2,7 +2,7 @@ import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { now } from '../../application/clock';
-import { dailyRewards, faction, home, inlineCard } from '../../application/router-screens';
+import { dailyRewards, faction, home, inlineCard } from '../../application/screens';
 import { askForPush, isPushUndecided, shouldDisplayPushNotifPrePrompt } from './push-prompt';
 
 /** A card that greets the player on the home screen. */

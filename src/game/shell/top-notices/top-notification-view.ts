@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import { OrrinMobile, Router } from '../../application';
 import { load } from '../../application/router-requests';
-import * as screens from '../../application/router-screens';
+import * as screens from '../../application/screens';
 import type { TopNotifPayload } from '../../application/top-notices';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { closing } from '../closing';

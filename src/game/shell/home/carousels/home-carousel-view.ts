@@ -1,6 +1,6 @@
 import { OrrinMobile, Router } from '../../../application';
 import { load } from '../../../application/router-requests';
-import * as screens from '../../../application/router-screens';
+import * as screens from '../../../application/screens';
 import { closing } from '../../closing';
 import type { BannerRecord, PromoLink } from './answers';
 import { BaseCarouselView } from './base-carousel-view';

@@ -67,7 +67,7 @@ test.each([
   expect([paths, screens.map(([name]) => name)]).toEqual([[], [operation]]);
 });
 
-test('a faction link opens that faction or the own one', async () => {
+test('a faction link opens that faction or the own one, until the player goes elsewhere', async () => {
   expect((await follow('factions/profile/55/')).screens).toEqual([
     ['faction_view.renderFactionExternal', '55', true, false, false, undefined],
   ]);
@@ -75,6 +75,8 @@ test('a faction link opens that faction or the own one', async () => {
   const user = OrrinMobile.framework.fetchObject('user');
   if (user) user.set({ faction_id: 8 });
   expect((await follow('faction')).screens[0]?.[1]).toBe('8');
+  OrrinMobile.setInlineContext('news_view');
+  expect(asked).toContainEqual(['faction_view.close']);
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { closing } from './closing';
 import { OrrinMobile } from './index';
 import { openAnswer } from './router-answers';
 import { goHome, idPath, load, pathPiece } from './router-requests';
@@ -72,8 +73,9 @@ export function showFaction(faction?: string, data?: object): void {
   const user = framework.fetchObject('user');
   const id = idPath(faction ?? (user ? user.get('faction_id') : undefined));
   if (id && Number.parseInt(id, 10) !== 0) {
-    screens.faction().renderFactionExternal(id, true, false, false, data);
-    OrrinMobile.setFullscreenContext('faction_view');
+    const profile = screens.faction();
+    profile.renderFactionExternal(id, true, false, false, data);
+    OrrinMobile.setFullscreenContext('faction_view', closing(profile, profile.close));
     return;
   }
   const factions = framework.newObject('FactionRouter');
@@ -99,8 +101,7 @@ export function showArena(): void {
 
 export function showAlerts(): void {
   const alerts = screens.alerts();
-  const close = OrrinMobile.framework.newCallback({ fn: alerts.close, scope: alerts, args: [], persistent: true });
-  OrrinMobile.setFullscreenContext('game_alerts_view', close, { clean_up: true });
+  OrrinMobile.setFullscreenContext('game_alerts_view', closing(alerts, alerts.close), { clean_up: true });
   alerts.render();
 }
 

@@ -2,7 +2,7 @@ import { OrrinMobile } from '../application';
 import { inlineCard } from '../application/screens';
 import type { QuestModel } from '../models';
 import { view, ZEPView } from '../plugins/zep-view';
-import { closing } from '../shell/closing';
+import { closing } from '../shell';
 import type { Quest } from './answers';
 import { describeQuest } from './describe-quest';
 

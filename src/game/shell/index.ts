@@ -1,5 +1,5 @@
+export { closing } from '../application/closing';
 export * from './cards';
-export { closing } from './closing';
 export { countDown } from './countdown';
 export * from './cross-platform';
 export * from './filters';

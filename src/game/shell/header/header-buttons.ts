@@ -1,13 +1,13 @@
 import $ from 'jquery';
 import type { ViewKeys } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
+import { closing } from '../../application/closing';
 import { Router } from '../../application/router';
 import { load } from '../../application/router-requests';
 import * as screens from '../../application/screens';
 import type { PiggyBank } from '../../models/player-record';
 import type { User } from '../../models/user';
 import { view, ZEPView } from '../../plugins/zep-view';
-import { closing } from '../closing';
 import { openPanel } from '../panels';
 import { showRefillTutorial } from './refill-tutorial';
 

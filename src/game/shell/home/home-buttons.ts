@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import type { ObjectOf, Path } from '../../../framework/names';
 import { OrrinMobile, Router } from '../../application';
+import { closing } from '../../application/closing';
 import { load } from '../../application/router-requests';
 import * as screens from '../../application/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
-import { closing } from '../closing';
 import { followNetwork } from './social-links';
 
 /** Where the buttons of the home screen lead. Other screens lead there by the same operations. */

@@ -2,13 +2,13 @@ import $ from 'jquery';
 import type { Answers, Path, TextKey } from '../../../framework/names';
 import { platform } from '../../../platform';
 import { OrrinMobile } from '../../application';
+import { closing } from '../../application/closing';
 import { load } from '../../application/router-requests';
 import * as screens from '../../application/screens';
 import { screen } from '../../application/screens';
 import type { PlayerRecord } from '../../models/player-record';
 import { view, ZEPView } from '../../plugins/zep-view';
 import { enterChat, loadChat, openChat } from '../chat';
-import { closing } from '../closing';
 
 const discourse = screen('discourse_view', 'DiscourseView');
 const help = screen('help_view', 'HelpView');

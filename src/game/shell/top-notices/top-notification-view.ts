@@ -1,11 +1,11 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import { OrrinMobile, Router } from '../../application';
+import { closing } from '../../application/closing';
 import { load } from '../../application/router-requests';
 import * as screens from '../../application/screens';
 import type { TopNotifPayload } from '../../application/top-notices';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
-import { closing } from '../closing';
 
 /** Milliseconds until a notice leaves by itself. */
 const TIME_OUT = 3000;

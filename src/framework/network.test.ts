@@ -189,10 +189,22 @@ test('a connection that is back sends what was kept, and a replay halted by its 
 
   asleep = false;
   framework.resumeRequestQueue();
-  // One that holds the lock would cost the next its place.
   framework.resumeRequestQueue();
   await replay;
   expect(paths(server).sort()).toEqual(['check_version/', 'load_user/']);
+});
+
+test('what was kept waits for a request that has outlived the sleep', async () => {
+  const slow = held({});
+  const server = serve({ 'check_version/': slow, 'load_user/': {} });
+  ask('check_version/');
+  asleep = true;
+  ask('load_user/', { can_queue: true });
+  asleep = false;
+  const replay = framework.qProcessRequestQueue();
+  slow.release();
+  await replay;
+  expect(paths(server)).toEqual(['check_version/', 'load_user/']);
 });
 
 test('reports of a failure hold no sign-in, and the request keeps its own', async () => {

@@ -114,7 +114,7 @@ export class Network {
 
   /** Sends what was kept while offline, once online again. A replay that the lost connection halted goes on. */
   resumeQueue(): void {
-    if (this.request_queue.length === 0 || this.locked || this.isAsleep()) return;
+    if (this.request_queue.length === 0 || this.isAsleep()) return;
     this.replayed ||= () => {};
     this.processQueueEntry();
   }
@@ -296,13 +296,15 @@ export class Network {
 
   private processQueueEntry(): void {
     if (!this.replayed) return;
-    const next = this.request_queue.shift();
-    if (next) {
-      this.doRequest(next);
+    if (this.request_queue.length === 0) {
+      this.replayed(true);
+      this.replayed = false;
       return;
     }
-    this.replayed(true);
-    this.replayed = false;
+    // It would be dropped. The end of the request that holds the lock leads here again.
+    if (this.locked) return;
+    const next = this.request_queue.shift();
+    if (next) this.doRequest(next);
   }
 
   private isAsleep(): boolean {

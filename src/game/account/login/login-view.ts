@@ -5,7 +5,7 @@ import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { showToast } from '../../shell';
 
 /** Why the screen is drawn: a sign-in was refused, or a player wants to go on with the portal's account. */
-export type SignInNotice = AuthFailure | { login_type: 'pass'; event: 'auth_attempt' };
+type SignInNotice = AuthFailure | { login_type: 'pass'; event: 'auth_attempt' };
 
 /** The groups whose players get a reward for signing in with Facebook. */
 const REWARDED = ['login_fb_100fp', 'login_fb_200fp'] as const;

@@ -150,7 +150,7 @@ test('a player who only looked at the portal is back in the game', async () => {
 test.each([
   ['says why', { txn: false, msg: 'No <b>such</b> player' }, 'No <b>such</b> player'],
   ['gives no reason', { txn: false }, 'Unable to reset password'],
-  ['answers no record', garbled('7'), 'Unable to reset password'],
+  ['answers no record', garbled('null'), 'Unable to reset password'],
 ])('a password that can not be reset: the server %s', async (_, answer, text) => {
   const server = await arrive(undefined, { 'reset_email/': answer });
   tap('#tp_login');

@@ -32,11 +32,11 @@ export class PasswordResetView extends ZEPView {
     const data = { email: this.$('#reset_email').val() };
     const answer = await this.framework
       .qAjaxRequest('reset_email/', { data, req_id: 'LoginView.submitLostPassword' })
-      .catch(() => null);
-    // The page tells of a failed request.
-    if (answer === null) return;
-    if (answer.txn === true) this.renderEmailSentPanel();
-    else this.renderErrorMessage(answer.msg || this.getText('secure.reset_failed'));
+      .catch(() => undefined);
+    // A card tells of a failed request.
+    if (answer === undefined) return;
+    if (answer?.txn === true) this.renderEmailSentPanel();
+    else this.renderErrorMessage(answer?.msg || this.getText('secure.reset_failed'));
   }
 
   renderEmailSentPanel(): void {

@@ -3,7 +3,11 @@ import { view, ZEPView } from '../../plugins/zep-view';
 const PANEL_TIME = 3000;
 
 /** What newcomers see before they sign in: the panels come one over the other, faster with each tap. */
-@view<StoryBoardView>({ id: 'story_board_container', events: { click: 'updateStoryBoard' } })
+@view<StoryBoardView>({
+  id: 'story_board_container',
+  className: 'absolute inset-0 bg-black',
+  events: { click: 'updateStoryBoard' },
+})
 export class StoryBoardView extends ZEPView {
   private panel = 0;
   private next?: ReturnType<typeof setTimeout>;

@@ -56,14 +56,25 @@ test('the poller rests in the background and begins anew on waking', async () =>
   expect(polls()).toEqual(['get_polled_data/0/0/1/0']);
 });
 
+test('a game that wakes before its connection polls once that is back', async () => {
+  await start({ 'get_polled_data/0/0/0/1': {} });
+  badges.goToSleep();
+  const offline = vi.spyOn(OrrinMobile, 'isSleeping').mockReturnValue(true);
+  badges.wakeUp();
+  await wait(500);
+  offline.mockRestore();
+  await wait(15_000);
+  expect(polls()).toEqual(['get_polled_data/0/0/0/1']);
+});
+
 test('nothing is polled while the player is signing in again', async () => {
   await start({ 'get_polled_data/0/0/0/0': { invalid: true } });
   await wait(15_000);
-  $('#login_container input').first().val('kari@');
+  const askLogin = vi.spyOn(OrrinMobile, 'displayLoginView');
   await wait(60_000);
   badges.loadData();
   expect(polls()).toHaveLength(1);
-  expect($('#login_container input').first().val()).toBe('kari@');
+  expect(askLogin).not.toHaveBeenCalled();
 });
 
 test.each<[PolledData['notifications'], Record<string, string>]>([

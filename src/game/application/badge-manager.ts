@@ -39,8 +39,8 @@ export class BadgeManager {
     this.framework = framework;
   }
 
+  /** Begins to poll. Asked for during a rest, which an offline moment after waking is too, the polls follow it. */
   loadData(): void {
-    if (this.isResting()) return;
     this.loaded = true;
     this.qFetchPolledData('initial');
   }

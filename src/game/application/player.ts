@@ -49,7 +49,9 @@ export const player = {
     const { framework } = this;
     this.modifyBaseURL();
     const data = { trackingEnabled: await mayTrack(framework), ...deviceFields(this) };
-    const options = { can_queue: true, dont_track: true, data };
+    // Dropped because another request is under way, it would leave the player before an empty page.
+    const ignore_lock = !framework.isNetworkUnlocked();
+    const options = { can_queue: true, dont_track: true, ignore_lock, data };
     const answer = await framework.qAjaxRequest('load_user/', options).catch(() => null);
     if (!answer) {
       framework.err('OrrinMobile :: Unable to load user');

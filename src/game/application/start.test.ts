@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from '../../platform';
 import { HOME, startGame } from '../../testing/game';
 import { phone } from '../../testing/page';
-import { fails } from '../../testing/server';
+import { fails, held } from '../../testing/server';
 import { OrrinMobile } from './index';
 
 const paths = ({ requests }: Awaited<ReturnType<typeof startGame>>) => requests.map(({ path }) => path);
@@ -82,6 +82,17 @@ test('who signs in after a session has ended finds the home screen, drawn once',
   expect(paths(server).filter((path) => path === 'load_home_new/')).toHaveLength(1);
   expect(OrrinMobile.isCurrentContext('home_view')).toBe(true);
   expect(framework.fetchView('header')).toBe(header);
+});
+
+test('who signs in while another request is under way comes into the game too', async () => {
+  const slow = held({});
+  const server = await startGame({ network: false, answers: { 'refresh_user/': slow } });
+  const { framework } = OrrinMobile;
+  framework.qAjaxRequest('refresh_user/');
+  framework.notify('user_authenticated', 'app');
+  await vi.waitFor(() => expect(paths(server)).toContain('load_user/'));
+  slow.release();
+  await server.idle();
 });
 
 test('a home screen that is asked for in the background is drawn once the player is back', async () => {

@@ -40,6 +40,8 @@ test('pictures are fetched ahead without telling the content network who plays',
   framework.extendConfigValues({
     framework_settings: { ...(framework.allConfig().framework_settings as object), cdn_url: `${location.origin}/cdn/` },
   } as never);
+  // The list is full after some hundred tests on the same page.
+  performance.clearResourceTimings();
   OrrinMobile.prefetchCDNImages('icons', 'char_select');
   const fetched = () => performance.getEntriesByType('resource').filter(({ name }) => name.includes('/cdn/'));
   await vi.waitFor(() => expect(fetched()).toHaveLength(5));

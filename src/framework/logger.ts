@@ -3,7 +3,8 @@ import type { ReportLevel } from '../platform/crash-reports';
 import type { Config } from './config';
 import { logText, withoutSecrets } from './secrets';
 
-const text = (message: unknown): string => (typeof message === 'string' ? message : logText(message));
+const text = (message: unknown): string =>
+  typeof message === 'string' ? String(withoutSecrets(message)) : logText(message);
 
 export class Logger {
   /** The monitor: while off, the console stays quiet. */

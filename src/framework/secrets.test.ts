@@ -11,6 +11,17 @@ test('credentials are dropped at any depth, from a copy', () => {
   expect(answer.access_token).toBe('a');
 });
 
+test.each([
+  ['Push {"to":"Ylva","access_token":"s3cret","n":1}', 'Push {"to":"Ylva","access_token":…,"n":1}'],
+  [String.raw`{"text":"{\"pass\":\"s3cret\",\"n\":1}"}`, String.raw`{"text":"{\"pass\":…\",\"n\":1}"}`],
+  [String.raw`{"password":"quo\"te, s3cret"}`, '{"password":…}'],
+  ['https://example.com/?signed_request=s3cret&tag=a#top', 'https://example.com/?signed_request=…&tag=a#top'],
+  ['bypass=1 and battle_pass:2 open the battle pass', 'bypass=1 and battle_pass:2 open the battle pass'],
+])('credentials are dropped inside a text too: %s', (text, cleaned) => {
+  expect(withoutSecrets(text)).toBe(cleaned);
+  expect(withoutSecrets([new Error(text)])).toMatchObject([{ message: cleaned }]);
+});
+
 test('data that points back to itself still becomes text', () => {
   const view: Record<string, unknown> = { name: 'quests' };
   view.parent = view;

@@ -25,7 +25,7 @@ export class HomeView extends HomeButtons {
   }
 
   /** `fromLaunch` is true for the first home screen after the start only. More cards may greet the player then. */
-  override async render(answer: HomeAnswer, fromLaunch?: boolean): Promise<void> {
+  override async render(answer: HomeAnswer, fromLaunch = false): Promise<void> {
     const { framework } = this;
     framework.log('HomeView :: Rendering');
     OrrinMobile.setAnalyticsScreen('home_view');
@@ -46,7 +46,7 @@ export class HomeView extends HomeButtons {
     const user = framework.fetchObject('user') || undefined;
     const isInTutorial = user?.isInFtue();
     // Before the countdowns: a card with a context of its own would end them.
-    if (!isInTutorial && !OrrinMobile.deepLinkExists()) await greet(framework, answer, fromLaunch === true);
+    if (!isInTutorial && !OrrinMobile.deepLinkExists()) await greet(framework, answer, fromLaunch);
     startCountdowns(this, data);
     OrrinMobile.trackAction('viewed_home_page');
     if (answer.faction && this.faction_router) this.faction_router.setData(answer.faction);

@@ -216,6 +216,19 @@ test('the page makes room for the line of news below the header', () => {
   expect(top()).toBe(before + 30);
 });
 
+test('a player who is only being made sees more once there is something to see', async () => {
+  const loads = () => paths().filter((path) => path === 'load_home_new/').length;
+  server = await startGame({ answers: { 'load_user/': { user: { u_id: 1001, lvl: 0, char_sel: false } } } });
+  const user = OrrinMobile.framework.fetchObject('user') as User;
+  user.set({ lvl: 1 });
+  await server.idle();
+  expect(loads()).toBe(2);
+  OrrinMobile.setInlineContext('quest_list_view');
+  user.set({ lvl: 2 });
+  await server.idle();
+  expect(loads()).toBe(2);
+});
+
 test('after the tutorial the way to the first fight glows, and the first items are handed out', async () => {
   const npp_rewards = [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }];
   server.answers.get_npp_rewards = { npp_rewards };

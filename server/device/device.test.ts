@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { existsSync, mkdirSync, mkdtempSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, mkdtempSync, utimesSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -66,9 +66,19 @@ test('the package is read only, and no path leads out of the device', async () =
     (await fetch(`${url}/local-filesystem/${path}`, { method: 'PUT', body: 'x' })).status;
   expect(await put('package/www/index.html')).toBe(403);
   expect(await put('data%2f..%2fpackage/www/index.html')).toBe(403);
-  expect(await put('..%2f..%2fescaped')).toBe(200);
+  expect(await put('..%2f..%2fescaped')).toBe(204);
   expect(existsSync(join(root, 'escaped'))).toBe(false);
   expect(existsSync(join(root, 'device/escaped'))).toBe(true);
+});
+
+test('an app that was built again is another build to the device', async () => {
+  const build = () => page.evaluate(() => window.deviceShell?.build?.buildNumber);
+  const before = await build();
+  await page.reload();
+  expect(await build()).toBe(before);
+  utimesSync(join(root, 'app/www/index.html'), 1, 1);
+  await page.reload();
+  expect(await build()).toBe('1000');
 });
 
 test('offline, requests fail and the page knows it, also after a reload, while the device keeps its files', async () => {

@@ -35,20 +35,20 @@ export function disk(app: string, folder: string): Router {
       const place = writable(request.path);
       if (isFolder(place)) await mkdir(place, { recursive: true });
       else await pipeline(request, createWriteStream(place));
-      response.end();
+      response.sendStatus(204);
     })
     .delete(async ({ path }, response) => {
       if (isFolder(path)) await rm(writable(path), { recursive: true, force: true });
       else await unlink(writable(path));
-      response.end();
+      response.sendStatus(204);
     })
     .copy(async (request, response) => {
       await copyFile(locate(request.path), writable(request.get('destination')));
-      response.end();
+      response.sendStatus(204);
     })
     .move(async (request, response) => {
       await rename(writable(request.path), writable(request.get('destination')));
-      response.end();
+      response.sendStatus(204);
     });
   return router.use(failure);
 }

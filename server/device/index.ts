@@ -25,8 +25,9 @@ export function deviceRoutes(
   let shell: Promise<string> | undefined;
   const router = Router();
   router.get(`/device/${target}.js`, async (_request, response) => {
-    shell ??= bundleShell({ target, uuid: uuidOf(folder), ...buildOf(app) });
-    response.type('js').send(await shell);
+    shell ??= bundleShell();
+    const facts: Facts = { target, uuid: uuidOf(folder), ...buildOf(app) };
+    response.type('js').send(`const FACTS = ${JSON.stringify(facts)};\n${await shell}`);
   });
   router.use('/local-filesystem', disk(app, folder));
   // Where sounds are found on Android, and pictures on iOS.
@@ -49,12 +50,11 @@ function uuidOf(folder: string): string {
   return readFileSync(file, 'utf8');
 }
 
-async function bundleShell(facts: Facts): Promise<string> {
+async function bundleShell(): Promise<string> {
   const built = await build({
     configFile: false,
     root: ROOT,
     logLevel: 'warn',
-    define: { FACTS: JSON.stringify(facts) },
     build: {
       write: false,
       minify: false,

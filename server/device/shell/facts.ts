@@ -6,7 +6,7 @@ export interface Facts {
   buildNumber: string;
 }
 
-/** Filled in when the script is bundled. */
+/** The server writes them in front of the script, anew for each start: the app may have been built again. */
 declare const FACTS: Facts;
 export const facts = FACTS;
 export const isIos = facts.target === 'ios';

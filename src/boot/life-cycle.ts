@@ -49,5 +49,5 @@ export function bootApplication(framework: Framework): void {
   window._framework = framework;
   platform.fastTaps?.attach(document.body);
   hideSplashScreen();
-  window.OrrinMobile?.start(framework);
+  window.OrrinMobile.start(framework);
 }

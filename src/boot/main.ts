@@ -12,12 +12,10 @@ startCrashReports(window.AppConfig.sentry_settings, new URL(source_maps, locatio
 window.window_scale = fitViewport();
 setTimeout(lifeCycle.hideSplashScreen, 1000);
 
-document.addEventListener('DOMContentLoaded', () => {
-  if (page.isLocal()) {
-    lifeCycle.onDeviceReady();
-    return;
-  }
+// The device may be ready before the page is, and says so once.
+if (page.isLocal()) document.addEventListener('DOMContentLoaded', lifeCycle.onDeviceReady);
+else {
   document.addEventListener('deviceready', lifeCycle.onDeviceReady);
   document.addEventListener('pause', lifeCycle.onDevicePause);
   document.addEventListener('resume', lifeCycle.onDeviceResume);
-});
+}

@@ -7,7 +7,7 @@ export type AppConfig = ConfigTables & ConfigTable;
 declare global {
   interface Window {
     AppConfig: AppConfig;
-    OrrinMobile?: Orrin;
+    OrrinMobile: Orrin;
     /** The framework that was started; null before. */
     _framework: Framework | null;
     /** How much larger the screen is than the one that the game is drawn for. */

@@ -22,6 +22,14 @@ test('a newcomer is led from stage to stage by what they do, or by what the clie
   expect((await ask('ftue_stage_update_trigger/quest_intro')).user).toBeUndefined();
 });
 
+test('three quests lift a newcomer to the next level', async () => {
+  server.world.firstStage = 'quest_1';
+  const records = [];
+  for (let i = 0; i < 3; i++) records.push((await ask('do_quest/101')).user);
+  expect(records.map(({ ftue_key }) => ftue_key)).toEqual(['quest_2', 'quest_3', 'level_up']);
+  expect(records.at(-1)).toMatchObject({ lvl_up: true, lvl: 2, en: 20 });
+});
+
 test('after the last stage there is none, and without a first one there is no tutorial', async () => {
   expect((await ask('load_user/')).user).not.toHaveProperty('ftue_key');
   const player = server.world.playerOf('anon', 'x');

@@ -11,9 +11,9 @@ const STAGES: [stage: string, endedBy?: Path][] = [
   ['char_select'],
   ['name_change'],
   ['quest_intro', 'load_quest/'],
-  ['quest_1'],
-  ['quest_2'],
-  ['quest_3'],
+  ['quest_1', 'do_quest/:quest'],
+  ['quest_2', 'do_quest/:quest'],
+  ['quest_3', 'do_quest/:quest'],
   ['level_up'],
   ['fight_intro', 'load_battle_list/'],
   ['fight_list_1'],
@@ -54,6 +54,8 @@ function finishStage(player: Player, stage: string): void {
   if (player.more.ftue_key !== stage) return;
   const [next = ''] = STAGES[STAGES.findIndex(([name]) => name === stage) + 1] ?? [];
   player.more.ftue_key = next;
+  // The client waits for the card that tells of it. The last point comes from the quest itself.
+  if (next === 'level_up') player.gainExperience(player.needed - player.experience - 1);
 }
 
 export const tutorial = answers({

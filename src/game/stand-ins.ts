@@ -318,10 +318,15 @@ export const AchievementView = standIn('Achievements', { render: opensAnswer });
 export const EditTrophyCaseView = standIn('Trophies', {
   loadTrophyCase: opens<[selected: string | number | false, reload: boolean]>(),
 });
+/** There is nothing to count yet, but the header's icon leads to the goals. */
+const opensIcon: Operation<[]> = function (this: StandIn) {
+  const header = this.framework.fetchView('header');
+  if (header) header.setGoalIconAccess();
+};
 export const GoalsView = standIn('Goals', {
   render: opensAnswer,
   showGoals: opens(),
-  updateBadge: ignores(),
+  updateBadge: opensIcon,
   showDaiyQuests: opens(),
   showGPModal: opens(),
 });

@@ -8,6 +8,13 @@ declare global {
     onDeviceResume?(): void;
   }
 
+  interface DocumentEventMap {
+    /** The services are there. The page starts the game only now. */
+    deviceready: Event;
+    pause: Event;
+    resume: Event;
+  }
+
   interface WindowEventMap {
     keyboardWillShow: Event & { keyboardHeight: number };
     keyboardDidHide: Event;

@@ -17,10 +17,13 @@ export type LoginReason =
 
 /** The screens that a player meets before the game. */
 export const login = {
-  /** Shows the login screen as the current one. */
+  /** Shows the login screen as the current one. The cards and panels of the game would lie over it. */
   askLogin(this: Orrin, reason: LoginReason, failure?: AuthFailure): void {
+    const panel = this.framework.fetchView('panel');
+    if (panel) panel.closePanel();
     this.displayLoginView(reason, failure);
     this.setInlineContext('initial_login_view');
+    this.cleanupDOM();
   },
 
   displayLoginView(this: Orrin, reason: LoginReason, failure?: AuthFailure): void {

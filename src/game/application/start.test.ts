@@ -5,6 +5,7 @@ import { HOME, startGame } from '../../testing/game';
 import { phone } from '../../testing/page';
 import { fails, held } from '../../testing/server';
 import { OrrinMobile } from './index';
+import { inlineCard } from './screens';
 
 const paths = ({ requests }: Awaited<ReturnType<typeof startGame>>) => requests.map(({ path }) => path);
 const player = (...fields: string[]): unknown[] => {
@@ -70,9 +71,14 @@ test('who signs in after a session has ended finds the home screen, drawn once',
   const server = await startGame();
   const { framework } = OrrinMobile;
   const header = framework.fetchView('header');
+  inlineCard().render('modal', 'Over the game', true);
+  $('#bb_header_energy').trigger('click');
+  const covers = () => $('#inline_card_container, #bb_bottom_panel_container').length;
+  expect(covers()).toBe(2);
   server.answers['load_home_new/'] = { invalid: true };
   await OrrinMobile.launchHomeScreen();
   expect(OrrinMobile.isCurrentContext('initial_login_view')).toBe(true);
+  expect(covers()).toBe(0);
 
   Object.assign(server.answers, HOME);
   server.requests.length = 0;

@@ -1,3 +1,4 @@
+import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { SystemEvents } from '../../framework/events';
 import { startGame } from '../../testing/game';
@@ -48,6 +49,7 @@ test('the card for a lost connection comes once, goes by itself, and what was as
   connected.mockReturnValue(true);
   OrrinMobile.toggleConnectionCard(true);
   expect(document.getElementById('card_container')).toBeNull();
+  expect($('#loading_panel').hasClass('hide')).toBe(false);
   await server.idle();
   expect(server.requests.at(-1)?.path).toBe('load_rivals');
 });

@@ -56,10 +56,12 @@ export const systemEvents = {
       if (!shown) showCard(this.framework, 'connection_lost');
       return;
     }
+    if (shown) {
+      this.triggerLoadedFn();
+      $('#card_container').remove();
+    }
+    // What it sends raises the loading panel again.
     this.framework.resumeRequestQueue();
-    if (!shown) return;
-    this.triggerLoadedFn();
-    $('#card_container').remove();
   },
 
   display404Card(this: Orrin): void {

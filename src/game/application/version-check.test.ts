@@ -9,7 +9,7 @@ async function offered(version: string | undefined): Promise<unknown[]> {
   const heard: unknown[] = [];
   const hear = (event: string, data: unknown) => void (event === 'update_available' && heard.push(data));
   framework.subscribe({ handleEvent: hear }, 'app');
-  OrrinMobile.checkUpdateAvailable({ version, can_close: false, desc: 'New lands' });
+  OrrinMobile.parseMobileVersionInfo({ version, can_close: false, desc: 'New lands' });
   return heard;
 }
 

@@ -32,15 +32,25 @@ export const versionCheck = {
     const options = { method: 'post', ignore_lock: true, suppress_load_fn: true, dont_track: true, data };
     // An answer that fails to come shows nothing.
     const answer = await framework.qAjaxRequest('check_version/', options).catch(() => null);
-    if (answer) this.checkUpdateAvailable(answer);
+    if (answer) this.parseMobileVersionInfo(answer);
   },
 
-  checkUpdateAvailable(this: Orrin, { version, can_close, desc, update_bullets }: CheckVersionAnswer): void {
+  /** Announces the store's version when it is newer. */
+  parseMobileVersionInfo(this: Orrin, { version, can_close, desc, update_bullets }: CheckVersionAnswer): void {
     if (!version || typeof version !== 'string' || can_close === undefined || desc === undefined) return;
-    const current = versionInfo(this.framework.config('version'));
-    const target = versionInfo(version);
-    if (this.compareVersions(joined(current), joined(target)) !== -1) return;
+    const current = this.buildVersionInfo(this.framework.config('version'));
+    const target = this.buildVersionInfo(version);
+    if (!this.checkUpdateAvailable(current, target)) return;
     this.framework.notify('update_available', 'app', { current, target, can_close, desc, update_bullets });
+  },
+
+  buildVersionInfo(version: string): VersionInfo {
+    const [major = '0', minor = '0', sub = '0', patch = '0'] = version.split('.');
+    return { major, minor, sub, patch };
+  },
+
+  checkUpdateAvailable(this: Orrin, current: VersionInfo, target: VersionInfo): boolean {
+    return this.compareVersions(joined(current), joined(target)) === -1;
   },
 
   /** 1 when `a` is the newer. Of two versions that begin alike, the longer counts as newer; false without two texts. */
@@ -57,10 +67,5 @@ export const versionCheck = {
 };
 
 const partsOf = (version: string): number[] => version.split('.').map((part) => Number.parseInt(part, 10));
-
-function versionInfo(version: string): VersionInfo {
-  const [major = '0', minor = '0', sub = '0', patch = '0'] = version.split('.');
-  return { major, minor, sub, patch };
-}
 
 const joined = ({ major, minor, sub, patch }: VersionInfo): string => [major, minor, sub, patch].join('.');

@@ -12,6 +12,8 @@ export const HOME: Replies = {
   'get_carousel_data/': {},
   'get_polled_data/0/0/1/1': { notifications: {} },
   'get_polled_data/0/0/1/0': { notifications: {} },
+  'get_polled_data/0/0/0/0': { notifications: {} },
+  'get_polled_data/0/0/0/1': { notifications: {} },
   // Beside the game.
   'log_tessellytics_event/': {},
   'check_version/': {},

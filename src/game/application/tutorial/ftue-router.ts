@@ -73,17 +73,17 @@ export class FTUERouter {
   }
 
   isInFtue(): boolean {
-    return this.app_ready && this.current_key !== '';
+    return this.app_ready && Boolean(this.current_key);
   }
 
   getCurrentStep(): string {
     return this.current_key;
   }
 
-  /** Asks the server for the next stage. It comes in the player's record, as always. */
+  /** Asks the server for the next stage. It comes in the player's record, as always. Nobody asks a second time. */
   updateFTUEStage(): void {
     if (!this.isInFtue()) return;
-    const options = { ignore_lock: true, req_id: 'FtueRouter.updateFTUEStage' };
+    const options = { ignore_lock: true, can_queue: true, req_id: 'FtueRouter.updateFTUEStage' };
     this.framework.qAjaxRequest(`ftue_stage_update_trigger/${this.current_key}`, options).catch(() => {});
   }
 
@@ -125,6 +125,8 @@ export class FTUERouter {
   }
 
   destroy(): void {
+    const host = this.framework.fetchView('new_ftue_host_char_panel_view');
+    if (host) host.close();
     this.framework.unsubscribe(this);
     this.scene = undefined;
     this.app_ready = false;

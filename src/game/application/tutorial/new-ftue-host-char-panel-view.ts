@@ -30,15 +30,21 @@ export class NewFtueHostCharPanelView extends ZEPView {
 
   /** Goes on to the next text, or away after the last. */
   update(): void {
-    clearTimeout(this.next_timer);
     const text = this.texts.shift();
     if (text === undefined) {
-      this.$el.remove();
+      this.close();
       this.heard();
       return;
     }
+    clearTimeout(this.next_timer);
     this.$('#speech_bubble_text').html(text);
     const next = this.$('#ftue_host_next').addClass('hide');
     this.next_timer = setTimeout(() => next.removeClass('hide'), NEXT_DELAY);
+  }
+
+  /** Breaks off whatever is left to say. */
+  close(): void {
+    clearTimeout(this.next_timer);
+    this.$el.remove();
   }
 }

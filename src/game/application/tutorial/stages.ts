@@ -1,7 +1,6 @@
 import $ from 'jquery';
-import type { Answers, Path } from '../../../framework/names';
-import type { Envelope } from '../answers';
 import { OrrinMobile } from '../index';
+import { load } from '../router-requests';
 import { arming, clan, fights, footer, header, inlineCard, quests, shop } from '../screens';
 import { applyBlackOverlay } from './highlight';
 import type { NextHighlight, Scene } from './scene';
@@ -202,11 +201,4 @@ function fightList(): void {
 async function darkHome(scene: Scene): Promise<void> {
   await scene.home();
   applyBlackOverlay(['#home_content']);
-}
-
-/** Beside other requests. When it fails, the network layer has told the player. */
-async function load<P extends Path>(path: P, show: (answer: Answers[P]) => void): Promise<void> {
-  const options = { ignore_lock: true, req_id: 'FTUERouter.ftueViewRoute' };
-  const answer = await OrrinMobile.framework.qAjaxRequest(path, options).catch(() => null);
-  if (answer && (answer as Envelope).invalid !== true) show(answer);
 }

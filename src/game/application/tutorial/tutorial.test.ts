@@ -159,6 +159,24 @@ test('a screen tells that the player is done, and the last stage ends the tutori
   expect(server.requests).toHaveLength(3);
 });
 
+test('a step that is done offline counts once the connection is back', async () => {
+  await startIn('daily_rewards_collect', { 'ftue_stage_update_trigger/daily_rewards_collect': {} });
+  const { framework } = OrrinMobile;
+  server.requests.length = 0;
+  const offline = vi.spyOn(framework, 'isConnected').mockReturnValue(false);
+  framework.notify('updateFTUEStage', 'app');
+  offline.mockRestore();
+  OrrinMobile.toggleConnectionCard(true);
+  expect(paths()).toEqual(['ftue_stage_update_trigger/daily_rewards_collect']);
+});
+
+test('the host leaves with the player', async () => {
+  await startIn('quest_intro');
+  expect($('#host_char_contents')).toHaveLength(1);
+  OrrinMobile.resetUser();
+  expect($('#host_char_contents')).toHaveLength(0);
+});
+
 test('a key that comes to a player outside the tutorial changes nothing', async () => {
   server = await startGame();
   user = OrrinMobile.framework.fetchObject('user') as User;

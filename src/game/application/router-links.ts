@@ -46,7 +46,7 @@ const ROADS: Record<string, Road | undefined> = {
   'war/': showWars,
   'arena/': showArena,
   'battleroyale/': () => screens.battleRoyale().loadBattleRoyale(),
-  'home/inbox': () => goHome({}, () => screens.menu().menuMessages()),
+  'home/inbox': () => goHome(undefined, () => screens.menu().menuMessages()),
   'home/alerts': showAlerts,
   'home/': () => goHome(),
   'alliances/allies_view': showAllies,

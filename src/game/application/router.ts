@@ -1,6 +1,7 @@
 import type { Framework } from '../../framework/index';
 import { openAnswer } from './router-answers';
 import { openChallenge } from './router-challenges';
+import { cardResponse } from './router-help';
 import { submitInviteCode } from './router-invites';
 import { roadOf } from './router-links';
 
@@ -31,6 +32,11 @@ class ScreenRouter {
   redirectFromStub(text: string): void {
     if (text.includes('?invite')) submitInviteCode(text);
     else this.redirectWithArray(text.split('/'));
+  }
+
+  /** Tells on a card what came of helping a friend. */
+  cardResponse(...told: Parameters<typeof cardResponse>): void {
+    cardResponse(...told);
   }
 
   redirectByBattlePassChallengeType(type: string): void {

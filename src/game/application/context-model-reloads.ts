@@ -84,10 +84,11 @@ const RELOADS: Partial<Record<string, Path | (() => void)>> = {
 
 async function request(path: Path): Promise<void> {
   const { framework } = OrrinMobile;
+  const context = OrrinMobile.getCurrentContext();
   try {
     Router.redirect(await framework.qAjaxRequest(path, { req_id: 'ContextModel.redirect' }));
   } catch (error) {
-    framework.err(`ContextModel :: Unable to load ${path} again`, { error });
+    framework.err(`ContextModel :: Unable to Revert to context "${context}" - Tried to load "${path}"`, { error });
   }
   OrrinMobile.updateFooter();
 }

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { TemplateId } from '../../framework/names';
 import { openPage } from '../../testing/page';
+import { ZEPLanguage } from './zep-language';
 import { ZEPTemplateManager } from './zep-template-manager';
 
 /** A page whose template file holds these. */
@@ -33,8 +34,9 @@ test('the later variables win, the base variables are lowest', async () => {
 
 test('every template has the global texts beside those that the caller chose', async () => {
   const { html } = await openWith({ row: '{{game_lang.title}}: {{game_lang.global.credit}}' });
-  expect(html('row')).toBe(': Favor Points');
-  expect(html('row', { game_lang: { title: 'Bank' } })).toBe('Bank: Favor Points');
+  ZEPLanguage.sections = { global: { credit: 'gold' } };
+  expect(html('row')).toBe(': gold');
+  expect(html('row', { game_lang: { title: 'Bank' } })).toBe('Bank: gold');
 });
 
 test('a template that does not exist draws nothing and is reported', async () => {

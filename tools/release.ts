@@ -16,7 +16,10 @@ const TARGETS = ['ios', 'android', 'amazon-fireos'];
 
 /** The key named in CONTENT_KEY, a PEM file. A local build makes one of its own, once. */
 export async function signingKey(): Promise<KeyObject> {
-  if (process.env.CONTENT_KEY) return createPrivateKey(await readFile(resolve(ROOT, process.env.CONTENT_KEY)));
+  const { CONTENT_KEY, SETTINGS } = process.env;
+  if (CONTENT_KEY) return createPrivateKey(await readFile(resolve(ROOT, CONTENT_KEY)));
+  // Apps that know only the key of somebody's machine would refuse every later update.
+  if (SETTINGS) throw new Error('A build with SETTINGS needs the CONTENT_KEY that signs its updates');
   const file = join(ROOT, '.local/content-key.pem');
   const { privateKey } = generateKeyPairSync('ed25519');
   await mkdir(dirname(file), { recursive: true });

@@ -1,4 +1,5 @@
 // Where adventures are had, and what is told of them afterwards.
+import { PICTURES } from '../hosts/addresses';
 import type { ItemId } from '../world/items';
 
 export interface Place {
@@ -146,6 +147,8 @@ export const PLACES: Place[] = [
     ],
   },
 ].map(({ quests, ...place }, index) => numbered(index + 1, place, quests));
+
+export const pictureOf = ({ picture }: Place): string => `${PICTURES}places/${picture}.png`;
 
 function numbered(id: number, place: Omit<Place, 'id' | 'quests'>, quests: NewQuest[]): Place {
   return { ...place, id, quests: quests.map((entry, index) => ({ ...entry, id: id * 100 + index + 1 })) };

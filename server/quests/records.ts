@@ -3,8 +3,8 @@ import type { Journey, QuestList, Quest as QuestRecord } from '../../src/game/qu
 import { PICTURES } from '../hosts/addresses';
 import { ITEMS, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
-import { PLACES, type Place, type Quest } from './places';
-import { journal, needsOf, progressIn, STARS, timesDone } from './rules';
+import { PLACES, type Place, pictureOf, type Quest } from './places';
+import { journal, needsOf, payFor, progressIn, STARS, timesDone } from './rules';
 
 export function questList(player: Player): QuestList {
   const { place } = journal(player);
@@ -18,6 +18,7 @@ export function questList(player: Player): QuestList {
 /** `isDone` is for the answer that tells what has just come of it. */
 export function questRecord(player: Player, place: Place, quest: Quest, isDone = false): QuestRecord {
   const { level = place.level } = quest;
+  const { coins, xp } = payFor(place, quest);
   const times = timesDone(player, quest);
   const stars = Math.min(STARS, Math.floor(times / place.times));
   // A full bar is left to be seen until the next star is begun.
@@ -26,8 +27,8 @@ export function questRecord(player: Player, place: Place, quest: Quest, isDone =
     id: quest.id,
     name: quest.name,
     en: quest.energy,
-    cash_val: quest.energy * place.coins,
-    xp: `+${Math.round(quest.energy * place.xp)} XP`,
+    cash_val: coins,
+    xp: `+${xp} XP`,
     kills: quest.kills,
     rate: isFull ? 100 : Math.floor((100 * (times % place.times)) / place.times),
     locked: player.level < level ? { msg: `Level ${level}` } : undefined,
@@ -56,8 +57,6 @@ export const itemRecord = (id: ItemId) => ({
   name: ITEMS[id].name,
   src: `${PICTURES}inventory/${ITEMS[id].picture}.png`,
 });
-
-const pictureOf = ({ picture }: Place): string => `${PICTURES}places/${picture}.png`;
 
 function journey(player: Player, here: Place): Journey {
   const progress = progressIn(player, here);

@@ -1,7 +1,7 @@
 import { keep } from '../world';
 import { ITEMS, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
-import { PLACES, type Place, type Quest } from './places';
+import { PLACES, type Place, pictureOf, type Quest } from './places';
 
 /** With the last one a quest is mastered. */
 export const STARS = 3;
@@ -37,11 +37,16 @@ export const needsOf = ({ items }: Player, { needs = {} }: Quest): Need[] =>
     missing: Math.max(0, count - (items[item] ?? 0)),
   }));
 
-export interface Gain {
+interface Pay {
   coins: number;
   xp: number;
-  found?: ItemId;
 }
+export type Gain = Pay & { found?: ItemId };
+
+export const payFor = ({ coins, xp }: Place, { energy }: Quest): Pay => ({
+  coins: energy * coins,
+  xp: Math.round(energy * xp),
+});
 
 /** What it brings, or what is lacking. Whatever is refused costs nothing. */
 export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'level' | 'items' | 'energy' {
@@ -51,19 +56,19 @@ export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'lev
 
   const done = timesDone(player, quest) + 1;
   journal(player).done.set(quest.id, done);
-  const coins = quest.energy * place.coins;
-  const xp = Math.round(quest.energy * place.xp);
+  const pay = payFor(place, quest);
   const found = done % LUCK === 0 ? quest.finds : undefined;
-  player.cash += coins;
+  player.cash += pay.coins;
   if (found) player.items[found] = (player.items[found] ?? 0) + 1;
-  player.gainExperience(xp);
-  if (done === STARS * place.times) reward(player, quest);
-  return { coins, xp, found };
+  player.gainExperience(pay.xp);
+  if (done === STARS * place.times) reward(player, place, quest);
+  return { ...pay, found };
 }
 
-function reward(player: Player, { id, name }: Quest): void {
+function reward(player: Player, place: Place, { id, name }: Quest): void {
   player.favorPoints += 1;
-  player.alerts.push({ a_id: id, cat: 'quest', msg: `${name}: nobody does it better.`, ofr_pts: 1 });
+  const msg = `${name}: nobody does it better.`;
+  player.alerts.push({ a_id: id, cat: 'quest', src: pictureOf(place), msg, ofr_pts: 1 });
 }
 
 /** Buys what the quest still needs, and nothing twice. */

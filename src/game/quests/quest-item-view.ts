@@ -4,7 +4,7 @@ import type { QuestModel } from '../models';
 import { view, ZEPView } from '../plugins/zep-view';
 import { closing } from '../shell';
 import type { Quest } from './answers';
-import { describeQuest } from './describe-quest';
+import { questTerms } from './quest-terms';
 
 /** A quest in the list. */
 @view<QuestItemView>({
@@ -21,8 +21,15 @@ export class QuestItemView extends ZEPView<QuestModel<Quest>> {
 
   override render(): void {
     const { attributes: quest } = this.model;
-    const has_items = !quest.inv_in?.some(({ is_short }) => is_short);
-    this.$el.html(this.markup('quest_item_template', 'quest_item', { ...describeQuest(this, quest), has_items }));
+    const stars = quest.ach?.current_completes ?? 0;
+    const vars = {
+      ...quest,
+      terms: questTerms(this, quest),
+      has_items: !quest.inv_in?.some(({ is_short }) => is_short),
+      stars_0: stars === 0,
+      stars_1: stars === 1,
+    };
+    this.$el.html(this.markup('quest_item_template', 'quest_item', vars));
   }
 
   /** Also the card of missing items does, once they are bought. */

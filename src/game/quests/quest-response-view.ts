@@ -7,8 +7,8 @@ import type { QuestModel } from '../models';
 import { view } from '../plugins/zep-view';
 import { qSpend } from '../shell';
 import type { Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
-import { describeQuest } from './describe-quest';
 import { HIDDEN, QuestHelp } from './quest-help';
+import { questTerms } from './quest-terms';
 
 const STARS = 3;
 const NEEDS_ITEMS = ['quest-buy-items', 'quest-missing-items'];
@@ -30,10 +30,10 @@ export class QuestResponseView extends QuestHelp {
     const { framework } = this;
     this.model = quest;
     framework.deleteItem('arm_modal_quest');
-    const vars = { ...describeQuest(this, quest.attributes), center: this.getImage('center') };
+    const vars = { ...quest.attributes, center: this.getImage('center') };
     $('#game_content').html(this.markup('quest_response_template', 'quest_response', vars));
     this.setElement($('#quest_response_container'));
-    this.drawMastery();
+    this.drawQuest();
     footer().setHidden();
 
     const user = framework.fetchObject('user') || undefined;
@@ -134,7 +134,7 @@ export class QuestResponseView extends QuestHelp {
 
   /** The list comes back by itself when the quest is mastered. */
   private updateQuestResults(): void {
-    this.drawMastery();
+    this.drawQuest();
     const { ach } = this.model.attributes;
     const isMastered = ach?.target_achieved && ach.is_complete;
     if (isMastered && this.framework.isNetworkUnlocked()) load('load_quest', Router.redirect, { dont_track: true });
@@ -147,13 +147,15 @@ export class QuestResponseView extends QuestHelp {
   }
 
   /** In place, so that the bar grows. */
-  private drawMastery(): void {
-    const { rate, ach } = this.model.attributes;
+  private drawQuest(): void {
+    const { attributes: quest } = this.model;
+    const { rate, ach } = quest;
     const { current_completes: earned = 0, star_count = STARS, target_achieved } = ach ?? {};
     const stars = Array.from({ length: Math.max(earned, star_count) }, (_, index) => ({
       earned: index < earned,
       isNew: target_achieved && index === earned - 1,
     }));
+    this.$('#quest_terms').html(questTerms(this, quest));
     this.$('#quest_progress').css('width', `${rate}%`);
     this.$('#quest_progress_contents').html(this.markup('quest_mastery_template', 'quest_response', { stars, rate }));
     this.$('#quest_response_user_char').attr('src', ach?.img ?? '');

@@ -9,7 +9,7 @@ afterAll(() => server.close());
 
 const GUEST = new URLSearchParams({ auth_network: 'anon', access_token: 'x' });
 const load = async (): Promise<string> => {
-  const answer = await fetch(`${server.url}/xmobile/skarn_vald/web/mobile/load_quest/`, {
+  const answer = await fetch(`${server.url}/xmobile/skarn_vald/web/mobile/cache_friend_list/`, {
     method: 'POST',
     body: GUEST,
   });
@@ -17,17 +17,17 @@ const load = async (): Promise<string> => {
 };
 
 test('answers go wrong as often as told, then right again', async () => {
-  server.traffic.disturb('load_quest', { status: 503 }, 2);
-  server.traffic.disturb('load_quest/', { cut: true });
-  server.traffic.disturb('load_quest/', { text: '<h1>Oops' });
-  server.traffic.disturb('load_quest_list/', { status: 500 });
+  server.traffic.disturb('cache_friend_list', { status: 503 }, 2);
+  server.traffic.disturb('cache_friend_list/', { cut: true });
+  server.traffic.disturb('cache_friend_list/', { text: '<h1>Oops' });
+  server.traffic.disturb('cache_friend_list_old/', { status: 500 });
   const answers = [];
   for (let i = 0; i < 5; i++) answers.push(await load());
-  expect(answers).toEqual(['503 ', '503 ', '200 cut off', '200 <h1>Oops', '200 {"quests":[]}']);
+  expect(answers).toEqual(['503 ', '503 ', '200 cut off', '200 <h1>Oops', '200 {}']);
 });
 
 test('a late answer holds up no other', async () => {
-  server.traffic.disturb('load_quest/', { delay: 200 });
+  server.traffic.disturb('cache_friend_list/', { delay: 200 });
   const order: string[] = [];
   await Promise.all([load().then(() => order.push('late')), load().then(() => order.push('next'))]);
   expect(order).toEqual(['next', 'late']);

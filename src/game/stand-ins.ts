@@ -71,21 +71,14 @@ declare module '../framework/names' {
   }
 }
 
-/** Shows its title and the way back. */
 class StandIn extends ZEPView {
   declare title: string;
 
-  show(): void {
-    const back = $('<button class="button">Back</button>').on('click', () => {
-      const contexts = this.framework.fetchObject('context');
-      if (contexts) contexts.revertContext();
-    });
-    draw(this.title, back);
+  show(title = this.title): void {
+    const header = this.framework.fetchView('header');
+    if (header) header.setTitle(title);
+    $('#game_content').html('<p class="empty"><i class="icon-time"></i>This part of the game is still to come.</p>');
   }
-}
-
-function draw(title: string, ...contents: JQuery[]): void {
-  $('#game_content').html($('<div class="page"></div>').append($('<h1></h1>').text(title), ...contents)[0] ?? '');
 }
 
 type Made<Operations> = new () => Omit<StandIn, keyof Operations> & Operations;
@@ -98,15 +91,21 @@ function standIn<Operations extends object>(title: string, operations: Operation
 
 type Operation<Args extends unknown[]> = (...args: Args) => void;
 
-/** An operation that opens the screen, with what it is given. */
-const opens = <Args extends unknown[] = []>(): Operation<Args> =>
+/** An operation that opens the screen, with what it is given. It may have a title of its own. */
+const opens = <Args extends unknown[] = []>(title?: string): Operation<Args> =>
   function (this: StandIn) {
-    this.show();
+    this.show(title);
   };
 /** One that changes nothing yet. */
 const ignores =
   <Args extends unknown[] = []>(): Operation<Args> =>
   () => {};
+
+/** Brings back the screen below, in place of which this one was drawn. */
+const uncovers: Operation<[]> = function (this: StandIn) {
+  const contexts = this.framework.fetchObject('context');
+  if (contexts) contexts.redirect();
+};
 
 const opensAnswer = opens<[answer: RoutedAnswer]>();
 
@@ -130,9 +129,9 @@ export const NetPromoterScoreView = panel('Are you enjoying Skarnvald?');
 export const CharSelectView = standIn('Choose your character', { render: opens<[answer: object | false]>() });
 export const DiscourseView = standIn('Forum', { render: opens<[account?: object]>() });
 export const ForumView = standIn('Staff', { render: opens() });
-export const HelpView = standIn('Help', { render: opens<[answer: object]>(), closeHelpModal: ignores() });
+export const HelpView = standIn('Help', { render: opens<[answer: object]>(), closeHelpModal: uncovers });
 export const ServerSettingsView = standIn('My account', { render: opens() });
-export const SupportView = standIn('Support', { render: opens<[answer: object]>(), closeSupportModal: ignores() });
+export const SupportView = standIn('Support', { render: opens<[answer: object]>(), closeSupportModal: uncovers });
 export const TutorialView = standIn('Video tutorials', { render: opens<[answer: object]>(), close: ignores() });
 
 /** The settings as they come with the game. */
@@ -166,15 +165,15 @@ export class SettingsModel {
 // --- fights
 
 export const ArmingView = standIn('Arming', { render: opensAnswer });
-export const BattleView = standIn('Battles', {
+export const BattleView = standIn('FIGHT', {
   loadFight: opensAnswer,
-  loadHitlist: opensAnswer,
-  loadRivals: opensAnswer,
-  loadBosses: opensAnswer,
-  loadBossBattle: opensAnswer,
+  loadHitlist: opens<[answer: RoutedAnswer]>('Bounties'),
+  loadRivals: opens<[answer: RoutedAnswer]>('Rivals'),
+  loadBosses: opens<[answer: RoutedAnswer]>('BOSSES'),
+  loadBossBattle: opens<[answer: RoutedAnswer]>('BOSSES'),
   showFight: opens(),
-  showHitlist: opens(),
-  showRivals: opens(),
+  showHitlist: opens('Bounties'),
+  showRivals: opens('Rivals'),
 });
 
 /** Nothing is drawn for a boss yet. */
@@ -198,11 +197,11 @@ export const ShopSubView = standIn('Shop', {
   updatePiggyBankProgressBar: ignores<[bank: PiggyBank]>(),
 });
 export const ShopView = standIn('Shop', {
-  loadInventory: opensAnswer,
-  loadLand: opensAnswer,
+  loadInventory: opens<[answer: RoutedAnswer]>('Inventory'),
+  loadLand: opens<[answer: RoutedAnswer]>('Empire'),
   loadOffers: opens<[nothing: null, answer: RoutedAnswer]>(),
-  showInventory: opens(),
-  showLand: opens(),
+  showInventory: opens('Inventory'),
+  showLand: opens('Empire'),
   showCrateShop: opens<[data?: object]>(),
   showLimitedTimeOffers: opens(),
   showLimitedQtyOffers: opens(),
@@ -217,12 +216,12 @@ export const ShopView = standIn('Shop', {
 export const ChatView = standIn('Chat', {
   chat_shop_details: {},
   render: opens<[room: string | false, group: string | null, shop: object]>(),
-  renderMessages: opens<[inbox?: 'admin']>(),
+  renderMessages: opens<[inbox?: 'admin']>('Messages'),
   close: ignores(),
   hardClose: ignores(),
 });
-export const FactionListView = standIn('Factions', { showFactionList: opens<[data?: object]>(), close: ignores() });
-export const FactionView = standIn('Faction', {
+export const FactionListView = standIn('Guilds', { showFactionList: opens<[data?: object]>(), close: ignores() });
+export const FactionView = standIn('GUILD', {
   renderFactionExternal:
     opens<[id: string | number, ignoreLock: boolean, activity: boolean, awards: boolean, data?: object]>(),
   loadFaction: opens<[id: string | number]>(),
@@ -310,7 +309,7 @@ export const SocialFeedView = standIn('News', {
 
 export const BattleArena = standIn('Battle Arena', { render: opens(), close: ignores() });
 export const BattleRoyale = standIn('Battle Royale', { loadBattleRoyale: opens() });
-export const FactionWars = standIn('Faction Wars', { render: opens() });
+export const FactionWars = standIn('Clan Wars', { render: opens() });
 
 // --- profiles and minigames
 
@@ -333,9 +332,15 @@ export const GoalsView = standIn('Goals', {
 export const LeaderboardView = standIn('Leaderboards', { render: opens(), close: ignores() });
 export const LotteryView = standIn('Lottery', { launchInit: opensAnswer, showLottery: opens() });
 export const MinigameListView = standIn('Challenges', { load: opensAnswer, render: opens() });
-export const ProfileModalView = standIn('Player', { setUser: opensAnswer, closeProfileModal: ignores() });
-export const ProfileView = standIn('Profile', {
-  loadProfile: opens<[answer?: RoutedAnswer]>(),
+export const ProfileModalView = standIn('Player', { setUser: opensAnswer, closeProfileModal: uncovers });
+/** No other part of the game enters the profile's context. */
+const opensProfile: Operation<[answer?: RoutedAnswer]> = function (this: StandIn) {
+  this.show();
+  const contexts = this.framework.fetchObject('context');
+  if (contexts) contexts.setInlineContext('profile_account_sub_view');
+};
+export const ProfileView = standIn('PROFILE', {
+  loadProfile: opensProfile,
   spawnOGModal: ignores(),
   loadArming: opensAnswer,
   goToArming: opens(),

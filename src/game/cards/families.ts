@@ -1,6 +1,6 @@
 import type { CardRequest } from '../shell/cards';
 import type { Family } from './card';
-import type { LaterCards } from './later';
+import { type LaterCards, later } from './later';
 import { type MessageCards, messages } from './messages';
 import { type ProgressCards, progress } from './progress';
 import { type QuestCards, quests } from './quests';
@@ -14,6 +14,7 @@ export const CARDS: Partial<Family<InlineCards>> = {
   ...progress,
   ...quests,
   ...refills,
+  ...later,
 };
 
 /** A key, the data of that card, and whether it covers the header too; with 1 only the page's wrapper holds it. */

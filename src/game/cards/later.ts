@@ -1,5 +1,7 @@
+import type { Family, InlineCard } from './card';
+
 /**
- * Cards that the game doesn't have yet: nothing is shown when one is opened. A family that arrives takes its
+ * Cards that the game doesn't have yet: nothing is shown when one opens by itself. A family that arrives takes its
  * keys away from here and says what they are opened with.
  */
 export type LaterCards = Record<
@@ -100,3 +102,18 @@ export type LaterCards = Record<
   | 'fight_settings',
   unknown
 >;
+
+/** Nobody should tap in vain. */
+const soon: InlineCard<unknown> = {
+  template: 'inline_card_modal_template',
+  vars: () => ({ msg: 'This part of the game is still to come.' }),
+};
+
+/** What players open by a tap. */
+export const later: Partial<Family<LaterCards>> = {
+  account_link_modal: soon,
+  bank: soon,
+  discord_info_modal: soon,
+  feedback: soon,
+  game_settings: soon,
+};

@@ -28,7 +28,7 @@ afterAll(async () => {
 
 test('type and icons travel inside the style sheet', async () => {
   expect(sheet.match(/url\((?!["']?data:)[^)]*\)/g)).toBeNull();
-  await page.setContent(`<style>${sheet}</style><h1>Ægir</h1><p>Ægir</p><b>Ægir ő</b>`);
+  await page.setContent(`<style>${sheet}</style><h1>Ægir</h1><p>Ægir</p><b>Ægir ő</b><i class="icon-energy"></i>`);
   const loaded = await page.evaluate(async () => {
     await document.fonts.ready;
     return [...document.fonts]
@@ -39,6 +39,7 @@ test('type and icons travel inside the style sheet', async () => {
     'Barlow Semi Condensed 500',
     'Barlow Semi Condensed 700',
     'Grenze Gotisch 600',
+    'icons normal',
   ]);
 });
 

@@ -79,8 +79,11 @@ export const firstScreen = {
   ): Promise<void> {
     const { framework } = this;
     const options = { ignore_lock: true, can_queue: true, suppress_load_fn };
-    const answer = await framework.qAjaxRequest('load_home_new/', options).catch(() => null);
-    // A card tells of the failure, or the login screen is up.
+    const answer = await framework.qAjaxRequest('load_home_new/', options).catch((reason) => {
+      // Cards come by themselves for all other failures.
+      if (isUnreadable(reason)) this.displayJSONParseErrorCard();
+    });
+    // On an ended session the login screen is up.
     if (!answer || answer.invalid === true) return;
     const home = framework.getPersistentView('home_view', 'HomeView');
     if (home) home.render(answer, fromLaunch);
@@ -106,6 +109,8 @@ export const firstScreen = {
     this.qCheckVersion();
   },
 };
+
+const isUnreadable = (reason: unknown): boolean => reason === 'parsererror' || reason instanceof SyntaxError;
 
 /** They live as long as the page. */
 function createViews({ framework }: Orrin): void {

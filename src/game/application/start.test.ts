@@ -3,7 +3,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from '../../platform';
 import { HOME, startGame } from '../../testing/game';
 import { phone } from '../../testing/page';
-import { fails, held } from '../../testing/server';
+import { fails, garbled, held } from '../../testing/server';
+import { ZEPLanguage } from '../plugins';
 import { OrrinMobile } from './index';
 import { inlineCard } from './screens';
 
@@ -114,6 +115,14 @@ test('a home screen that is asked for in the background is drawn once the player
   expect(OrrinMobile.isCurrentContext('home_view')).toBe(true);
 });
 
+test.each(['text/html', 'application/json'])(
+  'a page in place of the home screen, sent as %s, is told',
+  async (type) => {
+    await startGame({ answers: { 'load_home_new/': garbled('<h1>Sign in to this network</h1>', type) } });
+    expect($('#card_container').text()).toContain(ZEPLanguage.fetch('card.internet_filter'));
+  },
+);
+
 test('a player in the tutorial is sent to its stage instead', async () => {
   const user = { u_id: 1001, ftue_key: 'quest_1' };
   const server = await startGame({ answers: { 'load_user/': { user }, 'load_quest/': { quests: [] } } });
@@ -122,7 +131,8 @@ test('a player in the tutorial is sent to its stage instead', async () => {
 
 test('locked features belong to the player who has them', async () => {
   const gated_features = { tier: 1, locked_features: [], feature_unlock_lvls: {}, has_seen_feature_unlocked: {} };
-  await startGame({ answers: { 'load_user/': { user: { u_id: 1001, gated_features: false } } } });
+  const answers = { 'load_user/': { user: { u_id: 1001, gated_features: false } }, 'save_gated_unlocked_state/': {} };
+  await startGame({ answers });
   const { framework } = OrrinMobile;
   expect(framework.fetchView('gated_features_view')).toBe(false);
   OrrinMobile.setUser({ user: { u_id: 1002, gated_features } });

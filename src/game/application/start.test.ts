@@ -131,8 +131,8 @@ test('a player in the tutorial is sent to its stage instead', async () => {
 
 test('locked features belong to the player who has them', async () => {
   const gated_features = { tier: 1, locked_features: [], feature_unlock_lvls: {}, has_seen_feature_unlocked: {} };
-  const answers = { 'load_user/': { user: { u_id: 1001, gated_features: false } }, 'save_gated_unlocked_state/': {} };
-  await startGame({ answers });
+  const user = { u_id: 1001, gated_features: false as const };
+  await startGame({ answers: { 'load_user/': { user }, 'save_gated_unlocked_state/': {} } });
   const { framework } = OrrinMobile;
   expect(framework.fetchView('gated_features_view')).toBe(false);
   OrrinMobile.setUser({ user: { u_id: 1002, gated_features } });

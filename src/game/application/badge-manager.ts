@@ -29,11 +29,11 @@ export class BadgeManager {
   framework!: Framework;
   /** Whether polling has ever begun. */
   loaded = false;
-  private counts: Partial<Record<CountName, number>> = {};
+  private badge_cnts: Partial<Record<CountName, number>> = {};
   private listeners: { group: Group; callback: Callback }[] = [];
-  private next_poll?: ReturnType<typeof setTimeout>;
+  private polled_interval?: ReturnType<typeof setTimeout>;
   /** Also counts the turns that asked nothing. */
-  private turns = 0;
+  private poll_data_count = 0;
 
   init(framework: Framework): void {
     this.framework = framework;
@@ -46,7 +46,7 @@ export class BadgeManager {
   }
 
   goToSleep(): void {
-    clearTimeout(this.next_poll);
+    clearTimeout(this.polled_interval);
   }
 
   wakeUp(): void {
@@ -71,7 +71,7 @@ export class BadgeManager {
     const { notifications, encoded_handshake } = answer || {};
     for (const [name, value] of Object.entries(notifications ?? {})) {
       const count = Number.parseInt(String(value), 10);
-      if (!Number.isNaN(count)) this.counts[name as CountName] = count;
+      if (!Number.isNaN(count)) this.badge_cnts[name as CountName] = count;
     }
     if (encoded_handshake) this.renewHandshake(encoded_handshake);
     this.updateBadges();
@@ -82,7 +82,7 @@ export class BadgeManager {
     for (const [group, names] of Object.entries(GROUPS)) {
       const elements = targets.filter(({ tracks }) => tracks === group).map(({ dom_el }) => dom_el);
       if (!elements.length) continue;
-      const sum = names.reduce((total, name) => total + (this.counts[name] ?? 0), 0);
+      const sum = names.reduce((total, name) => total + (this.badge_cnts[name] ?? 0), 0);
       $(elements.join())
         .text(sum > MOST ? `${MOST}+` : sum)
         .toggleClass('hide', sum <= 0);
@@ -96,11 +96,11 @@ export class BadgeManager {
   }
 
   getMessageCount(): number {
-    return this.counts.message_count ?? 0;
+    return this.badge_cnts.message_count ?? 0;
   }
 
   getAlertCount(): number {
-    return this.counts.alliance_count ?? 0;
+    return this.badge_cnts.alliance_count ?? 0;
   }
 
   /** Without a player the server would end the session again, and the login form be drawn anew under their fingers. */
@@ -112,7 +112,7 @@ export class BadgeManager {
 
   private poll(kind?: 'initial'): Promise<PolledData> {
     const first = kind === 'initial' ? 1 : 0;
-    const alternating = (this.turns + 1) % 2;
+    const alternating = (this.poll_data_count + 1) % 2;
     return this.framework.qAjaxRequest(`get_polled_data/0/0/${first}/${alternating}`, {
       req_id: 'BadgeManager.qFetchPolledData',
       ignore_lock: true,
@@ -128,9 +128,9 @@ export class BadgeManager {
       framework.log('BadgeManager :: Skipping Auto Updates  (news, messages)');
       return;
     }
-    this.turns += 1;
-    clearTimeout(this.next_poll);
-    this.next_poll = setTimeout(() => this.qFetchPolledData(), framework.config('badge.poll_interval'));
+    this.poll_data_count += 1;
+    clearTimeout(this.polled_interval);
+    this.polled_interval = setTimeout(() => this.qFetchPolledData(), framework.config('badge.poll_interval'));
   }
 
   /** The chat server knows the player by it. */

@@ -47,7 +47,7 @@ export class FTUERouter {
   private current_key = '';
   /** A stage that an answer brings before the page is up is asked for again then. */
   private app_ready = false;
-  private post_render: PostRender | false = false;
+  private FTUEPostRenderObject: PostRender | false = false;
 
   init(framework: Framework): void {
     this.framework = framework;
@@ -66,7 +66,7 @@ export class FTUERouter {
     if (!this.app_ready || (!isNew && from_launch === false)) return;
     if (isNew && this.current_key) this.doLogFunnelStage(this.current_key);
     this.current_key = stage;
-    this.post_render = false;
+    this.FTUEPostRenderObject = false;
     this.framework.notify('ftue_disable_header_footer', 'app');
     this.scene = new Scene(this, from_launch);
     this.scene.play(STAGES[stage] ?? OVER);
@@ -90,17 +90,17 @@ export class FTUERouter {
   // --- what the screens light
 
   getFTUEPostRenderObject(): PostRender | false {
-    return this.post_render;
+    return this.FTUEPostRenderObject;
   }
 
   setFTUEPostRenderObject(record: PostRender | false): void {
-    this.post_render = record;
+    this.FTUEPostRenderObject = record;
   }
 
   /** For a screen that has just been drawn. A stage that names the element itself wants no other. */
   lightNextStep(target?: Target): void {
-    if (!this.post_render) return;
-    const { scope, callback, args } = this.post_render;
+    if (!this.FTUEPostRenderObject) return;
+    const { scope, callback, args } = this.FTUEPostRenderObject;
     callback.apply(scope, target === undefined || args.length === 3 ? args : [target, ...args]);
   }
 
@@ -131,7 +131,7 @@ export class FTUERouter {
     this.scene = undefined;
     this.app_ready = false;
     this.current_key = '';
-    this.post_render = false;
+    this.FTUEPostRenderObject = false;
   }
 
   doLogFunnelStage(name: string): void {

@@ -30,8 +30,14 @@ export const systemEvents = {
         this.appActivating();
         break;
       case 'connection_404':
+        this.display404Card();
+        break;
       case 'connection_zero':
+        this.displayCORSCard();
+        break;
       case 'connection_timeout':
+        this.displayTimeoutCard();
+        break;
       case 'connection_lost':
         showCard(framework, event);
         break;

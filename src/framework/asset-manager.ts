@@ -122,5 +122,8 @@ export class AssetManager {
     const place = kind === 'js' && outcome !== 'timed out' ? 'path' : 'url';
     this.logger.log(`AssetManager :: Appending ${kind.toUpperCase()} File ${name} ${outcome} with ${place} ${address}`);
     if (outcome === 'failed') throw new Error(`${name} did not load`);
+    // The packaged game goes on without it. Run later, it would replace plug-ins that are already at work;
+    // a script that has changed its document no longer runs.
+    if (outcome === 'timed out' && kind === 'js') document.implementation.createHTMLDocument().adoptNode(tag);
   }
 }

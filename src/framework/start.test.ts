@@ -79,6 +79,17 @@ test('a rebuild that fails is left to the next start', async () => {
   expect(localStorage.getItem('content_incomplete')).toBe('true');
 });
 
+test('a game script that comes too late never runs', async () => {
+  const { setTimeout } = globalThis;
+  vi.spyOn(globalThis, 'setTimeout').mockImplementation((run, delay) => {
+    if (delay === 5000) run();
+    return setTimeout(run, delay);
+  });
+  await framework.qLinkAssetFiles(() => {});
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(window.AppConfig).toBe(AppConfig);
+});
+
 test('a start without a connection says so and waits for one', async () => {
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   const network = { connectionType: 'none' };

@@ -8,7 +8,11 @@ export const application = [
   answers({
     'load_user/': ({ player }) => ({ user: player.record(), new_install: visits(player).count++ === 0 }),
     'refresh_user/': ({ player }) => ({ user: player.record() }),
-    'get_polled_data/:news/:messages/:first/:turn': () => ({ notifications: {} }),
+    // The first poll after a rest: the client's own countdowns have rested too.
+    'get_polled_data/:news/:messages/:first/:turn': ({ player }, _news, _messages, first) => ({
+      notifications: {},
+      ...(first === '1' && { user: player.meters() }),
+    }),
     mobile_network_updates: () => ({ response: {} }),
     cache_friend_list: () => ({}),
   }),

@@ -57,6 +57,13 @@ test('what an answer changed in the player travels with it, energy up to date', 
   expect(user).not.toHaveProperty('name');
 });
 
+test('a game that wakes hears how much energy has come back', async () => {
+  const guest = 'auth_network=anon&access_token=x';
+  server.world.playerOf('anon', 'x')?.energy.spend(3);
+  expect(await ask('get_polled_data/0/0/1/0', guest)).toMatchObject({ user: { en: 17 } });
+  expect(await ask('get_polled_data/0/0/0/1', guest)).toEqual({ notifications: {} });
+});
+
 test('an unknown path is refused and named in the log', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   expect((await post('load_nothing/')).status).toBe(404);

@@ -53,30 +53,9 @@ const subjects = [
   forwards,
 ];
 
-type Operations = typeof start &
-  typeof player &
-  typeof login &
-  typeof firstScreen &
-  typeof versionCheck &
-  typeof requestHooks &
-  typeof networkUpdates &
-  typeof loadingPanel &
-  typeof systemEvents &
-  typeof sleepWake &
-  typeof deepLinks &
-  typeof backButton &
-  typeof analytics &
-  typeof reminders &
-  typeof numbers &
-  typeof times &
-  typeof texts &
-  typeof sound &
-  typeof shareLinks &
-  typeof scrolling &
-  typeof device &
-  typeof prompts &
-  typeof gameServiceIds &
-  typeof forwards;
+/** All that the subjects have, as one type. */
+type Joined<S> = (S extends unknown ? (subject: S) => void : never) extends (all: infer All) => void ? All : never;
+type Operations = Joined<(typeof subjects)[number]>;
 
 /**
  * The application object: one for the page, reached by everybody under its name. Its operations stand in

@@ -85,8 +85,10 @@ const RELOADS: Partial<Record<string, Path | (() => void)>> = {
 async function request(path: Path): Promise<void> {
   const { framework } = OrrinMobile;
   const context = OrrinMobile.getCurrentContext();
+  // The page is empty by now: the request must not be dropped because the screen that was left still waits.
+  const options = { ignore_lock: true, req_id: 'ContextModel.redirect' };
   try {
-    Router.redirect(await framework.qAjaxRequest(path, { req_id: 'ContextModel.redirect' }));
+    Router.redirect(await framework.qAjaxRequest(path, options));
   } catch (error) {
     framework.err(`ContextModel :: Unable to Revert to context "${context}" - Tried to load "${path}"`, { error });
   }

@@ -4,7 +4,7 @@ import type { Framework } from '../../framework/index';
 import type { Platform } from '../../platform';
 import { openPage } from '../../testing/page';
 import { type Call, recordScreens } from '../../testing/screens';
-import { fails, type GameServer, type Replies, serve } from '../../testing/server';
+import { fails, type GameServer, held, type Replies, serve } from '../../testing/server';
 import type { ContextModel } from './context-model';
 import { OrrinMobile } from './index';
 
@@ -160,6 +160,17 @@ test.each([
   contexts.redirect();
   await server.idle();
   expect(paths()).toEqual([path]);
+});
+
+test('a screen is loaded again though the one that was left still waits for its answer', async () => {
+  const slow = held({});
+  server.answers = { 'load_clan/': slow, 'load_home_new/': {} };
+  framework.qAjaxRequest('load_clan/');
+  contexts.resetContext('home_view');
+  contexts.redirect();
+  expect(paths()).toEqual(['load_clan/', 'load_home_new/']);
+  slow.release();
+  await server.idle();
 });
 
 test('the last bosses and the last faction are loaded again', async () => {

@@ -35,7 +35,8 @@ export class QuestItemView extends ZEPView<QuestModel<Quest>> {
   /** Also the card of missing items does, once they are bought. */
   doQuest(): void {
     const result = this.framework.getPersistentView('quest_response_view', 'QuestResponseView');
-    if (!result) return;
+    // By the time they are, the player may have left the list.
+    if (!result || this.cleaned) return;
     result.render(this.model);
     OrrinMobile.setFullscreenContext('quest_response_view', closing(result, result.dispose), {
       cleanup_exclusion_ids: 'quest_response_container',

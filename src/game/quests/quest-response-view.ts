@@ -54,7 +54,8 @@ export class QuestResponseView extends QuestHelp {
     // A second tap must not spend energy twice, nor one that nobody remembers by the time the connection is back.
     const options = { ignore_lock: false, can_queue: false, req_id: 'QuestResponseView.doQuest' };
     const answer = await qSpend(this.framework, `do_quest/${id}`, options);
-    if (answer) this.updateResponse(answer);
+    // The player may have left meanwhile.
+    if (answer && this.el.isConnected) this.updateResponse(answer);
   }
 
   closeResponse(): void {

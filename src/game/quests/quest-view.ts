@@ -6,7 +6,7 @@ import { QuestModel } from '../models';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { addRows, drawRows } from '../shell';
 import type { Journey, Location, Quest, QuestList } from './answers';
-import { travel } from './travel';
+import { placeIn, travel } from './travel';
 
 const LIST = '#quest_collection';
 
@@ -78,14 +78,14 @@ export class QuestView extends ZEPView {
   }
 
   /** The way on comes first once nothing is left to do here. */
-  private addLocation({ loc_item, current, loc_complete }: Journey): void {
-    const here = loc_item.findIndex(({ loc_id }) => Number(loc_id) === Number(current));
-    const { [here]: location, [here + 1]: next } = loc_item;
+  private addLocation(journey: Journey): void {
+    const here = placeIn(journey);
+    const { [here]: location, [here + 1]: next } = journey.loc_item;
     if (!location) return;
     this.addBosses(location);
     if (!next) return;
     const entry = this.markup('next_location_template', 'travel', { ...next });
-    if (loc_complete) $(LIST).prepend(entry);
+    if (journey.loc_complete) $(LIST).prepend(entry);
     else $(LIST).append(entry);
   }
 

@@ -3,7 +3,7 @@ import { Router } from '../application';
 import { ZEPImageManager } from '../plugins';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import type { Journey } from './answers';
-import { type TravelSource, travel } from './travel';
+import { placeIn, type TravelSource, travel } from './travel';
 
 interface TravelOptions {
   /** Where the strip is drawn. */
@@ -26,7 +26,7 @@ export class TravelView extends ZEPView {
   load(journey?: Journey, { show_progress = true } = {}): void {
     if (!journey) return;
     const { target_el, source } = this.options;
-    const here = journey.loc_item.findIndex(({ loc_id }) => Number(loc_id) === Number(journey.current));
+    const here = placeIn(journey);
     const locations = journey.loc_item.map((location, index) => ({
       ...location,
       loc_src: ZEPImageManager.getImagePathFromUrl(location.loc_src),

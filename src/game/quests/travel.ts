@@ -1,10 +1,14 @@
 import { OrrinMobile, Router } from '../application';
 import { load } from '../application/router-requests';
 import { inlineCard } from '../application/screens';
-import type { Location, TravelAnswer } from './answers';
+import type { Journey, Location, TravelAnswer } from './answers';
 
 /** The screens that show the locations. Each travels to itself. */
 export type TravelSource = 'quest' | 'land';
+
+/** Where in the list of locations the player is. */
+export const placeIn = ({ loc_item, current }: Journey): number =>
+  loc_item.findIndex(({ loc_id }) => Number(loc_id) === Number(current));
 
 /** Opens the screen of another location, or says why that one is closed. */
 export function travel(

@@ -2,6 +2,7 @@ import type { Path } from '../../framework/names';
 import { OrrinMobile } from './index';
 import { Router } from './router';
 import * as screens from './screens';
+import { tellUnreadable } from './show-card';
 
 /** Loads the screen of a context again, now that the player comes back to it. */
 export function reload(context: string | false): void {
@@ -91,6 +92,7 @@ async function request(path: Path): Promise<void> {
     Router.redirect(await framework.qAjaxRequest(path, options));
   } catch (error) {
     framework.err(`ContextModel :: Unable to Revert to context "${context}" - Tried to load "${path}"`, { error });
+    tellUnreadable(framework, error);
   }
   OrrinMobile.updateFooter();
 }

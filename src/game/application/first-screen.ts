@@ -2,6 +2,7 @@ import type { Callback } from '../../framework/callback';
 import type { NoData } from '../../framework/events';
 import type { HomeAnswer } from './answers';
 import type { Orrin } from './index';
+import { tellUnreadable } from './show-card';
 
 declare module '../../framework/events' {
   interface AppEvents {
@@ -79,10 +80,8 @@ export const firstScreen = {
   ): Promise<void> {
     const { framework } = this;
     const options = { ignore_lock: true, can_queue: true, suppress_load_fn };
-    const answer = await framework.qAjaxRequest('load_home_new/', options).catch((reason) => {
-      // Cards come by themselves for all other failures.
-      if (isUnreadable(reason)) this.displayJSONParseErrorCard();
-    });
+    const request = framework.qAjaxRequest('load_home_new/', options);
+    const answer = await request.catch((reason) => tellUnreadable(framework, reason));
     // On an ended session the login screen is up.
     if (!answer || answer.invalid === true) return;
     const home = framework.getPersistentView('home_view', 'HomeView');
@@ -109,8 +108,6 @@ export const firstScreen = {
     this.qCheckVersion();
   },
 };
-
-const isUnreadable = (reason: unknown): boolean => reason === 'parsererror' || reason instanceof SyntaxError;
 
 /** They live as long as the page. */
 function createViews({ framework }: Orrin): void {

@@ -6,6 +6,7 @@ import type { GatedFeatures, PlayerRecord } from '../models/player-record';
 import type { LoadUserAnswer } from './answers';
 import type { Orrin } from './index';
 import { known } from './known';
+import { tellUnreadable } from './show-card';
 
 declare module '../../framework/events' {
   interface AppEvents {
@@ -52,7 +53,8 @@ export const player = {
     // Dropped because another request is under way, it would leave the player before an empty page.
     const ignore_lock = !framework.isNetworkUnlocked();
     const options = { can_queue: true, dont_track: true, ignore_lock, data };
-    const answer = await framework.qAjaxRequest('load_user/', options).catch(() => null);
+    const request = framework.qAjaxRequest('load_user/', options);
+    const answer = await request.catch((reason) => tellUnreadable(framework, reason));
     if (!answer) {
       framework.err('OrrinMobile :: Unable to load user');
       this.resetUser();

@@ -3,6 +3,7 @@ import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from './answers';
 import { OrrinMobile } from './index';
 import * as screens from './screens';
+import { tellUnreadable } from './show-card';
 
 /**
  * Asks for what a link leads to. The player has been told already when it fails, and is at the login
@@ -15,7 +16,7 @@ export async function load<P extends Path>(
 ): Promise<void> {
   const { framework } = OrrinMobile;
   const request = framework.qAjaxRequest(path, { ignore_lock: true, req_id: `Router :: ${path}`, ...options });
-  const answer = await request.catch(() => null);
+  const answer = await request.catch((reason) => tellUnreadable(framework, reason));
   if (answer && (answer as Envelope).invalid !== true) show(answer);
 }
 

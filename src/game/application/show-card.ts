@@ -6,3 +6,8 @@ export function showCard(framework: Framework, ...request: CardRequest<Cards>): 
   const card = framework.getPersistentView('card', 'CardView');
   if (card) card.render(...request);
 }
+
+/** For a request whose answer the player waits for. Cards come by themselves for all other failures. */
+export function tellUnreadable(framework: Framework, reason: unknown): void {
+  if (reason === 'parsererror' || reason instanceof SyntaxError) showCard(framework, 'connection_parse');
+}

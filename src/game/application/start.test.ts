@@ -115,13 +115,14 @@ test('a home screen that is asked for in the background is drawn once the player
   expect(OrrinMobile.isCurrentContext('home_view')).toBe(true);
 });
 
-test.each(['text/html', 'application/json'])(
-  'a page in place of the home screen, sent as %s, is told',
-  async (type) => {
-    await startGame({ answers: { 'load_home_new/': garbled('<h1>Sign in to this network</h1>', type) } });
-    expect($('#card_container').text()).toContain(ZEPLanguage.fetch('card.internet_filter'));
-  },
-);
+test.each([
+  ['load_home_new/', 'text/html'],
+  ['load_home_new/', 'application/json'],
+  ['load_user/', 'text/html'],
+])('a page in place of an answer to %s, sent as %s, is told', async (path, type) => {
+  await startGame({ answers: { [path]: garbled('<h1>Sign in to this network</h1>', type) } });
+  expect($('#card_container').text()).toContain(ZEPLanguage.fetch('card.internet_filter'));
+});
 
 test('a player in the tutorial is sent to its stage instead', async () => {
   const user = { u_id: 1001, ftue_key: 'quest_1' };

@@ -92,7 +92,7 @@ async function request(path: Path): Promise<void> {
     Router.redirect(await framework.qAjaxRequest(path, options));
   } catch (error) {
     framework.err(`ContextModel :: Unable to Revert to context "${context}" - Tried to load "${path}"`, { error });
-    tellUnreadable(framework, error);
+    tellUnreadable(error);
   }
   OrrinMobile.updateFooter();
 }

@@ -81,7 +81,7 @@ export const firstScreen = {
     const { framework } = this;
     const options = { ignore_lock: true, can_queue: true, suppress_load_fn };
     const request = framework.qAjaxRequest('load_home_new/', options);
-    const answer = await request.catch((reason) => tellUnreadable(framework, reason));
+    const answer = await request.catch(tellUnreadable);
     // On an ended session the login screen is up.
     if (!answer || answer.invalid === true) return;
     const home = framework.getPersistentView('home_view', 'HomeView');

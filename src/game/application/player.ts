@@ -35,9 +35,10 @@ interface SavedSignIn {
 
 /** Loading, storing and forgetting the player. */
 export const player = {
-  /** After every sign-in. */
+  /** After every sign-in, also of somebody who is playing already. */
   welcomePlayer(this: Orrin): void {
     const { framework } = this;
+    this.awaitPlayer();
     $('#login_content').hide();
     $('#game_content').empty();
     if (framework.getNetwork() === 'fb') framework.setFlag('fb_previous_login');
@@ -54,7 +55,7 @@ export const player = {
     const ignore_lock = !framework.isNetworkUnlocked();
     const options = { can_queue: true, dont_track: true, ignore_lock, data };
     const request = framework.qAjaxRequest('load_user/', options);
-    const answer = await request.catch((reason) => tellUnreadable(framework, reason));
+    const answer = await request.catch(tellUnreadable);
     if (!answer) {
       framework.err('OrrinMobile :: Unable to load user');
       this.resetUser();
@@ -93,7 +94,7 @@ export const player = {
     this.trackAccountSigninChanges();
   },
 
-  /** Ends the session. Whoever signs in next gets the first screen. */
+  /** Ends the session. */
   resetUser(this: Orrin): void {
     const { framework } = this;
     disconnectChat(framework);
@@ -103,7 +104,6 @@ export const player = {
       user.set(NOBODY, { silent: true });
     }
     platform.crashReports?.setScope({});
-    this.awaitPlayer();
   },
 
   /** Tells the game server when another account signs in where one did before. */

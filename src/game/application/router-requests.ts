@@ -16,7 +16,7 @@ export async function load<P extends Path>(
 ): Promise<void> {
   const { framework } = OrrinMobile;
   const request = framework.qAjaxRequest(path, { ignore_lock: true, req_id: `Router :: ${path}`, ...options });
-  const answer = await request.catch((reason) => tellUnreadable(framework, reason));
+  const answer = await request.catch(tellUnreadable);
   if (answer && (answer as Envelope).invalid !== true) show(answer);
 }
 

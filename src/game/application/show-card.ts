@@ -1,5 +1,6 @@
 import type { Framework } from '../../framework/index';
 import type { CardRequest, Cards } from '../shell/cards';
+import { OrrinMobile } from './index';
 
 /** Covers the whole screen with a system card. It works before the first screen too. */
 export function showCard(framework: Framework, ...request: CardRequest<Cards>): void {
@@ -8,6 +9,6 @@ export function showCard(framework: Framework, ...request: CardRequest<Cards>): 
 }
 
 /** For a request whose answer the player waits for. Cards come by themselves for all other failures. */
-export function tellUnreadable(framework: Framework, reason: unknown): void {
-  if (reason === 'parsererror' || reason instanceof SyntaxError) showCard(framework, 'connection_parse');
+export function tellUnreadable(reason: unknown): void {
+  if (reason === 'parsererror' || reason instanceof SyntaxError) OrrinMobile.displayJSONParseErrorCard();
 }

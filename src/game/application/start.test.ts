@@ -102,6 +102,14 @@ test('who signs in while another request is under way comes into the game too', 
   await server.idle();
 });
 
+test('somebody who signs in while playing gets a home screen too', async () => {
+  const server = await startGame();
+  OrrinMobile.framework.notify('user_authenticated', 'app');
+  expect($('#game_content').children()).toHaveLength(0);
+  await server.idle();
+  expect($('#home_content')).toHaveLength(1);
+});
+
 test('a home screen that is asked for in the background is drawn once the player is back', async () => {
   const leave = () => {
     window.isAppBackgrounded = true;

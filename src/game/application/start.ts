@@ -77,7 +77,6 @@ export const start = {
     const { framework } = this;
     const vars = ZEPLanguage.extend('application', { mobile_web: !framework.isNativeApp() });
     $(document.body).append(framework.html('wrapper', vars));
-    this.awaitPlayer();
     framework
       .qCheckAuthStatus()
       .catch(() => false)

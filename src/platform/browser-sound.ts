@@ -9,6 +9,8 @@ class BrowserPlayer implements SoundPlayer {
     onEnd: () => void,
     private readonly onFail?: (error: unknown) => void,
   ) {
+    // All sounds at once would keep the first screen's requests waiting: each is loaded when it is played.
+    this.audio.preload = 'none';
     if (src) this.audio.src = src;
     this.audio.addEventListener('ended', onEnd);
   }

@@ -40,7 +40,7 @@ function installBrowser() {
 function check() {
   script('tools/names.ts');
   node('typescript/lib/tsc.js', '-p', '.');
-  node('@biomejs/biome/bin/biome', 'check');
+  node('@biomejs/biome/bin/biome', 'check', '--error-on-warnings');
 }
 
 const tasks = {

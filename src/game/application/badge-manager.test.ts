@@ -57,14 +57,14 @@ test('the poller rests in the background and begins anew on waking', async () =>
 });
 
 test('a game that wakes before its connection polls once that is back', async () => {
-  await start({ 'get_polled_data/0/0/0/1': {} });
+  await start();
   badges.goToSleep();
   const offline = vi.spyOn(OrrinMobile, 'isSleeping').mockReturnValue(true);
   badges.wakeUp();
   await wait(500);
   offline.mockRestore();
   await wait(15_000);
-  expect(polls()).toEqual(['get_polled_data/0/0/0/1']);
+  expect(polls()).toEqual(['get_polled_data/0/0/1/1']);
 });
 
 test('nothing is polled while the player is signing in again', async () => {

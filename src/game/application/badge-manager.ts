@@ -39,7 +39,7 @@ export class BadgeManager {
     this.framework = framework;
   }
 
-  /** Begins to poll. Asked for during a rest, which an offline moment after waking is too, the polls follow it. */
+  /** Begins to poll. Offline, as a game that has just woken may be, the first poll comes a turn later. */
   loadData(): void {
     this.loaded = true;
     this.qFetchPolledData('initial');
@@ -60,7 +60,8 @@ export class BadgeManager {
     const { framework } = this;
     const skipped = this.isResting() || (kind !== 'initial' && !framework.isNetworkUnlocked());
     const answer = !skipped && (await this.poll(kind).catch(() => false as const));
-    this.scheduleNextPoll();
+    // The first poll after a pause is still to come if it was skipped.
+    this.scheduleNextPoll(skipped ? kind : undefined);
     if (!answer) return;
     if (answer.top_event) framework.notify('add_to_queue', 'top_notif', buildTopNotifPayload(answer.top_event));
     this.updatePolledData(answer);
@@ -122,7 +123,7 @@ export class BadgeManager {
     });
   }
 
-  private scheduleNextPoll(): void {
+  private scheduleNextPoll(kind?: 'initial'): void {
     const { framework } = this;
     if (framework.config('env') === 'dev' && framework.config('framework.surpress_auto_updates') === 'true') {
       framework.log('BadgeManager :: Skipping Auto Updates  (news, messages)');
@@ -130,7 +131,7 @@ export class BadgeManager {
     }
     this.poll_data_count += 1;
     clearTimeout(this.polled_interval);
-    this.polled_interval = setTimeout(() => this.qFetchPolledData(), framework.config('badge.poll_interval'));
+    this.polled_interval = setTimeout(() => this.qFetchPolledData(kind), framework.config('badge.poll_interval'));
   }
 
   /** The chat server knows the player by it. */

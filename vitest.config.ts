@@ -39,11 +39,14 @@ export default defineConfig({
         },
         test: {
           name: 'client',
+          sequence: { groupOrder: 0 },
           include: ['src/**/*.test.ts'],
           setupFiles: ['src/testing/setup.ts'],
           provide: { templates: encodeURIComponent(joinTemplates(templates)), language },
           browser: {
             enabled: true,
+            // A cold start on a busy machine takes its time.
+            connectTimeout: 300_000,
             headless: true,
             screenshotFailures: false,
             viewport: { width: 320, height: 568 },
@@ -56,6 +59,8 @@ export default defineConfig({
         // The build and the local game server, and the whole page played through in the browser.
         test: {
           name: 'whole',
+          // After the others: each test here has a browser and a build of its own.
+          sequence: { groupOrder: 1 },
           include: ['tools/**/*.test.ts', 'server/**/*.test.ts', 'tests/**/*.test.ts'],
           testTimeout: 60_000,
           hookTimeout: 120_000,

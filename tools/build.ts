@@ -36,6 +36,7 @@ const script = (out: string, release: Plugin, name: string, entry: string, usesL
     chunkSizeWarningLimit: 2000,
     rolldownOptions: {
       input: join(ROOT, entry),
+      checks: { pluginTimings: false },
       external: usesLibraries ? (id) => id in SHARED || isPlatform(id) : [],
       output: {
         format: 'iife',

@@ -33,6 +33,7 @@ export const styles = (out: string, sheets: string[]): InlineConfig => ({
     assetsInlineLimit: 1_000_000,
     rolldownOptions: {
       input: ENTRY,
+      checks: { pluginTimings: false },
       output: { assetFileNames: 'game[extname]' },
     },
   },

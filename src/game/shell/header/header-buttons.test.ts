@@ -86,6 +86,7 @@ test('the way back is the same as that of the device', async () => {
 test('the goals wait until they may be tapped, and tell how many there are', async () => {
   await start();
   const askedForGoals = () => server.requests.some(({ path }) => path === 'get_goals_data/');
+  header.render();
   tap('#daily_reward_icon');
   expect(askedForGoals()).toBe(false);
 

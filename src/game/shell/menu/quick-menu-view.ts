@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Path } from '../../../framework/names';
 import { OrrinMobile, Router } from '../../application';
-
+import { closing } from '../../application/closing';
 import { load } from '../../application/router-requests';
 import { view, ZEPView } from '../../plugins/zep-view';
 
@@ -15,6 +15,7 @@ const ENTRIES = [
 
 /** As long as it takes to slide out. */
 const CLOSING = 400;
+const SOFT_CONTEXT = 'quick_menu_view';
 
 /** The shortcuts below the header's title. */
 @view<QuickMenuView>({
@@ -45,6 +46,7 @@ export class QuickMenuView extends ZEPView {
     // What was never laid out can't slide in.
     this.$el.height();
     this.slide(true);
+    OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.tearDown));
   }
 
   openQuests(): void {
@@ -72,6 +74,7 @@ export class QuickMenuView extends ZEPView {
   /** A tap on an entry closes the menu twice, and the menu may be open again by the time that it is gone. */
   tearDown(): void {
     this.slide(false);
+    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
     const menu = this.$el;
     setTimeout(() => menu.remove(), CLOSING);
   }

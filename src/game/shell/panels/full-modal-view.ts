@@ -1,5 +1,9 @@
 import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { closing } from '../../application/closing';
 import { view, ZEPView } from '../../plugins/zep-view';
+
+const SOFT_CONTEXT = 'full_modal';
 
 /** A titled page over everything. */
 @view<FullModalView>({ events: { 'click .bb_close_full_modal': 'dismissModal' } })
@@ -9,9 +13,11 @@ export class FullModalView extends ZEPView {
     this.setElement($(this.framework.html('generic_full_modal_template', data)));
     this.$('#full_modal_content').html(this.markup('full_modal_raid_help_template', 'card'));
     this.$el.prependTo('#mobile_wrapper');
+    OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.dismissModal));
   }
 
   dismissModal(): void {
     this.$el.remove();
+    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
   }
 }

@@ -1,5 +1,7 @@
 import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
+import { OrrinMobile } from '../../application';
+import { closing } from '../../application/closing';
 import { view, ZEPView } from '../../plugins/zep-view';
 
 interface ModalOptions {
@@ -9,6 +11,7 @@ interface ModalOptions {
 }
 
 const HEADER_CLASS = 'lvl-up-skill-points-container';
+const SOFT_CONTEXT = 'modal_view';
 
 /** A titled area below the header. Who opens it fills `new_modal_contents`. */
 @view<ModalView>({ events: { 'click .alert-close': 'closeAlert' } })
@@ -27,6 +30,7 @@ export class ModalView extends ZEPView {
     this.$el.html(this.framework.html('modal_header_template', { title, desc, header_class }));
     this.$el.prependTo('#game_container');
     this.shade = $(this.framework.html('alert_shade_template')).prependTo('#game_content');
+    OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.closeAlert));
   }
 
   attachOnCloseCallback(callback: Callback): void {
@@ -36,6 +40,7 @@ export class ModalView extends ZEPView {
   closeAlert(): void {
     this.shade.remove();
     this.$el.remove();
+    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
     this.on_close_callback?.execute();
   }
 }

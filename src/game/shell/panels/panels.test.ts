@@ -153,3 +153,22 @@ test('the raid help opens once, over everything', () => {
   tap('.bb_close_full_modal');
   expect(count('#full_modal_container')).toBe(0);
 });
+
+test('the back button closes what lies over a screen before it leaves the screen', () => {
+  OrrinMobile.setInlineContext('quest_list_view');
+  const modal = framework.getPersistentView('modal_view', 'ModalView');
+  const help = framework.fetchView('full_modal');
+  const menu = framework.getPersistentView('quick_menu_view', 'QuickMenuView');
+  if (!modal || !help || !menu) throw new Error('nothing to open');
+  for (const open of [
+    () => modal.render('Skills'),
+    () => help.render('raid_help', { title: 'Help' }),
+    () => menu.render(),
+  ]) {
+    open();
+    expect(count('#modal_container, #full_modal_container, #quick_view_menu_wrapper.open')).toBe(1);
+    OrrinMobile.revertContext();
+    expect(count('#modal_container, #full_modal_container, #quick_view_menu_wrapper.open')).toBe(0);
+    expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
+  }
+});

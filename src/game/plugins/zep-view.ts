@@ -28,7 +28,8 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   /** There from `postInit` on: the view manager sets it. */
   framework!: Framework;
   children: View[] = [];
-  view_callbacks: Callback<never>[] = [];
+  /** Weak: a view that lives as long as the page would keep every callback that it ever made. */
+  view_callbacks: WeakRef<Callback<never>>[] = [];
 
   /** Runs before the fields of the class are set, so nothing else belongs here: start in `postInit`. */
   override initialize(): void {
@@ -77,11 +78,12 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
 
   /** Called by each new callback whose scope is this view. */
   attachCallback(callback: Callback<never>): void {
-    this.view_callbacks.push(callback);
+    this.view_callbacks = this.view_callbacks.filter((kept) => kept.deref());
+    this.view_callbacks.push(new WeakRef(callback));
   }
 
   disableCallbacks(): void {
-    for (const callback of this.view_callbacks) callback.disable();
+    for (const callback of this.view_callbacks) callback.deref()?.disable();
   }
 
   clean(): void {

@@ -63,12 +63,25 @@ test.each([
 });
 
 test('a level leads to its skill points, and on to the next alert', async () => {
-  user.set({ lvl: 5, skl: 2, alert: [{ skl_pts: 2 }, { a_id: 3 }] });
+  server.answers['do_allocate_stats/'] = { skill: skills, user: { skl: 0 } };
+  user.set({ lvl: 5, skl: 1, alert: [{ skl_pts: 1 }, { a_id: 3 }] });
   tap('#upgrade_skills_button');
   await server.idle();
   expect(title()).toBe('Upgrade Skills');
-  tap('#close_skill_allocator');
-  expect(title()).toBe('Achievement!');
+  raise('en-min');
+  await server.idle();
+  expect([title(), labels()]).toEqual(['Achievement!', ['Continue']]);
+});
+
+test('what was won at the same time waits for the card that is being read', async () => {
+  user.set({ daily_quest_complete: [{ name: 'Five fights', subname: '' }], alert: [{ a_id: 3 }] });
+  expect(title()).toBe('Quest Completed!');
+  user.set({ alert: [{ skl_pts: 5 }] });
+  expect(title()).toBe('Quest Completed!');
+  tap('.alert-close');
+  await expect.poll(title).toBe('Achievement!');
+  tap('#alert_card_close');
+  expect(title()).toBe('Level Up!');
 });
 
 // --- the skills

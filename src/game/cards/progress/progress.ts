@@ -17,10 +17,18 @@ export class Progress {
 
   handleEvent(...[event, data]: EventOn<'app' | 'app_user'>): void {
     if (event === 'skill_point_updated') this.updateSkillPoints(data);
-    else if (event === 'skill_allocator_closed') {
-      this.checkForUnlocks();
-      if (this.waiting.length) this.renderAlert();
-    }
+    else if (event === 'skill_allocator_closed') this.checkForUnlocks();
+  }
+
+  /**
+   * Shows the alert that has waited for the card. Not at once: what has closed the card may open another, or be a
+   * record of the player that is still to be stored.
+   */
+  cardClosed(): void {
+    queueMicrotask(() => {
+      const { model, el } = this.host;
+      if (this.waiting.length && !el.isConnected && !model.isInFtue()) this.renderAlert();
+    });
   }
 
   /** Shows the next alert in place of the last, or nothing more. */
@@ -36,7 +44,8 @@ export class Progress {
     // The next level may bring the very same, which must be news again.
     this.host.model.set('alert', [], { silent: true });
     this.waiting.push(...alerts);
-    this.renderAlert();
+    // What is open may tell of something won too. Only the tutorial can't wait, which goes on from its card.
+    if (!this.host.el.isConnected || this.host.model.isInFtue()) this.renderAlert();
   }
 
   /** The last point closes the card that it was spent on. */

@@ -64,6 +64,17 @@ test('a game that wakes hears how much energy has come back', async () => {
   expect(await ask('get_polled_data/0/0/0/1', guest)).toEqual({ notifications: {} });
 });
 
+test('after minutes of peace a neighbour attacks, once', async () => {
+  const poll = async () => (await ask('get_polled_data/0/0/0/1', 'auth_network=anon&access_token=x')).top_event;
+  const clock = vi.spyOn(Date, 'now');
+  expect(await poll()).toBeUndefined();
+  clock.mockReturnValue(Date.now() + 5 * 60 * 1000);
+  expect(await poll()).toMatchObject({ event_data_array: { '%cash%': '25' } });
+  expect(await poll()).toBeUndefined();
+  expect(server.world.playerOf('anon', 'x')?.cash).not.toBe(1500);
+  clock.mockRestore();
+});
+
 test('an unknown path is refused and named in the log', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   expect((await post('load_nothing/')).status).toBe(404);

@@ -34,7 +34,7 @@ function offer(player: Player): string {
 
 function accept(player: Player, id: string): { txn: boolean; msg?: string } {
   const price = isFree(player) ? 0 : PRICE;
-  if (player.energy.next() === 0) return { txn: false, msg: 'Your Energy is full.' };
+  if (player.energy.next() === 0) return { txn: false, msg: 'Your Energy is too high to accept this offer.' };
   if (price > player.favorPoints) return { txn: false, msg: 'You need more Favor Points.' };
   // Each is good for one refill, however often it is sent.
   if (!offers(player).open.delete(id)) return { txn: false, msg: 'This offer is gone.' };

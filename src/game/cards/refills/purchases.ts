@@ -16,22 +16,24 @@ declare module '../../../framework/events' {
 
 /** What a refill costs, in favor points. */
 const PRICE = 10;
+/** The server's words for a player who needs no refill. */
+const ENOUGH_ENERGY = 'is too high to accept';
 
 /** Asks for an offer and takes it. */
 export function preBuyEnergy(host: InlineCardView, { currentTarget }: ViewEvent): void {
   const { framework } = host;
-  const free = currentTarget.dataset.free_refill === 'true' ? '/1' : '';
+  const isFree = currentTarget.dataset.free_refill === 'true';
   host.buy(async () => {
     const offer = await qSpend(framework, 'do_get_energy_cost/', { dont_track: true });
     if (!offer) return;
     OrrinMobile.setAnalyticsScreen('inline_card_buy_energy_auto');
     host.dismissCard();
-    const answer = await qSpend(framework, `do_offer_accept/${offer.oid}/1${free}`);
-    if (answer) energyPurchased(host, answer);
+    const answer = await qSpend(framework, `do_offer_accept/${offer.oid}/1${isFree ? '/1' : ''}`);
+    if (answer) energyPurchased(host, answer, isFree ? 0 : PRICE);
   });
 }
 
-function energyPurchased(host: InlineCardView, { offer_response }: PurchaseAnswer): void {
+function energyPurchased(host: InlineCardView, { offer_response }: PurchaseAnswer, price: number): void {
   const { framework, model } = host;
   if (offer_response?.txn) {
     framework.notify('energy_earned', 'app_user');
@@ -39,10 +41,13 @@ function energyPurchased(host: InlineCardView, { offer_response }: PurchaseAnswe
     return;
   }
   OrrinMobile.setAnalyticsScreen('inline_card_buy_energy_insufficient_fp');
+  const msg = offer_response?.msg || ZEPLanguage.fetch('out_of_attribute.refused');
   const title = ZEPLanguage.fetch('shop.offer_error_title');
-  const diff = PRICE - Number(model.get('offer_num'));
-  if (diff > 0) showShortfall(framework, { title, diff, small_icon: 'credit', icon: host.getImage('coin') });
-  else refuse(framework, offer_response?.msg || ZEPLanguage.fetch('out_of_attribute.refused'));
+  const diff = price - Number(model.get('offer_num'));
+  // Nobody should buy favor points for energy that is there.
+  const isShort = diff > 0 && !msg.includes(ENOUGH_ENERGY);
+  if (isShort) showShortfall(framework, { title, diff, small_icon: 'credit', icon: host.getImage('coin') });
+  else refuse(framework, msg);
 }
 
 export function useBoost(host: InlineCardView, { currentTarget }: ViewEvent): void {

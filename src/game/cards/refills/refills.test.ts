@@ -90,7 +90,8 @@ test.each([
 
 test.each<[string, number, Replies[`do_offer_accept/${string}`], string]>([
   ['too few favor points', 3, { offer_response: { txn: false } }, 'You need 7 more.'],
-  ['another reason', 50, { offer_response: { txn: false, msg: 'Your Energy is full.' } }, 'Your Energy is full.'],
+  ['another reason', 50, { offer_response: { txn: false, msg: 'The well is dry.' } }, 'The well is dry.'],
+  ['enough energy', 3, { offer_response: { txn: false, msg: 'Your Energy is too high to accept.' } }, 'is too high'],
   ['no answer', 50, fails(500), 'The answer got lost'],
   ['a spoilt answer', 50, garbled('<html>'), 'The answer got lost'],
 ])('the player hears of a refill that fails for %s, and can try again', async (_why, offer_num, answer, text) => {
@@ -103,6 +104,14 @@ test.each<[string, number, Replies[`do_offer_accept/${string}`], string]>([
     expect(purchases().length).toBe(times);
   }
   expect(heard).not.toContain('energy_purchased');
+});
+
+test('who is refused a free refill needs no favor points', async () => {
+  server.answers['do_offer_accept/r7/1/1'] = { offer_response: { txn: false, msg: 'The well is dry.' } };
+  await runOut({ free_refill: true }, { lvl: 9, offer_num: 3 });
+  tap('#bb_buy_energy_inline_card');
+  await server.idle();
+  expect(notice()).toContain('The well is dry.');
 });
 
 test('a boost is used for the one who sent it', async () => {

@@ -113,7 +113,7 @@ export class QuestResponseView extends QuestHelp {
   private celebrate(outcome: QuestOutcome): void {
     if (outcome.raid_drop) this.drawButtons('quest_raid_drop_key_buttons');
     this.animateQuestResponse(outcome);
-    this.updateQuestResults();
+    this.updateQuestResults(outcome);
     OrrinMobile.playSoundEffect('quest_success');
     this.framework.notify('quest_completed', 'goals');
     if (!outcome.help_button) return;
@@ -133,12 +133,12 @@ export class QuestResponseView extends QuestHelp {
       .removeClass(HIDDEN);
   }
 
-  /** The list comes back by itself when the quest is mastered. */
-  private updateQuestResults(): void {
+  /** The list comes back by itself when the quest is mastered, unless it would hide what was found. */
+  private updateQuestResults({ inv_out }: QuestOutcome): void {
     this.drawQuest();
     const { ach } = this.model.attributes;
-    const isMastered = ach?.target_achieved && ach.is_complete;
-    if (isMastered && this.framework.isNetworkUnlocked()) load('load_quest', Router.redirect, { dont_track: true });
+    const isOver = ach?.target_achieved && ach.is_complete && !inv_out?.length;
+    if (isOver && this.framework.isNetworkUnlocked()) load('load_quest', Router.redirect, { dont_track: true });
   }
 
   // --- drawing

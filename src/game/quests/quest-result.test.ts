@@ -8,8 +8,10 @@ import { inlineCard } from '../application/screens';
 import type { Mastery, Quest, QuestOutcome, QuestRefusal } from './answers';
 
 const ACH: Mastery = { current_completes: 1, star_count: 3, target_achieved: false, is_complete: false, img: '/x.png' };
+const MASTERED: Mastery = { ...ACH, current_completes: 3, target_achieved: true, is_complete: true };
 const WOLVES: Quest = { id: 7, name: 'Hunt the Grey Wolves', en: 5, cash_val: 90, xp: '+6 XP', rate: 40, ach: ACH };
 const DONE: QuestOutcome = { txn: true, cash: '+90', xp: '+6 XP' };
+const CLOAK = { name: 'Wolf Cloak', src: '/x.png', qty: 1, att: 1, def: 6, own: 3 };
 const PLAYER = { u_id: 1001, char_sel: false, en: 10, en_max: 20, en_curr: 60, en_step: 60 } as const;
 
 let server: GameServer;
@@ -48,8 +50,7 @@ const RESULT = '#quest_response_results_container';
 const AGAIN = '#bb_quest_do_quest_again';
 
 test('a tap does the quest and shows what it brings, and another does it again', async () => {
-  const drop = { name: 'Wolf Cloak', src: '/x.png', qty: 1, att: 1, def: 6, own: 3 };
-  await doQuest({ ...DONE, kills: 2, inv_out: [drop] });
+  await doQuest({ ...DONE, kills: 2, inv_out: [CLOAK] });
   expect(text(RESULT)).toBe('+90 +2 Kills +6 XP - 5 Energy x1 Wolf Cloak 1 6 (3 owned)');
   expect(text('#quest_progress_contents')).toBe('60% Complete');
   expect($('.quest-star.earned')).toHaveLength(1);
@@ -112,14 +113,18 @@ test('who looks for a raid key sees first whether there was one', async () => {
 });
 
 test('the list comes back by itself when the quest is mastered, if it comes', async () => {
-  const ach = { ...ACH, current_completes: 3, target_achieved: true, is_complete: true };
-  await doQuest(DONE, { load_quest: fails(500) }, ach);
+  await doQuest(DONE, { load_quest: fails(500) }, MASTERED);
   expect([isOpen(RESULT), $('.quest-star.earned').length]).toEqual([true, 3]);
   expect(OrrinMobile.getCurrentContext()).toBe('quest_response_view');
   server.answers.load_quest = { quests: [WOLVES] };
   await tap(AGAIN);
   expect($('#quest_collection li')).toHaveLength(1);
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
+});
+
+test('what the last attempt has found stays to be seen', async () => {
+  await doQuest({ ...DONE, inv_out: [CLOAK] }, {}, MASTERED);
+  expect(text(RESULT)).toContain('Wolf Cloak');
 });
 
 test.each([

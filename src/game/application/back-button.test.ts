@@ -1,8 +1,10 @@
+import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { phone } from '../../testing/page';
 import { recordScreens } from '../../testing/screens';
 import { OrrinMobile } from './index';
+import { inlineCard } from './screens';
 
 test('the back button closes what is open, goes back, and at home asks whether to leave', async () => {
   let press = () => {};
@@ -11,11 +13,17 @@ test('the back button closes what is open, goes back, and at home asks whether t
   };
   await startGame({ device: { device: phone, backButton: { onPress } } });
   const { framework } = OrrinMobile;
+
+  OrrinMobile.setInlineContext('quest_view');
+  inlineCard().render('modal', 'Hello');
+  press();
+  expect($('#inline_card_container').length).toBe(0);
+  expect(OrrinMobile.getCurrentContext()).toBe('quest_view');
+
   const asked = recordScreens(framework);
   const cards = () => asked.filter(([operation]) => operation === 'card.render').map(([, key]) => key);
 
   const close = vi.fn();
-  OrrinMobile.setInlineContext('quest_view');
   OrrinMobile.setSoftContext('filter', framework.newCallback({ fn: close, scope: {}, args: [] }));
   press();
   expect(close).toHaveBeenCalledOnce();

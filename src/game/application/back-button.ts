@@ -13,10 +13,10 @@ export const backButton = {
     const user = framework.fetchObject('user');
     const contexts = framework.fetchObject('context');
     if (!user || !contexts || user.isInFtue()) return;
-    if (contexts.isCurrentContext('home_view') && !contexts.current_soft_context) {
-      showCard(framework, 'confirm_app_exit');
-    } else {
-      this.revertContext();
-    }
+    const card = framework.fetchView('inline_card') || undefined;
+    if (contexts.current_soft_context) this.revertContext();
+    else if (card?.el.isConnected) card.dismissCard();
+    else if (contexts.isCurrentContext('home_view')) showCard(framework, 'confirm_app_exit');
+    else this.revertContext();
   },
 };

@@ -5,15 +5,17 @@ import { type MessageCards, messages } from './messages';
 import { type ProgressCards, progress } from './progress';
 import { type QuestCards, quests } from './quests';
 import { type RefillCards, refills } from './refills';
+import { type RewardCards, rewards } from './rewards';
 
 /** What each card is opened with. A family has a folder of its own, and a line here and below. */
-export interface InlineCards extends MessageCards, ProgressCards, QuestCards, RefillCards, LaterCards {}
+export interface InlineCards extends MessageCards, ProgressCards, QuestCards, RefillCards, RewardCards, LaterCards {}
 
 export const CARDS: Partial<Family<InlineCards>> = {
   ...messages,
   ...progress,
   ...quests,
   ...refills,
+  ...rewards,
   ...later,
 };
 

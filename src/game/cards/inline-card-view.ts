@@ -79,7 +79,7 @@ export class InlineCardView extends ZEPView<User> {
     // Going back would take away a card that the callback has opened.
     if (!this.el.isConnected) OrrinMobile.revertModalContext();
     OrrinMobile.updateFooter();
-    this.progress?.cardClosed();
+    this.progress?.showWaiting();
     return false;
   }
 

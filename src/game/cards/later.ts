@@ -25,7 +25,6 @@ export type LaterCards = Record<
   | 'campaign_reward_collect_response'
   | 'ab_rewards_modal'
   | 'og_modal'
-  | 'social_incentive_reward'
   | 'view_npp_reward'
   | 'collect_referral_reward'
   // shop

@@ -18,13 +18,15 @@ export class Progress {
   handleEvent(...[event, data]: EventOn<'app' | 'app_user'>): void {
     if (event === 'skill_point_updated') this.updateSkillPoints(data);
     else if (event === 'skill_allocator_closed') this.checkForUnlocks();
+    // Another screen takes the card away without closing it.
+    else if (event === 'context_changed') this.showWaiting();
   }
 
   /**
-   * Shows the alert that has waited for the card. Not at once: what has closed the card may open another, or be a
+   * Shows the alert that has waited for a card to go. Not at once: what has closed it may open another, or be a
    * record of the player that is still to be stored.
    */
-  cardClosed(): void {
+  showWaiting(): void {
     queueMicrotask(() => {
       const { model, el } = this.host;
       if (this.waiting.length && !el.isConnected && !model.isInFtue()) this.renderAlert();

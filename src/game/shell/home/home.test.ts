@@ -175,9 +175,10 @@ test.each([
   expect(openWebPage).toHaveBeenCalledExactlyOnceWith(framework.config('youtube_url'));
   expect(framework.isFlagSet('disable_deeplinks')).toBe(true);
   await server.idle();
-  // The reward's card allows them again.
   expect(framework.isFlagSet('disable_deeplinks')).toBe(isOff);
   expect(card.mock.calls).toEqual(isOff ? [['social_incentive_reward', { social_platform: 'youtube', fp: 5 }]] : []);
+  tap('#inline_card_container .button');
+  expect(framework.isFlagSet('disable_deeplinks')).toBe(false);
 
   if ('status' in answer) return;
   expect(text('.social-link')).toBe(framework.config('youtube_tag'));

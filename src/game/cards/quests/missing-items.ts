@@ -40,6 +40,7 @@ const isDropped = ({ link }: RequiredItem): boolean => link?.startsWith('quests'
 function shoppingList(items: RequiredItem[]): object {
   const missing = items.filter(isMissing);
   return {
+    is_sold: !missing.every(isDropped),
     sum: OrrinMobile.commaSplitNumber(missing.reduce((sum, { need, cost }) => sum + count(need) * count(cost), 0)),
     items: missing.map((item) => ({
       ...item,

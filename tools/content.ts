@@ -34,7 +34,19 @@ export async function readContent(): Promise<Content> {
       }
     }
   }
+  const missing = missingTexts(templates, language);
+  if (missing.length) throw new Error(`no text is called ${missing.join(', nor ')}`);
   return { templates, language, styles: files.filter((name) => name.endsWith('.css') && !name.startsWith(DESIGN)) };
+}
+
+/** What templates draw that no section has: on the screen it would be nothing, without a word. */
+export function missingTexts(templates: Content['templates'], language: LanguageTable): string[] {
+  const keys = new Set(Object.values(language).flatMap(Object.keys));
+  return [...templates].flatMap(([id, html]) =>
+    [...html.matchAll(/game_lang\.(global\.)?(\w+)/g)]
+      .filter(([, global, key = '']) => (global ? !language.global?.[key] : !keys.has(key)))
+      .map(([text]) => `${text} (${id})`),
+  );
 }
 
 /** Every template in one file, each inert so that the page's parser leaves its markup alone. */

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import { missingTexts } from './content';
+
+test('a template that draws a text that no section has is told', () => {
+  const language = { global: { ok: 'OK' }, quest: { travel: 'Travel' } };
+  const templates = new Map([
+    ['quest_template', '{{game_lang.travel}} {{game_lang.global.ok}}'],
+    ['shop_template', '{{game_lang.bye}} {{game_lang.global.travel}}'],
+  ]);
+  expect(missingTexts(templates, language)).toEqual([
+    'game_lang.bye (shop_template)',
+    'game_lang.global.travel (shop_template)',
+  ]);
+});

@@ -62,7 +62,7 @@ export default defineConfig({
           // After the others: each test here has a browser and a build of its own.
           sequence: { groupOrder: 1 },
           include: ['tools/**/*.test.ts', 'server/**/*.test.ts', 'tests/**/*.test.ts'],
-          testTimeout: 60_000,
+          testTimeout: 180_000,
           hookTimeout: 120_000,
         },
       },

@@ -1,0 +1,48 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { GAME_PATHS } from '../server/hosts/addresses';
+import { newPlayer, type Player } from './player';
+
+const SCRIPT = 'document.title = `hacked`';
+
+test.each([
+  ['markup', `"'><img src="/" onerror="${SCRIPT}"><script>${SCRIPT}</script>{{name}}&lt;`],
+  ['a word without end', 'Hrafnagaldur'.repeat(20)],
+  ['right-to-left writing and emoji', '\u202eصيد الذئاب الرمادية 👩‍👩‍👧‍👦🐺'],
+])('%s in every name and message neither runs nor breaks a screen', async (_, text) => {
+  const player = await newPlayer();
+  await putIntoAnswers(player, text);
+  await player.open();
+  await player.signIn();
+  await player.sees('Currently in:');
+
+  await player.tap('Adventures');
+  await player.sees('Mend the Nets');
+  await player.page.locator('.place.locked').first().click();
+  await player.sees('Location Locked');
+  await player.page.getByLabel('Close').click();
+
+  await player.startQuest('Chase Off the Seal');
+  await player.sees('Missing Items!');
+  await player.tap('Buy all items');
+  await player.sees('It left, but on its own terms.');
+  // Tapped, the news makes way for what it covers.
+  await player.page.getByText('It left, but on its own terms.').click();
+  await player.tap('Ask for Help');
+  await player.sees('The horn has been blown.');
+
+  expect(player.complaints).toEqual([]);
+  expect(await player.page.title()).toBe('Skarnvald');
+});
+
+/** Before each text that is meant to be read. Those begin with a capital, what programs read doesn't. */
+async function putIntoAnswers({ context }: Player, text: string): Promise<void> {
+  const isForGame = ({ pathname }: URL) => GAME_PATHS.test(pathname);
+  await context.route(isForGame, async (route) => {
+    const response = await route.fetch();
+    const json = JSON.parse(await response.text(), (_, value) =>
+      typeof value === 'string' && /^[A-Z][a-z]/.test(value) ? `${text} ${value}` : value,
+    );
+    await route.fulfill({ response, json });
+  });
+  onTestFinished(() => context.unrouteAll({ behavior: 'ignoreErrors' }));
+}

@@ -1,0 +1,100 @@
+/**
+ * What a player can't read or reach on the screen that shows: texts that are cut off or stick out of their box,
+ * and what can be tapped but lies off the page or under something else. It runs in the page, all by itself.
+ */
+export function layoutFaults(): string[] {
+  const faults: string[] = [];
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  while (texts.nextNode()) checkText(texts.currentNode as Text);
+  for (const element of document.querySelectorAll('a, button, input, select, textarea')) checkTap(element);
+  return faults;
+
+  function checkText(text: Text): void {
+    const parent = text.parentElement;
+    if (!parent || !text.data.trim() || !isShown(parent)) return;
+    const range = document.createRange();
+    range.selectNode(text);
+    const lines = [...range.getClientRects()];
+    const height = Number.parseFloat(getComputedStyle(parent).fontSize);
+    let [fitsX, fitsY, isHeld] = [true, true, false];
+    for (const [box, style] of chain(parent)) {
+      const isBlock = style.display !== 'inline' && style.display !== 'contents';
+      const clips = style.overflowX !== 'visible';
+      // The nearest box holds the text. Those around it matter where they cut it off.
+      if (!isBlock || (isHeld && !clips)) continue;
+      isHeld = true;
+      fitsX &&= !scrolls(style.overflowX) && !(clips && style.textOverflow === 'ellipsis');
+      fitsY &&= !scrolls(style.overflowY);
+      const { left, right, top, bottom } = box.getBoundingClientRect();
+      const sticksOut = lines.some((line) => {
+        const middle = (line.top + line.bottom) / 2;
+        const isWide = line.left < left - 1 || line.right > right + 1;
+        const isHigh = middle - height / 2 < top - 1 || middle + height / 2 > bottom + 1;
+        return (fitsX && isWide) || (fitsY && isHigh);
+      });
+      if (sticksOut) {
+        fault(parent, 'sticks out of', box);
+        return;
+      }
+    }
+  }
+
+  function checkTap(element: Element): void {
+    if (!isShown(element) || element.matches('.disabled, :disabled')) return;
+    const scroller = chain(element).find(([up, { overflowY }]) => up !== element && scrolls(overflowY))?.[0];
+    const before = scroller?.scrollTop ?? 0;
+    if (scroller) scroller.scrollTop += middleOf(element).y - middleOf(scroller).y;
+    const { x, y } = middleOf(element);
+    const hit = document.elementFromPoint(x, y);
+    const canSlide = chain(element).some(([, { overflowX }]) => scrolls(overflowX));
+    if (!hit) {
+      if (!canSlide) fault(element, 'lies off the page');
+    } else if (!element.contains(hit) && !isLayer(hit, element)) fault(element, 'lies under', hit);
+    if (scroller) scroller.scrollTop = before;
+  }
+
+  /** Not one of those that wait out of sight, like the next picture of a row. */
+  function isShown(element: Element): boolean {
+    if (!element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) return false;
+    const box = element.getBoundingClientRect();
+    let isReachable = false;
+    return chain(element).every(([up, style]) => {
+      isReachable ||= scrolls(style.overflowX) || scrolls(style.overflowY);
+      return isReachable || style.overflowX === 'visible' || overlaps(box, up.getBoundingClientRect());
+    });
+  }
+
+  /** Cards and panels cover the screen below them, until they are closed. */
+  function isLayer(hit: Element, element: Element): boolean {
+    const layer = hit.closest('.shade, .bg-card, .panel');
+    return layer !== null && !layer.contains(element);
+  }
+
+  /** The element and those around it. */
+  function chain(element: Element | null): [Element, CSSStyleDeclaration][] {
+    if (!element || element === document.body) return [];
+    return [[element, getComputedStyle(element)], ...chain(element.parentElement)];
+  }
+
+  function scrolls(overflow: string): boolean {
+    return overflow === 'auto' || overflow === 'scroll';
+  }
+
+  function overlaps(a: DOMRect, b: DOMRect): boolean {
+    return a.left < b.right - 2 && a.right > b.left + 2 && a.top < b.bottom - 2 && a.bottom > b.top + 2;
+  }
+
+  function middleOf(element: Element): { x: number; y: number } {
+    const { left, right, top, bottom } = element.getBoundingClientRect();
+    return { x: (left + right) / 2, y: (top + bottom) / 2 };
+  }
+
+  function fault(element: Element, what: string, other?: Element): void {
+    faults.push([nameOf(element), what, other && nameOf(other)].join(' ').trim());
+  }
+
+  function nameOf(element: Element): string {
+    const text = element.textContent?.trim().replace(/\s+/g, ' ').slice(0, 30);
+    return `${element.localName}${element.id && `#${element.id}`}.${[...element.classList].join('.')} "${text}"`;
+  }
+}

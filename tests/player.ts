@@ -1,0 +1,101 @@
+import { type Browser, type BrowserContext, chromium, type Locator, type Page } from 'playwright-core';
+import { afterAll, beforeAll, onTestFinished } from 'vitest';
+import { createServer, type LocalServer } from '../server';
+import type { DeviceTarget } from '../server/device';
+import { findBrowser } from '../tools/browser';
+import { layoutFaults } from './layout';
+
+let browser: Browser;
+beforeAll(async () => {
+  browser = await chromium.launch({ executablePath: findBrowser() });
+});
+afterAll(() => browser.close());
+
+/** Somebody new, with a game server of their own. */
+export async function newPlayer(device?: DeviceTarget): Promise<Player> {
+  const server = await createServer({ device });
+  const context = await browser.newContext({ viewport: { width: 320, height: 568 }, hasTouch: true });
+  onTestFinished(async () => {
+    await context.close();
+    await server.close();
+  });
+  return new Player(server, context);
+}
+
+/** Plays by what the screen shows, and minds whatever looks wrong. */
+export class Player {
+  readonly complaints: string[] = [];
+  page!: Page;
+
+  constructor(
+    readonly server: LocalServer,
+    readonly context: BrowserContext,
+  ) {}
+
+  async open(): Promise<void> {
+    this.page = await this.context.newPage();
+    this.page.on('pageerror', (error) => this.complaints.push(error.message));
+    this.page.on('console', (message) => message.type() === 'error' && this.complaints.push(message.text()));
+    await this.page.goto(this.server.url);
+  }
+
+  async signIn(): Promise<void> {
+    await this.tap('Login with Tessel Play');
+    await this.page.getByPlaceholder('email').fill('kari@example.com');
+    await this.page.getByPlaceholder('password').fill('fjord');
+    await this.tap('Login');
+  }
+
+  async travelTo(place: string): Promise<void> {
+    await this.page.locator('.place', { hasText: place }).click();
+    await this.sees(`${place}:`);
+  }
+
+  /** From the list. */
+  async startQuest(name: string): Promise<void> {
+    await this.page.locator('.quest-li', { hasText: name }).getByText('Do adventure!').click();
+  }
+
+  /** Does the quest on the screen again and again, until a card with that title shows. */
+  async repeatUntil(title: string): Promise<void> {
+    const card = this.page.getByRole('heading', { name: title });
+    const outcome = this.page.locator('#quest_response_results_container:not(.invisible)');
+    while (!(await card.isVisible())) {
+      await this.tap('Do adventure');
+      await card.or(outcome).first().waitFor();
+    }
+    await this.look();
+  }
+
+  /** Raises a skill by one, as often as told. */
+  async raise(skill: string, times: number): Promise<void> {
+    const button = this.page.locator('.row', { hasText: skill }).getByText('+1');
+    for (let i = 0; i < times; i++) await button.click();
+  }
+
+  async tap(label: string): Promise<void> {
+    await this.button(label).click();
+  }
+
+  button(label: string): Locator {
+    // Many labels are shown in capitals, some with an icon between the words.
+    const words = label.split(' ').map((word) => word.replace(/\W/g, '\\$&'));
+    const whole = new RegExp(`^\\s*${words.join('\\s+')}\\s*$`, 'i');
+    return this.page.getByText(whole).filter({ visible: true }).first();
+  }
+
+  async sees(text: string): Promise<void> {
+    await this.page.getByText(text).filter({ visible: true }).first().waitFor();
+    await this.look();
+  }
+
+  /** Complains of what can't be read or reached, once nothing moves any more. */
+  async look(): Promise<void> {
+    await this.page.waitForFunction(() =>
+      document.getAnimations().every(({ playState, effect }) => {
+        return playState !== 'running' || effect?.getTiming().iterations === Number.POSITIVE_INFINITY;
+      }),
+    );
+    this.complaints.push(...(await this.page.evaluate(layoutFaults)));
+  }
+}

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import type { DeviceTarget } from '../server/device';
+import { newPlayer } from './player';
+
+test.each<[string, DeviceTarget | undefined]>([
+  ['in a browser', undefined],
+  ['on a phone', 'android'],
+])('a newcomer finds their way into the game %s, and back', async (_, device) => {
+  const player = await newPlayer(device);
+  await player.open();
+  if (device) await player.tap('Play now');
+  else await player.signIn();
+  await player.sees('Currently in: Home Fjord');
+
+  await player.tap('Adventures');
+  await player.startQuest('Mend the Nets');
+  await player.sees('More net than hole again.');
+  await player.repeatUntil('Level Up!');
+  await player.tap('Upgrade (5)');
+  await player.sees('Available Skill Points: 5');
+  await player.raise('Energy', 5);
+  await player.tap('Go Back');
+
+  await player.travelTo('Frost Bay');
+  await player.startQuest('Dig Out the Watchman');
+  await player.sees('He saw nothing. He is sure of it.');
+  await player.repeatUntil('Out of Energy!');
+  await player.tap('Refill Energy');
+  await player.repeatUntil('Level Up!');
+
+  await player.page.close();
+  await player.open();
+  await player.sees('Currently in: Frost Bay');
+  await player.tap('Adventures');
+  await player.startQuest('Break the Ice Gate');
+  await player.sees('Total Cost: 350 coins');
+  await player.tap('Buy all items');
+  await player.sees('It broke first.');
+  expect(player.complaints).toEqual([]);
+});

@@ -18,7 +18,7 @@ export const refills = answers({
     can_do_challenge: false,
     boosts: { energy: [] },
   }),
-  'do_get_energy_cost/': ({ player }) => ({ oid: offer(player), cost: PRICE }),
+  'do_get_energy_cost/': ({ player }) => ({ oid: offer(player), cost: PRICE, en_curr: player.energy.next() }),
   'do_offer_accept/:offer/:count': ({ player }, id) => ({ offer_response: accept(player, id) }),
   'do_offer_accept/:offer/:count/:free': ({ player }, id) => ({ offer_response: accept(player, id) }),
 });

@@ -25,7 +25,6 @@ declare module '../framework/names' {
     tutorial_view: 'TutorialView';
     nps_view: 'NetPromoterScoreView';
     // refill panels
-    energy_panel_view: 'EnergyPanelView';
     health_panel_view: 'HealthPanelView';
     stamina_panel_view: 'StaminaPanelView';
     // fights
@@ -118,7 +117,6 @@ const panel = (title: string) =>
     }
   };
 
-export const EnergyPanelView = panel('Energy');
 export const HealthPanelView = panel('Health');
 export const StaminaPanelView = panel('Stamina');
 export const HoardPanelView = panel('Gold and Favor Points');
@@ -333,11 +331,15 @@ export const LeaderboardView = standIn('Leaderboards', { render: opens(), close:
 export const LotteryView = standIn('Lottery', { launchInit: opensAnswer, showLottery: opens() });
 export const MinigameListView = standIn('Challenges', { load: opensAnswer, render: opens() });
 export const ProfileModalView = standIn('Player', { setUser: opensAnswer, closeProfileModal: uncovers });
-/** No other part of the game enters the profile's context. */
+/** No other part of the game enters the profile's context, or lets the player come back to unspent skill points. */
 const opensProfile: Operation<[answer?: RoutedAnswer]> = function (this: StandIn) {
+  const { framework } = this;
   this.show();
-  const contexts = this.framework.fetchObject('context');
+  const contexts = framework.fetchObject('context');
   if (contexts) contexts.setInlineContext('profile_account_sub_view');
+  const user = framework.fetchObject('user');
+  const header = framework.fetchView('header');
+  if (header && user && Number(user.get('skl')) > 0) header.applySkills();
 };
 export const ProfileView = standIn('PROFILE', {
   loadProfile: opensProfile,

@@ -3,6 +3,7 @@ import type { NoData } from '../../framework/events';
 declare module '../../framework/names' {
   interface ViewKeys {
     inline_card: 'InlineCardView';
+    energy_panel_view: 'EnergyPanelView';
   }
 }
 

@@ -24,6 +24,8 @@ export interface RefillOffer extends Envelope {
   /** Good for one refill. */
   oid: number | string;
   cost?: number | string;
+  /** Seconds to the next point, 0 when energy is full. */
+  en_curr?: number | string;
 }
 
 export interface PurchaseAnswer extends Envelope {

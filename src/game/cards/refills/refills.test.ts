@@ -114,6 +114,24 @@ test('who is refused a free refill needs no favor points', async () => {
   expect(notice()).toContain('The well is dry.');
 });
 
+test.each<[string, Partial<PlayerRecord>, string, boolean]>([
+  ['that is short', { lvl: 11, en: 5, en_curr: 90 }, '5/20 (more in 1:30)', true],
+  ['that will do', { lvl: 11, en: 6, en_curr: 90 }, 'until your Energy is less than 5', false],
+  ['of a beginner', { lvl: 10, en: 19, en_curr: 90 }, 'will recharge over time', true],
+  ['that is full', { lvl: 1, en: 20, en_curr: 0 }, '20/20 You cannot refill', false],
+])('the header tells of energy %s, and leads to a refill where one is sold', async (_what, record, text, isSold) => {
+  server.answers['do_get_energy_cost/'] = { oid: 'r7', en_curr: record.en_curr };
+  server.answers['do_get_energy_cost_and_boosts/'] = { cost };
+  player().set({ en_max: 20, en_cutoff: 5, en_step: 180, ...record });
+  tap('#bb_header_energy');
+  await server.idle();
+  expect(plain($('#panel_contents').text())).toContain(text);
+  tap('.bb_energy_panel_buy:not(.disabled)');
+  await server.idle();
+  expect(container().find('#bb_buy_energy_inline_card').length === 1).toBe(isSold);
+  expect($('#panel_contents').length === 0).toBe(isSold);
+});
+
 test('a boost is used for the one who sent it', async () => {
   server.answers['use_boost/2/5'] = fails(500);
   await runOut({ boosts: { energy: [boost(2)] } });

@@ -113,6 +113,7 @@ export const later: Partial<Family<LaterCards>> = {
   account_link_modal: soon,
   bank: soon,
   discord_info_modal: soon,
-  feedback: soon,
+  // With data it opens by itself, to ask for a rating.
+  feedback: { ...soon, drawn: (host, rating) => void (rating && host.dismissCard(true)) },
   game_settings: soon,
 };

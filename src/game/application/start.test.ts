@@ -72,8 +72,8 @@ test('who signs in after a session has ended finds the home screen, drawn once',
   const server = await startGame();
   const { framework } = OrrinMobile;
   const header = framework.fetchView('header');
+  $('#bb_header_heal').trigger('click');
   inlineCard().render('modal', 'Over the game', true);
-  $('#bb_header_energy').trigger('click');
   const covers = () => $('#inline_card_container, #bb_bottom_panel_container').length;
   expect(covers()).toBe(2);
   server.answers['load_home_new/'] = { invalid: true };

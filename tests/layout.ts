@@ -64,9 +64,9 @@ export function layoutFaults(): string[] {
     });
   }
 
-  /** Cards and panels cover the screen below them, until they are closed. */
+  /** Cards, panels and notices cover the screen below them, until they go. */
   function isLayer(hit: Element, element: Element): boolean {
-    const layer = hit.closest('.shade, .bg-card, .panel');
+    const layer = hit.closest('.shade, .bg-card, .panel, #top-notification-wrapper');
     return layer !== null && !layer.contains(element);
   }
 

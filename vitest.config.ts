@@ -32,7 +32,7 @@ export default defineConfig({
             'swiper',
             'swiper/modules',
             '@sentry/browser',
-            '@noble/curves/ed25519.js',
+            '@noble/ed25519',
             '@noble/hashes/sha2.js',
             '@noble/hashes/utils.js',
           ],

@@ -44,6 +44,11 @@ function check() {
 }
 
 const tasks = {
+  bench() {
+    installBrowser();
+    tasks.build([]);
+    script('tools/bench/index.ts');
+  },
   build: (args) => script('tools/build.ts', ...args),
   check,
   start(args) {

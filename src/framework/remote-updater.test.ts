@@ -1,4 +1,4 @@
-import { ed25519 } from '@noble/curves/ed25519.js';
+import { keygen, sign } from '@noble/ed25519';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, sumOf } from '../platform';
@@ -15,7 +15,7 @@ const OLD = {
   'data/templates/templates.html': 'old',
   'data/language/en.json': 'old',
 };
-const ours = ed25519.keygen();
+const ours = keygen();
 
 let framework: Framework;
 let files: MemoryFiles;
@@ -27,7 +27,7 @@ const running = () => Object.keys(OLD).map((path) => files.texts.get(path));
 function publish(version: string, { secretKey } = ours): void {
   const sums = Object.fromEntries(FILES.map((file) => [file.split('/')[1], sumOf(utf8ToBytes(`new ${file}`))]));
   const list = JSON.stringify({ version, sums });
-  const signature = bytesToHex(ed25519.sign(utf8ToBytes(list), secretKey));
+  const signature = bytesToHex(sign(utf8ToBytes(list), secretKey));
   network = { 'content.json': () => Response.json({ list, signature }) };
   for (const file of FILES) network[file] = () => new Response(`new ${file}`);
 }
@@ -86,7 +86,7 @@ test.each<[string, () => void]>([
   ['is empty', () => (network['js/game.js'] = () => new Response(''))],
   ['is not there', () => delete network['js/game.js']],
   ['has no list', () => delete network['content.json']],
-  ['is signed by somebody else', () => publish('3.34.3.1', ed25519.keygen())],
+  ['is signed by somebody else', () => publish('3.34.3.1', keygen())],
   ['comes with the list of an older version', () => publish('3.34.3.0')],
   ['comes over an open line', () => framework.setConfig('deployment_settings', { root_cdn_url: 'http://cdn.test/' })],
 ])('nothing is replaced when the download %s', async (_, spoil) => {

@@ -1,8 +1,10 @@
 // The checks of downloaded content. They ship in the libraries script, which no content update replaces:
 // whichever framework runs, packaged or updated, finds them there.
-import { ed25519 } from '@noble/curves/ed25519.js';
-import { sha256 } from '@noble/hashes/sha2.js';
+import { hashes, verify } from '@noble/ed25519';
+import { sha256, sha512 } from '@noble/hashes/sha2.js';
 import { bytesToHex, hexToBytes, utf8ToBytes } from '@noble/hashes/utils.js';
+
+hashes.sha512 = sha512;
 
 /** Lies beside the content files of each version. */
 export const SIGNED_LIST = 'content.json';
@@ -21,7 +23,7 @@ export interface ContentList {
 
 /** Throws unless the key signed this list for this version: an older list is as good as a forged one. */
 export function openList({ list, signature }: SignedList, publicKey: string, version: string): ContentList {
-  if (!ed25519.verify(hexToBytes(signature), utf8ToBytes(list), hexToBytes(publicKey))) {
+  if (!verify(hexToBytes(signature), utf8ToBytes(list), hexToBytes(publicKey))) {
     throw new Error('the content list is not signed by us');
   }
   const content: ContentList = JSON.parse(list);

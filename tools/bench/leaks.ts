@@ -1,0 +1,90 @@
+import type { CDPSession, Page } from 'playwright-core';
+import { print } from './report';
+import type { Visit } from './visit';
+
+const CHANGES = 500;
+/** From one screen to the next, and a panel. */
+const TOUR = [
+  '#bb_home_quests',
+  '.quest-action',
+  '#bb_quest_back_to_list',
+  '#nav_news',
+  '#nav_shop',
+  '#nav_clan',
+  '#nav_more',
+  '#nav_home',
+  '#bb_header_heal',
+  '.bb_close_panel',
+];
+
+/** What many changes of screen leave behind. As many go before: at first the browser itself keeps more and more. */
+export async function measureLeaks({ context, page, restart }: Visit): Promise<void> {
+  await restart();
+  const devtools = await context.newCDPSession(page);
+  await page.evaluate(tour, { taps: TOUR, changes: CHANGES });
+  const before = await count(page, devtools);
+  await page.evaluate(tour, { taps: TOUR, changes: CHANGES });
+  const after = await count(page, devtools);
+  console.log(`Left behind by ${CHANGES} changes of screen (aim: nothing)`);
+  for (const [name, amount] of Object.entries(after)) print(`  ${name}`, String(amount - (before[name] ?? 0)));
+}
+
+/** In the page. Each tap waits until the one before is answered. */
+async function tour({ taps, changes }: { taps: string[]; changes: number }): Promise<void> {
+  const { $ } = (window as unknown as { libraries: { $: { active: number } } }).libraries;
+  const rest = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+  for (let left = changes; left > 0; ) {
+    for (const tap of taps) {
+      const element = document.querySelector<HTMLElement>(tap);
+      if (!element) continue;
+      element.click();
+      left--;
+      do await rest();
+      while ($.active);
+    }
+  }
+}
+
+async function count(page: Page, devtools: CDPSession): Promise<Record<string, number>> {
+  await devtools.send('HeapProfiler.collectGarbage');
+  const { usedSize } = await devtools.send('Runtime.getHeapUsage');
+  const { nodes, jsEventListeners } = await devtools.send('Memory.getDOMCounters');
+  return {
+    'KB of memory': Math.round(usedSize / 1024),
+    'page elements': nodes,
+    'page listeners': jsEventListeners,
+    views: await countOf(devtools, 'ZEPView.prototype'),
+    callbacks: await countOf(devtools, 'Object.getPrototypeOf(_framework.newCallback({ scope: {} }))'),
+    ...(await page.evaluate(countSubscribers)),
+  };
+}
+
+/** How many objects of a kind are alive. */
+async function countOf(devtools: CDPSession, prototype: string): Promise<number> {
+  const { result } = await devtools.send('Runtime.evaluate', { expression: prototype });
+  const { objects } = await devtools.send('Runtime.queryObjects', { prototypeObjectId: result.objectId ?? '' });
+  const length = await devtools.send('Runtime.callFunctionOn', {
+    functionDeclaration: 'function () { return this.length }',
+    objectId: objects.objectId,
+  });
+  await devtools.send('Runtime.releaseObject', { objectId: objects.objectId ?? '' });
+  return length.result.value;
+}
+
+function countSubscribers(): Record<string, number> {
+  const { _framework: framework } = window;
+  const { ZEPTimer, libraries } = window as unknown as typeof import('../../src/game') & {
+    libraries: { $: { _data(element: EventTarget, key: 'events'): Record<string, unknown[]> } };
+  };
+  // Only then does the framework tell.
+  framework?.setConfig('env', 'dev');
+  const lists = (record: object = {}) => Object.values(record).flat().length;
+  const user = framework?.fetchObject('user') as { _events?: object } | undefined;
+  return {
+    countdowns: ZEPTimer.timers.length,
+    'channel subscribers': lists(framework?.fetchSubscibers()),
+    'followers of the player': lists(user?._events),
+    'handlers of the whole page':
+      lists(libraries.$._data(document, 'events')) + lists(libraries.$._data(window, 'events')),
+  };
+}

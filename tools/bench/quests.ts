@@ -1,0 +1,57 @@
+import { placeTools } from './in-page';
+import { printRatio, printTime } from './report';
+import type { Visit } from './visit';
+
+const QUESTS = 50;
+const RUNS = 40;
+const FRAME = 16;
+
+/** Drawing a long list, against putting its finished markup into the page at once. */
+export async function measureList({ page, restart }: Visit): Promise<void> {
+  await restart();
+  await page.evaluate(placeTools, QUESTS);
+  const { game, floor } = await page.evaluate(async (runs) => {
+    const { drawQuests, time } = window.bench;
+    const content = document.getElementById('game_content') as HTMLElement;
+    drawQuests();
+    const markup = content.innerHTML;
+    const drawMarkup = () => {
+      content.innerHTML = markup;
+    };
+    const times: { game: number[]; floor: number[] } = { game: [], floor: [] };
+    for (let run = 0; run < runs; run++) {
+      times.game.push(await time(drawQuests));
+      times.floor.push(await time(drawMarkup));
+    }
+    return times;
+  }, RUNS);
+  printRatio(`List of ${QUESTS} quests`, game, floor, 1.5);
+}
+
+/** From a tap on a quest to its drawn result. The server has answered before, so its time doesn't count. */
+export async function measureTap({ page, restart }: Visit): Promise<void> {
+  await restart();
+  await page.evaluate(placeTools, QUESTS);
+  const times = await page.evaluate(async (runs) => {
+    const { drawQuests, time } = window.bench;
+    drawQuests();
+    const id = document.querySelector('.quest-li [id^="quest_entry_"]')?.id.split('_').pop();
+    const answer = await window._framework?.qAjaxRequest(`do_quest/${id}`);
+    const { $ } = (window as unknown as { libraries: { $: JQueryStatic } }).libraries;
+    $.ajaxTransport('+*', ({ url = '' }) => {
+      if (!url.includes('/do_quest/')) return;
+      return { send: (_, done) => done(200, 'success', { json: answer }), abort() {} };
+    });
+    const tap = async () => {
+      document.querySelector<HTMLElement>('.quest-action')?.click();
+      while (!document.querySelector('#quest_response_results > *')) await null;
+    };
+    const taps: number[] = [];
+    for (let run = 0; run < runs; run++) {
+      drawQuests();
+      taps.push(await time(tap));
+    }
+    return taps;
+  }, RUNS);
+  printTime('Tap on a quest', times, FRAME);
+}

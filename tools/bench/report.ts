@@ -1,0 +1,15 @@
+export const median = (values: number[]): number => [...values].sort((a, b) => a - b)[values.length >> 1] ?? Number.NaN;
+
+const ms = (value: number): string => `${value.toFixed(value < 10 ? 1 : 0)} ms`;
+
+/** Two times that were taken by turns, and how many times the floor the game may take. */
+export function printRatio(name: string, game: number[], floor: number[], aim: number): void {
+  const [time, least] = [median(game), median(floor)];
+  print(name, `${ms(time)}, floor ${ms(least)}: ${(time / least).toFixed(2)} times`, `${aim} times`);
+}
+
+export const printTime = (name: string, times: number[], aim: number): void => print(name, ms(median(times)), ms(aim));
+
+export function print(name: string, figure: string, aim?: string): void {
+  console.log(`${name.padEnd(32)}${figure}${aim ? ` (aim: ${aim})` : ''}`);
+}

@@ -1,0 +1,24 @@
+import { readdir, readFile } from 'node:fs/promises';
+import { join, relative } from 'node:path';
+import { gzipSync } from 'node:zlib';
+import { ROOT } from '../content';
+import { print } from './report';
+
+const BUILT = join(ROOT, 'dist/www');
+
+/** What ships, each file compressed, the largest first. Source maps stay with us. */
+export async function measureSizes(): Promise<void> {
+  const entries = await readdir(BUILT, { recursive: true, withFileTypes: true });
+  const files = entries.filter((entry) => entry.isFile() && !entry.name.endsWith('.map'));
+  const sizes = await Promise.all(
+    files.map(async ({ parentPath, name }) => {
+      const file = join(parentPath, name);
+      return { name: relative(BUILT, file), size: gzipSync(await readFile(file)).length };
+    }),
+  );
+  console.log('Compressed size');
+  for (const { name, size } of sizes.sort((a, b) => b.size - a.size)) print(`  ${name}`, kb(size));
+  print('  in all', kb(sizes.reduce((sum, { size }) => sum + size, 0)));
+}
+
+const kb = (bytes: number): string => `${(bytes / 1024).toFixed(1)} KB`;

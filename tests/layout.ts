@@ -53,14 +53,13 @@ export function layoutFaults(): string[] {
     if (scroller) scroller.scrollTop = before;
   }
 
-  /** Not one of those that wait out of sight, like the next picture of a row. */
   function isShown(element: Element): boolean {
     if (!element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) return false;
+    // These wait beside the screen for their turn, or have had it.
+    if (!element.closest('.swiper-slide, .chat-strip, #piggy_bank_slider_container')) return true;
     const box = element.getBoundingClientRect();
-    let isReachable = false;
-    return chain(element).every(([up, style]) => {
-      isReachable ||= scrolls(style.overflowX) || scrolls(style.overflowY);
-      return isReachable || style.overflowX === 'visible' || overlaps(box, up.getBoundingClientRect());
+    return chain(element).every(([up, { overflowX }]) => {
+      return overflowX === 'visible' || overlaps(box, up.getBoundingClientRect());
     });
   }
 

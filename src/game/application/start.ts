@@ -77,6 +77,8 @@ export const start = {
     const { framework } = this;
     const vars = ZEPLanguage.extend('application', { mobile_web: !framework.isNativeApp() });
     $(document.body).append(framework.html('wrapper', vars));
+    // The first screen would be drawn without its icons, and then once more.
+    document.fonts.load('1em icons').catch(() => {});
     framework
       .qCheckAuthStatus()
       .catch(() => false)

@@ -2,12 +2,14 @@ import type { CDPSession, Page } from 'playwright-core';
 import { print } from './report';
 import type { Visit } from './visit';
 
-const CHANGES = 500;
-/** From one screen to the next, and a panel. */
+const ROUNDS = 42;
+/** From one screen to the next, with a card and a panel on the way. */
 const TOUR = [
   '#bb_home_quests',
+  '.quest-buy-items',
+  '.alert-close',
   '.quest-action',
-  '#bb_quest_back_to_list',
+  '#header_back',
   '#nav_news',
   '#nav_shop',
   '#nav_clan',
@@ -21,27 +23,24 @@ const TOUR = [
 export async function measureLeaks({ context, page, restart }: Visit): Promise<void> {
   await restart();
   const devtools = await context.newCDPSession(page);
-  await page.evaluate(tour, { taps: TOUR, changes: CHANGES });
+  await page.evaluate(tour, { taps: TOUR, rounds: ROUNDS });
   const before = await count(page, devtools);
-  await page.evaluate(tour, { taps: TOUR, changes: CHANGES });
+  await page.evaluate(tour, { taps: TOUR, rounds: ROUNDS });
   const after = await count(page, devtools);
-  console.log(`Left behind by ${CHANGES} changes of screen (aim: nothing)`);
+  console.log(`Left behind by ${ROUNDS * TOUR.length} changes of screen (aim: nothing)`);
   for (const [name, amount] of Object.entries(after)) print(`  ${name}`, String(amount - (before[name] ?? 0)));
 }
 
 /** In the page. Each tap waits until the one before is answered. */
-async function tour({ taps, changes }: { taps: string[]; changes: number }): Promise<void> {
+async function tour({ taps, rounds }: { taps: string[]; rounds: number }): Promise<void> {
   const { $ } = (window as unknown as { libraries: { $: { active: number } } }).libraries;
   const rest = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
-  for (let left = changes; left > 0; ) {
-    for (const tap of taps) {
-      const element = document.querySelector<HTMLElement>(tap);
-      if (!element) continue;
-      element.click();
-      left--;
-      do await rest();
-      while ($.active);
-    }
+  for (const tap of Array<string[]>(rounds).fill(taps).flat()) {
+    const element = document.querySelector<HTMLElement>(tap);
+    if (!element) throw new Error(`there is no ${tap} to tap`);
+    element.click();
+    do await rest();
+    while ($.active);
   }
 }
 

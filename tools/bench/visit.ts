@@ -15,9 +15,11 @@ export interface Visit {
 export async function visit(): Promise<Visit> {
   const server = await createServer();
   const player = server.world.playerOf('anon', 'bench');
-  // Neither a lack of energy nor a new level gets in between.
-  player?.energy.add(1_000_000);
-  Object.assign(player ?? {}, { level: 1000 });
+  if (player) {
+    // Neither a lack of energy nor a new level gets in between.
+    player.energy.add(1_000_000);
+    player.level = 1000;
+  }
 
   // Only a profile on the disk keeps compiled scripts for the next visit, as a player's browser does.
   const context = await chromium.launchPersistentContext('', {

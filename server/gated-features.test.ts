@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { createServer, type LocalServer } from './index';
+import { askAsGuest } from './testing';
 
 let server: LocalServer;
 beforeEach(async () => {
@@ -7,10 +8,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-async function ask(path: string, form: Record<string, string> = {}) {
-  const body = new URLSearchParams({ auth_network: 'anon', access_token: 'x', ...form });
-  return (await fetch(`${server.url}/xmobile/skarn_vald/web/mobile/${path}`, { method: 'POST', body })).json();
-}
+const ask = (path: string, form?: Record<string, string>) => askAsGuest(server, path, form);
 
 test('features open level by level, and stay new until the player has seen them', async () => {
   expect((await ask('load_user/')).user).not.toHaveProperty('gated_features');

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { createServer, type LocalServer } from './index';
+import { askAsGuest } from './testing';
 import type { Player } from './world/player';
 
 let server: LocalServer;
@@ -11,10 +12,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-async function ask(path: string, form: Record<string, string> = {}) {
-  const body = new URLSearchParams({ auth_network: 'anon', access_token: 'x', ...form });
-  return (await fetch(`${server.url}/xmobile/skarn_vald/web/mobile/${path}`, { method: 'POST', body })).json();
-}
+const ask = (path: string, form?: Record<string, string>) => askAsGuest(server, path, form);
 
 test('a refill costs favor points from level 10 on, and each offer is good for one', async () => {
   const buy = async (oid: string) => (await ask(`do_offer_accept/${oid}/1`)).offer_response.txn;

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { createServer, type LocalServer } from './index';
+import { askAsGuest } from './testing';
 
 let server: LocalServer;
 beforeEach(async () => {
@@ -7,11 +8,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-async function ask(path: string) {
-  const body = new URLSearchParams({ auth_network: 'anon', access_token: 'x' });
-  const answer = await fetch(`${server.url}/xmobile/skarn_vald/web/mobile/${path}`, { method: 'POST', body });
-  return answer.json();
-}
+const ask = (path: string) => askAsGuest(server, path);
 
 test('a newcomer is led from stage to stage by what they do, or by what the client says', async () => {
   server.world.firstStage = 'login';

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { QuestAnswer, QuestList } from '../../src/game/quests/answers';
 import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
 import { ITEMS, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { PLACES } from './places';
@@ -14,11 +15,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-async function ask<A>(path: string): Promise<A> {
-  const body = new URLSearchParams({ auth_network: 'anon', access_token: 'x' });
-  const answer = await fetch(`${server.url}/xmobile/skarn_vald/web/mobile/${path}`, { method: 'POST', body });
-  return answer.json() as A;
-}
+const ask = <A>(path: string): Promise<A> => askAsGuest(server, path);
 const places = () => ask<QuestList>('load_quest').then(({ loc_data }) => loc_data);
 
 /** Does it again and again, fresh each time, and tells how far that has led. */

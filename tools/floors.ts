@@ -12,6 +12,7 @@ const FLOORS = [
   'game/application',
   'game/models',
   'game/shell',
+  'game/cards',
 ];
 /** Each of these is a script that a device replaces alone, so neither may hold a copy of the other's code. */
 const SCRIPTS = ['framework', 'boot', 'game'];

@@ -1,18 +1,28 @@
+import './card-table';
 import './names.generated';
 
 export * from './account';
 export { OrrinMobile } from './application';
-export { BadgeManager } from './application/badge-manager';
-export { ContextModel } from './application/context-model';
+export { ContextModel } from './application/navigation/context-model';
+export { BadgeManager } from './application/session/badge-manager';
 export * from './application/tutorial';
+export * from './battle-royale/later';
+export * from './bosses/later';
 export * from './cards';
+export * from './chat/later';
 export * from './config';
+export * from './event-battles/later';
+export * from './factions/later';
+export * from './fights/later';
+export * from './minigames/later';
 export * from './models';
 export * from './plugins';
+export * from './profiles/later';
 export * from './quests';
 export * from './shell';
+export * from './shop/later';
 export * from './skills';
-export * from './stand-ins';
+export * from './social/later';
 
 type Game = typeof import('./index');
 declare module '../framework/names' {

@@ -1,7 +1,7 @@
 import type { Callback } from '../../framework/callback';
 import type { ConfigTables } from '../../framework/names';
-import type { ContextOptions } from './context-options';
 import type { Orrin } from './index';
+import type { ContextOptions } from './navigation/context-options';
 
 /** What the player has set. What an older version of the game has stored may lack parts. */
 export interface Settings {

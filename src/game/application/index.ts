@@ -1,30 +1,30 @@
 import type { Framework } from '../../framework/index';
-import { analytics } from './analytics';
-import { backButton } from './back-button';
-import { deepLinks } from './deep-links';
-import { device } from './device';
-import { firstScreen } from './first-screen';
+import { device } from './device/device';
+import { gameServiceIds } from './device/game-service-ids';
+import { loadingPanel } from './device/loading-panel';
+import { reminders } from './device/reminders';
+import { shareLinks } from './device/share-links';
+import { sound } from './device/sound';
 import { forwards } from './forwards';
-import { gameServiceIds } from './game-service-ids';
-import { loadingPanel } from './loading-panel';
-import { login } from './login';
-import { networkUpdates } from './network-updates';
-import { numbers } from './numbers';
-import { player } from './player';
-import { prompts } from './prompts';
-import { reminders } from './reminders';
-import { requestHooks } from './request-hooks';
-import { scrolling } from './scrolling';
-import { shareLinks } from './share-links';
-import { sleepWake } from './sleep-wake';
-import { sound } from './sound';
+import { backButton } from './navigation/back-button';
+import { deepLinks } from './navigation/deep-links';
+import { firstScreen } from './navigation/first-screen';
+import { scrolling } from './navigation/scrolling';
+import { analytics } from './session/analytics';
+import { login } from './session/login';
+import { networkUpdates } from './session/network-updates';
+import { player } from './session/player';
+import { prompts } from './session/prompts';
+import { requestHooks } from './session/request-hooks';
+import { sleepWake } from './session/sleep-wake';
+import { systemEvents } from './session/system-events';
+import { versionCheck } from './session/version-check';
 import { start } from './start';
-import { systemEvents } from './system-events';
-import { texts } from './texts';
-import { times } from './times';
-import { versionCheck } from './version-check';
+import { numbers } from './words/numbers';
+import { texts } from './words/texts';
+import { times } from './words/times';
 
-export { Router } from './router';
+export { Router } from './navigation/router';
 
 const subjects = [
   start,

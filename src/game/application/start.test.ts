@@ -6,7 +6,7 @@ import { phone } from '../../testing/page';
 import { fails, garbled, held } from '../../testing/server';
 import { ZEPLanguage } from '../plugins';
 import { OrrinMobile } from './index';
-import { inlineCard } from './screens';
+import { inlineCard } from './navigation/screens';
 
 const paths = ({ requests }: Awaited<ReturnType<typeof startGame>>) => requests.map(({ path }) => path);
 const player = (...fields: string[]): unknown[] => {

@@ -3,9 +3,9 @@ import type { Framework } from '../../framework/index';
 import { platform } from '../../platform';
 import { GameConfig } from '../config';
 import { ZEPLanguage } from '../plugins';
-import { advance } from './first-run';
 import type { Orrin } from './index';
-import { Router } from './router';
+import { Router } from './navigation/router';
+import { advance } from './session/first-run';
 
 const CONNECTION_CHECK = 3000;
 

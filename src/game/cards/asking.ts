@@ -1,6 +1,6 @@
 import type { NoData } from '../../framework/events';
 import type { Answers, Path } from '../../framework/names';
-import { load } from '../application/router-requests';
+import { load } from '../application/navigation/router-requests';
 import { drawCard } from '../shell/cards';
 import type { InlineCard } from './card';
 

@@ -2,13 +2,14 @@ import $ from 'jquery';
 import type { Callback } from '../../framework/callback';
 import type { EventOn } from '../../framework/events';
 import { OrrinMobile } from '../application';
-import { load } from '../application/router-requests';
-import { arming, profile } from '../application/screens';
+import { load } from '../application/navigation/router-requests';
+import { arming, profile } from '../application/navigation/screens';
 import type { User } from '../models';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { drawCard } from '../shell/cards';
-import { CARDS, type InlineCardRequest } from './families';
+
 import { Progress } from './progress';
+import { CARDS, type InlineCardRequest } from './table';
 
 /** Their panels need the place. */
 const MAKES_WAY_FOR: ReadonlySet<string> = new Set([

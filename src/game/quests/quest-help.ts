@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../application';
-import { load } from '../application/router-requests';
+import { load } from '../application/navigation/router-requests';
 import type { QuestModel } from '../models';
 import { view, ZEPView } from '../plugins/zep-view';
 import type { HelpRequestAnswer, Quest } from './answers';

@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../application';
-import { inlineCard } from '../application/screens';
+import { inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { view, ZEPView } from '../plugins/zep-view';
 import { closing } from '../shell';

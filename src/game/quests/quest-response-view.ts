@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../framework/names';
 import { OrrinMobile, Router } from '../application';
-import { load } from '../application/router-requests';
-import { footer, header, inlineCard } from '../application/screens';
+import { load } from '../application/navigation/router-requests';
+import { footer, header, inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { view } from '../plugins/zep-view';
 import { qSpend } from '../shell';

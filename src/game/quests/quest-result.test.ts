@@ -4,7 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { fails, type GameServer, type Replies } from '../../testing/server';
 import { OrrinMobile, Router } from '../application';
-import { inlineCard } from '../application/screens';
+import { inlineCard } from '../application/navigation/screens';
 import type { Mastery, Quest, QuestOutcome, QuestRefusal } from './answers';
 
 const ACH: Mastery = { current_completes: 1, star_count: 3, target_achieved: false, is_complete: false, img: '/x.png' };

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile, Router } from '../application';
-import { load } from '../application/router-requests';
-import { header, inlineCard, minigames } from '../application/screens';
+import { load } from '../application/navigation/router-requests';
+import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { addRows, drawRows } from '../shell';

@@ -1,6 +1,6 @@
 import { OrrinMobile, Router } from '../application';
-import { load } from '../application/router-requests';
-import { inlineCard } from '../application/screens';
+import { load } from '../application/navigation/router-requests';
+import { inlineCard } from '../application/navigation/screens';
 import type { Journey, Location, TravelAnswer } from './answers';
 
 /** The screens that show the locations. Each travels to itself. */

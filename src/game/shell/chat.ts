@@ -1,9 +1,9 @@
 import type { RequestOptions } from '../../framework/network';
 import { OrrinMobile } from '../application';
 import type { Envelope } from '../application/answers';
-import { closing } from '../application/closing';
-import { load } from '../application/router-requests';
-import * as screens from '../application/screens';
+import { closing } from '../application/navigation/closing';
+import { load } from '../application/navigation/router-requests';
+import * as screens from '../application/navigation/screens';
 
 /** One message as the chat server sends it. */
 export interface ChatMessage {

@@ -1,4 +1,4 @@
-export { closing } from '../application/closing';
+export { closing } from '../application/navigation/closing';
 export * from './cards';
 export { countDown } from './countdown';
 export * from './cross-platform';

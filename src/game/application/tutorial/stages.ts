@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../index';
-import { load } from '../router-requests';
-import { arming, clan, fights, footer, header, inlineCard, quests, shop } from '../screens';
+import { load } from '../navigation/router-requests';
+import { arming, clan, fights, footer, header, inlineCard, quests, shop } from '../navigation/screens';
 import { applyBlackOverlay } from './highlight';
 import type { NextHighlight, Scene } from './scene';
 

@@ -1,7 +1,8 @@
 import type { Callback } from '../../../framework/callback';
 import type { NoData } from '../../../framework/events';
-import type { Family, InlineCard } from '../card';
+import type { InlineCard } from '../card';
 import { goToQuestList } from '../roads';
+import type { Family } from '../table';
 import { formatted } from './formatted';
 
 declare module '../../../framework/events' {
@@ -12,6 +13,10 @@ declare module '../../../framework/events' {
 
 /** "calendar" lies above the minigames' own layers. */
 type Message = string | { msg: string; type: 'calendar' } | { msg: string; close_callback?: Callback };
+
+declare module '../table' {
+  interface InlineCards extends MessageCards {}
+}
 
 export interface MessageCards {
   modal: Message;

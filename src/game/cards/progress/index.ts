@@ -1,12 +1,16 @@
 import type { NoData } from '../../../framework/events';
 import type { Alert } from '../../models/player-record';
 import type { GatedInfo } from '../../shell/gated-features';
-import type { Family } from '../card';
+import type { Family } from '../table';
 import { achievement, levelUp } from './alerts';
 import { gatedInfo } from './gated-info';
 import { skills } from './skills';
 
 export { Progress } from './progress';
+
+declare module '../table' {
+  interface InlineCards extends ProgressCards {}
+}
 
 export interface ProgressCards {
   achievement: Alert;

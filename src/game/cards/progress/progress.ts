@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
-import { card } from '../../application/screens';
+import { card } from '../../application/navigation/screens';
 import type { Alert } from '../../models/player-record';
 import type { InlineCardView } from '../inline-card-view';
 import { closeSkill } from './skills';

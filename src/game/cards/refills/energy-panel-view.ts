@@ -1,5 +1,5 @@
-import { load } from '../../application/router-requests';
-import { header, home, inlineCard } from '../../application/screens';
+import { load } from '../../application/navigation/router-requests';
+import { header, home, inlineCard } from '../../application/navigation/screens';
 import { view } from '../../plugins/zep-view';
 import { BottomPanelView, countDown } from '../../shell';
 import type { RefillOffer } from './answers';

@@ -1,12 +1,16 @@
 import type { NoData } from '../../../framework/events';
-import { header } from '../../application/screens';
+import { header } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { asking } from '../asking';
-import type { Family } from '../card';
 import type { InlineCardView } from '../inline-card-view';
 import { goToBattleList, goToChallengeList } from '../roads';
+import type { Family } from '../table';
 import type { RefillQuote } from './answers';
 import { preBuyEnergy, useBoost } from './purchases';
+
+declare module '../table' {
+  interface InlineCards extends RefillCards {}
+}
 
 export interface RefillCards {
   no_energy: NoData;

@@ -1,6 +1,10 @@
 import { ZEPLanguage } from '../../plugins';
 import type { SocialNetwork } from '../../shell/home/answers';
-import type { Family } from '../card';
+import type { Family } from '../table';
+
+declare module '../table' {
+  interface InlineCards extends RewardCards {}
+}
 
 export interface RewardCards {
   /** For the first visit to the game's page on a network. */

@@ -3,7 +3,7 @@ import type { Framework } from '../../../framework/index';
 import type { TemplateId, TextKey } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import type { InstallReward } from '../../application/answers';
-import type { AvailableUpdate } from '../../application/version-check';
+import type { AvailableUpdate } from '../../application/session/version-check';
 import { ZEPLanguage } from '../../plugins';
 import type { Card, CardTable } from './card';
 import type { CardView } from './card-view';

@@ -1,8 +1,8 @@
 import { page, platform } from '../../../platform';
 import { OrrinMobile } from '../../application';
-import { now } from '../../application/clock';
-import { load } from '../../application/router-requests';
-import * as screens from '../../application/screens';
+import { load } from '../../application/navigation/router-requests';
+import * as screens from '../../application/navigation/screens';
+import { now } from '../../application/words/clock';
 import type { CardView } from './card-view';
 
 // What the buttons of the cards do.

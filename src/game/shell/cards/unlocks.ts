@@ -1,8 +1,8 @@
 import type { Framework } from '../../../framework/index';
 import type { TextKey } from '../../../framework/names';
 import { OrrinMobile, Router } from '../../application';
-import { load } from '../../application/router-requests';
-import * as screens from '../../application/screens';
+import { load } from '../../application/navigation/router-requests';
+import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
 import type { Unlock } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
 import type { Section, TemplateId } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import type { ScrollOptions } from '../../application/scrolling';
+import type { ScrollOptions } from '../../application/navigation/scrolling';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { openChoices, rectOf } from './choices';
 

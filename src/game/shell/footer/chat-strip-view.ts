@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import * as screens from '../../application/screens';
+import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
 import { view, ZEPView } from '../../plugins/zep-view';
 import { type ChatAnswer, type ChatMessage, loadChat, openChat } from '../chat';

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import type { Path } from '../../../framework/names';
 import { OrrinMobile, Router } from '../../application';
-import { load } from '../../application/router-requests';
+import { load } from '../../application/navigation/router-requests';
 import type { User } from '../../models';
 import { type ViewEvent, view } from '../../plugins/zep-view';
 import { countDown } from '../countdown';

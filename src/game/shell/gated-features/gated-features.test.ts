@@ -4,7 +4,7 @@ import { startGame } from '../../../testing/game';
 import type { GameServer } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import type { GatedFeatures } from '../../models/player-record';
-import { showGatedInfo } from '.';
+import { showGatedInfo } from './index';
 import '../../styles.css';
 
 const FEATURES: GatedFeatures = {

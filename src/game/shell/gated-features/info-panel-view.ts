@@ -1,5 +1,5 @@
 import type { Framework } from '../../../framework/index';
-import { goals, header, home, more } from '../../application/screens';
+import { goals, header, home, more } from '../../application/navigation/screens';
 import type { Feature } from '../../config/locked-features';
 import { BottomPanelView, openPanel } from '../panels';
 import type { BottomPanelOptions } from '../panels/bottom-panel-view';

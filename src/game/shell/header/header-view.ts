@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import type { Envelope } from '../../application/answers';
-import { home } from '../../application/screens';
+import { home } from '../../application/navigation/screens';
 import type { User } from '../../models/user';
 import { HeaderButtons } from './header-buttons';
 import type { Stat } from './header-model';

@@ -1,6 +1,6 @@
 import type { Framework } from '../../../framework/index';
-import { now } from '../../application/clock';
-import { card } from '../../application/screens';
+import { card } from '../../application/navigation/screens';
+import { now } from '../../application/words/clock';
 
 /** Players in a browser may be told of the app. */
 export const mayOfferApp = (framework: Framework): boolean =>

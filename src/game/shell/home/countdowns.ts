@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { now } from '../../application/clock';
+import { now } from '../../application/words/clock';
 import type { ZEPView } from '../../plugins/zep-view';
 import { countDown } from '../countdown';
 import type { HomeData } from './template-data';

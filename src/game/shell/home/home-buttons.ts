@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import type { ObjectOf, Path } from '../../../framework/names';
 import { OrrinMobile, Router } from '../../application';
-import { closing } from '../../application/closing';
-import { load } from '../../application/router-requests';
-import * as screens from '../../application/screens';
+import { closing } from '../../application/navigation/closing';
+import { load } from '../../application/navigation/router-requests';
+import * as screens from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { followNetwork } from './social-links';
 

@@ -5,7 +5,7 @@ import { startGame } from '../../../testing/game';
 import { recordScreens } from '../../../testing/screens';
 import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
-import { home, inlineCard } from '../../application/screens';
+import { home, inlineCard } from '../../application/navigation/screens';
 import type { User } from '../../models/user';
 import '../../styles.css';
 

@@ -4,7 +4,7 @@ import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
 import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
-import { card, dailyRewards, faction, home, inlineCard } from '../../application/screens';
+import { card, dailyRewards, faction, home, inlineCard } from '../../application/navigation/screens';
 import type { User } from '../../models/user';
 
 const DAY = 86400;

@@ -1,8 +1,8 @@
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
-import { now } from '../../application/clock';
-import { dailyRewards, faction, home, inlineCard } from '../../application/screens';
+import { dailyRewards, faction, home, inlineCard } from '../../application/navigation/screens';
+import { now } from '../../application/words/clock';
 import { askForPush, isPushUndecided, shouldDisplayPushNotifPrePrompt } from './push-prompt';
 
 /** A card that greets the player on the home screen. */

@@ -1,6 +1,6 @@
 import type { Framework } from '../../../framework/index';
-import { now } from '../../application/clock';
-import { inlineCard } from '../../application/screens';
+import { inlineCard } from '../../application/navigation/screens';
+import { now } from '../../application/words/clock';
 
 /** Only iOS has the player decide, and only once: a card asks first whether this is the moment. */
 export async function isPushUndecided(framework: Framework): Promise<boolean> {

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
-import { inlineCard } from '../../application/screens';
+import { inlineCard } from '../../application/navigation/screens';
 import type { ZEPView } from '../../plugins/zep-view';
 import type { SocialIncentive, SocialNetwork, SocialReward } from './answers';
 

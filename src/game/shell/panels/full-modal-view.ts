@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { closing } from '../../application/closing';
+import { closing } from '../../application/navigation/closing';
 import { view, ZEPView } from '../../plugins/zep-view';
 
 const SOFT_CONTEXT = 'full_modal';

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
 import { OrrinMobile } from '../../application';
-import { closing } from '../../application/closing';
+import { closing } from '../../application/navigation/closing';
 import { view, ZEPView } from '../../plugins/zep-view';
 
 interface ModalOptions {

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
 import { startGame } from '../../../testing/game';
 import { OrrinMobile } from '../../application';
-import { openPanel, refuse, showShortfall, showToast } from '.';
+import { openPanel, refuse, showShortfall, showToast } from './index';
 
 const phone = { platform: 'Android', model: 'Pixel', version: '14', manufacturer: 'Google', uuid: 'device-7' };
 

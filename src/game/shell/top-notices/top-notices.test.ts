@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import type { GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
-import type { TopNotifPayload } from '../../application/top-notices';
+import type { TopNotifPayload } from '../../application/session/top-notices';
 
 /** A movement may take long on a busy machine. */
 const SOON = { timeout: 5000 };

@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import { OrrinMobile, Router } from '../../application';
-import { closing } from '../../application/closing';
-import { load } from '../../application/router-requests';
-import * as screens from '../../application/screens';
-import type { TopNotifPayload } from '../../application/top-notices';
+import { closing } from '../../application/navigation/closing';
+import { load } from '../../application/navigation/router-requests';
+import * as screens from '../../application/navigation/screens';
+import type { TopNotifPayload } from '../../application/session/top-notices';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 
 /** Milliseconds until a notice leaves by itself. */

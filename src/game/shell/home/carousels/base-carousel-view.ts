@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../../../framework/names';
-import { now } from '../../../application/clock';
+import { now } from '../../../application/words/clock';
 import type { Banner } from '../../../config/banners';
 import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
 import { countDown } from '../../countdown';

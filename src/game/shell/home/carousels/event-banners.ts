@@ -1,6 +1,6 @@
 import type { Framework } from '../../../../framework/index';
 import { OrrinMobile } from '../../../application';
-import { now } from '../../../application/clock';
+import { now } from '../../../application/words/clock';
 import type { BannerRecord, CarouselData } from './answers';
 
 /** Milliseconds for which an answer is good. */

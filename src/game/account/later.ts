@@ -1,0 +1,59 @@
+import type { Framework } from '../../framework/index';
+import type { Settings } from '../application/forwards';
+import { ignores, opens, standIn, standInPanel, uncovers } from '../shell/stand-in';
+
+declare module '../../framework/names' {
+  interface ViewKeys {
+    char_select_view: 'CharSelectView';
+    discourse_view: 'DiscourseView';
+    forum_view: 'ForumView';
+    help_view: 'HelpView';
+    server_settings_view: 'ServerSettingsView';
+    support_view: 'SupportView';
+    tutorial_view: 'TutorialView';
+    nps_view: 'NetPromoterScoreView';
+  }
+}
+declare module '../../framework/names' {
+  interface SharedObjects {
+    char_data: object;
+    settings: SettingsModel;
+  }
+}
+
+export const NetPromoterScoreView = standInPanel('Are you enjoying Skarnvald?');
+export const CharSelectView = standIn('Choose your character', { render: opens<[answer: object | false]>() });
+export const DiscourseView = standIn('Forum', { render: opens<[account?: object]>() });
+export const ForumView = standIn('Staff', { render: opens() });
+export const HelpView = standIn('Help', { render: opens<[answer: object]>(), closeHelpModal: uncovers });
+export const ServerSettingsView = standIn('My account', { render: opens() });
+export const SupportView = standIn('Support', { render: opens<[answer: object]>(), closeSupportModal: uncovers });
+export const TutorialView = standIn('Video tutorials', { render: opens<[answer: object]>(), close: ignores() });
+
+/** The settings as they come with the game. */
+export class SettingsModel {
+  private settings: Settings = {};
+
+  init(framework: Framework): void {
+    this.settings = framework.config('default_game_settings');
+  }
+
+  data(): Settings {
+    return this.settings;
+  }
+
+  toggleSetting(_key: string): boolean {
+    return false;
+  }
+
+  updateSetting(_key: string, value: unknown): unknown {
+    return value;
+  }
+
+  isFeatureEnabled(key: string): boolean {
+    const setting = key
+      .split('.')
+      .reduce<unknown>((part, name) => (part as Record<string, unknown>)?.[name], this.settings);
+    return setting === true;
+  }
+}

@@ -1,0 +1,60 @@
+import { expect, test, vi } from 'vitest';
+import type { Platform } from '../../../platform';
+import { openPage } from '../../../testing/page';
+import { OrrinMobile } from '../index';
+
+const phone = (platform: string, version: string, model = ''): Platform => ({
+  device: { platform, version, model, manufacturer: '', uuid: '' },
+});
+
+test.each<[string, Platform | undefined, boolean]>([
+  ['iOS 9', phone('iOS', '9.3.5'), true],
+  ['iOS 10', phone('iOS', '10.0'), false],
+  ['Android 5', phone('Android', '5.1.1'), true],
+  ['Android 14', phone('Android', '14'), false],
+  ['Fire OS', phone('amazon-fireos', '5.1'), false],
+  ['a browser', undefined, false],
+])('%s is too slow for animations: %s', async (_name, device, slow) => {
+  OrrinMobile.framework = await openPage(device);
+  expect(OrrinMobile.shouldDisableAnimations()).toBe(slow);
+});
+
+test('a small screen is known by the model, in a browser by its height', async () => {
+  const small: boolean[] = [];
+  for (const model of ['iPhone4,1', 'iPhone9,1']) {
+    OrrinMobile.framework = await openPage(phone('iOS', '9', model));
+    small.push(OrrinMobile.isSmallScreen());
+  }
+  for (const height of [480, 481]) {
+    OrrinMobile.framework = await openPage();
+    document.body.insertAdjacentHTML('beforeend', `<div id="mobile_wrapper" style="height: ${height}px"></div>`);
+    small.push(OrrinMobile.isSmallScreen());
+  }
+  expect(small).toEqual([true, false, true, false]);
+});
+
+test('pictures are fetched ahead without telling the content network who plays', async () => {
+  const framework = await openPage();
+  const request = vi.spyOn(framework, 'qAjaxRequest');
+  OrrinMobile.framework = framework;
+  framework.extendConfigValues({
+    framework_settings: { ...(framework.allConfig().framework_settings as object), cdn_url: `${location.origin}/cdn/` },
+  } as never);
+  // The list is full after some hundred tests on the same page.
+  performance.clearResourceTimings();
+  OrrinMobile.prefetchCDNImages('icons', 'char_select');
+  const fetched = () => performance.getEntriesByType('resource').filter(({ name }) => name.includes('/cdn/'));
+  await vi.waitFor(() => expect(fetched()).toHaveLength(5));
+  expect(fetched()[0]?.name).toBe(`${location.origin}/cdn/mobile/top_nav_icons@2x.png`);
+  expect(request).not.toHaveBeenCalled();
+});
+
+test('the time zone of the start is kept where the device tells it', async () => {
+  const zone = { pattern: 'HH:mm', timezone: 'CET', utc_offset: 3600, dst_offset: 0 };
+  OrrinMobile.framework = await openPage({
+    globalization: { localTime: async () => '', datePattern: async () => zone },
+  });
+  expect(OrrinMobile.getStartupLocalTimezone()).toBe(false);
+  await OrrinMobile.setStartupLocalTimezone();
+  expect(OrrinMobile.getStartupLocalTimezone()).toEqual(zone);
+});

@@ -1,0 +1,49 @@
+import $ from 'jquery';
+import type { LocalTimezone } from '../../../framework/start';
+import { platform } from '../../../platform';
+import type { Orrin } from '../index';
+
+const TIME = 'zep_startup_local_time';
+const TIMEZONE = 'zep_startup_local_timezone';
+
+/** The first system versions that are fast enough for animations. */
+const ANIMATES_FROM = { ios: 10, android: 6, 'amazon-fireos': 0, web: 0 };
+
+/** What the device allows, and what is kept of its clock. */
+export const device = {
+  isSmallScreen(this: Orrin): boolean {
+    const { framework } = this;
+    if (platform.device) return framework.config('screen.small_screens').includes(platform.device.model);
+    return framework.config('screen.thresholds.height') >= ($('#mobile_wrapper').height() ?? 0);
+  },
+
+  /** Views then show at once what they would move or count up. */
+  shouldDisableAnimations(this: Orrin): boolean {
+    return Number.parseFloat(platform.device?.version ?? '') < ANIMATES_FROM[this.framework.currentTarget()];
+  },
+
+  async setStartupLocalTime(this: Orrin): Promise<void> {
+    const time = await this.framework.qGetLocalTime();
+    if (time) this.framework.writeObject(TIME, time);
+  },
+
+  async setStartupLocalTimezone(this: Orrin): Promise<void> {
+    const timezone = await this.framework.qGetLocalTimezone();
+    if (timezone) this.framework.writeObject(TIMEZONE, timezone);
+  },
+
+  getStartupLocalTimezone(this: Orrin): LocalTimezone | false {
+    return this.framework.getObject<LocalTimezone>(TIMEZONE);
+  },
+
+  /** As pictures: a request of the game would give the player's sign-in to the content network. */
+  prefetchCDNImages(this: Orrin, ...groups: ImageGroup[]): void {
+    const { framework } = this;
+    const images = framework.config('config_prefetch_images');
+    for (const path of groups.flatMap((group) => Object.values(images[group]))) {
+      new Image().src = framework.config('framework.cdn_url') + path;
+    }
+  },
+};
+
+type ImageGroup = keyof typeof import('../../config').GameConfig.config_prefetch_images;

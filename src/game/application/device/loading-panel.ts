@@ -1,0 +1,28 @@
+import $ from 'jquery';
+import type { Orrin } from '../index';
+
+/** The full-page loading panel. */
+export const loadingPanel = {
+  setLoadFunctions(this: Orrin): void {
+    $(document).on('click', '#bb_refresh_page', () => {
+      this.displayRoutedView();
+      return false;
+    });
+    this.framework.setLoadingFunction(() => this.triggerLoadingFn());
+    this.framework.setLoadedFunction(() => this.triggerLoadedFn());
+  },
+
+  /** Hidden by itself after `autoHide` milliseconds, where given. */
+  triggerLoadingFn(this: Orrin, text?: string, detail?: string, autoHide = 0): void {
+    if (text) $('#loading_panel_text').text(text);
+    if (detail) $('#loading_panel_text_detail').text(detail);
+    $('#loading_panel').removeClass('hide');
+    if (autoHide > 0) setTimeout(() => this.triggerLoadedFn(), autoHide);
+  },
+
+  triggerLoadedFn(this: Orrin): void {
+    if (this.sticky_loading) return;
+    $('#loading_panel_text, #loading_panel_text_detail').empty();
+    $('#loading_panel').addClass('hide');
+  },
+};

@@ -1,0 +1,48 @@
+import type { Orrin } from '../index';
+
+export interface Reminder {
+  id: string;
+  at: Date;
+  badge: 1;
+  title?: string;
+  data?: { redirect: string };
+  text: string;
+  icon?: string;
+  smallIcon?: string;
+  sound: null;
+}
+
+/** Local reminders, built but scheduled by nobody yet. */
+export const reminders = {
+  getNotificationObject(this: Orrin, name: string): Reminder | false {
+    const { framework } = this;
+    const entry = framework.config('local_notifications')[name];
+    if (!entry) return false;
+    const { id, interval, title, message, data } = entry;
+    // Developers don't wait for days.
+    const wait = framework.config('env') === 'dev' ? Math.floor(interval * 100) : interval * 1000;
+    return {
+      id: String(id),
+      at: new Date(Date.now() + wait),
+      badge: 1,
+      ...(title && { title }),
+      ...(data && { data }),
+      text: message || anyOf(framework.config('local_notification_reengagement_messages')),
+      ...(framework.currentTarget() === 'android' && { icon: 'res://icon', smallIcon: 'res://notif_icon' }),
+      sound: null,
+    };
+  },
+
+  getNotificationId(this: Orrin, name: string): string | false {
+    const entry = this.framework.config('local_notifications')[name];
+    return entry ? String(entry.id) : false;
+  },
+
+  getNotificationKey(this: Orrin, id: string | number): string | false {
+    const entries = Object.entries(this.framework.config('local_notifications'));
+    const found = entries.find(([, entry]) => String(entry.id) === String(id));
+    return found ? found[0] : false;
+  },
+};
+
+const anyOf = (texts: string[]): string => texts[Math.floor(Math.random() * texts.length)] ?? '';

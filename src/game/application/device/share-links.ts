@@ -1,0 +1,35 @@
+import type { Orrin } from '../index';
+
+const TAG = 'referral_tag';
+
+/** Links that bring other players. */
+export const shareLinks = {
+  /** Puts what every shared link carries into the given parameters too. */
+  getGameShareUrl(this: Orrin, path: string, params: Record<string, string | number> = {}): string {
+    const { applink } = this.framework.config('appstore_url');
+    if (!applink || typeof path !== 'string') return '';
+    // Who opens the link plays on the same game server, or can't follow it.
+    params.server = this.framework.getNetwork() === 'fb' ? 'server_1' : 'server_2';
+    params.t_1 ??= 'ref';
+    const link = `${applink}/${path}`;
+    const query = Object.entries(params).map(([key, value]) => `${key}=${encodeURIComponent(value)}`);
+    return `${link}${link.includes('?') ? '&' : '?'}${query.join('&')}`;
+  },
+
+  getReferralUrl(this: Orrin): string {
+    const { framework } = this;
+    const link = framework.config('referral_url');
+    const user = framework.fetchObject('user');
+    if (!user) return link;
+    const network = framework.getNetwork() === 'fb' ? 'fb' : 'ms';
+    return user.get('referral_url') || `${link}?tag=${network}${user.get('user_id')}`;
+  },
+
+  setReferralTag(this: Orrin, tag: string): void {
+    this.framework.writeString(TAG, tag);
+  },
+
+  getReferralTag(this: Orrin): string | false {
+    return this.framework.getString(TAG);
+  },
+};

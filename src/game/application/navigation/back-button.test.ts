@@ -1,0 +1,44 @@
+import $ from 'jquery';
+import { expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { phone } from '../../../testing/page';
+import { recordScreens } from '../../../testing/screens';
+import { OrrinMobile } from '../index';
+import { inlineCard } from './screens';
+
+test('the back button closes what is open, goes back, and at home asks whether to leave', async () => {
+  let press = () => {};
+  const onPress = (handler: () => void) => {
+    press = handler;
+  };
+  await startGame({ device: { device: phone, backButton: { onPress } } });
+  const { framework } = OrrinMobile;
+
+  OrrinMobile.setInlineContext('quest_view');
+  inlineCard().render('modal', 'Hello');
+  press();
+  expect($('#inline_card_container').length).toBe(0);
+  expect(OrrinMobile.getCurrentContext()).toBe('quest_view');
+
+  const asked = recordScreens(framework);
+  const cards = () => asked.filter(([operation]) => operation === 'card.render').map(([, key]) => key);
+
+  const close = vi.fn();
+  OrrinMobile.setSoftContext('filter', framework.newCallback({ fn: close, scope: {}, args: [] }));
+  press();
+  expect(close).toHaveBeenCalledOnce();
+  expect(OrrinMobile.getCurrentContext()).toBe('quest_view');
+  press();
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+  OrrinMobile.setSoftContext('filter');
+  press();
+  expect(cards()).toEqual([]);
+  press();
+  expect(cards()).toEqual(['confirm_app_exit']);
+
+  // The tutorial leads the way.
+  const user = framework.fetchObject('user');
+  if (user) vi.spyOn(user, 'isInFtue').mockReturnValue(true);
+  press();
+  expect(cards()).toHaveLength(1);
+});

@@ -1,0 +1,206 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { EventOn } from '../../../framework/events';
+import type { Framework } from '../../../framework/index';
+import type { Platform } from '../../../platform';
+import { openPage } from '../../../testing/page';
+import { type Call, recordScreens } from '../../../testing/screens';
+import { fails, type GameServer, held, type Replies, serve } from '../../../testing/server';
+import { OrrinMobile } from '../index';
+import type { ContextModel } from './context-model';
+
+let framework: Framework;
+let contexts: ContextModel;
+let server: GameServer;
+let asked: Call[];
+/** The contexts that closed and those that became current, in order. */
+let story: string[];
+
+async function open(device?: Platform): Promise<void> {
+  framework = await openPage(device);
+  OrrinMobile.framework = framework;
+  contexts = framework.fetchObject('context', 'ContextModel') as ContextModel;
+  contexts.init(framework);
+  server = serve({});
+  asked = recordScreens(framework);
+  story = [];
+  const handleEvent = (...[event, data]: EventOn<'app'>): void => {
+    if (event === 'context_changed') story.push(`${data.context} is current`);
+  };
+  framework.subscribe({ handleEvent }, 'app');
+}
+beforeEach(() => open());
+
+const says = (text: string) => framework.newCallback({ fn: () => story.push(text), scope: contexts, args: [] });
+const paths = () => server.requests.map(({ path }) => path);
+const back = (...args: Parameters<ContextModel['revertContext']>) => {
+  story = [];
+  contexts.revertContext(...args);
+  return story;
+};
+
+test('a card goes without a trace: the screen below stays as it was', () => {
+  document.body.innerHTML = '<p id="alert_shade"></p>';
+  contexts.setInlineContext('quest_list_view');
+  contexts.setModalContext('rewards_modal_view', says('card closes'));
+  expect(back()).toEqual(['card closes', 'quest_list_view is current']);
+  expect(document.getElementById('alert_shade')).toBeNull();
+  expect(paths()).toEqual([]);
+});
+
+test('a screen that was covered is loaded again', async () => {
+  server.answers = { load_rivals: { rivals: [] } };
+  contexts.setInlineContext('fight_rival_list_view');
+  contexts.setFullscreenContext('boss_battle_response_view', says('boss closes'));
+  expect(back()).toEqual(['boss closes', 'fight_rival_list_view is current']);
+  await server.idle();
+  expect(paths()).toEqual(['load_rivals']);
+});
+
+test('a screen may be returned to from some contexts only, and keep its own elements', () => {
+  document.body.innerHTML = '<p id="alert_shade"></p><p id="boss_battle_overlay"></p>';
+  contexts.setInlineContext('gifts_share_view');
+  contexts.setFullscreenContext('quest_response_view', says('result closes'), {
+    revertable_targets: ['profile_modal_view'],
+    cleanup_exclusion_ids: 'alert_shade',
+  });
+  contexts.setModalContext('profile_modal_view');
+  expect(back()).toEqual(['quest_response_view is current']);
+  expect([...document.body.children].map(({ id }) => id)).toEqual(['alert_shade']);
+
+  contexts.setInlineContext('gifts_wishlist_view', null, { dont_trigger_outgoing_cb: true });
+  expect(back()).toEqual(['result closes', 'gifts_share_view is current']);
+  expect(asked).toContainEqual(['gifts_view.render', 'share']);
+});
+
+test('a context that is not to be returned to is passed over', () => {
+  contexts.setInlineContext('gifts_share_view');
+  contexts.setFullscreenContext('battle_arena_view', null, { revertable: false });
+  contexts.setFullscreenContext('leaderboard_view');
+  expect(back()).toEqual(['gifts_share_view is current']);
+});
+
+test('a context may leave the screen below alone and have its return told', () => {
+  contexts.setInlineContext('gifts_share_view');
+  contexts.setInlineContext('gifts_wishlist_view', says('wishes close'), {
+    prevent_redirect: true,
+    revert_cb: says('share is back'),
+  });
+  expect(back()).toEqual(['wishes close', 'share is back', 'gifts_share_view is current']);
+  expect(asked.map(([operation]) => operation)).not.toContain('gifts_view.render');
+});
+
+test("entering a context closes the one that is left, where they would stand in each other's way", () => {
+  const enter = { inline: 'setInlineContext', modal: 'setModalContext', fullscreen: 'setFullscreenContext' } as const;
+  const kinds = ['inline', 'modal', 'fullscreen'] as const;
+  /** What closes: nothing, the context, or the context in the way that it wants for the next kind. */
+  const closed = (from: (typeof kinds)[number], to: (typeof kinds)[number], quietly = false, ownWay = false) => {
+    contexts.resetContext('home_view');
+    contexts[enter[from]]('old', says('closes'), ownWay ? { [`${to}_cb`]: says('closes its way') } : {});
+    story = [];
+    contexts[enter[to]]('new', null, { dont_trigger_outgoing_cb: quietly });
+    return story.slice(0, -1).join();
+  };
+  const table = kinds.flatMap((from) =>
+    kinds.map((to) => [from, to, closed(from, to), closed(from, to, false, true), closed(from, to, true, true)]),
+  );
+  expect(table).toEqual([
+    // from, to, plainly, with a callback for that kind, the same when nothing shall close
+    ['inline', 'inline', '', '', ''],
+    ['inline', 'modal', '', 'closes its way', ''],
+    ['inline', 'fullscreen', '', '', ''],
+    ['modal', 'inline', 'closes', 'closes its way', ''],
+    ['modal', 'modal', '', 'closes its way', ''],
+    ['modal', 'fullscreen', 'closes', 'closes its way', 'closes its way'],
+    ['fullscreen', 'inline', 'closes', 'closes its way', ''],
+    ['fullscreen', 'modal', '', 'closes its way', ''],
+    ['fullscreen', 'fullscreen', '', 'closes its way', ''],
+  ]);
+});
+
+test('entering the current context again, or going back from another one, changes nothing', () => {
+  contexts.setInlineContext('gifts_share_view');
+  contexts.setInlineContext('gifts_wishlist_view');
+  story = [];
+  contexts.setFullscreenContext('gifts_wishlist_view');
+  expect(back('news_view')).toEqual([]);
+  contexts.revertModalContext();
+  expect(story).toEqual([]);
+  expect(back('gifts_wishlist_view')).toEqual(['gifts_share_view is current']);
+});
+
+test('with nothing to return to the player goes home, but not from the login screen', async () => {
+  server.answers = { 'load_home_new/': {} };
+  contexts.setInlineContext('initial_login_view');
+  contexts.revertContext();
+  await server.idle();
+  expect(paths()).toEqual([]);
+  contexts.resetContext('chat_view');
+  contexts.revertContext();
+  await server.idle();
+  expect(paths()).toEqual(['load_home_new/']);
+});
+
+test("a screen that can't be loaded again leaves the player with the footer", async () => {
+  server.answers = { 'load_home_new/': fails(500) };
+  contexts.resetContext('chat_view');
+  expect(asked).toContainEqual(['footer.setHidden']);
+  asked.length = 0;
+  contexts.revertContext();
+  await server.idle();
+  expect(asked).toContainEqual(['footer.setVisible']);
+});
+
+test.each([
+  ['boss_list_view', 'load_bosses_new/coop'],
+  ['faction_view', 'load_home_new/'],
+  ['a_screen_of_its_own', 'load_home_new/'],
+] as const)('%s is loaded with %s', async (context, path) => {
+  server.answers = { [path]: {} } as Replies;
+  contexts.resetContext(context);
+  contexts.redirect();
+  await server.idle();
+  expect(paths()).toEqual([path]);
+});
+
+test('a screen is loaded again though the one that was left still waits for its answer', async () => {
+  const slow = held({});
+  server.answers = { 'load_clan/': slow, 'load_home_new/': {} };
+  framework.qAjaxRequest('load_clan/');
+  contexts.resetContext('home_view');
+  contexts.redirect();
+  expect(paths()).toEqual(['load_clan/', 'load_home_new/']);
+  slow.release();
+  await server.idle();
+});
+
+test('the last bosses and the last faction are loaded again', async () => {
+  server.answers = { 'load_bosses_new/world': {} };
+  framework.writeString('last_boss_type', 'world');
+  framework.writeString('last_viewed_faction_id', '55');
+  contexts.setCurrentContext('boss_list_view');
+  contexts.redirect();
+  contexts.setCurrentContext('faction_view');
+  contexts.redirect();
+  await server.idle();
+  expect(paths()).toEqual(['load_bosses_new/world']);
+  expect(asked).toContainEqual(['faction_view.loadFaction', '55']);
+});
+
+test('on Android, going back closes the panel on top first', async () => {
+  await open({ device: { platform: 'Android' } as never });
+  contexts.setInlineContext('gifts_share_view');
+  contexts.setModalContext('profile_modal_view');
+  contexts.setSoftContext('filter_dropdown_view', says('choices close'));
+  expect(back('another_view')).toEqual(['choices close']);
+  expect(back('profile_modal_view')).toEqual(['gifts_share_view is current']);
+});
+
+test.each([
+  ['news_view', 'news_view', [['setVisible'], ['updateHighlight'], ['setZIndex', 1500]]],
+  ['game_alerts_view', false, [['setVisible'], ['updateHighlight'], ['setZIndex', 2000]]],
+  ['chat_view', false, [['setHidden'], ['setZIndex', 1500]]],
+])('the footer in %s', (context, lit, expected) => {
+  contexts.setInlineContext(context);
+  expect(contexts.footer_highlight_context).toBe(lit);
+  expect(asked).toEqual(expected.map(([operation, ...args]) => [`footer.${operation}`, ...args]));
+});

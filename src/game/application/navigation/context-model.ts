@@ -1,0 +1,276 @@
+import $ from 'jquery';
+import type { Callback } from '../../../framework/callback';
+import type { Framework } from '../../../framework/index';
+import { reload } from './context-model-reloads';
+import type { ContextOptions } from './context-options';
+
+declare module '../../../framework/names' {
+  interface SharedObjects {
+    context: ContextModel;
+  }
+}
+declare module '../../../framework/events' {
+  interface AppEvents {
+    context_changed: { context: string };
+  }
+}
+
+type Kind = 'inline' | 'modal' | 'fullscreen';
+
+/** A context that the player can come back to. */
+interface Left {
+  context: string;
+  type: Kind;
+  callback?: Callback;
+  /** Runs on coming back. */
+  revert_cb?: Callback;
+  revertable_targets: string[] | false;
+  cleanup_exclusion_ids: string[];
+}
+
+const FOOTER_LEVEL = 1500;
+
+/**
+ * Where the player is, and the way back. An inline context is a main screen; a full-screen one covers it;
+ * a modal one is a card over either, forgotten as soon as it is left. On Android one soft context, a panel
+ * or a list of choices, may lie above them all: going back closes it first.
+ *
+ * Each context may bring a callback that closes it, and others for when it is left for a certain kind.
+ */
+export class ContextModel {
+  framework!: Framework;
+  context_stack: Left[] = [];
+  /** Left without cleaning the page and without loading the screen below again. */
+  redirect_blacklist = new Set<string>();
+
+  current_context: string | false = false;
+  current_context_type: Kind | false = false;
+  current_context_cb?: Callback;
+  incoming_inline_cb?: Callback;
+  incoming_modal_cb?: Callback;
+  incoming_fullscreen_cb?: Callback;
+  /** Whether and from where the player may come back to the current context, and what then stays on the page. */
+  revertable_context = true;
+  revertable_targets: string[] | false = false;
+  cleanup_exclusion_ids: string[] = [];
+
+  current_soft_context: string | false = false;
+  soft_context_cb?: Callback;
+  /** The context whose footer button is lit. A card leaves it as it is. */
+  footer_highlight_context: string | false = false;
+
+  init(framework: Framework): void {
+    this.framework = framework;
+  }
+
+  // --- entering a context
+
+  setInlineContext(name: string, callback?: Callback | null, options: ContextOptions = {}): void {
+    this.current_soft_context = false;
+    if (options.clean_up) this.cleanupDOM();
+    else if (this.current_context_type !== 'inline' && !options.dont_trigger_outgoing_cb) this.closeFor('inline');
+    this.enter(name, 'inline', callback, options);
+    this.updateHighlight();
+    this.updateFooter();
+  }
+
+  setModalContext(name: string, callback?: Callback | null, options: ContextOptions = {}): void {
+    this.current_soft_context = false;
+    if (name !== this.current_context && !options.dont_trigger_outgoing_cb) this.incoming_modal_cb?.execute();
+    this.enter(name, 'modal', callback, options);
+    this.updateFooter();
+  }
+
+  setFullscreenContext(name: string, callback?: Callback | null, options: ContextOptions = {}): void {
+    this.current_soft_context = false;
+    const closes = name !== this.current_context && !options.dont_trigger_outgoing_cb;
+    if (options.clean_up) this.cleanupDOM();
+    else if (this.current_context_type === 'modal') this.closeFor('fullscreen');
+    else if (this.current_context_type === 'fullscreen' && closes) this.incoming_fullscreen_cb?.execute();
+    this.enter(name, 'fullscreen', callback, options);
+    this.updateHighlight();
+    this.updateFooter();
+  }
+
+  /** Without a callback, the one of the last soft context stays. */
+  setSoftContext(name: string, callback?: Callback): void {
+    if (this.framework.currentTarget() !== 'android' || name === this.current_soft_context) return;
+    this.current_soft_context = name;
+    if (callback) this.soft_context_cb = callback;
+  }
+
+  /** Forgets the soft context without closing it; with a name, only that one. */
+  resetSoftContext(name?: string): void {
+    if (name && name !== this.current_soft_context) return;
+    this.current_soft_context = false;
+    this.soft_context_cb = undefined;
+  }
+
+  /** Makes this the only context: from the home screen there is no way back. */
+  resetContext(name: string): void {
+    this.cleanupDOM();
+    this.context_stack = [];
+    this.redirect_blacklist.clear();
+    this.revertable_context = true;
+    this.revertable_targets = false;
+    this.setCurrent(name, 'inline');
+    this.resetSoftContext();
+    this.updateHighlight();
+    this.updateFooter();
+    this.framework.notify('context_changed', 'app', { context: name });
+  }
+
+  // --- going back
+
+  /** One step back; with a name, only from that context. `skip` leaves the page and the screen as they are. */
+  revertContext(nameToMatch?: string | false, skip = false): void {
+    if (this.current_soft_context) {
+      const close = this.soft_context_cb;
+      // First, since what lies below may be a soft context too.
+      this.resetSoftContext();
+      close?.execute();
+      return;
+    }
+    if (nameToMatch && nameToMatch !== this.current_context) return;
+    const previous = this.findPrevious();
+    if (previous) this.comeBackTo(previous, skip);
+  }
+
+  revertModalContext(): void {
+    if (this.current_context_type === 'modal') this.revertContext();
+  }
+
+  /** Loads the current screen again. */
+  redirect(): void {
+    this.framework.log(`ContextModel :: Reloading ${this.current_context}`);
+    reload(this.current_context);
+  }
+
+  // --- the names
+
+  isCurrentContext(name: string): boolean {
+    return name === this.current_context;
+  }
+
+  setCurrentContext(name: string): void {
+    this.current_context = name;
+  }
+
+  deleteContext(name: string): void {
+    this.context_stack = this.context_stack.filter(({ context }) => context !== name);
+  }
+
+  // --- page and footer
+
+  /** Removes what screens and cards put over the content, except the elements with these ids. */
+  cleanupDOM(spared: string[] = []): void {
+    $('#game_content').show();
+    $('#alert_container').hide();
+    for (const id of this.framework.config('context.cleanup_ids')) {
+      if (!spared.includes(id)) $(`#${id}`).remove();
+    }
+    const footer = this.framework.fetchView('footer');
+    if (footer) footer.setVisible();
+  }
+
+  updateFooter(): void {
+    const { framework } = this;
+    const footer = framework.fetchView('footer');
+    if (!footer) return;
+    const context = this.current_context || '';
+    if (framework.config('context.footer_hidden_contexts').includes(context)) {
+      footer.setHidden();
+    } else {
+      footer.setVisible();
+      footer.updateHighlight();
+    }
+    footer.setZIndex(framework.config('context.footer_zindex_contexts')[context] ?? FOOTER_LEVEL);
+  }
+
+  /** A label for developers. */
+  displayCurrentContext(name: string | false): void {
+    $('#context_debug').remove();
+    const { framework } = this;
+    if (name && framework.config('env') === 'dev' && framework.config('show_context') === 'true') {
+      $('<div id="context_debug" class="absolute right-0 top-0"></div>').text(name).prependTo('#mobile_wrapper');
+    }
+  }
+
+  /** Entering the current context again changes nothing, not even its kind. */
+  private enter(name: string, kind: Kind, callback: Callback | null | undefined, options: ContextOptions): void {
+    if (name === this.current_context) return;
+    this.remember(options.revert_cb);
+    this.revertable_context = kind === 'inline' || (kind === 'fullscreen' && options.revertable !== false);
+    this.revertable_targets = false;
+    if (kind === 'fullscreen') {
+      const { revertable_targets = false, cleanup_exclusion_ids = [] } = options;
+      this.revertable_targets = revertable_targets;
+      this.cleanup_exclusion_ids = [cleanup_exclusion_ids].flat();
+    }
+    this.setCurrent(name, kind, callback ?? undefined, options);
+    this.framework.notify('context_changed', 'app', { context: name });
+  }
+
+  private remember(revert_cb?: Callback): void {
+    const { current_context: context, current_context_type: type } = this;
+    if (!context || !type || !this.revertable_context) return;
+    const { current_context_cb: callback, revertable_targets, cleanup_exclusion_ids } = this;
+    this.context_stack.push({ context, type, callback, revert_cb, revertable_targets, cleanup_exclusion_ids });
+  }
+
+  private setCurrent(name: string, kind: Kind, callback?: Callback, options: ContextOptions = {}): void {
+    this.framework.log(`ContextModel :: From ${this.current_context} to ${name} (${kind})`);
+    this.current_context = name;
+    this.current_context_type = kind;
+    this.current_context_cb = callback;
+    this.incoming_inline_cb = options.inline_cb;
+    this.incoming_modal_cb = options.modal_cb;
+    this.incoming_fullscreen_cb = options.fullscreen_cb;
+    if (options.prevent_redirect) this.redirect_blacklist.add(name);
+    this.displayCurrentContext(name);
+  }
+
+  /** The close callback for this kind goes before the general one. */
+  private closeFor(kind: Kind): void {
+    const close = this[`incoming_${kind}_cb`] ?? this.current_context_cb;
+    close?.execute();
+  }
+
+  /** Without anything to come back to, the player goes home. */
+  private findPrevious(): Left | undefined {
+    for (let entry = this.context_stack.pop(); entry; entry = this.context_stack.pop()) {
+      if (entry.context === this.current_context) continue;
+      const { revertable_targets } = entry;
+      if (!revertable_targets || revertable_targets.includes(this.current_context || '')) return entry;
+      if (this.current_context_type === 'fullscreen') return entry;
+      if (this.current_context_type === 'inline') entry.callback?.execute();
+    }
+    if (this.current_context === 'initial_login_view') return undefined;
+    this.setCurrentContext('home_view');
+    this.redirect();
+    return undefined;
+  }
+
+  private comeBackTo(entry: Left, skip: boolean): void {
+    const { current_context: left, current_context_type: leftType, current_context_cb: close } = this;
+    this.revertable_context = true;
+    this.revertable_targets = entry.revertable_targets;
+    this.setCurrent(entry.context, entry.type, entry.callback);
+    close?.execute();
+    if (!skip && !(left && this.redirect_blacklist.has(left))) {
+      this.cleanupDOM(entry.cleanup_exclusion_ids);
+      const stillThere = leftType === 'modal' || (leftType === 'inline' && entry.type === 'fullscreen');
+      if (!stillThere) this.redirect();
+    }
+    entry.revert_cb?.execute();
+    this.updateHighlight();
+    this.updateFooter();
+    this.framework.notify('context_changed', 'app', { context: entry.context });
+  }
+
+  private updateHighlight(): void {
+    const { current_context } = this;
+    const lit = current_context && current_context in this.framework.config('context.footer_icon_contexts');
+    this.footer_highlight_context = lit && current_context;
+  }
+}

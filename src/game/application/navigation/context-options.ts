@@ -1,0 +1,19 @@
+import type { Callback } from '../../../framework/callback';
+
+/** What a screen may ask for when it enters its navigation context. Each kind of context honours some of them. */
+export interface ContextOptions {
+  clean_up?: boolean;
+  dont_trigger_outgoing_cb?: boolean;
+  /** Runs when the player comes back to the context being left. */
+  revert_cb?: Callback;
+  /** Leaving the new context neither cleans the page nor reloads the screen returned to. */
+  prevent_redirect?: boolean;
+  revertable?: boolean;
+  /** The new context may be returned to only from these. */
+  revertable_targets?: string[];
+  /** Ids of elements that stay when the player comes back to the new context. */
+  cleanup_exclusion_ids?: string | string[];
+  inline_cb?: Callback;
+  modal_cb?: Callback;
+  fullscreen_cb?: Callback;
+}

@@ -1,0 +1,137 @@
+import type { Callback } from '../../../framework/callback';
+import type { NoData } from '../../../framework/events';
+import type { HomeAnswer } from '../answers';
+import type { Orrin } from '../index';
+import { tellUnreadable } from './show-card';
+
+declare module '../../../framework/events' {
+  interface AppEvents {
+    ftue_ready_to_route: NoData;
+    do_ftue_route: { key: string; from_launch?: boolean; name: string | false };
+    app_home_initialized: NoData;
+  }
+}
+
+/** The game-service sign-in covers part of the screen, so the player sees the home screen first. */
+const GAME_SERVICE_DELAY = 2000;
+
+/** The first screen after a player is stored, and what follows the first home screen. */
+export const firstScreen = {
+  /** The next stored player gets the first screen, once. */
+  awaitPlayer(this: Orrin): void {
+    const { framework } = this;
+    const skipCreate = framework.fetchView('menu') !== false;
+    framework.stopListenFor('user_saved');
+    framework.listenFor(
+      'user_saved',
+      framework.newCallback({ fn: this.displayInitialView, scope: this, args: [skipCreate] }),
+    );
+  },
+
+  displayInitialView(this: Orrin, skipCreate?: boolean): void {
+    if (skipCreate !== true) createViews(this);
+    this.displayRoutedView(true);
+  },
+
+  /** Whether all three were drawn. */
+  renderCoreViews(this: Orrin): boolean {
+    const { framework } = this;
+    const header = framework.fetchView('header');
+    const footer = framework.fetchView('footer');
+    const menu = framework.fetchView('menu');
+    if (!header || !footer || !menu) return false;
+    try {
+      header.render();
+      footer.render();
+      menu.render('menu_container');
+      return true;
+    } catch (error) {
+      framework.err('OrrinMobile :: Unable to draw header, footer and menu', { error });
+      return false;
+    }
+  },
+
+  displayRoutedView(this: Orrin, fromLaunch?: boolean): void {
+    const { framework } = this;
+    if (!this.renderCoreViews()) {
+      this.reboot();
+      return;
+    }
+    if (!framework.isAuthenticated()) {
+      this.displayLoginView('home_view_not_authd');
+      return;
+    }
+    const user = framework.fetchObject('user') || undefined;
+    const key = user?.get('ftue_key');
+    if (!key) {
+      this.launchHomeScreen(fromLaunch);
+      return;
+    }
+    framework.notify('ftue_ready_to_route', 'app');
+    framework.notify('do_ftue_route', 'app', { key, from_launch: fromLaunch, name: false });
+  },
+
+  /** Settles once the screen is drawn, or fails to come. */
+  async launchHomeScreen(
+    this: Orrin,
+    fromLaunch?: boolean,
+    done?: Callback,
+    { suppress_load_fn = false }: { suppress_load_fn?: boolean } = {},
+  ): Promise<void> {
+    const { framework } = this;
+    const options = { ignore_lock: true, can_queue: true, suppress_load_fn };
+    const request = framework.qAjaxRequest('load_home_new/', options);
+    const answer = await request.catch(tellUnreadable);
+    // On an ended session the login screen is up.
+    if (!answer || answer.invalid === true) return;
+    const home = framework.getPersistentView('home_view', 'HomeView');
+    if (home) home.render(answer, fromLaunch);
+    this.postInitScreenRender(fromLaunch, answer);
+    done?.execute();
+  },
+
+  postInitScreenRender(this: Orrin, fromLaunch: boolean | undefined, answer: HomeAnswer): void {
+    const { framework } = this;
+    if (fromLaunch !== true) return;
+    this.postHomeViewRender(answer);
+    setTimeout(() => framework.plugin('ZEPGame', 'login'), GAME_SERVICE_DELAY);
+    framework.notify('app_home_initialized', 'app');
+  },
+
+  postHomeViewRender(this: Orrin, answer: HomeAnswer): void {
+    const { framework } = this;
+    const goals = framework.fetchView('goals');
+    if (goals) goals.updateBadge();
+    const badges = framework.fetchObject('badges');
+    if (badges) badges.loadData();
+    joinChat(this, answer);
+    this.qCheckVersion();
+  },
+};
+
+/** They live as long as the page. */
+function createViews({ framework }: Orrin): void {
+  const user = framework.fetchObject('user');
+  if (!user) return;
+  framework.getPersistentView('card', 'CardView');
+  framework.getPersistentView('panel', 'PanelView');
+  framework.getPersistentView('header', 'HeaderView', { user });
+  framework.getPersistentView('footer', 'FooterView', { user });
+  framework.getPersistentView('full_modal', 'FullModalView');
+  framework.getPersistentView('inline_card', 'InlineCardView', { user });
+  framework.getPersistentView('profile_modal', 'ProfileModalView');
+  framework.getPersistentView('top_notification', 'TopNotificationView');
+  framework.getPersistentView('menu', 'MenuView');
+  framework.getPersistentView('goals', 'GoalsView');
+  const gated_features = user.get('gated_features');
+  if (gated_features) framework.getPersistentView('gated_features_view', 'GatedFeaturesView', { gated_features });
+}
+
+async function joinChat({ framework }: Orrin, { chat }: HomeAnswer): Promise<void> {
+  const engine = framework.fetchObject('chat_engine', 'ChatEngine');
+  if (!engine) return;
+  const connected = await engine.qSetup(framework, framework.fetchView('footer')).catch(() => false);
+  if (!connected) framework.log('OrrinMobile :: Unable to connect to the chat');
+  else if (chat?.room) engine.joinRoom(chat.room);
+  else engine.joinDefaultRoom();
+}

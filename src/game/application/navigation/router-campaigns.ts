@@ -1,0 +1,43 @@
+import { OrrinMobile } from '../index';
+import { openAnswer } from './router-answers';
+import { goHome, load } from './router-requests';
+import { showFaction, showRaids } from './router-roads';
+import * as screens from './screens';
+
+type Offer = (data: object) => void;
+
+const showNews: Offer = (data) => load('load_social_new', openAnswer, { data });
+const showOwnFaction: Offer = (data) => showFaction(undefined, data);
+const showBattlePass: Offer = (data) => screens.battlePass().showRewards(data);
+const showCrates: Offer = (data) => {
+  OrrinMobile.setFullscreenContext('shop_view');
+  screens.shop().showCrateShop(data);
+};
+
+/** The screen on which a campaign or a reward awaits the player. All others await at home. */
+const CAMPAIGNS = new Map<unknown, Offer>([
+  ['raid', showRaids],
+  ['news', showNews],
+  ['faction', showOwnFaction],
+  ['crates', showCrates],
+  ['battlepass', showBattlePass],
+]);
+const REWARDS = new Map<unknown, Offer>([
+  ['raid', showRaids],
+  ['faction', showOwnFaction],
+  ['crates', showCrates],
+]);
+
+/** "campaignrewards/news/9", "campaignrewards/x/9/y/crates", or all of it in the parameters. */
+export function openCampaign([, feature, id, , place]: string[], params: Record<string, unknown>): void {
+  const campaign_id = id ?? params.campaign_id;
+  const named = ['raid', 'news', 'battlepass'].includes(feature ?? '');
+  const open = CAMPAIGNS.get(named ? feature : (place ?? params.feature)) ?? goHome;
+  open(campaign_id ? { campaign_id } : {});
+}
+
+/** "rewards/x/5/y/crates", or all of it in the parameters. */
+export function openReward([, , id, , place]: string[], params: Record<string, unknown>): void {
+  const open = REWARDS.get(place || params.feature) ?? goHome;
+  open({ reward_id: id || (params.campaignid ?? false) });
+}

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { recordScreens } from '../../../testing/screens';
+import type { Replies } from '../../../testing/server';
+import { OrrinMobile } from '../index';
+import { Router } from './router';
+
+test.each([
+  ['TYPE_FIGHT_WIN', 'load_battle_list/', { battle: [] }, 'battle_view.loadFight'],
+  ['TYPE_HELP_KEYS', 'load_social_new/', { social: [] }, 'news_view.render'],
+  ['TYPE_OF_LATER_DAYS', 'load_home_new/', {}, 'home_view.render'],
+])('%s is played on the screen of %s', async (type, path, answer, operation) => {
+  const server = await startGame({ answers: { [path]: answer } as Replies });
+  const asked = recordScreens(OrrinMobile.framework);
+  server.requests.length = 0;
+  Router.redirectByBattlePassChallengeType(type);
+  await server.idle();
+  expect(server.requests.map((request) => request.path)).toEqual([path]);
+  expect(asked.map(([name]) => name)).toContain(operation);
+});
+
+test('sending boosts opens the boosts at once', async () => {
+  await startGame();
+  const asked = recordScreens(OrrinMobile.framework);
+  Router.redirectByBattlePassChallengeType('TYPE_BOOST_SEND');
+  expect(asked).toEqual([['boost_view.render']]);
+});

@@ -1,0 +1,73 @@
+import type { Path } from '../../../framework/names';
+import { OrrinMobile } from '../index';
+import { openAnswer } from './router-answers';
+import { load } from './router-requests';
+import * as screens from './screens';
+import type { ScrollOptions } from './scrolling';
+
+/** Opens the screen on which a challenge of the battle pass is played. */
+export function openChallenge(type: string): void {
+  const { [type]: road = 'load_home_new/' } = CHALLENGES;
+  if (typeof road === 'function') road();
+  else request(road);
+}
+
+function request(path: Path, scroll_to_object?: ScrollOptions): void {
+  load(path, (answer) => openAnswer({ ...answer, scroll_to_object }), { ignore_lock: false });
+}
+
+/** The feed opens on the tab that was looked at last. */
+const feedOn = (tab: string) => (): void => {
+  OrrinMobile.framework.writeString('social_pref', tab);
+  request('load_social_new/');
+};
+
+const showGamerPoints = (): void => {
+  screens.inlineCard().render('gamer_points');
+  OrrinMobile.setModalContext('gamer_point_view');
+};
+
+const ALLIES: ScrollOptions = { scroll_id: '#profile_content', target_id: '#bb_profile_contracts' };
+
+/** The request whose answer opens the screen, or the operation that does. All others lead home. */
+const CHALLENGES: Partial<Record<string, Path | (() => void)>> = {
+  TYPE_FIGHT: 'load_battle_list/',
+  TYPE_FIGHT_WIN: 'load_battle_list/',
+  TYPE_REFILL_STAMINA: 'load_battle_list/',
+  TYPE_PUNCH: 'load_battle_list/',
+  TYPE_AMBUSH: 'load_battle_list/',
+  TYPE_RIG: 'load_battle_list/',
+  TYPE_HITLIST: 'load_hitlist/',
+  TYPE_HELP_COOP_BOSS: 'load_bosses_new/coop',
+  TYPE_BOSS_COOP_KILL: 'load_bosses_new/coop',
+  TYPE_RAID_BOSS_COLLECT: 'load_bosses_new/raid',
+  TYPE_ATTACK_WORLD_BOSS: 'load_bosses_new/world',
+
+  TYPE_BR_TOP_1: 'load_battle_royale/',
+  TYPE_BR_TOP_5: 'load_battle_royale/',
+  TYPE_BR_TOP_10: 'load_battle_royale/',
+  TYPE_BR_TOP_25: 'load_battle_royale/',
+  TYPE_BR_TOP_50: 'load_battle_royale/',
+  TYPE_BR_KILL: 'load_battle_royale/',
+  TYPE_BR_PINATA_KILL: 'load_battle_royale/',
+
+  TYPE_JOB_TOP_LOCATION: 'load_quest/1',
+  TYPE_REFILL_ENERGY: 'load_quest/',
+  TYPE_LEVEL_UP: 'load_quest/',
+  TYPE_LOTTERY_PRIZE: 'load_lottery_data/',
+  TYPE_MG_COMPLETE: 'load_minigame_list/all',
+  TYPE_MG_CALENDAR_COMPLETE: 'load_minigame_list/all',
+
+  TYPE_HELP_JOBS: feedOn('quest_help'),
+  TYPE_HELP_KEYS: feedOn('minigame_help'),
+  TYPE_HELP_SHOTS: feedOn('minigame_help'),
+  TYPE_GENERALS_INVITE: 'load_clan/',
+  TYPE_FILL_ELITE_ALLIES: () => request('load_profile_view/profile', ALLIES),
+  TYPE_GIFTS_SEND: () => screens.gifts().render(),
+  TYPE_BOOST_SEND: () => screens.boosts().render(),
+  TYPE_BOOST_USE: () => screens.boosts().render(),
+
+  TYPE_DAILY_GP_COMPLETE: showGamerPoints,
+  TYPE_ACHIEVEMENT: 'load_achievements/',
+  TYPE_COLLECT_DAILY_REWARD: 'get_goals_data/',
+};

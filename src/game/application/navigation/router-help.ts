@@ -1,0 +1,57 @@
+import type { HelpAnswer } from '../answers';
+import { OrrinMobile } from '../index';
+import { goHome, idPath, load, pathPiece } from './router-requests';
+import * as screens from './screens';
+
+// Friends ask for help with links. What came of it is told over the home screen.
+
+/** "battle/help_attack/" with the friend and the target. */
+export function helpFight([, , friend, target]: string[]): void {
+  help('do_help_attack', idPath(friend, target), ({ response }) => {
+    cardResponse('battle', { msg: withoutMarkup(response?.msg ?? '') });
+  });
+}
+
+/** "quests/request_help/" with the friend and the quest. */
+export function helpQuest([, , friend, quest]: string[]): void {
+  help('do_quest_help', idPath(friend, quest), ({ response }) => cardResponse('quest', { msg: response?.msg }));
+}
+
+/** "minigame/help_friend/" with the friend, the game and the shot. */
+export function helpMinigame([, , friend, game, shot]: string[]): void {
+  help('minigame_help_friend', idPath(friend, game, shot), (answer) => cardResponse('minigame', answer));
+}
+
+/** "profile/recruit/" with the contract that the friend sent. */
+export function helpRecruit([, , contract]: string[]): void {
+  help('do_contract_help_sr', pathPiece(contract), (answer) => cardResponse('recruit', answer));
+}
+
+/** "play/punch/" with the friend and the punch. */
+export function helpPunch([, , friend, punch]: string[]): void {
+  const ids = idPath(punch, friend);
+  if (!ids) {
+    goHome();
+    return;
+  }
+  const user = OrrinMobile.framework.fetchObject('user');
+  const name = user ? user.get('name') : undefined;
+  load(`do_punch_help/${ids}`, (answer) => screens.socialFeed().parseResponse('punch', answer, name));
+}
+
+/** What the friend was helped with says where the answer holds its message. */
+export function cardResponse(kind: 'battle' | 'quest' | 'minigame' | 'recruit', { msg, response }: HelpAnswer): void {
+  const text = kind === 'recruit' ? response?.msg : msg;
+  screens.inlineCard().render('modal', text || 'Unable to Help!');
+}
+
+type Help = 'do_help_attack' | 'do_quest_help' | 'minigame_help_friend' | 'do_contract_help_sr';
+
+/** A link without the ids that it needs leads home only. */
+function help(request: Help, ids: string | undefined, tell: (answer: HelpAnswer) => void): void {
+  goHome(undefined, () => ids && load(`${request}/${ids}`, tell));
+}
+
+function withoutMarkup(text: string): string {
+  return new DOMParser().parseFromString(text, 'text/html').body.textContent ?? '';
+}

@@ -1,0 +1,116 @@
+import { OrrinMobile } from '../index';
+import { closing } from './closing';
+import { openAnswer } from './router-answers';
+import { goHome, idPath, load, pathPiece } from './router-requests';
+import * as screens from './screens';
+
+// Each road gets the segments of its link: "boss/raid/77" gives ['boss', 'raid', '77'].
+
+export function showRaids(data?: object): void {
+  load('load_bosses_new/raid', openAnswer, { data });
+}
+
+/** "boss/raid/77" or "boss/raid/77&invite=x9". */
+export function joinRaid([, , text = '']: string[]): void {
+  const [raid, ...extras] = text.split('&');
+  const id = pathPiece(raid);
+  if (!id) {
+    goHome();
+    return;
+  }
+  const { invite = inviteIn(extras) } = OrrinMobile.framework.getDeepLinkParams() || {};
+  if (invite) load(`do_load_raid/${id}`, openAnswer, { data: { invite } });
+  else load(`do_load_raid/${id}/`, openAnswer);
+  OrrinMobile.setFullscreenContext('raid_help');
+}
+
+function inviteIn(extras: string[]): string | undefined {
+  const pairs = extras.map((extra) => extra.split('='));
+  return pairs.filter(([key]) => key === 'invite').pop()?.[1];
+}
+
+/** "boss/view/" with the owner, the boss and when it was found. */
+export function showBoss([, , owner, boss, start]: string[]): void {
+  const path = idPath(boss, owner, start);
+  if (!path) {
+    goHome();
+    return;
+  }
+  load(`do_load_boss_new/${path}/`, openAnswer);
+  OrrinMobile.setFullscreenContext('boss_battle_response_view');
+}
+
+/** One of the game's list of challenges, or the list. */
+export function showMinigame([, , id]: string[]): void {
+  if (!idPath(id)) {
+    screens.minigames().render();
+    return;
+  }
+  screens.quests().showMinigame();
+  OrrinMobile.setInlineContext('mini_game_view');
+}
+
+/** The player's own profile unless the link names somebody else. */
+export function showProfile([, , player]: string[]): void {
+  const user = OrrinMobile.framework.fetchObject('user');
+  const own = user && idPath(user.get('user_id'));
+  if (!own) {
+    goHome();
+    return;
+  }
+  const id = idPath(player) ?? own;
+  if (id === own) {
+    load(`view_profile/${id}`, (answer) => screens.profile().loadProfile(answer));
+    return;
+  }
+  OrrinMobile.setModalContext('profile_modal_view');
+  load(`view_profile/${id}`, (answer) => screens.profileModal().setUser(answer));
+}
+
+/** Without an id the player's own; who is in none gets the list. */
+export function showFaction(faction?: string, data?: object): void {
+  const { framework } = OrrinMobile;
+  const user = framework.fetchObject('user');
+  const id = idPath(faction ?? (user ? user.get('faction_id') : undefined));
+  if (id && Number.parseInt(id, 10) !== 0) {
+    const profile = screens.faction();
+    profile.renderFactionExternal(id, true, false, false, data);
+    OrrinMobile.setFullscreenContext('faction_view', closing(profile, profile.close));
+    return;
+  }
+  const factions = framework.newObject('FactionRouter');
+  if (!factions) return;
+  factions.init(framework);
+  factions.renderFactionList(data);
+}
+
+export function showDailyQuests(): void {
+  OrrinMobile.setInlineContext('shop_daily_quests_view');
+  screens.shop().showDailyQuests();
+}
+
+export function showWars(): void {
+  OrrinMobile.setFullscreenContext('faction_wars_view');
+  screens.factionWars().render();
+}
+
+export function showArena(): void {
+  OrrinMobile.setFullscreenContext('battle_arena_view');
+  screens.arena().render();
+}
+
+export function showAlerts(): void {
+  const alerts = screens.alerts();
+  OrrinMobile.setFullscreenContext('game_alerts_view', closing(alerts, alerts.close), { clean_up: true });
+  alerts.render();
+}
+
+export function showAllies(): void {
+  load('load_squad/', (answer) => screens.clan().loadSquad(answer));
+  OrrinMobile.setInlineContext('captains_view');
+}
+
+export function showClan(): void {
+  load('load_clan/', (answer) => screens.clan().loadInvite(answer));
+  OrrinMobile.setInlineContext('squad_view');
+}

@@ -1,0 +1,47 @@
+import type { Framework } from '../../../framework/index';
+import { openAnswer } from './router-answers';
+import { openChallenge } from './router-challenges';
+import { cardResponse } from './router-help';
+import { submitInviteCode } from './router-invites';
+import { roadOf } from './router-links';
+
+/** Turns the answers of the game server, and links, into screens. */
+class ScreenRouter {
+  framework!: Framework;
+
+  init(framework: Framework): void {
+    this.framework = framework;
+    framework.log('Router :: Initialized');
+  }
+
+  /** Opens the screen that an answer is for. */
+  redirect(answer: object | null): void {
+    openAnswer(answer);
+  }
+
+  /** Follows a link from outside, taken apart at its slashes. */
+  redirectWithArray(link: string[] | false, params?: Record<string, unknown> | false): void {
+    if (!link || link.length === 0) return;
+    if (link[0]?.includes('?invite')) submitInviteCode(link[0]);
+    const segments = link[0] ? link : link.slice(1);
+    this.framework.log(`Router :: Opening Redirect URL. Paramaters: [${segments.join(', ')}]`);
+    roadOf(segments)(segments, params || {});
+  }
+
+  /** Follows a link in a text of the game: "/home", "boss/raid/77". */
+  redirectFromStub(text: string): void {
+    if (text.includes('?invite')) submitInviteCode(text);
+    else this.redirectWithArray(text.split('/'));
+  }
+
+  /** Tells on a card what came of helping a friend. */
+  cardResponse(...told: Parameters<typeof cardResponse>): void {
+    cardResponse(...told);
+  }
+
+  redirectByBattlePassChallengeType(type: string): void {
+    openChallenge(type);
+  }
+}
+
+export const Router = new ScreenRouter();

@@ -1,0 +1,55 @@
+import $ from 'jquery';
+import type { Orrin } from '../index';
+
+/** What is to be seen and what scrolls, each as a selector or as elements. */
+export interface ScrollOptions {
+  target_id?: string;
+  scroll_id?: string;
+  $target?: JQuery;
+  $scroll_target?: JQuery;
+  /** Pixels; below 0 some of what comes before the target is seen too. */
+  offset?: number;
+  duration?: number;
+}
+
+/** Animated scrolling and page dots. */
+export const scrolling = {
+  scrollTo(options: ScrollOptions): void {
+    scroll(options, 'top', 'scrollTop');
+  },
+
+  scrollToLeft(options: ScrollOptions): void {
+    scroll(options, 'left', 'scrollLeft');
+  },
+
+  /** Lights the dot of the page that is at the left edge. */
+  initializeNavDotsListener(this: Orrin, scroller: JQuery, pages: JQuery[]): void {
+    this.setNavDotHighlight(0);
+    scroller.on('scroll', () => {
+      // Browsers scroll to whole pixels, pages may begin between two.
+      const reached = pages.filter((page) => Math.round(leftOf(page) - leftOf(scroller)) <= 0);
+      if (reached.length) this.setNavDotHighlight(reached.length - 1);
+    });
+  },
+
+  removeNavDotsScrollListener(scroller: JQuery): void {
+    scroller.off('scroll');
+  },
+
+  setNavDotHighlight(index: number): void {
+    $('.nav-dots').addClass('bg-loot-chest-circle-empty');
+    $(`#nav_dot_${index}`).removeClass('bg-loot-chest-circle-empty');
+  },
+};
+
+function scroll(options: ScrollOptions, edge: 'top' | 'left', property: 'scrollTop' | 'scrollLeft'): void {
+  const { target_id = '', scroll_id = '', offset = 0, duration = 0 } = options;
+  const scroller = options.$scroll_target ?? $(scroll_id);
+  const start = scroller.offset();
+  const end = (options.$target ?? $(target_id)).offset();
+  if (!start || !end) return;
+  const place = (scroller[property]() ?? 0) + end[edge] - start[edge] + offset;
+  scroller.animate({ [property]: place }, duration);
+}
+
+const leftOf = (element: JQuery): number => element.offset()?.left ?? 0;

@@ -1,0 +1,145 @@
+import type { Framework } from '../../../framework/index';
+import { platform } from '../../../platform';
+import type { PlayerRecord } from '../../models/player-record';
+import type { Orrin } from '../index';
+import { known } from '../known';
+import { daysSince, now } from '../words/clock';
+import { advance } from './first-run';
+
+/** The visits counted on this device; times in seconds. */
+export interface Session {
+  count: number;
+  /** Start of the current visit, or when the game last went to the background. */
+  ts: number;
+  /** Start of the first. */
+  cts: number;
+}
+
+/** A visit ends after so long in the background, and a player counts as inactive after so long without one. */
+const VISIT_ENDS = 1800;
+const INACTIVE = 432000;
+/** By the number of visits before this one. */
+const MILESTONES: Record<number, string> = { 1: 'repeat_user', 9: 'regular_user', 49: 'committed_user' };
+
+/** The events that the game server keeps too. */
+const KEPT_BY_SERVER = [
+  'app_initialized',
+  'login',
+  'login_prompt',
+  'tutorial_begin',
+  'tutorial_step',
+  'tutorial_complete',
+  'login_initiated',
+  'deeplink_redirect',
+];
+
+const METHODS: Record<string, string> = { fb: 'facebook', gg: 'google', pass: 'emailpassword' };
+
+/** What the game reports of its players. */
+export const analytics = {
+  /** Neither staff who play as somebody else nor test laboratories count as players. */
+  canTrackAnalytics(this: Orrin): boolean {
+    return !this.alt_login_id && !platform.build?.isTestLab;
+  },
+
+  logAnalyticsEvent(this: Orrin, name: string, params?: Record<string, unknown>): void {
+    const { framework } = this;
+    if (!this.canTrackAnalytics()) return;
+    framework.log(`OrrinMobile :: Event ${name} ${JSON.stringify(params ?? {})}`);
+    if (!framework.isNativeApp()) {
+      platform.pageAnalytics?.event(name, params ?? {});
+      return;
+    }
+    // Cuts the values in the record itself, so the server gets them cut too.
+    framework.plugin('ZEPFirebaseAnalytics', 'logEvent', [name, params]);
+    if (name === 'ftue_app_initialized') this.logTessellyticsEvent('app_initialized', { first: 1 });
+    else if (KEPT_BY_SERVER.includes(name)) this.logTessellyticsEvent(name, params);
+  },
+
+  setAnalyticsScreen(this: Orrin, screen: string, screenClass: string | null = null): void {
+    if (!this.canTrackAnalytics()) return;
+    if (this.framework.isNativeApp()) this.framework.plugin('ZEPFirebaseAnalytics', 'setScreen', [screen, screenClass]);
+    else platform.pageAnalytics?.pageView(screen);
+  },
+
+  setAnalyticsUserId(this: Orrin, id: string | number): void {
+    if (!this.canTrackAnalytics()) return;
+    if (this.framework.isNativeApp()) this.framework.plugin('ZEPFirebaseAnalytics', 'setUserId', [id]);
+    else platform.pageAnalytics?.setUserId(String(id));
+  },
+
+  setAnalyticsUserProperty(this: Orrin, name: string, value: unknown): void {
+    if (this.canTrackAnalytics()) this.framework.plugin('ZEPFirebaseAnalytics', 'setUserProperty', [name, value]);
+  },
+
+  setUserProperties(this: Orrin, record: Partial<PlayerRecord>, newInstall: boolean): void {
+    const network = this.framework.getNetwork();
+    logSignIn(this, newInstall ? 'sign_up' : 'login', METHODS[network || ''] ?? 'anonymous');
+    this.setAnalyticsUserProperty('network', network === 'fb' ? 'facebook' : 'myspace');
+    this.setAnalyticsUserProperty('third_party_id', record.third_party_id);
+    this.setAnalyticsUserProperty('t1t2_user', record.t1t2_custom_dimension);
+    this.setAnalyticsUserProperty('t1t2_app', record.app_t1t2_custom_dimension);
+    this.setAnalyticsUserProperty('installed_platforms', record.platform_custom_dimension);
+    this.setAnalyticsUserProperty('in_faction', record.in_faction ? 'true' : 'false');
+    this.setAnalyticsUserProperty('loyalty_tier', record.loyalty_tier);
+    this.setAnalyticsUserProperty('level', record.lvl);
+    if (record.u_id) this.setAnalyticsUserId(record.u_id);
+    this.setAnalyticsUserProperty('install_time', record.install);
+    this.trackSessionStart();
+  },
+
+  /** Counts a visit when the last one is over. */
+  trackSessionStart(this: Orrin): void {
+    const { framework } = this;
+    const time = now();
+    const session = framework.getObject<Session>('session_object');
+    if (!session) {
+      framework.writeObject('session_object', { count: 1, ts: time, cts: time });
+      return;
+    }
+    const { count, ts, cts } = session;
+    if (ts + VISIT_ENDS >= time) return;
+    if (ts + INACTIVE < time) this.logAnalyticsEvent('inactive_to_active', { inactive_days: daysSince(ts) });
+    const milestone = MILESTONES[count];
+    if (milestone) this.logAnalyticsEvent(milestone, { days_to_goal: daysSince(cts) });
+    framework.writeObject('session_object', { count: count + 1, ts: time, cts });
+    this.setAnalyticsUserProperty('active_time', time);
+  },
+
+  /** To the game server's own log of events. */
+  logTessellyticsEvent(this: Orrin, key: string, value?: object): void {
+    const { framework } = this;
+    if (!this.canTrackAnalytics()) return;
+    const data = known({
+      event_key: key,
+      event_value: value,
+      deviceUUID: platform.device?.uuid,
+      advertisingId: framework.plugin('ZEPAttribution', 'getAdvertisingId'),
+    });
+    post(framework, 'log_tessellytics_event/', { dont_track: true, can_queue: true, data });
+  },
+
+  /** To the game server's log of oddities, whoever plays. */
+  logGraylogNotice(this: Orrin, message: string, data?: object): void {
+    post(this.framework, 'log_notice/', { data: known({ log_msg: message, log_data: data }) });
+  },
+};
+
+/** The first sign-in of an installation has events of its own. */
+function logSignIn(orrin: Orrin, event: 'sign_up' | 'login', method: string): void {
+  if (!advance(orrin.framework, 'ftue_login_prompt', `ftue_${event}`)) {
+    orrin.logAnalyticsEvent(event, { method });
+    return;
+  }
+  orrin.logAnalyticsEvent(`ftue_${event}`, { method });
+  orrin.logAnalyticsEvent(event, { method, first: 1 });
+}
+
+/** Beside whatever the player does, who never hears of a failure. */
+function post(framework: Framework, path: 'log_tessellytics_event/' | 'log_notice/', options: object): void {
+  const quiet = { ignore_lock: true, suppress_load_fn: true, suppress_error_msg: true };
+  framework.qAjaxRequest(path, { ...options, ...quiet }).then(
+    () => framework.log(`OrrinMobile :: Posted ${path}`),
+    () => framework.log(`OrrinMobile :: Unable to post ${path}`),
+  );
+}

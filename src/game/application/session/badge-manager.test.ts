@@ -1,0 +1,131 @@
+import $ from 'jquery';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import type { PolledData } from '../answers';
+import { OrrinMobile } from '../index';
+import type { BadgeManager } from './badge-manager';
+
+let server: GameServer;
+let badges: BadgeManager;
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+async function start(answers: Replies = {}): Promise<void> {
+  server = await startGame({ answers });
+  server.requests.length = 0;
+  badges = OrrinMobile.framework.fetchObject('badges') as BadgeManager;
+}
+async function wait(milliseconds: number): Promise<void> {
+  vi.advanceTimersByTime(milliseconds);
+  await server.idle();
+}
+const polls = () => server.requests.map(({ path }) => path).filter((path) => path.startsWith('get_polled_data/'));
+
+test('a poll follows the one before by 15 seconds, and the last digit counts the turns that were skipped', async () => {
+  const slow = held({ quests: [] });
+  await start({ 'get_polled_data/0/0/0/0': fails(500), 'get_polled_data/0/0/0/1': {}, 'load_quest/': slow });
+  await wait(14_999);
+  expect(polls()).toEqual([]);
+  await wait(1);
+  await wait(15_000);
+  expect(polls()).toEqual(['get_polled_data/0/0/0/0', 'get_polled_data/0/0/0/1']);
+
+  OrrinMobile.framework.qAjaxRequest('load_quest/');
+  vi.advanceTimersByTime(15_000);
+  slow.release();
+  await server.idle();
+  await wait(15_000);
+  expect(polls().slice(2)).toEqual(['get_polled_data/0/0/0/1']);
+});
+
+test('the poller rests in the background and begins anew on waking', async () => {
+  await start({ 'get_polled_data/0/0/1/0': {} });
+  badges.goToSleep();
+  await wait(60_000);
+  badges.wakeUp();
+  await wait(499);
+  expect(polls()).toEqual([]);
+  await wait(1);
+  expect(polls()).toEqual(['get_polled_data/0/0/1/0']);
+});
+
+test('a game that wakes before its connection polls once that is back', async () => {
+  await start();
+  badges.goToSleep();
+  const offline = vi.spyOn(OrrinMobile, 'isSleeping').mockReturnValue(true);
+  badges.wakeUp();
+  await wait(500);
+  offline.mockRestore();
+  await wait(15_000);
+  expect(polls()).toEqual(['get_polled_data/0/0/1/1']);
+});
+
+test('nothing is polled while the player is signing in again', async () => {
+  await start({ 'get_polled_data/0/0/0/0': { invalid: true } });
+  await wait(15_000);
+  const askLogin = vi.spyOn(OrrinMobile, 'displayLoginView');
+  await wait(60_000);
+  badges.loadData();
+  expect(polls()).toHaveLength(1);
+  expect(askLogin).not.toHaveBeenCalled();
+});
+
+test.each<[PolledData['notifications'], Record<string, string>]>([
+  [{ alliance_count: 3 }, { menu_alert_badge: '3' }],
+  [{ feed_count: 50, updates_count: '40', history_count: 20 }, { footer_badge_news: '99+' }],
+  [{ feed_count: 99 }, { footer_badge_news: '99' }],
+  [
+    { message_count: 60, faction_count: 50 },
+    { menu_message_badge: '60', menu_faction_badge: '50', footer_badge: '99+' },
+  ],
+])('%j', async (notifications, shown) => {
+  const ids = ['menu_alert_badge', 'menu_message_badge', 'menu_faction_badge', 'footer_badge', 'footer_badge_news'];
+  await start();
+  $('body').append(ids.map((id) => $('<b class="hide"></b>').attr('id', id)));
+  badges.updatePolledData({ notifications });
+  const visible = ids.filter((id) => !$(`#${id}`).hasClass('hide')).map((id) => [id, $(`#${id}`).text()]);
+  expect(Object.fromEntries(visible)).toEqual(shown);
+});
+
+test('an answer changes only the counts that it brings, and the header hears of its badge', async () => {
+  await start();
+  const heard = vi.fn();
+  badges.registerListener('alerts', OrrinMobile.framework.newCallback({ fn: heard, scope: {}, args: [] }));
+  badges.updatePolledData({ notifications: { alliance_count: 4, message_count: 7 } });
+  badges.updatePolledData({ notifications: { alliance_count: 0, message_count: 'x' } });
+  badges.updatePolledData(false);
+  expect([badges.getAlertCount(), badges.getMessageCount()]).toEqual([0, 7]);
+  expect(heard).toHaveBeenCalledTimes(3);
+});
+
+test('a new handshake is kept, and told to the chat once', async () => {
+  await start();
+  const chat = OrrinMobile.framework.fetchObject('chat_engine', 'ChatEngine');
+  const told = chat && vi.spyOn(chat, 'updateHandshake');
+  for (const encoded_handshake of ['a', 'a', 'b']) {
+    badges.updatePolledData({ encoded_handshake });
+    await server.idle();
+  }
+  expect(told).toHaveBeenCalledTimes(2);
+  expect(OrrinMobile.framework.fetchObject('user')).toHaveProperty('attributes.encoded_handshake', 'b');
+});
+
+test('what happened to the player is queued for the top of the screen', async () => {
+  const heard = vi.fn();
+  const top_event = { event_type_code: '80', event_data_array: { '%message%': 'The raid begins' } };
+  await start({ 'get_polled_data/0/0/0/0': { top_event } });
+  OrrinMobile.framework.subscribe({ handleEvent: heard }, 'top_notif');
+  await wait(15_000);
+  const template_vars = { message: 'The raid begins' };
+  expect(heard).toHaveBeenCalledWith('add_to_queue', {
+    template_name: 'faction_raid_top_notif_template',
+    template_vars,
+  });
+});

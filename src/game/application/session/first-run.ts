@@ -1,0 +1,14 @@
+import type { Framework } from '../../../framework/index';
+
+const STAGE = 'ftue_tracking';
+
+/** How far the very first start of an installation has come. */
+type Stage =
+  'ftue_framework_initialized' | 'ftue_app_initialized' | 'ftue_login_prompt' | 'ftue_sign_up' | 'ftue_login';
+
+/** Whether the first start is under way and has now come from one stage to the next. */
+export function advance(framework: Framework, from: Stage | false, to: Stage): boolean {
+  if (framework.getString(STAGE) !== from) return false;
+  framework.writeString(STAGE, to);
+  return true;
+}

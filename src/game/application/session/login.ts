@@ -1,0 +1,58 @@
+import type { AuthFailure } from '../../../framework/events';
+import { platform } from '../../../platform';
+import { ZEPLanguage } from '../../plugins';
+import type { Orrin } from '../index';
+import { showCard } from '../navigation/show-card';
+import { advance } from './first-run';
+
+/** Why the login screen is shown; analytics get it. */
+export type LoginReason =
+  | 'auth_check_false'
+  | 'failed_auth'
+  | 'load_user_error'
+  | 'no_user_server_response'
+  | 'invalid_server_response'
+  | 'failed_fb_relogin'
+  | 'home_view_not_authd';
+
+/** The screens that a player meets before the game. */
+export const login = {
+  /** Shows the login screen as the current one. The cards and panels of the game would lie over it. */
+  askLogin(this: Orrin, reason: LoginReason, failure?: AuthFailure): void {
+    const panel = this.framework.fetchView('panel');
+    if (panel) panel.closePanel();
+    this.displayLoginView(reason, failure);
+    this.setInlineContext('initial_login_view');
+    this.cleanupDOM();
+  },
+
+  displayLoginView(this: Orrin, reason: LoginReason, failure?: AuthFailure): void {
+    const { framework } = this;
+    if (failure?.login_type === 'fb') showCard(framework, 'facebook_login_failure', failure.error);
+    const view = framework.getPersistentView('login_view', 'LoginView');
+    if (view) view.render(failure);
+
+    const first = advance(framework, 'ftue_app_initialized', 'ftue_login_prompt');
+    if (first) this.logAnalyticsEvent('ftue_login_prompt', { reason });
+    this.logAnalyticsEvent('login_prompt', first ? { reason, first: 1 } : { reason });
+    setTimeout(() => this.prefetchCDNImages('icons', 'char_select'));
+  },
+
+  /** The social network's session ran out while the game's goes on. */
+  async displayFacebookReloginPrompt(this: Orrin): Promise<void> {
+    const { framework } = this;
+    this.triggerLoadingFn();
+    platform.dialogs?.alert(ZEPLanguage.fetch('application.fb_session_expired'));
+    const signedIn = await framework.qAuthFB().catch(() => false);
+    this.triggerLoadedFn();
+    this.logAnalyticsEvent('fb_expiry_relogin', { result: signedIn ? 'success' : 'failed' });
+    if (!signedIn) this.askLogin('failed_fb_relogin');
+  },
+
+  displayCharacterSelector(this: Orrin): void {
+    const { framework } = this;
+    const view = framework.getPersistentView('char_select_view', 'CharSelectView');
+    if (view) view.render(framework.fetchObject('char_data'));
+    this.setAnalyticsScreen('character_selector');
+  },
+};

@@ -1,0 +1,50 @@
+import type { NetworkUpdatesAnswer } from '../answers';
+import type { Orrin } from '../index';
+import { known } from '../known';
+import { showCard } from '../navigation/show-card';
+
+/** The rewards that the server checks for, each with the flag that it has no more to check. */
+const CHECKS = {
+  check_incentivized: 'incentivised_download_sep_17',
+  check_sister_game: 'sister_game_reward_card',
+} as const;
+
+/** The exchange that an answer with `network_updates` starts. */
+export const networkUpdates = {
+  async doNetworkUpdates(this: Orrin): Promise<void> {
+    const { framework } = this;
+    try {
+      const data = known({
+        advertisingId: framework.plugin('ZEPAttribution', 'getAdvertisingId'),
+        check_incentivized: !framework.config('disable_native_download') && open(this, 'check_incentivized'),
+        check_sister_game: open(this, 'check_sister_game'),
+      });
+      const { response } = await framework.qAjaxRequest('mobile_network_updates', { dont_track: true, data });
+      if (!response) return;
+      takeUpdates(this, response);
+      const user = framework.fetchObject('user');
+      if (!user || user.isInFtue()) return;
+      await framework.qAjaxRequest('cache_friend_list', { ignore_lock: true, dont_track: true });
+    } catch (error) {
+      framework.log(`OrrinMobile :: Mobile Network Updates failed ${String(error)}`);
+    }
+  },
+};
+
+const open = ({ framework }: Orrin, check: keyof typeof CHECKS) => !framework.isFlagSet(CHECKS[check]) && 1;
+
+function takeUpdates(orrin: Orrin, response: NonNullable<NetworkUpdatesAnswer['response']>): void {
+  const { framework } = orrin;
+  const { referral_url, t1t2_custom_dimension = '', app_t1t2_custom_dimension = '' } = response;
+  if (referral_url !== undefined) {
+    const user = framework.fetchObject('user');
+    if (user) user.set({ referral_url });
+  }
+  orrin.setAnalyticsUserProperty('t1t2_user', t1t2_custom_dimension);
+  orrin.setAnalyticsUserProperty('t1t2_app', app_t1t2_custom_dimension);
+  for (const check of ['check_incentivized', 'check_sister_game'] as const) {
+    const result = response[`${check}_result`];
+    if (result?.txn === true) showCard(framework, 'incentivised_install', result);
+    if (result?.checked === true) framework.setFlag(CHECKS[check]);
+  }
+}

@@ -1,0 +1,193 @@
+import $ from 'jquery';
+import type { NoData } from '../../../framework/events';
+import type { Framework } from '../../../framework/index';
+import { platform } from '../../../platform';
+import type { GatedFeatures, PlayerRecord } from '../../models/player-record';
+import type { LoadUserAnswer } from '../answers';
+import type { Orrin } from '../index';
+import { known } from '../known';
+import { tellUnreadable } from '../navigation/show-card';
+
+declare module '../../../framework/events' {
+  interface AppEvents {
+    user_obj_loaded: NoData;
+  }
+}
+
+/** What a player has who isn't signed in. */
+const NOBODY = {
+  admin: false,
+  user_id: '',
+  is_valid: false,
+  platform: null,
+  access_token: '',
+  signed_request: '',
+};
+
+/** Who signed in on a network last, from this device. */
+interface SavedSignIn {
+  level: number | undefined;
+  user_id: number | string | undefined;
+  network: string;
+  device_uuid: string;
+  platform: string;
+}
+
+/** Loading, storing and forgetting the player. */
+export const player = {
+  /** After every sign-in, also of somebody who is playing already. */
+  welcomePlayer(this: Orrin): void {
+    const { framework } = this;
+    this.awaitPlayer();
+    $('#login_content').hide();
+    $('#game_content').empty();
+    if (framework.getNetwork() === 'fb') framework.setFlag('fb_previous_login');
+    this.updateTemplateBaseObj();
+    this.loadUser('user_loaded');
+    this.qWakeChat();
+  },
+
+  async loadUser(this: Orrin, trigger: string): Promise<void> {
+    const { framework } = this;
+    this.modifyBaseURL();
+    const data = { trackingEnabled: await mayTrack(framework), ...deviceFields(this) };
+    // Dropped because another request is under way, it would leave the player before an empty page.
+    const ignore_lock = !framework.isNetworkUnlocked();
+    const options = { can_queue: true, dont_track: true, ignore_lock, data };
+    const request = framework.qAjaxRequest('load_user/', options);
+    const answer = await request.catch(tellUnreadable);
+    if (!answer) {
+      framework.err('OrrinMobile :: Unable to load user');
+      this.resetUser();
+      this.askLogin('load_user_error');
+      return;
+    }
+    // An answer that ended the session has brought up the login screen already.
+    if (answer.invalid !== true) this.setUser(answer, trigger);
+  },
+
+  setUser(this: Orrin, { char_data, new_install, user }: LoadUserAnswer, trigger?: string): void {
+    const { framework } = this;
+    if (char_data) framework.storeObject('char_data', char_data);
+    const player = framework.fetchObject('user');
+    if (!player || !user) {
+      framework.log('OrrinMobile :: The answer holds no user');
+      this.resetUser();
+      this.askLogin('no_user_server_response');
+      return;
+    }
+    const record = complete(user);
+    if (record.u_id) this.setUserProperties(record, new_install === true);
+    disconnectChat(framework);
+    player.postInit({});
+    player.unset('gated_features');
+    player.set(record);
+    // Reports tell players apart without naming them.
+    platform.crashReports?.setScope({ userId: String(this.hashCode(record.user_id)) });
+    // Draws the first screen, before the steps below.
+    framework.trigger('user_saved');
+    if (trigger) framework.trigger(trigger);
+    updateGatedFeatures(framework, player.get('gated_features'));
+    player.handleUserFacebookEvent();
+    reportVisit(framework, record.user_id);
+    framework.notify('user_obj_loaded', 'app');
+    this.trackAccountSigninChanges();
+  },
+
+  /** Ends the session. */
+  resetUser(this: Orrin): void {
+    const { framework } = this;
+    disconnectChat(framework);
+    const user = framework.fetchObject('user');
+    if (user) {
+      user.clear({ silent: true });
+      user.set(NOBODY, { silent: true });
+    }
+    platform.crashReports?.setScope({});
+  },
+
+  /** Tells the game server when another account signs in where one did before. */
+  trackAccountSigninChanges(this: Orrin): void {
+    const { framework } = this;
+    const network = framework.getNetwork();
+    const user = framework.fetchObject('user');
+    if (!network || !user) return;
+    const saved = framework.getObject<Record<string, SavedSignIn>>('saved_signin') || {};
+    const old_data = saved[network];
+    const new_data: SavedSignIn = {
+      level: user.get('lvl'),
+      user_id: user.get('user_id'),
+      network,
+      device_uuid: platform.device?.uuid ?? '',
+      platform: framework.currentTarget(),
+    };
+    if (old_data && String(old_data.user_id) === String(new_data.user_id)) return;
+    if (old_data) this.logGraylogNotice('OrrinMobile :: new account signin on same network', { new_data, old_data });
+    framework.writeObject('saved_signin', { ...saved, [network]: new_data });
+  },
+};
+
+/** Only iOS asks the player. */
+async function mayTrack(framework: Framework): Promise<boolean> {
+  if (framework.currentTarget() !== 'ios') return true;
+  return framework.qPlugin('ZEPAttribution', 'qGetTrackingStatus').catch(() => false);
+}
+
+function deviceFields(orrin: Orrin): Record<string, unknown> {
+  const { framework } = orrin;
+  const deviceToken = framework.plugin('ZEPFirebaseMessaging', 'getDeviceToken');
+  const { utc_offset, dst_offset } = orrin.getStartupLocalTimezone() || {};
+  const hasZone = utc_offset !== undefined && dst_offset !== undefined;
+  return known({
+    advertisingId: framework.plugin('ZEPAttribution', 'getAdvertisingId'),
+    deviceToken,
+    deviceTokenType: deviceToken && 'fcm',
+    deviceUUID: platform.device?.uuid,
+    userAgent: navigator.userAgent,
+    ...(hasZone && { utc_offset, dst_offset }),
+    test_group: framework.getAssignedABGroup('login_view'),
+  });
+}
+
+/** The server leaves out what it doesn't know of the player. */
+function complete(user: Partial<PlayerRecord>): Partial<PlayerRecord> {
+  const { u_id } = user;
+  if (!u_id) return { is_valid: true, ...user };
+  return {
+    user_id: u_id,
+    is_valid: true,
+    sex: 'U',
+    third_party_id: u_id,
+    loyalty_tier: 0,
+    t1t2_custom_dimension: '',
+    app_t1t2_custom_dimension: '',
+    in_faction: false,
+    ...user,
+  };
+}
+
+function disconnectChat(framework: Framework): void {
+  const chat = framework.fetchObject('chat_engine');
+  if (!chat) return;
+  if (chat.isConnected()) chat.disconnect();
+}
+
+function updateGatedFeatures(framework: Framework, gated_features?: GatedFeatures | false): void {
+  if (gated_features) {
+    framework.getPersistentView('gated_features_view', 'GatedFeaturesView', { gated_features });
+    return;
+  }
+  const gates = framework.fetchView('gated_features_view');
+  if (gates) gates.reset();
+}
+
+/** To the attribution service, with the link that led here. */
+function reportVisit(framework: Framework, uid: PlayerRecord['user_id'] | undefined): void {
+  // The link stays in the storage, to be followed after the home screen.
+  framework.checkDeepLink(false);
+  const { t_1, t_2, campaign_id } = framework.getDeepLinkParams() || {};
+  const did = platform.device?.uuid ?? '';
+  const nid = framework.getNetwork() === 'fb' ? 1 : 2;
+  const visit = { did, uid, nid, ...known({ t1: t_1, t2: t_2, campaign_id }) };
+  framework.plugin('ZEPAttribution', 'trackEvent', ['ATTRIBUTION_EVENT_OPEN_DELAYED', visit]);
+}

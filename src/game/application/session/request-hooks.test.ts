@@ -1,0 +1,113 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { Platform } from '../../../platform';
+import { startGame, type Visit } from '../../../testing/game';
+import { phone } from '../../../testing/page';
+import { fails } from '../../../testing/server';
+import { OrrinMobile } from '../index';
+
+const on = (platform: string): Platform => ({ device: { ...phone, platform } });
+
+/** What the game server gets with a request that brings nothing of its own. */
+async function sentWith(visit: Visit, link?: string): Promise<object | undefined> {
+  const server = await startGame({ ...visit, answers: { load_rivals: {} } });
+  const { framework } = OrrinMobile;
+  if (link) framework.writeString('open_url', link);
+  framework.checkDeepLink();
+  await framework.qAjaxRequest('load_rivals');
+  return server.requests.at(-1)?.data;
+}
+
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+test('every request says who asks, on what device, and which link led here', async () => {
+  const client_version = OrrinMobile.framework?.config('version') ?? '3.34.3.0';
+  expect(await sentWith({ network: false })).toEqual({ client_version });
+
+  const device = {
+    device_platform: 'Android',
+    device_version: '14',
+    device_manufacturer: 'Google',
+    device_model: 'Pixel',
+  };
+  const player = { access_token: 'token', auth_network: 'pass', oauth2_v3: 'true' };
+  const link = { t_1: 'ad', t_2: 'spring', tag: 'kari' };
+  const sent = await sentWith({ device: on('Android') }, 'skarnvaldapp://quest?t_1=ad&t_2=spring&tag=kari');
+  expect(sent).toEqual({ client_version, ...device, ...player, ...link });
+  expect(OrrinMobile.framework.getString('referral_tag')).toBe('kari');
+
+  expect(await sentWith({ device: on('iOS') }, 'skarnvaldapp://quest?t_1=ad')).not.toHaveProperty('t_1');
+});
+
+test.each([
+  ['iOS', 'anon', 'ios/mobile/'],
+  ['Android', 'fb', 'fband/mobile/'],
+  ['amazon-fireos', 'anon', 'amz/mobile/'],
+  ['browser', 'fb', 'fbweb/mobile/'],
+] as const)('a player on %s, signed in with %s, asks %s', async (platform, network, folder) => {
+  await startGame({ device: on(platform), network });
+  const { framework } = OrrinMobile;
+  expect(framework.config('base_url')).toBe(framework.config('framework.base_url') + folder);
+});
+
+test('a staff account plays as another player until the next start, and the server is told', async () => {
+  const server = await startGame();
+  const { framework } = OrrinMobile;
+  framework.writeString('alt_login_id', '77');
+  OrrinMobile.checkAltLoginId();
+  await framework.qAjaxRequest('load_home_new/');
+  expect(server.requests.at(-1)?.data).toMatchObject({ tessel_force_uid: '77' });
+  expect(framework.getString('alt_login_id')).toBe(false);
+});
+
+test('what an answer tells of the player is known before its caller sees it', async () => {
+  const server = await startGame();
+  server.answers.load_rivals = { user: { lvl: 11 } };
+  const { framework } = OrrinMobile;
+  const user = framework.fetchObject('user') || undefined;
+  const seen = await framework.qAjaxRequest('load_rivals').then(() => user?.get('lvl'));
+  expect(seen).toBe(11);
+});
+
+test.each([
+  ['pass', { invalid: true }, true],
+  ['gg', { invalid: true, expired_token: true }, true],
+  ['fb', { invalid: true, expired_token: true }, false],
+] as const)('an answer that ends the session on %s: %o, login screen %s', async (network, envelope, loginScreen) => {
+  const server = await startGame({ network });
+  const relogin = vi.spyOn(OrrinMobile, 'displayFacebookReloginPrompt').mockResolvedValue();
+  const answer = { ...envelope, user: { lvl: 99 }, signed_request: 'renewed' };
+  server.answers.load_rivals = answer;
+  const { framework } = OrrinMobile;
+  await framework.qAjaxRequest('load_rivals');
+  const user = framework.fetchObject('user') || undefined;
+  expect([user?.get('lvl'), user?.get('is_valid')]).toEqual([undefined, false]);
+  expect(framework.getSignedRequest()).toBe('renewed');
+  expect(OrrinMobile.isCurrentContext('initial_login_view')).toBe(loginScreen);
+  expect(relogin).toHaveBeenCalledTimes(loginScreen ? 0 : 1);
+});
+
+test('screens and failed requests are tracked by the head of their path', async () => {
+  const server = await startGame();
+  server.answers['load_quest/7'] = { quests: [] };
+  server.answers.load_rivals = fails(500);
+  const { framework } = OrrinMobile;
+  const screen = vi.spyOn(OrrinMobile, 'setAnalyticsScreen');
+  const event = vi.spyOn(OrrinMobile, 'logAnalyticsEvent');
+  await framework.qAjaxRequest('load_quest/7');
+  await framework.qAjaxRequest('load_quest/7', { dont_track: true });
+  expect(screen.mock.calls).toEqual([['ajax_load_quest']]);
+  await framework.qAjaxRequest('load_rivals', { dont_track: true }).catch(() => {});
+  expect(event.mock.calls).toEqual([['request_error', { screen: 'load_rivals', status: 'connection_404' }]]);
+});
+
+test('the game counts as asleep in the background and offline', async () => {
+  await startGame();
+  expect(OrrinMobile.isSleeping()).toBe(false);
+  window.isAppBackgrounded = true;
+  expect(OrrinMobile.isSleeping()).toBe(true);
+  window.isAppBackgrounded = false;
+  vi.spyOn(OrrinMobile.framework, 'isConnected').mockReturnValue(false);
+  expect(OrrinMobile.isSleeping()).toBe(true);
+});

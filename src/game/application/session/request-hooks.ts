@@ -1,0 +1,117 @@
+import type { FailureKind } from '../../../framework/network';
+import { platform } from '../../../platform';
+import type { Envelope } from '../answers';
+import type { Orrin } from '../index';
+import { known } from '../known';
+
+/** The game server has an address for each kind of client. */
+const FOLDERS = { ios: 'ios/', android: 'and/', 'amazon-fireos': 'amz/', web: 'web/' };
+
+/** What every request carries and what every answer does. */
+export const requestHooks = {
+  setDataObjectModificationFn(this: Orrin): void {
+    this.framework.setDataObjectModificationFn((data) => ({ ...data, ...commonFields(this) }));
+  },
+
+  /** Runs before the caller sees the answer. */
+  setResponseCallbackFn(this: Orrin): void {
+    this.framework.setResponseCallbackFn(
+      (answer, path, options) => {
+        if (typeof answer === 'object' && answer !== null) takeEnvelope(this, answer);
+        if (path && options.dont_track !== true) this.setAnalyticsScreen(`ajax_${head(path)}`);
+      },
+      (status: FailureKind, path) => {
+        if (path) this.logAnalyticsEvent('request_error', { screen: head(path), status });
+      },
+    );
+  },
+
+  setSleepFn(this: Orrin): void {
+    this.sleeping_fn = () => this.isSleeping();
+    this.framework.setApplicationSleepStatusFn(this.sleeping_fn);
+  },
+
+  isSleeping(this: Orrin): boolean {
+    const { framework } = this;
+    return !framework.config('base_url') || !framework.isConnected() || window.isAppBackgrounded;
+  },
+
+  /** Run again whenever the player may have signed in on another network. */
+  modifyBaseURL(this: Orrin): void {
+    const { framework } = this;
+    const network = framework.getNetwork() === 'fb' ? 'fb' : '';
+    const folder = FOLDERS[framework.currentTarget()];
+    framework.setConfig('base_url', `${framework.config('framework.base_url')}${network}${folder}mobile/`);
+  },
+
+  setTemplateBaseObject(this: Orrin): void {
+    const { framework } = this;
+    const cdn_path = framework.config('framework.cdn_url');
+    framework.setBaseTemplateVariableObject({
+      protocol: location.protocol === 'https:' ? 'https:' : 'http:',
+      is_fb_network: framework.getNetwork() === 'fb',
+      alt_img_path: cdn_path + framework.config('user_img'),
+      cdn_path,
+      graph_access_token: framework.config('graph_access_token') || '',
+    });
+  },
+
+  updateTemplateBaseObj(this: Orrin): void {
+    const { framework } = this;
+    const is_fb_network = framework.getNetwork() === 'fb';
+    framework.setBaseTemplateVariableObject({ ...framework.getBaseTemplateVariableObject(), is_fb_network });
+  },
+
+  /** A staff account plays as another player until the page is loaded again. */
+  checkAltLoginId(this: Orrin): void {
+    const id = Number.parseInt(this.framework.getString('alt_login_id') || '', 10);
+    this.framework.deleteItem('alt_login_id');
+    if (!Number.isNaN(id)) this.alt_login_id = id;
+  },
+};
+
+/** "do_quest/7" gives "do_quest". */
+const head = (path: string): string => path.split('/', 1)[0] ?? path;
+
+function commonFields(orrin: Orrin): Record<string, unknown> {
+  const { framework } = orrin;
+  const { device } = platform;
+  const { t_1, t_2, tag } = framework.getDeepLinkParams() || {};
+  if (tag) orrin.setReferralTag(String(tag));
+  return known({
+    advertisingId: framework.plugin('ZEPAttribution', 'getAdvertisingId'),
+    access_token: framework.getAccessToken(),
+    auth_secret: framework.getAuthSecret(),
+    signed_request: framework.getSignedRequest(),
+    auth_network: framework.getNetwork(),
+    tessel_force_uid: orrin.alt_login_id,
+    oauth2_v3: framework.currentTarget() === 'android',
+    client_version: framework.config('version'),
+    device_platform: device?.platform,
+    device_version: device?.version,
+    device_manufacturer: device?.manufacturer,
+    device_model: device?.model,
+    t_1: t_2 && t_1,
+    t_2: t_1 && t_2,
+    tag,
+  });
+}
+
+function takeEnvelope(orrin: Orrin, answer: Envelope): void {
+  const { framework } = orrin;
+  const { user, signed_request } = answer;
+  if (answer.invalid === true) endSession(orrin, answer);
+  else if (user) {
+    const player = framework.fetchObject('user');
+    if (player && typeof user === 'object') player.set(user);
+  }
+  if (signed_request) framework.refreshSignedRequest(signed_request);
+  if ('network_updates' in answer) orrin.doNetworkUpdates();
+  if ('abort_execution' in answer) orrin.display404Card();
+}
+
+function endSession(orrin: Orrin, { expired_token }: Envelope): void {
+  orrin.resetUser();
+  if (expired_token === true && orrin.framework.getNetwork() === 'fb') orrin.displayFacebookReloginPrompt();
+  else orrin.askLogin('invalid_server_response');
+}

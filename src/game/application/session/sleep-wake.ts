@@ -1,0 +1,81 @@
+import { page, platform } from '../../../platform';
+import type { Orrin } from '../index';
+import { now } from '../words/clock';
+import type { Session } from './analytics';
+
+/** Going to the background and coming back. */
+export const sleepWake = {
+  appResigning(this: Orrin): void {
+    const { framework } = this;
+    const time = Date.now();
+    this.pauseBackgroundMusic();
+    const chat = framework.fetchView('chat');
+    if (chat) chat.hardClose();
+    const engine = framework.fetchObject('chat_engine');
+    if (engine) engine.disconnect();
+    const badges = framework.fetchObject('badges');
+    if (badges) badges.goToSleep();
+    const session = framework.getObject<Session>('session_object');
+    if (session) framework.writeObject('session_object', { ...session, ts: now() });
+    framework.writeInteger('hxm_sleep_time', time);
+  },
+
+  async appActivating(this: Orrin): Promise<void> {
+    refreshConnectionType(this);
+    await this.qWakeUp();
+    this.trackSessionStart();
+    this.playBackgroundMusic();
+    this.qWakeChat();
+    this.clearNotificationBadge();
+  },
+
+  /** Whether the requests kept meanwhile went out. After a long sleep the page starts anew and this never settles. */
+  async qWakeUp(this: Orrin): Promise<boolean> {
+    const { framework } = this;
+    const since = framework.getInteger('hxm_sleep_time');
+    if (since !== false && Math.round((Date.now() - since) / 1000) >= framework.config('session.reboot_interval')) {
+      this.reboot();
+      return new Promise(() => {});
+    }
+    const sent = await framework.qProcessRequestQueue().catch((error: unknown) => {
+      framework.err('OrrinMobile :: Unable to process network queue on wake', { error });
+      return false;
+    });
+    this.wakeBadgeManager();
+    return sent;
+  },
+
+  async qWakeChat(this: Orrin): Promise<boolean> {
+    const { framework } = this;
+    const engine = framework.fetchObject('chat_engine');
+    const footer = framework.fetchView('footer');
+    if (!engine || !footer) return false;
+    const connected = await engine.qSetup(framework, footer).catch(() => false);
+    if (connected) {
+      framework.log('OrrinMobile :: Chat reconnected');
+      engine.joinDefaultRoom();
+    }
+    return connected;
+  },
+
+  wakeBadgeManager(this: Orrin): void {
+    const badges = this.framework.fetchObject('badges');
+    if (!badges) return;
+    if (badges.loaded) badges.wakeUp();
+  },
+
+  reboot(this: Orrin): void {
+    platform.splashScreen?.show();
+    page.reload();
+  },
+
+  clearNotificationBadge(this: Orrin): void {
+    this.framework.plugin('ZEPFirebaseMessaging', 'clearNotificationBadge');
+  },
+};
+
+/** From version 7 on, Android keeps the type from before the sleep. */
+function refreshConnectionType({ framework }: Orrin): void {
+  const version = Number.parseInt(platform.device?.version ?? '', 10);
+  if (framework.currentTarget() === 'android' && version >= 7) platform.network?.refresh?.();
+}

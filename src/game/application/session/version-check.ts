@@ -1,0 +1,71 @@
+import { platform } from '../../../platform';
+import type { CheckVersionAnswer } from '../answers';
+import type { Orrin } from '../index';
+
+/** The first four parts of a version text. */
+export type VersionInfo = Record<'major' | 'minor' | 'sub' | 'patch', string>;
+
+export interface AvailableUpdate {
+  current: VersionInfo;
+  target: VersionInfo;
+  can_close: boolean;
+  desc: string;
+  update_bullets?: CheckVersionAnswer['update_bullets'];
+}
+
+declare module '../../../framework/events' {
+  interface AppEvents {
+    update_available: AvailableUpdate;
+  }
+}
+
+/** Whether the store has a newer app. */
+export const versionCheck = {
+  async qCheckVersion(this: Orrin): Promise<void> {
+    const { framework } = this;
+    if (!framework.isNativeApp() || framework.config('env') === 'dev') return;
+    const ios = framework.currentTarget() === 'ios' && {
+      app_id: framework.config('platform.ios.app_id'),
+      os_version: platform.device?.version,
+    };
+    const data = { ...ios, current_version_string: framework.config('version') };
+    const options = { method: 'post', ignore_lock: true, suppress_load_fn: true, dont_track: true, data };
+    // An answer that fails to come shows nothing.
+    const answer = await framework.qAjaxRequest('check_version/', options).catch(() => null);
+    if (answer) this.parseMobileVersionInfo(answer);
+  },
+
+  /** Announces the store's version when it is newer. */
+  parseMobileVersionInfo(this: Orrin, { version, can_close, desc, update_bullets }: CheckVersionAnswer): void {
+    if (!version || typeof version !== 'string' || can_close === undefined || desc === undefined) return;
+    const current = this.buildVersionInfo(this.framework.config('version'));
+    const target = this.buildVersionInfo(version);
+    if (!this.checkUpdateAvailable(current, target)) return;
+    this.framework.notify('update_available', 'app', { current, target, can_close, desc, update_bullets });
+  },
+
+  buildVersionInfo(version: string): VersionInfo {
+    const [major = '0', minor = '0', sub = '0', patch = '0'] = version.split('.');
+    return { major, minor, sub, patch };
+  },
+
+  checkUpdateAvailable(this: Orrin, current: VersionInfo, target: VersionInfo): boolean {
+    return this.compareVersions(joined(current), joined(target)) === -1;
+  },
+
+  /** 1 when `a` is the newer. Of two versions that begin alike, the longer counts as newer; false without two texts. */
+  compareVersions(this: Orrin, a: unknown, b: unknown): 1 | -1 | 0 | false {
+    if (typeof a !== 'string' || typeof b !== 'string') return false;
+    const [left, right] = [partsOf(a), partsOf(b)];
+    for (const [index, part] of left.entries()) {
+      const other = right[index] ?? Number.NaN;
+      if (part > other) return 1;
+      if (part < other) return -1;
+    }
+    return Math.sign(left.length - right.length) as 1 | -1 | 0;
+  },
+};
+
+const partsOf = (version: string): number[] => version.split('.').map((part) => Number.parseInt(part, 10));
+
+const joined = ({ major, minor, sub, patch }: VersionInfo): string => [major, minor, sub, patch].join('.');

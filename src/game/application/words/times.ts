@@ -1,0 +1,24 @@
+import { ZEPTimer } from '../../plugins';
+
+export type TimerArgs = Parameters<typeof ZEPTimer.addTimer>;
+
+/** How long ago it was, or how soon it will be: "59s", "3h". A time that can't be read is "NaNd". */
+function formatTime(timestamp: number | string): string {
+  const age = Math.abs(Math.round(Date.now() / 1000) - Number(timestamp));
+  if (age < 60) return `${Math.max(1, age)}s`;
+  if (age < 3600) return `${Math.floor(age / 60)}m`;
+  if (age < 86400) return `${Math.floor(age / 3600)}h`;
+  return `${Math.floor(age / 86400)}d`;
+}
+
+const formatCountdownTime = (seconds: number | string): string => ZEPTimer.getFormattedTime(seconds);
+const formatVerboseCountdownTime = (seconds: number | string): string => ZEPTimer.getVerboseFormattedTime(seconds);
+
+/** Takes the place of the countdown with the same identifier, so a screen may be drawn again. */
+function addTimer(...args: TimerArgs): void {
+  const [, , , , identifier] = args;
+  ZEPTimer.deleteTimer(identifier);
+  ZEPTimer.addTimer(...args);
+}
+
+export const times = { formatTime, formatCountdownTime, formatVerboseCountdownTime, addTimer };

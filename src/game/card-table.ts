@@ -1,0 +1,31 @@
+import { accountLater } from './account/cards/later';
+import { bossesLater } from './bosses/cards/later';
+import { later } from './cards/later';
+import { messages } from './cards/messages';
+import { progress } from './cards/progress';
+import { refills } from './cards/refills';
+import { rewards } from './cards/rewards';
+import { joinCards } from './cards/table';
+import { factionsLater } from './factions/cards/later';
+import { fightsLater } from './fights/cards/later';
+import { profilesLater } from './profiles/cards/later';
+import { questCards } from './quests/cards';
+import { shopLater } from './shop/cards/later';
+import { socialLater } from './social/cards/later';
+
+// Every family of cards over a screen.
+joinCards({
+  ...accountLater,
+  ...bossesLater,
+  ...factionsLater,
+  ...fightsLater,
+  ...later,
+  ...messages,
+  ...profilesLater,
+  ...progress,
+  ...questCards,
+  ...refills,
+  ...rewards,
+  ...shopLater,
+  ...socialLater,
+});

@@ -1,0 +1,60 @@
+import _ from 'underscore';
+import type { Framework } from '../../framework/index';
+import type { ChatMessage } from '../shell/chat';
+import { ignores, opens, standIn } from '../shell/stand-in';
+
+declare module '../../framework/names' {
+  interface ViewKeys {
+    chat: 'ChatView';
+  }
+}
+declare module '../../framework/names' {
+  interface SharedObjects {
+    chat_engine: ChatEngine;
+  }
+}
+
+export const ChatView = standIn('Chat', {
+  chat_shop_details: {},
+  render: opens<[room: string | false, group: string | null, shop: object]>(),
+  renderMessages: opens<[inbox?: 'admin']>('Messages'),
+  close: ignores(),
+  hardClose: ignores(),
+});
+
+/** Hears no more than a few neighbours, in the room that the server names. */
+export class ChatEngine {
+  mutedUsersLocal: string[] | false = false;
+  private receiver?: ChatReceiver | false;
+
+  async qSetup(_framework: Framework, receiver?: ChatReceiver | false): Promise<boolean> {
+    this.receiver = receiver;
+    return true;
+  }
+
+  isConnected(): boolean {
+    return false;
+  }
+
+  joinRoom(_room: string): void {
+    if (this.receiver) this.receiver.chatEvent('history', [TALK]);
+  }
+
+  parseMessage({ msg, ...message }: ChatMessage): ChatMessage {
+    return { ...message, msg: _.escape(msg) };
+  }
+
+  disconnect(): void {}
+  joinDefaultRoom(): void {}
+  updateHandshake(): void {}
+}
+
+interface ChatReceiver {
+  chatEvent(name: 'history', args: [messages: ChatMessage[]]): void;
+}
+
+const TALK: ChatMessage[] = [
+  { u_id: 1002, name: 'Old Tove', msg: 'who has seen my kettle?' },
+  { u_id: 1006, name: 'Halvard Two-Axes', msg: 'the one with the soup in it?' },
+  { u_id: 1005, name: 'Sigrun Ashborn', msg: 'raid is open, need 20 more axes at the gate' },
+];

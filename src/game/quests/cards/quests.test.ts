@@ -1,0 +1,83 @@
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import type { InlineCardView } from '../../cards/inline-card-view';
+import type { RequiredItem } from '../answers';
+import type { QuestPurchase } from './answers';
+
+let server: GameServer;
+let card: InlineCardView;
+
+beforeEach(async () => {
+  server = await startGame({ answers: { 'refresh_user/': {} } });
+  card = OrrinMobile.framework.fetchView('inline_card') as InlineCardView;
+});
+
+const container = () => $('#inline_card_container');
+const tap = (selector: string) => document.querySelector<HTMLElement>(`#inline_card_container ${selector}`)?.click();
+const text = () => container().text().replace(/\s+/g, ' ');
+
+const item = (name: string, fields: Partial<RequiredItem> = {}): RequiredItem => ({
+  id: 1,
+  name,
+  src: '',
+  qty: 1,
+  need: '2',
+  cost: '1500',
+  upkeep: 5,
+  ...fields,
+});
+
+test('only what is missing is listed and paid for', () => {
+  card.render('missing_quest_items', {
+    q_id: 7,
+    items: [item('Axe'), item('Bow', { need: 0 }), item('Cloak', { need: 1 })],
+  });
+  expect(container().find('.row h3').text()).toBe('AxeCloak');
+  expect(text()).toContain('Total Cost: 4,500 coins');
+  expect(container().find('footer').text().trim()).toBe('Buy All Items');
+});
+
+test('an item that no shop sells leads to its adventure', async () => {
+  $('#game_content').html('<div id="quest_entry_4"></div>');
+  server.answers['find_quest_by_item/12'] = { q_id: 4 };
+  const map = item('Map', { link: 'quests/#11' });
+  const key = item('Key', { link: 'quests/drops/#12', need: 0 });
+  card.render('missing_quest_items', { q_id: 7, items: [map, key, item('Axe')] });
+  expect(container().find('.row .bb_quest_drop').data('link')).toBe('quests/#11');
+  tap('footer .bb_quest_drop');
+  expect(container().length).toBe(0);
+  await server.idle();
+  expect($('#quest_entry_4').hasClass('border-yellow')).toBe(true);
+});
+
+async function buy(answer: { quest_response: QuestPurchase } | ReturnType<typeof fails>) {
+  const doQuest = vi.fn();
+  server.answers['do_quest_buy/7'] = answer;
+  card.render('missing_quest_items', { q_id: 7, items: [item('Axe')], quest_item_view: { doQuest } });
+  tap('.bb_buy_quest_items_card');
+  await server.idle();
+  return doQuest;
+}
+
+test('the adventure is tried again with what was bought', async () => {
+  const doQuest = await buy({ quest_response: { txn: true, itm_prchs: true, items: [{ name: 'Axe' }] } });
+  expect(doQuest).toHaveBeenCalledExactlyOnceWith(undefined, [{ name: 'Axe' }]);
+  expect(container().length).toBe(0);
+});
+
+test.each([
+  ['a low income', { txn: false, act: { class: 'land-buy' } }, 'Low Income'],
+  ['a reason of the server', { txn: false, msg: 'The market is <b>closed</b>.' }, 'The market is <b>closed</b>.'],
+  ['no reason', { txn: false }, "can't be bought"],
+])('items that are refused for %s', async (_why, quest_response, expected) => {
+  expect(await buy({ quest_response })).not.toHaveBeenCalled();
+  expect(text()).toContain(expected);
+});
+
+test('the player hears of a purchase without an answer', async () => {
+  expect(await buy(fails(500))).not.toHaveBeenCalled();
+  expect($('#attribute_response_panel_contents').text()).toContain('got lost');
+});

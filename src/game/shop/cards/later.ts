@@ -1,0 +1,24 @@
+import { soon } from '../../cards/soon';
+
+declare module '../../cards/table' {
+  interface InlineCards extends LaterCards {}
+}
+type LaterCards = Record<keyof typeof shopLater, unknown>;
+
+export const shopLater = soon(
+  'bank',
+  'inventory_item_info',
+  'inventory_upgrade',
+  'land_upgrade',
+  'crate_info_modal',
+  'crate_items_history_modal',
+  'crate_purchase_response',
+  'open_loot_chest',
+  'loot_chest_history',
+  'loyalty_info_modal',
+  'piggy_bank',
+  'piggy_bank_break_response',
+  'battle_pass_unlock_next_tier',
+  'battle_pass_info_modal',
+  'battle_pass_challenge_info_modal',
+);

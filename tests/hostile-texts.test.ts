@@ -17,16 +17,16 @@ test.each([
 
   await player.tap('Adventures');
   await player.sees('Mend the Nets');
-  await player.page.locator('.place.locked').first().click();
+  await player.press(player.page.locator('.place.locked').first());
   await player.sees('Location Locked');
-  await player.page.getByLabel('Close').click();
+  await player.press(player.page.getByLabel('Close'));
 
   await player.startQuest('Chase Off the Seal');
   await player.sees('Missing Items!');
   await player.tap('Buy all items');
   await player.sees('It left, but on its own terms.');
   // Tapped, the news makes way for what it covers.
-  await player.page.getByText('It left, but on its own terms.').click();
+  await player.press(player.page.getByText('It left, but on its own terms.'));
   await player.tap('Ask for Help');
   await player.sees('The horn has been blown.');
 

@@ -47,13 +47,13 @@ export class Player {
   }
 
   async travelTo(place: string): Promise<void> {
-    await this.page.locator('.place', { hasText: place }).click();
+    await this.press(this.page.locator('.place', { hasText: place }));
     await this.sees(`${place}:`);
   }
 
   /** From the list. */
   async startQuest(name: string): Promise<void> {
-    await this.page.locator('.quest-li', { hasText: name }).getByText('Do adventure!').click();
+    await this.press(this.page.locator('.quest-li', { hasText: name }).getByText('Do adventure!'));
   }
 
   /** Does the quest on the screen again and again, until a card with that title shows. */
@@ -70,11 +70,19 @@ export class Player {
   /** Raises a skill by one, as often as told. */
   async raise(skill: string, times: number): Promise<void> {
     const button = this.page.locator('.row', { hasText: skill }).getByText('+1');
-    for (let i = 0; i < times; i++) await button.click();
+    await this.press(button);
+    for (let i = 1; i < times; i++) await button.click();
   }
 
   async tap(label: string): Promise<void> {
-    await this.button(label).click();
+    await this.press(this.button(label));
+  }
+
+  /** Not before a player could have seen it: what is new on the screen hears no taps yet. */
+  async press(target: Locator): Promise<void> {
+    await target.waitFor();
+    await this.page.waitForTimeout(400);
+    await target.click();
   }
 
   button(label: string): Locator {

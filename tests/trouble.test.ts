@@ -65,12 +65,12 @@ async function recover(): Promise<void> {
   const reload = player.button('Reload');
   await reload.or(player.button('Continue')).first().waitFor();
   if (await reload.isVisible()) {
-    await reload.click();
+    await player.press(reload);
     await player.tap('Adventures');
   } else {
     await player.tap('Continue');
     const back = player.button('Go Back');
-    if (await back.isVisible()) await back.click();
+    if (await back.isVisible()) await player.press(back);
   }
 }
 
@@ -80,18 +80,24 @@ test('taps while an answer is on its way buy nothing twice', async () => {
   await player.signIn();
   await player.tap('Adventures');
   await player.startQuest('Mend the Nets');
-  await player.button('Refill Energy 10 FP').dblclick();
+  await tapTwice('Refill Energy 10 FP');
   await player.sees('Loading...');
   refill.arrive();
   await player.tap('Go Back');
   await player.startQuest('Chase Off the Seal');
-  await player.button('Buy all items').dblclick();
+  await tapTwice('Buy all items');
   await player.sees('Loading...');
   purchase.arrive();
   await player.sees('It left, but on its own terms.');
   expect([account.favorPoints, account.cash]).toEqual([40 - 10, 1000 - 60 + 45]);
   expect(player.complaints).toEqual([]);
 });
+
+async function tapTwice(label: string): Promise<void> {
+  await player.sees(label);
+  await player.page.waitForTimeout(400);
+  await player.button(label).dblclick();
+}
 
 /** Keeps such requests on their way to the server until they may arrive. */
 async function hold(path: string): Promise<{ arrive(): void }> {

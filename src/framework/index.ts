@@ -14,6 +14,7 @@ import type {
   Answers,
   ConfigTable,
   KeptView,
+  Markup,
   Path,
   TemplateId,
   TemplateManager,
@@ -123,9 +124,9 @@ export class Framework {
   // --- templates
 
   /** The markup of a template. A missing template gives the empty text. */
-  html(templateId: TemplateId, vars?: TemplateVars): string {
+  html(templateId: TemplateId, vars?: TemplateVars): Markup {
     const manager = templates();
-    return manager ? manager.html(templateId, vars) : '';
+    return manager ? manager.html(templateId, vars) : ('' as Markup);
   }
 
   setBaseTemplateVariableObject(variables: object): void {

@@ -24,6 +24,12 @@ export interface Texts {}
 export type Section = keyof Texts & string;
 export type TextKey = { [S in Section]: `${S}.${Texts[S] & string}` }[Section];
 
+/**
+ * Text that goes onto the page as it is. Templates make it, and the cleaner of outside texts: what comes from the
+ * server or from players is plain text.
+ */
+export type Markup = string & { readonly isMarkup: true };
+
 // --- views -----------------------------------------------------------------
 
 /** What the view manager needs of a view; `ZEPView` is the one base that has it. */
@@ -137,7 +143,7 @@ export interface ViewManager {
 export type TemplateVars = object | false | readonly (object | false)[];
 
 export interface TemplateManager {
-  html(templateId: string, vars?: TemplateVars): string;
+  html(templateId: string, vars?: TemplateVars): Markup;
   setBaseTemplateVariableObject(variables: object): void;
   getBaseTemplateVariableObject(): object | false;
 }

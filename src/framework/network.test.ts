@@ -149,6 +149,8 @@ test('while a request runs, only those that ignore the lock go out, and their en
   await vi.waitFor(() => expect(told).toContain('get_polled_data/ answered'));
   expect(framework.isNetworkUnlocked()).toBe(true);
   ask('check_version/');
+  // A second tap, though the lock is free.
+  ask('load_user/');
   first.release();
   await server.idle();
   expect(paths(server)).toEqual(['load_user/', 'get_polled_data/', 'check_version/']);

@@ -42,6 +42,8 @@ export interface RequestOptions {
   cache?: boolean;
   data_type?: 'json' | 'JSON' | 'jsonp' | 'JSONP' | 'html' | 'HTML';
   jsonpCallback?: string;
+  /** Runs when the request is dropped, whose promise never settles. */
+  on_drop?: () => void;
   /** Written by the layer. */
   rb_request_count?: number;
 }
@@ -57,6 +59,8 @@ interface Request {
 export class Network {
   debug = false;
   locked = false;
+  /** The addresses of requests that took the lock and haven't ended. */
+  private readonly under_way = new Set<string>();
   request_count = 0;
   request_queue: Request[] = [];
   last_req_id: string | false = false;
@@ -176,12 +180,18 @@ export class Network {
     if (optionNotTrue(options, 'dont_sleep') && this.isAsleep()) {
       this.logger.log(`Network :: Queuing request to ${url}`);
       if (optionTrue(options, 'can_queue')) this.request_queue.push(request);
+      else options.on_drop?.();
       return;
     }
     options.rb_request_count = this.request_count++;
     if (optionNotTrue(options, 'ignore_lock')) {
-      if (this.locked) return;
+      // The end of any request frees the lock: it alone would let a second tap through.
+      if (this.isHeld(url)) {
+        options.on_drop?.();
+        return;
+      }
       this.locked = true;
+      this.under_way.add(url);
     }
     this.send(request);
   }
@@ -209,7 +219,7 @@ export class Network {
     } catch (error) {
       // Data that fits no form, half an emoji for one, must not leave the lock held.
       this.logger.exception('Network :: Unable to send request', error);
-      this.unlock(options);
+      this.unlock(request);
       request.error(error);
       this.processQueueEntry();
     }
@@ -238,7 +248,7 @@ export class Network {
   /** Callbacks run before the next queued request goes out, the continuations of promises after it. */
   private requestSuccess(request: Request, received: unknown): void {
     const { url, options } = request;
-    this.unlock(options);
+    this.unlock(request);
     let answer = received;
     try {
       if (optionNotTrue(options, 'dont_parse') && !isRecord(received)) answer = parseJson(received);
@@ -263,7 +273,7 @@ export class Network {
     errorThrown?: unknown,
   ): void {
     const { url, options } = request;
-    this.unlock(options);
+    this.unlock(request);
     this.logger.log(`Network :: Request failed with status ${xhr.status}`);
     const is_connected = isConnected(this.platform);
     const kind = failureKind(xhr.status, textStatus, is_connected);
@@ -289,8 +299,9 @@ export class Network {
   }
 
   /** The end of any request frees the lock, one that was sent past it included. */
-  private unlock(options: RequestOptions): void {
+  private unlock({ url, options }: Request): void {
     this.locked = false;
+    if (optionNotTrue(options, 'ignore_lock')) this.under_way.delete(url);
     if (optionNotTrue(options, 'suppress_load_fn')) this.hook(this.loading_complete_fn);
   }
 
@@ -302,9 +313,14 @@ export class Network {
       return;
     }
     // It would be dropped. The end of the request that holds the lock leads here again.
-    if (this.locked) return;
-    const next = this.request_queue.shift();
-    if (next) this.doRequest(next);
+    const [next] = this.request_queue;
+    if (!next || this.isHeld(next.url)) return;
+    this.request_queue.shift();
+    this.doRequest(next);
+  }
+
+  private isHeld(url: string): boolean {
+    return this.locked || this.under_way.has(url);
   }
 
   private isAsleep(): boolean {

@@ -2,6 +2,7 @@ import type { Callback } from '../../framework/callback';
 import type { ConfigTables } from '../../framework/names';
 import type { Orrin } from './index';
 import type { ContextOptions } from './navigation/context-options';
+import type { Context } from './navigation/contexts';
 
 /** What the player has set. What an older version of the game has stored may lack parts. */
 export interface Settings {
@@ -15,19 +16,19 @@ export const forwards = {
     contextsOf(this)?.setSoftContext(name, callback);
   },
 
-  setInlineContext(this: Orrin, name: string, callback?: Callback | null, options?: ContextOptions): void {
+  setInlineContext(this: Orrin, name: Context, callback?: Callback | null, options?: ContextOptions): void {
     contextsOf(this)?.setInlineContext(name, callback, options);
   },
 
-  setModalContext(this: Orrin, name: string, callback?: Callback | null, options?: ContextOptions): void {
+  setModalContext(this: Orrin, name: Context, callback?: Callback | null, options?: ContextOptions): void {
     contextsOf(this)?.setModalContext(name, callback, options);
   },
 
-  setFullscreenContext(this: Orrin, name: string, callback?: Callback | null, options?: ContextOptions): void {
+  setFullscreenContext(this: Orrin, name: Context, callback?: Callback | null, options?: ContextOptions): void {
     contextsOf(this)?.setFullscreenContext(name, callback, options);
   },
 
-  revertContext(this: Orrin, nameToMatch?: string | false, skip?: boolean): void {
+  revertContext(this: Orrin, nameToMatch?: Context | false, skip?: boolean): void {
     contextsOf(this)?.revertContext(nameToMatch, skip);
   },
 
@@ -49,11 +50,11 @@ export const forwards = {
     if (footer) footer.cleanUp(false);
   },
 
-  isCurrentContext(this: Orrin, name: string): boolean {
+  isCurrentContext(this: Orrin, name: Context): boolean {
     return contextsOf(this)?.isCurrentContext(name) ?? false;
   },
 
-  getCurrentContext(this: Orrin): string {
+  getCurrentContext(this: Orrin): Context | '' {
     return contextsOf(this)?.current_context || '';
   },
 

@@ -1,6 +1,7 @@
 import type { Framework } from '../../framework/index';
 import { device } from './device/device';
 import { gameServiceIds } from './device/game-service-ids';
+import { hastyTaps } from './device/hasty-taps';
 import { loadingPanel } from './device/loading-panel';
 import { reminders } from './device/reminders';
 import { shareLinks } from './device/share-links';
@@ -24,6 +25,7 @@ import { numbers } from './words/numbers';
 import { texts } from './words/texts';
 import { times } from './words/times';
 
+export { enter, load } from './navigation/opening';
 export { Router } from './navigation/router';
 
 const subjects = [
@@ -35,6 +37,7 @@ const subjects = [
   requestHooks,
   networkUpdates,
   loadingPanel,
+  hastyTaps,
   systemEvents,
   sleepWake,
   deepLinks,

@@ -50,6 +50,7 @@ export const start = {
     this.setupView();
     this.initializeSettings();
     this.bindButtons();
+    this.ignoreHastyTaps();
     this.setStartupLocalTime();
     this.setStartupLocalTimezone();
     if (framework.isNativeApp()) this.bindSoftKeys();

@@ -1,6 +1,5 @@
 import type { NoData } from '../../framework/events';
 import type { Answers, Path } from '../../framework/names';
-import { load } from '../application/navigation/router-requests';
 import { drawCard } from '../shell/cards';
 import type { InlineCard } from './card';
 
@@ -15,8 +14,7 @@ export function asking<P extends Path>(path: P, card: InlineCard<Answers[P]>): I
     template: 'inline_card_loading_template',
     async drawn(host) {
       const { el } = host;
-      const draw = (answer: Answers[P]) => el.isConnected && drawCard(host, card, answer);
-      await load(path, draw, OPTIONS);
+      await host.ask(path, (answer) => drawCard(host, card, answer), OPTIONS);
       if (el.querySelector('#inline_card_loading') && el.isConnected) host.dismissCard();
     },
   };

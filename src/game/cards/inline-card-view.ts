@@ -1,8 +1,7 @@
 import $ from 'jquery';
 import type { Callback } from '../../framework/callback';
 import type { EventOn } from '../../framework/events';
-import { OrrinMobile } from '../application';
-import { load } from '../application/navigation/router-requests';
+import { load, OrrinMobile } from '../application';
 import { arming, profile } from '../application/navigation/screens';
 import type { User } from '../models';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
@@ -39,7 +38,6 @@ export class InlineCardView extends ZEPView<User> {
   /** Runs once, at the next dismissal. It outlives a card that another one replaces. */
   close_callback?: Callback;
   progress?: Progress;
-  private buying = false;
 
   postInit({ user }: { user?: User }): void {
     if (!user) return;
@@ -82,15 +80,6 @@ export class InlineCardView extends ZEPView<User> {
     OrrinMobile.updateFooter();
     this.progress?.showWaiting();
     return false;
-  }
-
-  /** One purchase at a time: a tap while one is on its way buys nothing. */
-  async buy(purchase: () => Promise<void>): Promise<void> {
-    if (this.buying) return;
-    this.buying = true;
-    await purchase().finally(() => {
-      this.buying = false;
-    });
   }
 
   spawnArmingModal(): false {

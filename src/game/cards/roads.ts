@@ -1,7 +1,6 @@
 import type { Path } from '../../framework/names';
-import { OrrinMobile, Router } from '../application';
+import { load, OrrinMobile, Router } from '../application';
 import type { RoutedAnswer } from '../application/answers';
-import { load } from '../application/navigation/router-requests';
 import { shop } from '../application/navigation/screens';
 import type { InlineCardView } from './inline-card-view';
 

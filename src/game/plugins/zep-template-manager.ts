@@ -1,6 +1,11 @@
 import mustache from 'mustache';
 import type { Framework } from '../../framework/index';
-import type { TemplateId, TemplateManager as TemplateManagerOfFramework, TemplateVars } from '../../framework/names';
+import type {
+  Markup,
+  TemplateId,
+  TemplateManager as TemplateManagerOfFramework,
+  TemplateVars,
+} from '../../framework/names';
 import { ZEPLanguage } from './zep-language';
 
 /** A page with exactly this many runs on the fallback client, which is worth a report. */
@@ -28,12 +33,12 @@ class TemplateManager implements TemplateManagerOfFramework {
   }
 
   /** The global texts go into the caller's own `game_lang`, where there is one. */
-  html(templateId: TemplateId, vars: TemplateVars = []): string {
+  html(templateId: TemplateId, vars: TemplateVars = []): Markup {
     const template = this.templates.get(templateId);
     if (template === undefined) {
       const report = { template_count: this.templates.size, template_id: templateId };
       this.framework.err('Template Manager :: Unable to locate template', report);
-      return '';
+      return '' as Markup;
     }
     const merged: { game_lang?: object } = Object.assign({}, this.base_variables, ...[vars].flat());
     this.has_language ??= this.framework.isModuleLoaded('ZEPLanguage');
@@ -42,7 +47,7 @@ class TemplateManager implements TemplateManagerOfFramework {
       merged.game_lang = Object.assign(texts, { global: ZEPLanguage.getDictionary('global') });
     }
     // The library keeps what it has parsed.
-    return mustache.render(template, merged);
+    return mustache.render(template, merged) as Markup;
   }
 
   getTemplate(templateId: TemplateId): string | false {

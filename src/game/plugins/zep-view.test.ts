@@ -26,9 +26,9 @@ class Panel extends ZEPView {
   }
 }
 
-@view<OfferPanel>({ id: 'offer', events: { 'click .buy': 'buy' } })
+@view<OfferPanel>({ id: 'offer', events: { 'click .buy': 'take' } })
 class OfferPanel extends Panel {
-  buy(): void {
+  take(): void {
     this.told.push('bought');
   }
 }

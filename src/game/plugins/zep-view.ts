@@ -1,9 +1,12 @@
 import Backbone from 'backbone';
 import type { Callback } from '../../framework/callback';
 import type { Framework } from '../../framework/index';
-import type { Section, TemplateId, TextKey, View } from '../../framework/names';
+import type { Answers, Markup, Path, Section, TemplateId, TextKey, View } from '../../framework/names';
+import type { RequestOptions } from '../../framework/network';
 import { platform } from '../../platform';
 import type { Trace } from '../../platform/crash-reports';
+import { ask } from './asking';
+import { buy, type Tapped } from './buying';
 import { type ImageKey, ZEPImageManager } from './zep-image-manager';
 import { ZEPLanguage } from './zep-language';
 import { ZEPViewManager } from './zep-view-manager';
@@ -30,6 +33,8 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   children: View[] = [];
   /** Weak: a view that lives as long as the page would keep every callback that it ever made. */
   view_callbacks: WeakRef<Callback<never>>[] = [];
+  /** The last question for each place on the view. */
+  private readonly questions = new Map<string, object>();
 
   /** Runs before the fields of the class are set, so nothing else belongs here: start in `postInit`. */
   override initialize(): void {
@@ -59,7 +64,7 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   }
 
   /** A template with the texts of these sections as its `game_lang`, which is put into `vars` itself. */
-  markup(template: TemplateId, sections: Section | readonly Section[], vars?: object): string {
+  markup(template: TemplateId, sections: Section | readonly Section[], vars?: object): Markup {
     return this.framework.html(template, ZEPLanguage.extend(sections, vars));
   }
 
@@ -69,6 +74,40 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
 
   getImage(key: ImageKey): string {
     return ZEPImageManager.getImagePath(key);
+  }
+
+  /**
+   * Asks for something to show on this view:
+   *
+   *   await this.ask('load_rivals', (answer) => this.drawRivals(answer));
+   *
+   * `show` doesn't run when the player has left meanwhile, the view was drawn anew, or has asked for something newer;
+   * parts of a view that ask side by side have a `place` each. It settles always, so a button can wait for it.
+   */
+  async ask<P extends Path>(path: P, show: (answer: Answers[P]) => void, options: Question = {}): Promise<void> {
+    const { place = '', ...request } = options;
+    const isPresent = this.presence();
+    this.questions.set(place, request);
+    const answer = await ask(this.framework, path, { req_id: `${this.view_name} :: ${path}`, ...request });
+    if (answer && isPresent() && this.questions.get(place) === request) show.call(this, answer);
+  }
+
+  /** Says later whether the view still shows what it shows now: it may be gone, or drawn anew for something else. */
+  presence(): () => boolean {
+    const { el } = this;
+    const { isConnected } = el;
+    return () => this.el === el && el.isConnected === isConnected && !this.cleaned;
+  }
+
+  /**
+   * Runs a purchase, or whatever else two taps must not do twice. There is one at a time in the whole game: a tap
+   * while another is under way buys nothing. The tapped button is grey until the one that runs has ended.
+   *
+   *   const answer = await this.buy(tap, () => qSpend(this.framework, `do_quest/${id}`));
+   *   if (answer) this.draw(answer);
+   */
+  buy<T>(button: Tapped, purchase: () => Promise<T>): Promise<T | undefined> {
+    return buy(this.framework, button, purchase);
   }
 
   /** The child is cleaned together with this view. */
@@ -103,6 +142,10 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   canExecuteCallback(_callbackId?: unknown): boolean {
     return !this.cleaned && Boolean(this.framework);
   }
+}
+
+interface Question extends RequestOptions {
+  place?: string;
 }
 
 /** What a tap, or any other event of the page, brings; `currentTarget` is the element that the selector names. */

@@ -1,5 +1,4 @@
 import { OrrinMobile } from '../application';
-import { load } from '../application/navigation/router-requests';
 import type { QuestModel } from '../models';
 import { view, ZEPView } from '../plugins/zep-view';
 import type { HelpRequestAnswer, Quest } from './answers';
@@ -24,7 +23,7 @@ export abstract class QuestHelp extends ZEPView<QuestModel<Quest>> {
     this.$('#quest_ask_for_help_container').empty();
     OrrinMobile.logAnalyticsEvent('request_help', { type: 'quest' });
     const options = { suppress_load_fn: true, data: { quest_id: this.model.get('id') } };
-    load('do_ask_for_quest_help/', ({ response }) => this.askForHelpResponse(response), options);
+    this.ask('do_ask_for_quest_help/', ({ response }) => this.askForHelpResponse(response), options);
   }
 
   /** The tap goes on to the panel, which closes. */

@@ -1,7 +1,6 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../framework/names';
-import { OrrinMobile, Router } from '../application';
-import { load } from '../application/navigation/router-requests';
+import { load, OrrinMobile, Router } from '../application';
 import { footer, header, inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { view } from '../plugins/zep-view';
@@ -51,11 +50,12 @@ export class QuestResponseView extends QuestHelp {
       this.refuse({ txn: false, act: { icon: 'en' } });
       return;
     }
-    // A second tap must not spend energy twice, nor one that nobody remembers by the time the connection is back.
-    const options = { ignore_lock: false, can_queue: false, req_id: 'QuestResponseView.doQuest' };
-    const answer = await qSpend(this.framework, `do_quest/${id}`, options);
-    // The player may have left meanwhile.
-    if (answer && this.el.isConnected) this.updateResponse(answer);
+    // Nobody remembers a tap by the time the connection is back.
+    const options = { can_queue: false, req_id: 'QuestResponseView.doQuest' };
+    const isPresent = this.presence();
+    const button = this.$('#bb_quest_do_quest_again, #bb_quest_intro_do_quest_again');
+    const answer = await this.buy(button, () => qSpend(this.framework, `do_quest/${id}`, options));
+    if (answer && isPresent()) this.updateResponse(answer);
   }
 
   closeResponse(): void {

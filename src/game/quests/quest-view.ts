@@ -1,6 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile, Router } from '../application';
-import { load } from '../application/navigation/router-requests';
+import { load, OrrinMobile, Router } from '../application';
 import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';

@@ -1,5 +1,4 @@
-import { OrrinMobile, Router } from '../application';
-import { load } from '../application/navigation/router-requests';
+import { load, OrrinMobile, Router } from '../application';
 import { inlineCard } from '../application/navigation/screens';
 import type { Journey, Location, TravelAnswer } from './answers';
 

@@ -1,8 +1,6 @@
-import type { RequestOptions } from '../../framework/network';
-import { OrrinMobile } from '../application';
+import { load, OrrinMobile } from '../application';
 import type { Envelope } from '../application/answers';
 import { closing } from '../application/navigation/closing';
-import { load } from '../application/navigation/router-requests';
 import * as screens from '../application/navigation/screens';
 
 /** One message as the chat server sends it. */
@@ -31,8 +29,8 @@ declare module '../../framework/names' {
   }
 }
 
-export const loadChat = (req_id: string, show: (answer: ChatAnswer) => void, options?: RequestOptions): Promise<void> =>
-  load('do_load_mobile_chat/', show, { suppress_load_fn: true, req_id, ...options });
+export const loadChat = (req_id: string, show: (answer: ChatAnswer) => void): Promise<void> =>
+  load('do_load_mobile_chat/', show, { suppress_load_fn: true, req_id });
 
 export function openChat(answer: ChatAnswer): void {
   const { room = false, group_id } = answer;

@@ -10,5 +10,5 @@ export * from './home';
 export * from './menu';
 export * from './panels';
 export { addRows, drawRows } from './rows';
-export { qSpend } from './spending';
+export { isRefused, qSpend } from './spending';
 export * from './top-notices';

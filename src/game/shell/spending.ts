@@ -3,6 +3,7 @@ import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
 import { ZEPLanguage } from '../plugins';
+import { qAsk } from '../plugins/asking';
 import { refuse } from './panels';
 
 /**
@@ -14,7 +15,8 @@ export async function qSpend<P extends Path>(
   path: P,
   options?: RequestOptions,
 ): Promise<Answers[P] | null> {
-  const request = framework.qAjaxRequest(path, { ignore_lock: true, can_queue: true, ...options });
+  // One word is enough: the cards of failed requests would cover it.
+  const request = qAsk(framework, path, { can_queue: true, suppress_error_msg: true, ...options });
   const answer = await request.catch(() => null);
   // That the session is over is told by the login screen.
   if (answer) return (answer as Envelope).invalid === true ? null : answer;
@@ -22,4 +24,23 @@ export async function qSpend<P extends Path>(
   const header = framework.fetchView('header');
   if (header) header.update({});
   return null;
+}
+
+interface Verdict {
+  txn?: unknown;
+  msg?: string;
+}
+
+const NO: unknown[] = [false, 0, '0', 'false'];
+
+/**
+ * Whether the server said no. The player has then been told why, and all else stays as it is:
+ *
+ *   if (answer && !isRefused(this.framework, answer)) this.draw(answer);
+ */
+export function isRefused(framework: Framework, answer: Verdict & { response?: Verdict | null }): boolean {
+  const verdict = [answer, answer.response].find((part) => part && NO.includes(part.txn));
+  if (!verdict) return false;
+  refuse(framework, verdict.msg || answer.msg || ZEPLanguage.fetch('panel.refused'));
+  return true;
 }

@@ -14,11 +14,11 @@ test('the back button closes what is open, goes back, and at home asks whether t
   await startGame({ device: { device: phone, backButton: { onPress } } });
   const { framework } = OrrinMobile;
 
-  OrrinMobile.setInlineContext('quest_view');
+  OrrinMobile.setInlineContext('quest_list_view');
   inlineCard().render('modal', 'Hello');
   press();
   expect($('#inline_card_container').length).toBe(0);
-  expect(OrrinMobile.getCurrentContext()).toBe('quest_view');
+  expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
 
   const asked = recordScreens(framework);
   const cards = () => asked.filter(([operation]) => operation === 'card.render').map(([, key]) => key);
@@ -27,7 +27,7 @@ test('the back button closes what is open, goes back, and at home asks whether t
   OrrinMobile.setSoftContext('filter', framework.newCallback({ fn: close, scope: {}, args: [] }));
   press();
   expect(close).toHaveBeenCalledOnce();
-  expect(OrrinMobile.getCurrentContext()).toBe('quest_view');
+  expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
   press();
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
   OrrinMobile.setSoftContext('filter');

@@ -95,9 +95,9 @@ test("entering a context closes the one that is left, where they would stand in 
   /** What closes: nothing, the context, or the context in the way that it wants for the next kind. */
   const closed = (from: (typeof kinds)[number], to: (typeof kinds)[number], quietly = false, ownWay = false) => {
     contexts.resetContext('home_view');
-    contexts[enter[from]]('old', says('closes'), ownWay ? { [`${to}_cb`]: says('closes its way') } : {});
+    contexts[enter[from]]('news_view', says('closes'), ownWay ? { [`${to}_cb`]: says('closes its way') } : {});
     story = [];
-    contexts[enter[to]]('new', null, { dont_trigger_outgoing_cb: quietly });
+    contexts[enter[to]]('squad_view', null, { dont_trigger_outgoing_cb: quietly });
     return story.slice(0, -1).join();
   };
   const table = kinds.flatMap((from) =>
@@ -153,7 +153,7 @@ test("a screen that can't be loaded again leaves the player with the footer", as
 test.each([
   ['boss_list_view', 'load_bosses_new/coop'],
   ['faction_view', 'load_home_new/'],
-  ['a_screen_of_its_own', 'load_home_new/'],
+  ['arming_view', 'load_home_new/'],
 ] as const)('%s is loaded with %s', async (context, path) => {
   server.answers = { [path]: {} } as Replies;
   contexts.resetContext(context);
@@ -191,7 +191,7 @@ test('on Android, going back closes the panel on top first', async () => {
   contexts.setInlineContext('gifts_share_view');
   contexts.setModalContext('profile_modal_view');
   contexts.setSoftContext('filter_dropdown_view', says('choices close'));
-  expect(back('another_view')).toEqual(['choices close']);
+  expect(back('shop_view')).toEqual(['choices close']);
   expect(back('profile_modal_view')).toEqual(['gifts_share_view is current']);
 });
 
@@ -199,7 +199,7 @@ test.each([
   ['news_view', 'news_view', [['setVisible'], ['updateHighlight'], ['setZIndex', 1500]]],
   ['game_alerts_view', false, [['setVisible'], ['updateHighlight'], ['setZIndex', 2000]]],
   ['chat_view', false, [['setHidden'], ['setZIndex', 1500]]],
-])('the footer in %s', (context, lit, expected) => {
+] as const)('the footer in %s', (context, lit, expected) => {
   contexts.setInlineContext(context);
   expect(contexts.footer_highlight_context).toBe(lit);
   expect(asked).toEqual(expected.map(([operation, ...args]) => [`footer.${operation}`, ...args]));

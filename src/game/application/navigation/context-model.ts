@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
 import type { Framework } from '../../../framework/index';
-import { reload } from './context-model-reloads';
 import type { ContextOptions } from './context-options';
+import { type Context, reload } from './contexts';
 
 declare module '../../../framework/names' {
   interface SharedObjects {
@@ -11,7 +11,7 @@ declare module '../../../framework/names' {
 }
 declare module '../../../framework/events' {
   interface AppEvents {
-    context_changed: { context: string };
+    context_changed: { context: Context };
   }
 }
 
@@ -19,12 +19,12 @@ type Kind = 'inline' | 'modal' | 'fullscreen';
 
 /** A context that the player can come back to. */
 interface Left {
-  context: string;
+  context: Context;
   type: Kind;
   callback?: Callback;
   /** Runs on coming back. */
   revert_cb?: Callback;
-  revertable_targets: string[] | false;
+  revertable_targets: Context[] | false;
   cleanup_exclusion_ids: string[];
 }
 
@@ -41,9 +41,9 @@ export class ContextModel {
   framework!: Framework;
   context_stack: Left[] = [];
   /** Left without cleaning the page and without loading the screen below again. */
-  redirect_blacklist = new Set<string>();
+  redirect_blacklist = new Set<Context>();
 
-  current_context: string | false = false;
+  current_context: Context | false = false;
   current_context_type: Kind | false = false;
   current_context_cb?: Callback;
   incoming_inline_cb?: Callback;
@@ -51,13 +51,13 @@ export class ContextModel {
   incoming_fullscreen_cb?: Callback;
   /** Whether and from where the player may come back to the current context, and what then stays on the page. */
   revertable_context = true;
-  revertable_targets: string[] | false = false;
+  revertable_targets: Context[] | false = false;
   cleanup_exclusion_ids: string[] = [];
 
   current_soft_context: string | false = false;
   soft_context_cb?: Callback;
   /** The context whose footer button is lit. A card leaves it as it is. */
-  footer_highlight_context: string | false = false;
+  footer_highlight_context: Context | false = false;
 
   init(framework: Framework): void {
     this.framework = framework;
@@ -65,7 +65,7 @@ export class ContextModel {
 
   // --- entering a context
 
-  setInlineContext(name: string, callback?: Callback | null, options: ContextOptions = {}): void {
+  setInlineContext(name: Context, callback?: Callback | null, options: ContextOptions = {}): void {
     this.current_soft_context = false;
     if (options.clean_up) this.cleanupDOM();
     else if (this.current_context_type !== 'inline' && !options.dont_trigger_outgoing_cb) this.closeFor('inline');
@@ -74,14 +74,14 @@ export class ContextModel {
     this.updateFooter();
   }
 
-  setModalContext(name: string, callback?: Callback | null, options: ContextOptions = {}): void {
+  setModalContext(name: Context, callback?: Callback | null, options: ContextOptions = {}): void {
     this.current_soft_context = false;
     if (name !== this.current_context && !options.dont_trigger_outgoing_cb) this.incoming_modal_cb?.execute();
     this.enter(name, 'modal', callback, options);
     this.updateFooter();
   }
 
-  setFullscreenContext(name: string, callback?: Callback | null, options: ContextOptions = {}): void {
+  setFullscreenContext(name: Context, callback?: Callback | null, options: ContextOptions = {}): void {
     this.current_soft_context = false;
     const closes = name !== this.current_context && !options.dont_trigger_outgoing_cb;
     if (options.clean_up) this.cleanupDOM();
@@ -107,7 +107,7 @@ export class ContextModel {
   }
 
   /** Makes this the only context: from the home screen there is no way back. */
-  resetContext(name: string): void {
+  resetContext(name: Context): void {
     this.cleanupDOM();
     this.context_stack = [];
     this.redirect_blacklist.clear();
@@ -120,10 +120,19 @@ export class ContextModel {
     this.framework.notify('context_changed', 'app', { context: name });
   }
 
+  /** For a screen whose context was entered before it was drawn: says how it is left. */
+  adopt(callback?: Callback, options: ContextOptions = {}): void {
+    const { current_context: name, current_context_type: kind } = this;
+    if (!name || !kind) return;
+    this.setReturn(kind, options);
+    this.setCurrent(name, kind, callback ?? this.current_context_cb, options);
+    this.updateFooter();
+  }
+
   // --- going back
 
   /** One step back; with a name, only from that context. `skip` leaves the page and the screen as they are. */
-  revertContext(nameToMatch?: string | false, skip = false): void {
+  revertContext(nameToMatch?: Context | false, skip = false): void {
     if (this.current_soft_context) {
       const close = this.soft_context_cb;
       // First, since what lies below may be a soft context too.
@@ -148,15 +157,15 @@ export class ContextModel {
 
   // --- the names
 
-  isCurrentContext(name: string): boolean {
+  isCurrentContext(name: Context): boolean {
     return name === this.current_context;
   }
 
-  setCurrentContext(name: string): void {
+  setCurrentContext(name: Context): void {
     this.current_context = name;
   }
 
-  deleteContext(name: string): void {
+  deleteContext(name: Context): void {
     this.context_stack = this.context_stack.filter(({ context }) => context !== name);
   }
 
@@ -188,7 +197,7 @@ export class ContextModel {
   }
 
   /** A label for developers. */
-  displayCurrentContext(name: string | false): void {
+  displayCurrentContext(name: Context | false): void {
     $('#context_debug').remove();
     const { framework } = this;
     if (name && framework.config('env') === 'dev' && framework.config('show_context') === 'true') {
@@ -197,18 +206,21 @@ export class ContextModel {
   }
 
   /** Entering the current context again changes nothing, not even its kind. */
-  private enter(name: string, kind: Kind, callback: Callback | null | undefined, options: ContextOptions): void {
+  private enter(name: Context, kind: Kind, callback: Callback | null | undefined, options: ContextOptions): void {
     if (name === this.current_context) return;
     this.remember(options.revert_cb);
-    this.revertable_context = kind === 'inline' || (kind === 'fullscreen' && options.revertable !== false);
-    this.revertable_targets = false;
-    if (kind === 'fullscreen') {
-      const { revertable_targets = false, cleanup_exclusion_ids = [] } = options;
-      this.revertable_targets = revertable_targets;
-      this.cleanup_exclusion_ids = [cleanup_exclusion_ids].flat();
-    }
+    this.setReturn(kind, options);
     this.setCurrent(name, kind, callback ?? undefined, options);
     this.framework.notify('context_changed', 'app', { context: name });
+  }
+
+  private setReturn(kind: Kind, options: ContextOptions): void {
+    this.revertable_context = kind === 'inline' || (kind === 'fullscreen' && options.revertable !== false);
+    this.revertable_targets = false;
+    if (kind !== 'fullscreen') return;
+    const { revertable_targets = false, cleanup_exclusion_ids = [] } = options;
+    this.revertable_targets = revertable_targets;
+    this.cleanup_exclusion_ids = [cleanup_exclusion_ids].flat();
   }
 
   private remember(revert_cb?: Callback): void {
@@ -218,7 +230,7 @@ export class ContextModel {
     this.context_stack.push({ context, type, callback, revert_cb, revertable_targets, cleanup_exclusion_ids });
   }
 
-  private setCurrent(name: string, kind: Kind, callback?: Callback, options: ContextOptions = {}): void {
+  private setCurrent(name: Context, kind: Kind, callback?: Callback, options: ContextOptions = {}): void {
     this.framework.log(`ContextModel :: From ${this.current_context} to ${name} (${kind})`);
     this.current_context = name;
     this.current_context_type = kind;
@@ -241,7 +253,8 @@ export class ContextModel {
     for (let entry = this.context_stack.pop(); entry; entry = this.context_stack.pop()) {
       if (entry.context === this.current_context) continue;
       const { revertable_targets } = entry;
-      if (!revertable_targets || revertable_targets.includes(this.current_context || '')) return entry;
+      if (!revertable_targets || (this.current_context && revertable_targets.includes(this.current_context)))
+        return entry;
       if (this.current_context_type === 'fullscreen') return entry;
       if (this.current_context_type === 'inline') entry.callback?.execute();
     }

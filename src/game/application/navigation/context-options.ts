@@ -1,4 +1,5 @@
 import type { Callback } from '../../../framework/callback';
+import type { Context } from './contexts';
 
 /** What a screen may ask for when it enters its navigation context. Each kind of context honours some of them. */
 export interface ContextOptions {
@@ -10,7 +11,7 @@ export interface ContextOptions {
   prevent_redirect?: boolean;
   revertable?: boolean;
   /** The new context may be returned to only from these. */
-  revertable_targets?: string[];
+  revertable_targets?: Context[];
   /** Ids of elements that stay when the player comes back to the new context. */
   cleanup_exclusion_ids?: string | string[];
   inline_cb?: Callback;

@@ -1,8 +1,9 @@
 import type { Callback } from '../../../framework/callback';
 import type { NoData } from '../../../framework/events';
+import { ask } from '../../plugins/asking';
 import type { HomeAnswer } from '../answers';
 import type { Orrin } from '../index';
-import { tellUnreadable } from './show-card';
+import { opening } from './opening';
 
 declare module '../../../framework/events' {
   interface AppEvents {
@@ -80,10 +81,9 @@ export const firstScreen = {
   ): Promise<void> {
     const { framework } = this;
     const options = { ignore_lock: true, can_queue: true, suppress_load_fn };
-    const request = framework.qAjaxRequest('load_home_new/', options);
-    const answer = await request.catch(tellUnreadable);
-    // On an ended session the login screen is up.
-    if (!answer || answer.invalid === true) return;
+    const isLast = opening();
+    const answer = await ask(framework, 'load_home_new/', options);
+    if (!answer || !isLast()) return;
     const home = framework.getPersistentView('home_view', 'HomeView');
     if (home) home.render(answer, fromLaunch);
     this.postInitScreenRender(fromLaunch, answer);

@@ -35,7 +35,7 @@ test.each([
   ['home for an unexplained refusal', { generic_error: true, response: {} }, 'home_view.render', 'home_view'],
   ['home for all else', {}, 'home_view.render', 'home_view'],
 ])('an answer opens %s', (_what, answer, operation, context) => {
-  OrrinMobile.setInlineContext('somewhere');
+  OrrinMobile.setInlineContext('raid_help');
   asked.length = 0;
   Router.redirect(answer);
   expect(opened()).toEqual([[operation, answer]]);
@@ -43,11 +43,11 @@ test.each([
 });
 
 test('a refusal is told on a card, over the screen as it is', () => {
-  OrrinMobile.setInlineContext('somewhere');
+  OrrinMobile.setInlineContext('raid_help');
   asked.length = 0;
   Router.redirect({ generic_error: 1, response: { msg: 'Too late' } });
   expect(opened()).toEqual([['card.render', 'modal', 'Too late']]);
-  expect(OrrinMobile.getCurrentContext()).toBe('somewhere');
+  expect(OrrinMobile.getCurrentContext()).toBe('raid_help');
 });
 
 test('the new screen scrolls to the place that the caller wants', () => {

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { NoData } from '../../../framework/events';
 import type { RoutedAnswer } from '../answers';
 import { OrrinMobile } from '../index';
+import type { Context } from './contexts';
 import * as screens from './screens';
 
 declare module '../../../framework/events' {
@@ -34,7 +35,7 @@ type Row = [
   mark: string | ((answer: RoutedAnswer) => boolean),
   // The mark vouches for the type.
   open: (answer: never) => void,
-  context?: string,
+  context?: Context,
 ];
 
 const isHitlist = ({ battle, type }: RoutedAnswer): boolean => Boolean(battle) && type === 'hitlist';

@@ -1,6 +1,7 @@
 import { OrrinMobile } from '../index';
+import { load } from './opening';
 import { openAnswer } from './router-answers';
-import { goHome, load } from './router-requests';
+import { goHome } from './router-requests';
 import { showFaction, showRaids } from './router-roads';
 import * as screens from './screens';
 

@@ -1,7 +1,7 @@
 import type { Path } from '../../../framework/names';
 import { OrrinMobile } from '../index';
+import { load } from './opening';
 import { openAnswer } from './router-answers';
-import { load } from './router-requests';
 import * as screens from './screens';
 import type { ScrollOptions } from './scrolling';
 

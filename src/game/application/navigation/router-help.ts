@@ -1,6 +1,7 @@
+import { ask } from '../../plugins/asking';
 import type { HelpAnswer } from '../answers';
 import { OrrinMobile } from '../index';
-import { goHome, idPath, load, pathPiece } from './router-requests';
+import { goHome, idPath, pathPiece } from './router-requests';
 import * as screens from './screens';
 
 // Friends ask for help with links. What came of it is told over the home screen.
@@ -28,15 +29,17 @@ export function helpRecruit([, , contract]: string[]): void {
 }
 
 /** "play/punch/" with the friend and the punch. */
-export function helpPunch([, , friend, punch]: string[]): void {
+export async function helpPunch([, , friend, punch]: string[]): Promise<void> {
   const ids = idPath(punch, friend);
   if (!ids) {
     goHome();
     return;
   }
-  const user = OrrinMobile.framework.fetchObject('user');
+  const { framework } = OrrinMobile;
+  const user = framework.fetchObject('user');
   const name = user ? user.get('name') : undefined;
-  load(`do_punch_help/${ids}`, (answer) => screens.socialFeed().parseResponse('punch', answer, name));
+  const answer = await ask(framework, `do_punch_help/${ids}`);
+  if (answer) screens.socialFeed().parseResponse('punch', answer, name);
 }
 
 /** What the friend was helped with says where the answer holds its message. */
@@ -49,7 +52,10 @@ type Help = 'do_help_attack' | 'do_quest_help' | 'minigame_help_friend' | 'do_co
 
 /** A link without the ids that it needs leads home only. */
 function help(request: Help, ids: string | undefined, tell: (answer: HelpAnswer) => void): void {
-  goHome(undefined, () => ids && load(`${request}/${ids}`, tell));
+  goHome(undefined, async () => {
+    const answer = ids && (await ask(OrrinMobile.framework, `${request}/${ids}`));
+    if (answer) tell(answer);
+  });
 }
 
 function withoutMarkup(text: string): string {

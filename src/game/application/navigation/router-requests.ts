@@ -1,24 +1,5 @@
-import type { Answers, Path } from '../../../framework/names';
-import type { RequestOptions } from '../../../framework/network';
-import type { Envelope } from '../answers';
-import { OrrinMobile } from '../index';
+import { load } from './opening';
 import * as screens from './screens';
-import { tellUnreadable } from './show-card';
-
-/**
- * Asks for what a link leads to. The player has been told already when it fails, and is at the login
- * screen when the answer ended the session: nothing is shown then.
- */
-export async function load<P extends Path>(
-  path: P,
-  show: (answer: Answers[P]) => void,
-  options?: RequestOptions,
-): Promise<void> {
-  const { framework } = OrrinMobile;
-  const request = framework.qAjaxRequest(path, { ignore_lock: true, req_id: `Router :: ${path}`, ...options });
-  const answer = await request.catch(tellUnreadable);
-  if (answer && (answer as Envelope).invalid !== true) show(answer);
-}
 
 /** `then` runs once the home screen is drawn. */
 export function goHome(data?: object, then?: () => void): void {

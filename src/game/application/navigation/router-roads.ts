@@ -1,7 +1,8 @@
 import { OrrinMobile } from '../index';
 import { closing } from './closing';
+import { load } from './opening';
 import { openAnswer } from './router-answers';
-import { goHome, idPath, load, pathPiece } from './router-requests';
+import { goHome, idPath, pathPiece } from './router-requests';
 import * as screens from './screens';
 
 // Each road gets the segments of its link: "boss/raid/77" gives ['boss', 'raid', '77'].

@@ -3,10 +3,10 @@ import type { NoData } from '../../../framework/events';
 import type { Framework } from '../../../framework/index';
 import { platform } from '../../../platform';
 import type { GatedFeatures, PlayerRecord } from '../../models/player-record';
+import { tellUnreadable } from '../../plugins/asking';
 import type { LoadUserAnswer } from '../answers';
 import type { Orrin } from '../index';
 import { known } from '../known';
-import { tellUnreadable } from '../navigation/show-card';
 
 declare module '../../../framework/events' {
   interface AppEvents {
@@ -55,7 +55,7 @@ export const player = {
     const ignore_lock = !framework.isNetworkUnlocked();
     const options = { can_queue: true, dont_track: true, ignore_lock, data };
     const request = framework.qAjaxRequest('load_user/', options);
-    const answer = await request.catch(tellUnreadable);
+    const answer = await request.catch((reason) => tellUnreadable(framework, reason));
     if (!answer) {
       framework.err('OrrinMobile :: Unable to load user');
       this.resetUser();

@@ -41,6 +41,9 @@ export const systemEvents = {
       case 'connection_lost':
         showCard(framework, event);
         break;
+      case 'connection_parse':
+        this.displayJSONParseErrorCard();
+        break;
       case 'keyboard_will_show':
         platform.fullScreen?.showSystemBars();
         break;

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../index';
-import { load } from '../navigation/router-requests';
+import { load } from '../navigation/opening';
 import { arming, clan, fights, footer, header, inlineCard, quests, shop } from '../navigation/screens';
 import { applyBlackOverlay } from './highlight';
 import type { NextHighlight, Scene } from './scene';

@@ -1,4 +1,3 @@
-import { load } from '../../application/navigation/router-requests';
 import { header, home, inlineCard } from '../../application/navigation/screens';
 import { view } from '../../plugins/zep-view';
 import { BottomPanelView, countDown } from '../../shell';
@@ -11,7 +10,7 @@ import type { RefillOffer } from './answers';
 export class EnergyPanelView extends BottomPanelView {
   override render(): void {
     this.framework.notify('launching_energy_panel', 'panel');
-    load('do_get_energy_cost/', (offer) => this.draw(offer), { dont_track: true });
+    this.ask('do_get_energy_cost/', this.draw, { dont_track: true });
   }
 
   /** The card knows the price, and of boosts. */

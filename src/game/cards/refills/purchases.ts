@@ -20,10 +20,10 @@ const PRICE = 10;
 const ENOUGH_ENERGY = 'is too high to accept';
 
 /** Asks for an offer and takes it. */
-export function preBuyEnergy(host: InlineCardView, { currentTarget }: ViewEvent): void {
+export function preBuyEnergy(host: InlineCardView, tap: ViewEvent): void {
   const { framework } = host;
-  const isFree = currentTarget.dataset.free_refill === 'true';
-  host.buy(async () => {
+  const isFree = tap.currentTarget.dataset.free_refill === 'true';
+  host.buy(tap, async () => {
     const offer = await qSpend(framework, 'do_get_energy_cost/', { dont_track: true });
     if (!offer) return;
     OrrinMobile.setAnalyticsScreen('inline_card_buy_energy_auto');
@@ -50,10 +50,10 @@ function energyPurchased(host: InlineCardView, { offer_response }: PurchaseAnswe
   else refuse(framework, msg);
 }
 
-export function useBoost(host: InlineCardView, { currentTarget }: ViewEvent): void {
+export function useBoost(host: InlineCardView, tap: ViewEvent): void {
   const { framework } = host;
-  const { id, from } = currentTarget.dataset;
-  host.buy(async () => {
+  const { id, from } = tap.currentTarget.dataset;
+  host.buy(tap, async () => {
     host.dismissCard();
     const options = { ignore_lock: true, can_queue: true };
     const used = await framework.qAjaxRequest(`use_boost/${id}/${from}`, options).catch(() => false);

@@ -1,6 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile, Router } from '../../application';
-import { load } from '../../application/navigation/router-requests';
+import { load, OrrinMobile, Router } from '../../application';
 import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
@@ -52,13 +51,13 @@ function shoppingList(items: RequiredItem[]): object {
   };
 }
 
-function buyQuestItems(host: InlineCardView, _tap: ViewEvent, wanted: MissingItems): void {
-  host.buy(async () => {
+async function buyQuestItems(host: InlineCardView, tap: ViewEvent, wanted: MissingItems): Promise<void> {
+  const options = { req_id: 'InlineCardView.buyQuestItems' };
+  const answer = await host.buy(tap, () => {
     host.dismissCard();
-    const options = { req_id: 'InlineCardView.buyQuestItems' };
-    const answer = await qSpend(host.framework, `do_quest_buy/${wanted.q_id}`, options);
-    if (answer?.quest_response) questItemsPurchased(host, answer.quest_response, wanted);
+    return qSpend(host.framework, `do_quest_buy/${wanted.q_id}`, options);
   });
+  if (answer?.quest_response) questItemsPurchased(host, answer.quest_response, wanted);
 }
 
 function questItemsPurchased(host: InlineCardView, purchase: QuestPurchase, wanted: MissingItems): void {

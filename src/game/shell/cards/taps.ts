@@ -1,6 +1,5 @@
 import { page, platform } from '../../../platform';
-import { OrrinMobile } from '../../application';
-import { load } from '../../application/navigation/router-requests';
+import { load, OrrinMobile } from '../../application';
 import * as screens from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
 import type { CardView } from './card-view';

@@ -1,7 +1,6 @@
 import type { Framework } from '../../../framework/index';
 import type { TextKey } from '../../../framework/names';
-import { OrrinMobile, Router } from '../../application';
-import { load } from '../../application/navigation/router-requests';
+import { load, OrrinMobile, Router } from '../../application';
 import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
 import type { Unlock } from '../../models/player-record';

@@ -1,8 +1,9 @@
 import $ from 'jquery';
 import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
+import { ask } from '../../plugins/asking';
 import { view, ZEPView } from '../../plugins/zep-view';
-import { type ChatAnswer, type ChatMessage, loadChat, openChat } from '../chat';
+import { type ChatMessage, loadChat, openChat } from '../chat';
 
 const MOST = 3;
 
@@ -42,11 +43,9 @@ export class ChatStripView extends ZEPView<User> {
   async renderChat(): Promise<void> {
     let colors: object = screens.chat().chat_shop_details;
     if (!Object.keys(colors).length) {
-      const keep = ({ mobile_shop_data = {} }: ChatAnswer) => {
-        colors = mobile_shop_data;
-      };
-      // Nobody asked for them, so nobody is told when they don't come.
-      await loadChat('FooterView.renderChat', keep, { suppress_error_msg: true });
+      // The player didn't ask for them, so nobody is told when they don't come.
+      const options = { suppress_load_fn: true, suppress_error_msg: true, req_id: 'FooterView.renderChat' };
+      colors = (await ask(this.framework, 'do_load_mobile_chat/', options))?.mobile_shop_data ?? {};
     }
     const engine = this.framework.fetchObject('chat_engine');
     if (!engine) {

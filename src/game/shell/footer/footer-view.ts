@@ -1,8 +1,7 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import type { Path } from '../../../framework/names';
-import { OrrinMobile, Router } from '../../application';
-import { load } from '../../application/navigation/router-requests';
+import { load, OrrinMobile, Router } from '../../application';
 import type { User } from '../../models';
 import { type ViewEvent, view } from '../../plugins/zep-view';
 import { countDown } from '../countdown';

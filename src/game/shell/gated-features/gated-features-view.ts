@@ -1,8 +1,7 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
-import { OrrinMobile } from '../../application';
+import { load, OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
-import { load } from '../../application/navigation/router-requests';
 import { home, inlineCard } from '../../application/navigation/screens';
 import type { locked_features_data } from '../../config/gates';
 import type { GatedFeatures } from '../../models/player-record';

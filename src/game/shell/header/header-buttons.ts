@@ -1,9 +1,8 @@
 import $ from 'jquery';
 import type { ViewKeys } from '../../../framework/names';
-import { OrrinMobile } from '../../application';
+import { load, OrrinMobile } from '../../application';
 import { closing } from '../../application/navigation/closing';
 import { Router } from '../../application/navigation/router';
-import { load } from '../../application/navigation/router-requests';
 import * as screens from '../../application/navigation/screens';
 import type { PiggyBank } from '../../models/player-record';
 import type { User } from '../../models/user';

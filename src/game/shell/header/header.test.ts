@@ -124,7 +124,7 @@ test.each([
   ['chat_view', [true, true, 'top-117', []]],
   ['faction_view', [true, false, 'top-32', []]],
   ['battle_pass_view', [false, false, 'top-0', []]],
-])('the header makes way: %s', async (context, expected) => {
+] as const)('the header makes way: %s', async (context, expected) => {
   await start();
   OrrinMobile.setInlineContext(context);
   user.set({ en: 14 });

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
-import { goHome, load } from '../../application/navigation/router-requests';
+import { goHome } from '../../application/navigation/router-requests';
 import { header, inlineCard } from '../../application/navigation/screens';
 import { offerApp } from './app-offer';
 import { startCountdowns } from './countdowns';
@@ -88,7 +88,7 @@ export class HomeView extends HomeButtons {
 
   private collectFirstItems(): void {
     const options = { ignore_lock: false, req_id: 'HomeView.handleEvent' };
-    load(
+    this.ask(
       'get_npp_rewards',
       ({ npp_rewards }) => {
         if (npp_rewards) inlineCard().render('view_npp_reward', npp_rewards);

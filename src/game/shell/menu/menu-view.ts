@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import type { Answers, Path, TextKey } from '../../../framework/names';
 import { platform } from '../../../platform';
-import { OrrinMobile } from '../../application';
+import { load, OrrinMobile } from '../../application';
 import { closing } from '../../application/navigation/closing';
-import { load } from '../../application/navigation/router-requests';
+import type { Context } from '../../application/navigation/contexts';
 import * as screens from '../../application/navigation/screens';
 import { screen } from '../../application/navigation/screens';
 import type { PlayerRecord } from '../../models/player-record';
@@ -229,7 +229,7 @@ export class MenuView extends ZEPView {
     return id && String(id) !== '0' ? id : false;
   }
 
-  private enter(context: string, title: TextKey): void {
+  private enter(context: Context, title: TextKey): void {
     screens.header().setTitle(this.getText(title));
     OrrinMobile.setInlineContext(context, null, { clean_up: true });
   }

@@ -1,8 +1,7 @@
 import $ from 'jquery';
 import type { Path } from '../../../framework/names';
-import { OrrinMobile, Router } from '../../application';
+import { load, OrrinMobile, Router } from '../../application';
 import { closing } from '../../application/navigation/closing';
-import { load } from '../../application/navigation/router-requests';
 import { view, ZEPView } from '../../plugins/zep-view';
 
 /** `header` is the title of the screen that the entry leads to. */

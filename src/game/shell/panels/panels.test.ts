@@ -63,7 +63,7 @@ test('what comes late for a panel leaves the next one alone', () => {
 test('a card that makes way for a panel takes only itself away', () => {
   const closeCard = vi.fn();
   const callback = framework.newCallback({ fn: closeCard, scope: {}, args: [] });
-  OrrinMobile.setModalContext('inline_card', callback);
+  OrrinMobile.setModalContext('inline_card_view', callback);
   openPanel(framework, 'generic_info_panel_view', 'GenericInfoPanelView', (panel) => {
     OrrinMobile.revertModalContext();
     panel.render('Energy', 'All gone');

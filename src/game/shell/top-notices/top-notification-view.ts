@@ -1,8 +1,7 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
-import { OrrinMobile, Router } from '../../application';
+import { load, OrrinMobile, Router } from '../../application';
 import { closing } from '../../application/navigation/closing';
-import { load } from '../../application/navigation/router-requests';
 import * as screens from '../../application/navigation/screens';
 import type { TopNotifPayload } from '../../application/session/top-notices';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';

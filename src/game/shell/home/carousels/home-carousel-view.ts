@@ -1,6 +1,5 @@
-import { OrrinMobile, Router } from '../../../application';
+import { load, OrrinMobile, Router } from '../../../application';
 import { closing } from '../../../application/navigation/closing';
-import { load } from '../../../application/navigation/router-requests';
 import * as screens from '../../../application/navigation/screens';
 import type { BannerRecord, PromoLink } from './answers';
 import { BaseCarouselView } from './base-carousel-view';

@@ -1,0 +1,64 @@
+import type { Orrin } from '../index';
+
+/** Milliseconds until a player can have seen what is new under their finger. */
+const NOTICE = 400;
+/** Scripts show by taking these away what has been on the page before. */
+const HIDDEN = ['hide', 'invisible'];
+const SCREENS = new Set(['game_content', 'game_container', 'mobile_wrapper', 'panel_contents']);
+
+const appeared = new WeakMap<Node, number>();
+let watcher: MutationObserver | undefined;
+let lastTap = '';
+
+/**
+ * Whoever taps fast would buy or leave what they have never seen: a card slides up under the finger, a new screen
+ * has another button there. What has just appeared doesn't hear taps.
+ */
+export const hastyTaps = {
+  ignoreHastyTaps(this: Orrin): void {
+    if (watcher) return;
+    watcher = new MutationObserver((changes) => changes.forEach(note));
+    const attributes = { attributeFilter: ['class'], attributeOldValue: true };
+    watcher.observe(document, { subtree: true, childList: true, ...attributes });
+    document.addEventListener('click', ignoreHasty, { capture: true });
+  },
+};
+
+function note({ addedNodes, target, oldValue }: MutationRecord): void {
+  for (const node of addedNodes) appeared.set(node, performance.now());
+  const classes = oldValue?.split(' ') ?? [];
+  const isShown = HIDDEN.some((name) => classes.includes(name) && !(target as Element).classList.contains(name));
+  if (isShown) appeared.set(target, performance.now());
+}
+
+function ignoreHasty(event: MouseEvent): void {
+  // A script knows what it taps.
+  if (!event.isTrusted || !(event.target instanceof Element)) return;
+  const tap = nameOf(event.target);
+  const fresh = freshAround(event.target);
+  if (fresh && (isLayer(fresh) || tap !== lastTap)) {
+    event.stopImmediatePropagation();
+    event.preventDefault();
+    return;
+  }
+  lastTap = tap;
+}
+
+/** The outermost element around the tap that has just appeared. */
+function freshAround(target: Element): Element | undefined {
+  let fresh: Element | undefined;
+  for (let element: Element | null = target; element; element = element.parentElement) {
+    if (performance.now() - (appeared.get(element) ?? -NOTICE) < NOTICE) fresh = element;
+  }
+  return fresh;
+}
+
+/** Whole cards, panels and screens are new. A row or a button may be the one that was there, drawn again. */
+const isLayer = (element: Element): boolean =>
+  element.matches('.shade, .card, .panel') || SCREENS.has(element.parentElement?.id ?? '');
+
+/** Tells whether the player taps the same button again. */
+function nameOf(target: Element): string {
+  const button = target.closest<HTMLElement>('a, button, [id]') ?? (target as HTMLElement);
+  return [button.localName, button.id, JSON.stringify(button.dataset), button.textContent?.trim()].join();
+}

@@ -1,0 +1,156 @@
+import type { Path } from '../../../framework/names';
+import { ask } from '../../plugins/asking';
+import { OrrinMobile } from '../index';
+import { opening } from './opening';
+import { Router } from './router';
+import * as screens from './screens';
+
+/** Loads the screen of a context again, now that the player comes back to it. */
+export function reload(context: Context | false): void {
+  const again = CONTEXTS[context || 'home_view'];
+  if (typeof again === 'function') again();
+  else request(again ?? HOME);
+}
+
+const HOME = 'load_home_new/';
+/** Nobody comes back to these: a card, a panel or the login screen. */
+const LEFT = null;
+/** What came of something, or goes on by itself: it can't be loaded again, so the way back leads home. */
+const OVER = null;
+
+const lastBosses = (): void => {
+  const { framework } = OrrinMobile;
+  request(`load_bosses_new/${framework.getString('last_boss_type') || framework.config('boss_default')}`);
+};
+const lastFaction = (): void => {
+  const id = OrrinMobile.getLastViewedFactionID();
+  if (id) screens.faction().loadFaction(id);
+  else request(HOME);
+};
+
+/** Where the player can be, and the way back there: the request whose answer opens the screen, or what does it. */
+const CONTEXTS = waysBack({
+  home_view: HOME,
+  initial_login_view: LEFT,
+  inline_card_view: LEFT,
+
+  // quests and fights
+  quest_list_view: 'load_quest/',
+  quest_response_view: OVER,
+  arming_view: OVER,
+  armed_squad_modal: LEFT,
+  battle_response_view: OVER,
+  fight_hitlist_list_view: 'load_hitlist/',
+  fight_list_view: 'load_battle_list/',
+  fight_rival_list_view: 'load_rivals',
+
+  // bosses
+  boss_battle_activity_view: OVER,
+  boss_battle_leader_view: OVER,
+  boss_battle_news_response_view: OVER,
+  boss_battle_response_view: OVER,
+  boss_list_view: lastBosses,
+  faction_raid_leaderboard_view: OVER,
+  raid_help: OVER,
+
+  // shop
+  bank_modal_view: LEFT,
+  bank_view: LEFT,
+  battle_pass_challenges_view: () => screens.battlePass().showChallenges(),
+  battle_pass_rewards_view: () => screens.battlePass().showRewards(),
+  battle_pass_view: () => screens.battlePass().showRewards(),
+  inventory_view: 'load_inventory_new/',
+  land_view: 'load_land/',
+  open_loot_chest_view: LEFT,
+  purchase_response_view: LEFT,
+  rewards_modal_view: LEFT,
+  shop_crate_view: () => screens.shop().showCrateShop(),
+  shop_daily_quests_view: () => screens.shop().showDailyQuests(),
+  shop_loot_chest_view: () => screens.shop().showLootChests(),
+  shop_loot_view: () => screens.shop().showLoot(),
+  shop_loyalty_view: () => screens.shop().showLoyalty(),
+  shop_view: 'load_offers_new/',
+
+  // factions
+  faction_activity: () => screens.faction().showFeed(),
+  faction_board: () => screens.faction().showMessages(),
+  faction_create_view: OVER,
+  faction_feed: () => screens.faction().showFeed(),
+  faction_list_view: () => screens.factionList().showFactionList(),
+  faction_members: () => screens.faction().showMembers(),
+  faction_modal_view: LEFT,
+  faction_settings: lastFaction,
+  faction_view: lastFaction,
+
+  // chat and social
+  boosts_modal_view: LEFT,
+  captains_view: () => screens.clan().showCaptains(),
+  chat_view: () => screens.menu().menuChat(),
+  game_alerts_view: () => screens.menu().menuAlerts(),
+  game_news_view: () => screens.news().loadNews(),
+  gifts_received_view: () => screens.gifts().render('received'),
+  gifts_share_view: () => screens.gifts().render('share'),
+  gifts_wishlist_view: () => screens.gifts().render('wishlist'),
+  message_reply_view: OVER,
+  message_view: () => screens.menu().menuMessages(),
+  msg_view: () => screens.menu().menuMessages(),
+  news_view: () => screens.news().loadSocial(),
+  share_gift_modal_view: LEFT,
+  squad_view: 'load_clan/',
+
+  // event battles
+  battle_arena_view: OVER,
+  battle_royale_event_info_view: OVER,
+  battle_royale_game_view: () => screens.battleRoyale().loadBattleRoyale(),
+  battle_royale_leaderboard_view: OVER,
+  battle_royale_lobby_achievements_view: OVER,
+  battle_royale_lobby_rewards_view: OVER,
+  battle_royale_lobby_view: () => screens.battleRoyale().loadBattleRoyale(),
+  battle_royale_view: () => screens.battleRoyale().loadBattleRoyale(),
+  faction_wars_view: OVER,
+
+  // profiles
+  achievement_view: OVER,
+  edit_trophy_case_view: () => screens.trophies().loadTrophyCase(false, true),
+  gamer_point_view: LEFT,
+  goals_view: () => screens.goals().showGoals(),
+  leaderboard_view: OVER,
+  profile_account_sub_view: () => screens.menu().menuProfile(),
+  profile_modal_view: LEFT,
+  profile_stats_sub_view: () => screens.profile().loadStats(),
+  profile_vanity_sub_view: () => screens.profile().loadVanity(),
+  profile_view: () => screens.menu().menuProfile(),
+
+  // minigames
+  lottery_view: () => screens.lottery().showLottery(),
+  mini_game_list_view: () => screens.quests().showMinigame(),
+  mini_game_play_view: OVER,
+  mini_game_view: () => screens.quests().showMinigame(),
+
+  // more
+  cross_platform_view: () => screens.menu().menuCrossPlatform(),
+  discourse_view: () => screens.menu().menuDiscourse(),
+  feedback_view: LEFT,
+  forum_view: () => screens.menu().menuForum(),
+  help_view: () => screens.menu().menuHelp(),
+  menu_view: () => screens.more().loadMenu(),
+  privacy_view: () => screens.menu().menuPrivacy(),
+  server_settings_view: () => screens.menu().menuServer(),
+  settings_view: () => screens.menu().menuSettings(),
+  support_view: () => screens.menu().menuSupport(),
+  terms_view: () => screens.menu().menuTerms(),
+  tutorial_view: OVER,
+});
+export type Context = keyof typeof CONTEXTS;
+
+function waysBack<Name extends string>(table: Record<Name, Path | (() => void) | null>) {
+  return table;
+}
+
+async function request(path: Path): Promise<void> {
+  const { framework } = OrrinMobile;
+  const isLast = opening();
+  const answer = await ask(framework, path, { req_id: 'ContextModel.redirect' });
+  if (answer && isLast()) Router.redirect(answer);
+  OrrinMobile.updateFooter();
+}

@@ -1,0 +1,58 @@
+import type { Answers, Path } from '../../../framework/names';
+import type { RequestOptions } from '../../../framework/network';
+import { ask } from '../../plugins/asking';
+import type { ZEPView } from '../../plugins/zep-view';
+import { OrrinMobile } from '../index';
+import { closing } from './closing';
+import type { ContextOptions } from './context-options';
+import type { Context } from './contexts';
+
+let last = {};
+
+/** Marks a screen as the one that the player wants now, and says later whether it still is. */
+export function opening(): () => boolean {
+  const mark = {};
+  last = mark;
+  return () => last === mark;
+}
+
+/**
+ * Asks for what another screen opens with:
+ *
+ *   load('load_battle_list/', Router.redirect);
+ *
+ * Nothing opens when the request fails, or when the player has gone elsewhere meanwhile: the last tap wins.
+ */
+export async function load<P extends Path>(
+  path: P,
+  show: (answer: Answers[P]) => void,
+  options?: RequestOptions,
+): Promise<void> {
+  const isLast = opening();
+  const context = OrrinMobile.getCurrentContext();
+  const answer = await ask(OrrinMobile.framework, path, { req_id: `Router :: ${path}`, ...options });
+  if (answer && isLast() && OrrinMobile.getCurrentContext() === context) show(answer);
+}
+
+const KINDS = { inline: 'setInlineContext', modal: 'setModalContext', fullscreen: 'setFullscreenContext' } as const;
+
+/**
+ * The last step of a screen that has drawn itself: from now on it is where the player is, `close` takes it away when
+ * they leave, and what is locked on it gets its lock.
+ *
+ *   enter(this, 'fullscreen', 'battle_response_view', { revertable_targets: ['profile_modal_view'] });
+ *
+ * Whoever leads to the screen may have entered its context already.
+ */
+export function enter(
+  screen: ZEPView & { close?(): void },
+  kind: keyof typeof KINDS,
+  context: Context,
+  options?: ContextOptions,
+): void {
+  const callback = screen.close && closing(screen, screen.close);
+  const contexts = OrrinMobile.framework.fetchObject('context') || undefined;
+  if (contexts?.isCurrentContext(context)) contexts.adopt(callback, options);
+  else OrrinMobile[KINDS[kind]](context, callback, options);
+  OrrinMobile.framework.notify('main_display_changed', 'app');
+}

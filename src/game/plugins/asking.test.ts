@@ -1,0 +1,83 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { Path } from '../../framework/names';
+import { openPage } from '../../testing/page';
+import { fails, type GameServer, held, type Replies, serve } from '../../testing/server';
+import { qAsk } from './asking';
+import { ZEPView } from './zep-view';
+import { ZEPViewManager } from './zep-view-manager';
+
+class Board extends ZEPView {}
+Object.assign(window, { Board });
+
+let server: GameServer;
+let board: Board;
+let shown: unknown[];
+
+beforeEach(async () => {
+  await openPage();
+  server = serve({});
+  board = ZEPViewManager.newView('Board') as Board;
+  document.body.append(board.el);
+  shown = [];
+});
+
+const reply = (path: string, answer: unknown) => Object.assign(server.answers, { [path]: answer } as Replies);
+const ask = (path: string, place?: string) =>
+  board.ask(path as Path, (answer) => shown.push(answer), { place, suppress_error_msg: true });
+
+test('a view shows the last that it asked for, in each place', async () => {
+  const slow = held({ tab: 1 });
+  reply('one', slow);
+  reply('two', { tab: 2 });
+  reply('price', { cost: 3 });
+  const asked = [ask('one'), ask('two'), ask('price', 'price')];
+  slow.release();
+  await Promise.all(asked);
+  expect(shown).toEqual(expect.arrayContaining([{ tab: 2 }, { cost: 3 }]));
+  expect(shown).toHaveLength(2);
+});
+
+test.each<[string, () => void]>([
+  ['the view has left', () => board.$el.remove()],
+  ['it was drawn anew', () => board.setElement(document.body.appendChild(document.createElement('p')))],
+  ['it is cleaned', () => board.clean()],
+])('an answer is late when %s', async (_, change) => {
+  const slow = held({});
+  reply('one', slow);
+  const asked = ask('one');
+  change();
+  slow.release();
+  await asked;
+  expect(shown).toEqual([]);
+});
+
+test('what fails, ends the session or is dropped settles and shows nothing', async () => {
+  reply('broken', fails(500));
+  reply('over', { invalid: true });
+  await Promise.all([ask('broken'), ask('over')]);
+  board.framework.setApplicationSleepStatusFn(() => true);
+  await ask('asleep');
+  await expect(qAsk(board.framework, 'asleep' as Path)).rejects.toBe('dropped');
+  expect(shown).toEqual([]);
+});
+
+test('there is one purchase at a time, and the buttons are grey until it ends', async () => {
+  const [first, second] = ['a', 'b'].map((id) => {
+    board.$el.append(`<button id="${id}"></button>`);
+    return board.$(`#${id}`);
+  });
+  const pay = held('paid');
+  let bought = 0;
+  const purchase = () => {
+    bought += 1;
+    return pay();
+  };
+  const taps = [board.buy(first, purchase), board.buy(second, purchase), board.buy(first, purchase)];
+  expect(board.$('.disabled')).toHaveLength(2);
+  pay.release();
+  expect(await Promise.all(taps)).toEqual(['paid', undefined, undefined]);
+  expect([bought, board.$('.disabled').length]).toEqual([1, 0]);
+
+  await expect(board.buy(first, () => Promise.reject('lost'))).rejects.toBe('lost');
+  expect(await board.buy(first, purchase)).toBe('paid');
+});

@@ -1,0 +1,42 @@
+import type { NoData } from '../../framework/events';
+import type { Framework } from '../../framework/index';
+import type { Answers, Path } from '../../framework/names';
+import type { RequestOptions } from '../../framework/network';
+import type { Envelope } from '../application/answers';
+
+declare module '../../framework/events' {
+  interface SystemEvents {
+    /** The player waits for an answer that can't be read. All other failures have an event of their own. */
+    connection_parse: NoData;
+  }
+}
+
+/** As the framework's own, but a request that is dropped fails. It is sent past the lock. */
+export function qAsk<P extends Path>(framework: Framework, path: P, options?: RequestOptions): Promise<Answers[P]> {
+  return new Promise((resolve, reject) => {
+    const on_drop = () => reject('dropped');
+    framework.qAjaxRequest(path, { ignore_lock: true, ...options, on_drop }).then(resolve, reject);
+  });
+}
+
+/**
+ * The answer to what the player waits for. Nothing when there is none for them: they have been told already if
+ * the request failed, and are at the login screen if the session is over.
+ */
+export async function ask<P extends Path>(
+  framework: Framework,
+  path: P,
+  options?: RequestOptions,
+): Promise<Answers[P] | undefined> {
+  try {
+    const answer = await qAsk(framework, path, options);
+    return (answer as Envelope | null)?.invalid === true ? undefined : answer;
+  } catch (reason) {
+    tellUnreadable(framework, reason);
+    return undefined;
+  }
+}
+
+export function tellUnreadable(framework: Framework, reason: unknown): void {
+  if (reason === 'parsererror' || reason instanceof SyntaxError) framework.notify('connection_parse', 'system');
+}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { missingTexts } from './content';
+import { missingTemplates, missingTexts } from './content';
 
 test('a template that draws a text that no section has is told', () => {
   const language = { global: { ok: 'OK' }, quest: { travel: 'Travel' } };
@@ -11,4 +11,12 @@ test('a template that draws a text that no section has is told', () => {
     'game_lang.bye (shop_template)',
     'game_lang.global.travel (shop_template)',
   ]);
+});
+
+test('a template that holds one that does not exist is told', () => {
+  const templates = new Map([
+    ['bag_template', '{{> tile_template}}{{>lid_template}}'],
+    ['tile_template', ''],
+  ]);
+  expect(missingTemplates(templates)).toEqual(['lid_template (bag_template)']);
 });

@@ -34,9 +34,20 @@ export async function readContent(): Promise<Content> {
       }
     }
   }
+  const unknown = missingTemplates(templates);
+  if (unknown.length) throw new Error(`no template is called ${unknown.join(', nor ')}`);
   const missing = missingTexts(templates, language);
   if (missing.length) throw new Error(`no text is called ${missing.join(', nor ')}`);
   return { templates, language, styles: files.filter((name) => name.endsWith('.css') && !name.startsWith(DESIGN)) };
+}
+
+/** What templates hold (`{{> item_tile_template}}`) that isn't there. */
+export function missingTemplates(templates: Content['templates']): string[] {
+  return [...templates].flatMap(([id, html]) =>
+    [...html.matchAll(/{{\s*>\s*([^\s}]+)/g)].flatMap(([, held = '']) =>
+      templates.has(held) ? [] : `${held} (${id})`,
+    ),
+  );
 }
 
 /** What templates draw that no section has: on the screen it would be nothing, without a word. */

@@ -39,14 +39,23 @@ test('every template has the global texts beside those that the caller chose', a
   expect(html('row', { game_lang: { title: 'Bank' } })).toBe('Bank: gold');
 });
 
+test('a template draws the others that it holds with the variables of their place', async () => {
+  const { html } = await openWith({ list: '{{#items}}{{> tile}}{{/items}}', tile: '<b>{{name}} {{count}}</b>' });
+  expect(html('list', { count: 1, items: [{ name: 'Axe' }, { name: 'Bow', count: 2 }] })).toBe(
+    '<b>Axe 1</b><b>Bow 2</b>',
+  );
+});
+
 test('a template that does not exist draws nothing and is reported', async () => {
-  const { framework, html } = await openWith({ row: '' });
+  const { framework, html } = await openWith({ row: '<li>{{> no_such_part}}</li>' });
   const report = vi.spyOn(framework, 'err');
   expect(html('no_such_template')).toBe('');
-  expect(report).toHaveBeenCalledWith('Template Manager :: Unable to locate template', {
-    template_count: ZEPTemplateManager.templates.size,
-    template_id: 'no_such_template',
-  });
+  expect(html('row')).toBe('<li></li>');
+  const template_count = ZEPTemplateManager.templates.size;
+  expect(report.mock.calls).toEqual([
+    ['Template Manager :: Unable to locate template', { template_count, template_id: 'no_such_template' }],
+    ['Template Manager :: Unable to locate template', { template_count, template_id: 'no_such_part' }],
+  ]);
 });
 
 test('a page without templates stops the start', async () => {

@@ -34,12 +34,6 @@ class TemplateManager implements TemplateManagerOfFramework {
 
   /** The global texts go into the caller's own `game_lang`, where there is one. */
   html(templateId: TemplateId, vars: TemplateVars = []): Markup {
-    const template = this.templates.get(templateId);
-    if (template === undefined) {
-      const report = { template_count: this.templates.size, template_id: templateId };
-      this.framework.err('Template Manager :: Unable to locate template', report);
-      return '' as Markup;
-    }
     const merged: { game_lang?: object } = Object.assign({}, this.base_variables, ...[vars].flat());
     this.has_language ??= this.framework.isModuleLoaded('ZEPLanguage');
     if (this.has_language) {
@@ -47,7 +41,16 @@ class TemplateManager implements TemplateManagerOfFramework {
       merged.game_lang = Object.assign(texts, { global: ZEPLanguage.getDictionary('global') });
     }
     // The library keeps what it has parsed.
-    return mustache.render(template, merged) as Markup;
+    return mustache.render(this.find(templateId), merged, (id) => this.find(id)) as Markup;
+  }
+
+  private find(id: string): string {
+    const template = this.templates.get(id);
+    if (template === undefined) {
+      const report = { template_count: this.templates.size, template_id: id };
+      this.framework.err('Template Manager :: Unable to locate template', report);
+    }
+    return template ?? '';
   }
 
   getTemplate(templateId: TemplateId): string | false {

@@ -1,27 +1,45 @@
 import { account } from './account';
 import type { Route } from './answers';
 import { application } from './application';
+import { battleRoyale } from './battle-royale/later';
+import { bosses } from './bosses/later';
+import { chat } from './chat/later';
+import { eventBattles } from './event-battles/later';
+import { factions } from './factions/later';
+import { fights } from './fights/later';
 import { gatedFeatures } from './gated-features';
 import { home } from './home';
+import { minigames } from './minigames/later';
+import { profiles } from './profiles/later';
 import { quests } from './quests';
 import { refills } from './refills';
-import { screens } from './screens';
 import { shell } from './shell';
+import { shop } from './shop/later';
 import { skills } from './skills';
+import { social } from './social/later';
 import { tutorial } from './tutorial';
 
-/** Each feature's file answers its own paths. */
+/** Each feature answers its own paths. What is in a `later.ts` opens a screen or says no, until its feature comes. */
 export const features: Route[] = [
   account,
   application,
-  tutorial,
-  home,
+  battleRoyale,
+  bosses,
+  chat,
+  eventBattles,
+  factions,
+  fights,
   gatedFeatures,
+  home,
+  minigames,
+  profiles,
   quests,
   refills,
-  skills,
   shell,
-  screens,
+  shop,
+  skills,
+  social,
+  tutorial,
 ].flat();
 
 const paths = features.map(({ path }) => path.replace(/:\w+/g, ':').replace(/\/$/, ''));

@@ -75,6 +75,14 @@ export interface RoutedAnswer extends Envelope {
   [featureKey: string]: unknown;
 }
 
+/** Several features ask this, and the one that brings it says more about its answer. */
+export interface SharedAnswer extends Envelope {
+  txn?: boolean;
+  msg?: string;
+  response?: { txn?: boolean; msg?: string; [field: string]: unknown };
+  [field: string]: unknown;
+}
+
 /** What came of helping a friend. */
 export interface HelpAnswer extends Envelope {
   msg?: string;
@@ -104,6 +112,21 @@ declare module '../../framework/names' {
     [path: `minigame_help_friend/${string}`]: HelpAnswer;
     [path: `do_punch_help/${string}`]: Envelope;
     'do_submit_invite_code/': InviteCodeAnswer;
+
+    // Asked by several features. The one that brings it takes its line away from here.
+    'load_char_select/': SharedAnswer;
+    [path: `do_attack_target_new/${string}`]: SharedAnswer;
+    [path: `do_punch_target/${string}`]: SharedAnswer;
+    [path: `do_add_to_hitlist_target/${string}`]: SharedAnswer;
+    [path: `load_arming_data/${string}`]: SharedAnswer;
+    [path: `load_faction/${string}`]: SharedAnswer;
+    [path: `do_accept_invite/${string}`]: SharedAnswer;
+    [path: `do_ignore_invite/${string}`]: SharedAnswer;
+    [path: `invite_user_new/${string}`]: SharedAnswer;
+    [path: `send_boosts/${string}`]: SharedAnswer;
+    'do_contract_request_help/': SharedAnswer;
+    'do_refill_war_tokens/': SharedAnswer;
+    [path: `do_refill_war_tokens/${string}`]: SharedAnswer;
 
     // Screens. A feature that says more about its answer takes its line away from here.
     'load_arming/': RoutedAnswer;

@@ -1,6 +1,6 @@
-import { openAnswers } from './answers';
+import { openAnswers } from '../answers';
 
-export const account = openAnswers({
+export const signIn = openAnswers({
   'login_tp_user/': ({ world, text }) => {
     const access_token = world.signIn(text('email'), text('pass'));
     return access_token ? { result: true, access_token } : { result: false };

@@ -1,0 +1,9 @@
+import { answers } from '../answers';
+
+export const accountLater = answers({
+  'load_char_select/': () => ({ txn: false, msg: 'There is nobody else to be yet.' }),
+  'load_kayako_faq/general': () => ({}),
+  load_kayako_help: () => ({}),
+  load_tutorial: () => ({ videos: [] }),
+  get_discourse_account: () => ({}),
+});

@@ -1,0 +1,7 @@
+import { answers } from '../answers';
+
+export const bosses = answers({
+  'load_bosses_new/:type': () => ({ bosses: [] }),
+  'do_load_boss_new/:boss/:owner/:start/': () => ({ boss: {} }),
+  'do_load_raid/:raid': () => ({ boss: {} }),
+});

@@ -1,0 +1,8 @@
+import { answers } from '../answers';
+
+const refusal = { txn: false, msg: 'No guild has a hall here yet.' };
+
+export const factions = answers({
+  'load_faction/:guild': () => refusal,
+  'load_faction/:guild/:card': () => refusal,
+});

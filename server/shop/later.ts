@@ -1,0 +1,7 @@
+import { answers } from '../answers';
+
+export const shop = answers({
+  'load_offers_new/': () => ({ offers: [] }),
+  'load_inventory_new/': () => ({ inventory: [] }),
+  'load_land/': () => ({ land: [] }),
+});

@@ -27,6 +27,7 @@ export default defineConfig({
           include: [
             'jquery',
             'backbone',
+            'dompurify',
             'underscore',
             'mustache',
             'swiper',

@@ -1,6 +1,7 @@
 // What all other scripts share: third-party libraries and the device layer. It ships with the app
 // and is never replaced by a content update.
 import Backbone from 'backbone';
+import DOMPurify from 'dompurify';
 import $ from 'jquery';
 import mustache from 'mustache';
 import Swiper from 'swiper';
@@ -8,4 +9,6 @@ import { Autoplay } from 'swiper/modules';
 import _ from 'underscore';
 import * as platform from './platform';
 
-Object.assign(window, { libraries: { $, _, Backbone, mustache, Swiper, swiperModules: { Autoplay }, platform } });
+Object.assign(window, {
+  libraries: { $, _, Backbone, DOMPurify, mustache, Swiper, swiperModules: { Autoplay }, platform },
+});

@@ -13,6 +13,7 @@ import { styles } from './styles';
 /** Modules that the libraries script publishes, and where. The other scripts hold no copy of them. */
 const SHARED: Record<string, string> = {
   backbone: 'libraries.Backbone',
+  dompurify: 'libraries.DOMPurify',
   jquery: 'libraries.$',
   mustache: 'libraries.mustache',
   swiper: 'libraries.Swiper',

@@ -39,7 +39,6 @@ export const start = {
     framework.subscribe(this, 'app');
     framework.subscribe(this, 'system');
     platform.textZoom?.usePreferredTextZoom(false);
-    serveTextLinks();
     setInterval(() => this.toggleConnectionCard(framework.isConnected()), CONNECTION_CHECK);
 
     this.checkAltLoginId();
@@ -51,6 +50,7 @@ export const start = {
     this.initializeSettings();
     this.bindButtons();
     this.ignoreHastyTaps();
+    serveTextLinks();
     this.setStartupLocalTime();
     this.setStartupLocalTimezone();
     if (framework.isNativeApp()) this.bindSoftKeys();
@@ -126,4 +126,13 @@ function serveTextLinks(): void {
     if (link?.page) Router.redirectFromStub(link.page);
     return false;
   };
+  document.addEventListener('click', openOutside, { capture: true });
+}
+
+/** Whatever else the tap does, the page itself must not follow the link: the game would be gone. */
+function openOutside(event: MouseEvent): void {
+  const link = (event.target as Element).closest<HTMLAnchorElement>('a[href]');
+  if (!link) return;
+  event.preventDefault();
+  window.framework?.openWebPage(link.href);
 }

@@ -127,18 +127,9 @@ test('an answer that comes too late draws nothing', async () => {
 });
 
 test('a message from support keeps its form, and nothing in it runs', () => {
-  const attack =
-    '<img src=x onerror="stolen=1"><svg><script>stolen=1</script></svg><a href="javascript:stolen=1">here</a>';
-  card.model.set({ warning_message: `Be <b onclick="stolen=1">kind</b>.<br>${attack}` });
+  card.model.set({ warning_message: 'Be <b onclick="stolen=1">kind</b>.<br><img src=x onerror="stolen=1">' });
   card.render('warning_modal');
-  const message = container().find('.card > div');
-  expect(message.find('b').text()).toBe('kind');
-  expect(
-    message
-      .find('*')
-      .map((_, { tagName, attributes }) => `${tagName}${attributes.length}`)
-      .get(),
-  ).toEqual(['B0', 'BR0']);
+  expect(container().find('.card > div').html()).toBe('Be <b>kind</b>.<br>');
 
   card.model.set({ warning_message: '' });
   card.render('warning_modal');

@@ -1,5 +1,7 @@
 import _ from 'underscore';
 import type { Framework } from '../../framework/index';
+import type { Markup } from '../../framework/names';
+import { formatted } from '../shell';
 import type { ChatMessage } from '../shell/chat';
 import { ignores, opens, standIn } from '../shell/stand-in';
 
@@ -40,8 +42,8 @@ export class ChatEngine {
     if (this.receiver) this.receiver.chatEvent('history', [TALK]);
   }
 
-  parseMessage({ msg, ...message }: ChatMessage): ChatMessage {
-    return { ...message, msg: _.escape(msg) };
+  parseMessage({ msg, ...message }: ChatMessage): ChatMessage & { msg: Markup } {
+    return { ...message, msg: formatted(_.escape(msg)) };
   }
 
   disconnect(): void {}

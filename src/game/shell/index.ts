@@ -4,6 +4,7 @@ export { countDown } from './countdown';
 export * from './cross-platform';
 export * from './filters';
 export * from './footer';
+export { formatted, formattedPage, pictureAddress } from './formatted';
 export * from './gated-features';
 export * from './header';
 export * from './home';

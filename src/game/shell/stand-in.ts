@@ -49,6 +49,6 @@ export const uncovers: Operation<[]> = function (this: StandIn) {
 export const standInPanel = (title: string) =>
   class extends BottomPanelView {
     override render(): void {
-      this.fill(`<h2>${title}</h2><p class="buttons"><button class="button grey bb_close_panel">Close</button></p>`);
+      this.fill(this.framework.html('stand_in_panel_template', { title }));
     }
   };

@@ -1,3 +1,4 @@
+import type { Markup } from '../../../framework/names';
 import { ZEPLanguage } from '../../plugins';
 
 /**
@@ -14,7 +15,7 @@ export interface Frame {
   /** A class with a picture, in place of the title. */
   header_banner_image_class?: string;
   omit_close_button?: boolean;
-  content_html: string;
+  content_html: Markup;
   /** Side by side, together as wide as the card. */
   buttons?: FrameButton[];
   /** A heavy frame, for what is precious. */

@@ -1,9 +1,9 @@
 import type { Callback } from '../../../framework/callback';
 import type { NoData } from '../../../framework/events';
+import { formatted } from '../../shell/formatted';
 import type { InlineCard } from '../card';
 import { goToQuestList } from '../roads';
 import type { Family } from '../table';
-import { formatted } from './formatted';
 
 declare module '../../../framework/events' {
   interface AppUserEvents {
@@ -48,7 +48,7 @@ export const messages: Family<MessageCards> = {
   warning_modal: {
     template: 'alert_warning_message_modal_template',
     texts: 'warning_message',
-    vars: (_, { model }) => ({ message: formatted(model.get('warning_message') || '') }),
+    vars: (_, { model }) => ({ message: formatted(model.get('warning_message')) }),
     drawn(host) {
       if (!host.model.get('warning_message')) host.dismissCard(true);
     },

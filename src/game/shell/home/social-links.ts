@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
+import type { Markup } from '../../../framework/names';
 import { inlineCard } from '../../application/navigation/screens';
 import type { ZEPView } from '../../plugins/zep-view';
 import type { SocialIncentive, SocialNetwork, SocialReward } from './answers';
@@ -14,7 +15,7 @@ const NETWORKS = [
 /** While set, links that open the game aren't followed: the player comes back from the network to the reward. */
 const LINKS_OFF = 'disable_deeplinks';
 
-export function renderSocialLinks(view: ZEPView, incentive: SocialIncentive = {}): string {
+export function renderSocialLinks(view: ZEPView, incentive: SocialIncentive = {}): Markup {
   const links = NETWORKS.flatMap(({ platform, label, icon }) => {
     const offer = incentive[platform];
     if (!offer) return [];

@@ -1,10 +1,11 @@
+import type { Markup } from '../../../framework/names';
 import { view } from '../../plugins/zep-view';
 import { BottomPanelView } from './bottom-panel-view';
 
-/** Thanks the player in green. The message is markup of the game's own. */
+/** Thanks the player in green. */
 @view<AcceptPanelView>({ events: { click: 'close' } })
 export class AcceptPanelView extends BottomPanelView {
-  override render(msg: string, height = 'height-175'): void {
+  override render(msg: Markup, height = 'height-175'): void {
     this.fill(this.markup('accept_panel_template', 'nps', { msg, height }));
   }
 }

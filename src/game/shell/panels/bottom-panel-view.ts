@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import type { Markup } from '../../../framework/names';
 import { view, ZEPView } from '../../plugins/zep-view';
 
 export interface BottomPanelOptions {
@@ -26,7 +27,7 @@ export class BottomPanelView extends ZEPView {
   }
 
   /** Draws nothing when the server's answer comes so late that another panel is open. */
-  fill(markup: string): void {
+  fill(markup: Markup): void {
     const host = this.framework.fetchView('panel');
     const open = host ? host.sub_view : null;
     if (open && open !== this) return;

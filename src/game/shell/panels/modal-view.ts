@@ -1,12 +1,12 @@
 import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
+import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { closing } from '../../application/navigation/closing';
 import { view, ZEPView } from '../../plugins/zep-view';
 
 interface ModalOptions {
-  /** Markup of the game's own. */
-  desc?: string;
+  desc?: Markup;
   header_class?: string;
 }
 

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
 import { startGame } from '../../../testing/game';
 import { OrrinMobile } from '../../application';
+import { formatted } from '../formatted';
 import { openPanel, refuse, showShortfall, showToast } from './index';
 
 const phone = { platform: 'Android', model: 'Pixel', version: '14', manufacturer: 'Google', uuid: 'device-7' };
@@ -49,7 +50,9 @@ test('a panel that waits for the server says so, and can be left', async () => {
 test('what comes late for a panel leaves the next one alone', () => {
   explain();
   const late = framework.fetchView('generic_info_panel_view');
-  openPanel(framework, 'accept_panel', 'AcceptPanelView', (panel) => panel.render('Thanks!<br>Bye', 'height-90'));
+  openPanel(framework, 'accept_panel', 'AcceptPanelView', (panel) =>
+    panel.render(formatted('Thanks!<br>Bye'), 'height-90'),
+  );
   if (late) {
     late.render('Sale', 'Too late');
     late.close();
@@ -129,7 +132,7 @@ test('a modal stays as it is until it is closed, and tells its owner each time',
   if (!modal) throw new Error('no modal');
   const closed = vi.fn();
   modal.attachOnCloseCallback(framework.newCallback({ fn: closed, scope: {}, args: [] }));
-  modal.render('Skills', { desc: '<b>5</b> points' });
+  modal.render('Skills', { desc: formatted('<b>5</b> points') });
   modal.render('Others');
   expect($('#modal_container h2').text()).toBe('Skills');
   tap('#modal_close_button');

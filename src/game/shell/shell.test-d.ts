@@ -1,0 +1,14 @@
+// What the compiler must refuse. Only the type check reads this.
+import type { Frame } from '../cards/frames';
+import type { AcceptPanelView, BottomPanelView, ModalView } from './panels';
+
+export function refused(msg: string, thanks: AcceptPanelView, panel: BottomPanelView, modal: ModalView): Frame {
+  // @ts-expect-error a text of the server's has to be cleaned
+  thanks.render(msg);
+  // @ts-expect-error
+  panel.fill(`<p>${msg}</p>`);
+  // @ts-expect-error
+  modal.render('Skill Points', { desc: msg });
+  // @ts-expect-error
+  return { content_html: msg };
+}

@@ -35,8 +35,14 @@ type Ids<P extends string> = P extends `${string}:${string}/${infer Rest}`
     : [];
 type Table<P extends Path, R> = { [K in P]: (request: R, ...ids: Ids<K>) => Answers[K] & Envelope };
 
+/** A part of an answer, and of the records in it. */
+type Part<A> = { [F in keyof A]?: A[F] extends readonly unknown[] | undefined ? A[F] : Partial<A[F]> };
+type Parts<P extends Path> = { [K in P]: (request: PlayerRequest) => Part<Answers[K] & Envelope> };
+
 export interface Route {
   path: string;
+  /** Only adds to what another feature answers. */
+  adds?: true;
   /** Answers players only. */
   signedIn: boolean;
   answer(request: PlayerRequest, ...ids: string[]): object;
@@ -47,6 +53,15 @@ export const answers = <P extends Path>(table: Table<P, PlayerRequest>): Route[]
 
 /** Answers to whoever asks, signed in or not. */
 export const openAnswers = <P extends Path>(table: Table<P, Request>): Route[] => routes(table, false);
+
+/**
+ * What a feature adds to the answer of another. The path goes up to the first marked part. Lists and records are
+ * joined; of anything else the last word counts.
+ *
+ *   export const newsAtHome = adds({ 'get_polled_data/': ({ player }) => ({ notifications: { feed_count: 2 } }) });
+ */
+export const adds = <P extends Path>(table: Parts<P>): Route[] =>
+  routes(table, true).map((route) => ({ ...route, adds: true }));
 
 const routes = (table: object, signedIn: boolean): Route[] =>
   Object.entries(table).map(([path, answer]) => ({ path, signedIn, answer }));

@@ -1,5 +1,4 @@
 import { answers, openAnswers } from './answers';
-import { attackOn } from './neighbours';
 import { keep } from './world';
 import type { Player } from './world/player';
 
@@ -10,9 +9,8 @@ export const application = [
     'load_user/': ({ player }) => ({ user: player.record(), new_install: visits(player).count++ === 0 }),
     'refresh_user/': ({ player }) => ({ user: player.record() }),
     // The first poll after a rest: the client's own countdowns have rested too.
-    'get_polled_data/:news/:messages/:first/:turn': ({ world, player }, _news, _messages, first) => ({
+    'get_polled_data/:news/:messages/:first/:turn': ({ player }, _news, _messages, first) => ({
       notifications: {},
-      top_event: attackOn(player, world),
       ...(first === '1' && { user: player.meters() }),
     }),
     mobile_network_updates: () => ({ response: {} }),

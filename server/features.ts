@@ -6,7 +6,7 @@ import { bosses } from './bosses/later';
 import { chat } from './chat/later';
 import { eventBattles } from './event-battles/later';
 import { factions } from './factions/later';
-import { fights } from './fights/later';
+import { fights } from './fights';
 import { gatedFeatures } from './gated-features';
 import { home } from './home';
 import { minigames } from './minigames/later';
@@ -42,6 +42,9 @@ export const features: Route[] = [
   tutorial,
 ].flat();
 
-const paths = features.map(({ path }) => path.replace(/:\w+/g, ':').replace(/\/$/, ''));
+const answering = features.filter(({ adds }) => !adds);
+const paths = answering.map(({ path }) => path.replace(/:\w+/g, ':').replace(/\/$/, ''));
 const double = paths.find((path, index) => paths.indexOf(path) !== index);
 if (double) throw new Error(`two features answer ${double}`);
+const lonely = features.find(({ adds, path }) => adds && !answering.some((route) => route.path.split(':')[0] === path));
+if (lonely) throw new Error(`nobody answers ${lonely.path}, to which a feature adds`);

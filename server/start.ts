@@ -1,20 +1,29 @@
-// The local game server for people: npm start -- --target android --tutorial quest_intro --locked
+// The local game server for people: npm start -- --target android --tutorial quest_intro --locked --begin level=12
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { ROOT } from '../tools/content';
 import type { DeviceTarget } from './device';
 import { createServer } from './index';
 import { isStage } from './tutorial';
+import { readBeginning } from './world/beginning';
 
 const DEVICES: DeviceTarget[] = ['android', 'ios', 'amazon-fireos'];
 
-const { target, tutorial, locked } = parseArgs({
-  options: { target: { type: 'string' }, tutorial: { type: 'string' }, locked: { type: 'boolean' } },
+const { target, tutorial, locked, begin } = parseArgs({
+  options: {
+    target: { type: 'string' },
+    tutorial: { type: 'string' },
+    locked: { type: 'boolean' },
+    begin: { type: 'string' },
+  },
 }).values;
 const device = DEVICES.find((name) => name === target);
 if (target && !device) stop(`There is no target ${target}, only ${DEVICES.join(', ')}.`);
 
 if (tutorial && !isStage(tutorial)) stop(`The tutorial has no stage ${tutorial}.`);
+
+const beginning = begin === undefined ? {} : readBeginning(begin);
+if (typeof beginning === 'string') stop(beginning);
 
 const port = Number(process.env.PORT ?? 8080);
 // The client starts by itself on these ports only.
@@ -24,6 +33,7 @@ const folder = join(ROOT, '.local', device ?? '');
 const { url, world } = await createServer({ port, device, folder }).catch((error) => stop(error.message));
 world.firstStage = tutorial;
 world.locksFeatures = locked ?? false;
+world.beginning = beginning;
 console.log(`Skarnvald runs at ${url}`);
 
 function stop(reason: string): never {

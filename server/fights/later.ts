@@ -2,7 +2,7 @@ import { answers } from '../answers';
 
 const refusal = { response: { txn: false, msg: 'Nobody here has learnt to fight yet.' } };
 
-export const fights = answers({
+export const later = answers({
   'load_battle_list/': () => ({ battle: [] }),
   'load_hitlist/': () => ({ battle: [], type: 'hitlist' }),
   load_rivals: () => ({ rivals: [] }),

@@ -6,10 +6,15 @@ import { features } from '../features';
 import { advanceTutorial } from '../tutorial';
 import type { World } from '../world';
 
+const additions = features.filter(({ adds }) => adds);
+const marksIn = ({ path }: Route): number => path.split(':').length;
+/** A path with more fixed words goes before one that would take them for marked parts. */
+const routes = features.filter(({ adds }) => !adds).sort((one, other) => marksIn(one) - marksIn(other));
+
 /** Every feature's paths, with and without a slash at the end. */
 export function game(world: World): Router {
   const router = Router({ caseSensitive: true });
-  for (const route of features) {
+  for (const route of routes) {
     router.all(`/${route.path}`, (request, response) => {
       const data: Request['data'] = { ...request.query, ...request.body };
       const text = (field: string) => (typeof data[field] === 'string' ? data[field] : '');
@@ -26,7 +31,12 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
   const now = Date.now();
   const before = structuredClone(player.record(now));
   advanceTutorial(player, route.path);
-  const given: Envelope = route.answer({ ...request, player }, ...ids);
+  const given = join(
+    route.answer({ ...request, player }, ...ids),
+    ...additions
+      .filter(({ path }) => path === route.path.split(':')[0])
+      .map((addition) => addition.answer({ ...request, player })),
+  );
   const changed = Object.entries(player.record(now)).filter(
     ([field, value]) => !isDeepStrictEqual(value, before[field as keyof typeof before]),
   );
@@ -34,3 +44,17 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
   if (!changed.length) return given;
   return { ...given, user: { ...Object.fromEntries(changed), ...player.meters(), ...given.user } };
 }
+
+function join(answer: object, ...additions: object[]): Envelope {
+  const joined: Record<string, unknown> = { ...answer };
+  for (const [field, value] of additions.flatMap(Object.entries)) {
+    const other = joined[field];
+    if (Array.isArray(other) && Array.isArray(value)) joined[field] = [...other, ...value];
+    else if (isRecord(other) && isRecord(value)) joined[field] = join(other, value);
+    else if (value !== undefined) joined[field] = value;
+  }
+  return joined;
+}
+
+const isRecord = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);

@@ -1,5 +1,7 @@
 import { randomUUID, scryptSync, timingSafeEqual } from 'node:crypto';
 import { PICTURES } from '../hosts/addresses';
+import { befriend } from './allies';
+import { type Beginning, beginWith } from './beginning';
 import { lockFeatures } from './gates';
 import { NEWCOMERS, PEOPLE } from './people';
 import { Player } from './player';
@@ -10,15 +12,19 @@ export class World {
   firstStage?: string;
   /** Whether newcomers begin with most features locked. */
   locksFeatures = false;
+  /** What newcomers have, where it isn't the usual. */
+  beginning: Beginning = {};
   /** By id. */
   readonly players = new Map<number, Player>();
+  /** Those who were here before anybody signed in. */
+  readonly neighbours: readonly Player[];
   /** By sign-in network and token. */
   private readonly signedIn = new Map<string, Player>();
   /** The portal's accounts, by e-mail. */
   private readonly accounts = new Map<string, { password: Buffer; player: Player }>();
 
   constructor() {
-    for (const { name, level, picture } of PEOPLE) this.add(name, picture).level = level;
+    this.neighbours = PEOPLE.map(({ name, level, picture }) => Object.assign(this.add(name, picture), { level }));
   }
 
   /** Signs in to the portal. A new e-mail makes a new player; a wrong password gets no token. */
@@ -26,7 +32,7 @@ export class World {
     const key = email.trim().toLowerCase();
     if (!key || !password) return undefined;
     const hash = scryptSync(password, key, 32);
-    const account = this.accounts.get(key) ?? { password: hash, player: this.add(nameIn(key)) };
+    const account = this.accounts.get(key) ?? { password: hash, player: this.welcome(nameIn(key)) };
     if (!timingSafeEqual(account.password, hash)) return undefined;
     this.accounts.set(key, account);
     const token = randomUUID();
@@ -42,8 +48,17 @@ export class World {
     const key = `${network} ${token}`;
     const known = this.signedIn.get(key);
     if (known || !token || !['fb', 'gg', 'aa', 'anon'].includes(network)) return known;
-    const player = this.add();
+    const player = this.welcome();
     this.signedIn.set(key, player);
+    return player;
+  }
+
+  private welcome(name?: string): Player {
+    const player = this.add(name);
+    if (this.firstStage) player.more.ftue_key = this.firstStage;
+    if (this.locksFeatures) lockFeatures(player);
+    beginWith(player, this.beginning);
+    for (const neighbour of this.neighbours.slice(0, 3)) befriend(player, neighbour);
     return player;
   }
 
@@ -51,8 +66,6 @@ export class World {
     const id = 1001 + this.players.size;
     const given = name ?? NEWCOMERS[id % NEWCOMERS.length] ?? '';
     const player = new Player(id, given, `${PICTURES}people/${picture}.png`);
-    if (this.firstStage) player.more.ftue_key = this.firstStage;
-    if (this.locksFeatures) lockFeatures(player);
     this.players.set(id, player);
     return player;
   }

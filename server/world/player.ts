@@ -2,6 +2,12 @@ import type { Alert, PlayerRecord } from '../../src/game/models/player-record';
 import type { ItemId } from './items';
 import { Meter } from './meter';
 
+type RecordPart = (player: Player) => Partial<PlayerRecord>;
+const parts: RecordPart[] = [];
+
+/** What a feature tells of every player: addToRecord((player) => ({ show_forum: isStaff(player) })). */
+export const addToRecord = (part: RecordPart): void => void parts.push(part);
+
 /** What each new level brings, beside full energy, stamina and health. */
 const LEVEL_UP = { skl_pts: 5, ofr_pts: 2 };
 
@@ -15,13 +21,24 @@ export class Player {
   cash = 1500;
   /** Favor points, the premium currency. */
   favorPoints = 20;
+  /** Coins that nobody can rob. */
+  bank = 0;
+  loyaltyPoints = 0;
+  /** Those that wait to be opened. */
+  lootChests = 0;
+  /** Which of the three is in use, from 0. */
+  loadout = 0;
+  /** Whether the player keeps a personal medic. */
+  medic = false;
   readonly energy = new Meter(20, 180);
   readonly stamina = new Meter(5, 180);
   readonly health = new Meter(100, 60);
   /** How many of each. */
   readonly items: Partial<Record<ItemId, number>> = {};
+  /** Changed by `befriend` and `partWith` only, since both sides are. */
+  readonly allies = new Set<Player>();
   readonly since = Math.floor(Date.now() / 1000);
-  /** What features add to the player's record. */
+  /** What features add to this player's record. */
   readonly more: Partial<PlayerRecord> = {};
   /** Achievements and levels that the next answer tells of. */
   alerts: Alert[] = [];
@@ -31,6 +48,11 @@ export class Player {
     public name: string,
     public picture: string,
   ) {}
+
+  /** The levels that the next answer tells of. */
+  get newLevels(): number {
+    return this.alerts.filter((alert) => alert === LEVEL_UP).length;
+  }
 
   /** Experience that the level needs. */
   get needed(): number {
@@ -62,7 +84,7 @@ export class Player {
       lvl_xp: this.experience,
       lvl_max: this.needed,
       lvl_prog: Math.floor((this.experience / this.needed) * 100),
-      lvl_up: this.alerts.includes(LEVEL_UP),
+      lvl_up: this.newLevels > 0,
       alert: this.alerts,
       skl: this.skillPoints,
       att: this.attack,
@@ -70,12 +92,14 @@ export class Player {
       cash: this.cash,
       cash_num: this.cash,
       formatted_cash: this.cash.toLocaleString('en'),
+      bank: this.bank,
       offer_num: this.favorPoints,
       loc_name: 'Home Fjord',
       // No room for more allies, so nobody is asked to invite any.
-      gen_friend: 1,
-      gen_max_friend: 1,
+      gen_friend: this.allies.size,
+      gen_max_friend: this.allies.size,
       ...this.meters(now),
+      ...Object.assign({}, ...parts.map((part) => part(this))),
       ...this.more,
     };
   }

@@ -32,6 +32,13 @@ export interface PurchaseAnswer extends Envelope {
   offer_response?: { txn: boolean; msg?: string };
 }
 
+export interface UsedBoost extends Envelope {
+  txn: boolean;
+  msg?: string;
+  /** What it has filled, by the boost's number. */
+  type?: number | string;
+}
+
 declare module '../../../framework/names' {
   interface Answers {
     'do_get_energy_cost_and_boosts/': RefillQuote;
@@ -39,6 +46,6 @@ declare module '../../../framework/names' {
     /** The offer and the number of purchases, then 1 for a free one. */
     [path: `do_offer_accept/${string}`]: PurchaseAnswer;
     /** The boost and who has sent it. */
-    [path: `use_boost/${string}`]: Envelope;
+    [path: `use_boost/${string}`]: UsedBoost;
   }
 }

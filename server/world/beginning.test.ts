@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest';
+import { readBeginning } from './beginning';
+import { World } from './index';
+
+test('newcomers begin with what was asked for, and neighbours stay as they are', () => {
+  const world = new World();
+  const ragna = world.neighbours[0];
+  world.beginning = readBeginning('level=12,energy=2,health=150,medic=1') as never;
+  const player = world.playerOf('anon', 'x');
+  expect(player).toMatchObject({ level: 12, medic: true, cash: 1500 });
+  expect([player?.energy.value(), player?.energy.max, player?.health.value()]).toEqual([2, 20, 150]);
+  expect([...(player?.allies ?? [])]).toContain(ragna);
+  expect(ragna?.level).toBe(24);
+});
+
+test.each(['luck=7', 'level', 'level=ten', 'level=', 'energy=-2', 'id=5', ''])('%j names the fields', (text) => {
+  expect(readBeginning(text)).toMatch(/The fields are level, .*energy/);
+});

@@ -1,0 +1,26 @@
+import { Meter } from './meter';
+import { Player } from './player';
+
+/** What newcomers have, by the names of the player's fields. */
+export type Beginning = Record<string, number>;
+
+const FIELDS = Object.entries(new Player(0, '', ''))
+  .filter(([, value]) => ['number', 'boolean'].includes(typeof value) || value instanceof Meter)
+  .map(([name]) => name)
+  .filter((name) => !['id', 'since'].includes(name));
+
+/** What "level=12,energy=2" says, or what is wrong with it. */
+export function readBeginning(text: string): Beginning | string {
+  const pairs = text.split(',').map((part) => part.split('='));
+  const wrong = pairs.find(([name = '', value = '']) => !FIELDS.includes(name) || !/^\d+$/.test(value));
+  if (wrong) return `"${wrong.join('=')}" is no field with a number. The fields are ${FIELDS.join(', ')}.`;
+  return Object.fromEntries(pairs.map(([name, value]) => [name, Number(value)]));
+}
+
+export function beginWith(player: Player, beginning: Beginning): void {
+  for (const [name, value] of Object.entries(beginning)) {
+    const field = player[name as keyof Player];
+    if (field instanceof Meter) field.add(value - field.value());
+    else Object.assign(player, { [name]: typeof field === 'boolean' ? value > 0 : value });
+  }
+}

@@ -123,13 +123,14 @@ export class QuestResponseView extends QuestHelp {
 
   private animateQuestResponse(outcome: QuestOutcome): void {
     const { raid_drop } = outcome;
-    const vars = { ...outcome, energy: this.model.get('en') };
+    const animated = !OrrinMobile.shouldDisableAnimations();
+    const vars = { ...outcome, energy: this.model.get('en'), animated };
     this.$('#quest_response_results').html(this.markup('quest_response_wrapper_template', 'quest_response', vars));
     // Whoever looks for a key sees first whether there was one.
     this.$('#bb_quest_do_quest_again').toggleClass('disabled', raid_drop !== undefined);
     this.$('#quest_response_results_container')
       .toggleClass('bg-sent-message', raid_drop === true)
-      .toggleClass('animate-translate', !OrrinMobile.shouldDisableAnimations())
+      .toggleClass('animate-translate', animated)
       .removeClass(HIDDEN);
   }
 

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createServer, type LocalServer } from '../index';
-import { iconFor } from './pictures';
+import { iconFor } from './pictures/icons';
 
 let server: LocalServer;
 beforeAll(async () => {
@@ -8,14 +8,23 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test.each(['skarn_vald/fp_coin_200x200.png', 'common/quest_12_bg.jpg', 'skarn_vald/no_photo_facebook.gif'])(
-  'no picture is missing: %s',
-  async (picture) => {
-    const answer = await fetch(`${server.url}/cdn/${picture}`);
-    expect(answer.headers.get('Content-Type')).toContain('image/svg+xml');
-    expect(await answer.text()).toMatch(/<path .+<\/svg>/s);
-  },
-);
+test.each([
+  'skarn_vald/fp_coin_200x200.png',
+  'skarn_vald/people/constructor.gif',
+  'skarn_vald/places/barn.png',
+  'skarn_vald/bosses/sea_serpent.png',
+  'skarn_vald/bosses/dead_sea_serpent.png',
+  'skarn_vald/seasons/drakkar.png',
+  'skarn_vald/kraken_banner.png',
+  'common/quest_12_bg.jpg',
+  'nowhere/%3Cb%3E&.png',
+])('no picture is missing: %s', async (picture) => {
+  const answer = await fetch(`${server.url}/cdn/${picture}`);
+  expect(answer.headers.get('Content-Type')).toContain('image/svg+xml');
+  const markup = await answer.text();
+  expect(markup).toMatch(/ d="M.+<\/svg>/s);
+  expect(markup).not.toMatch(/NaN|undefined|function/);
+});
 
 test.each([
   ['fp_coin_200x200.png', 'crown-coin'],

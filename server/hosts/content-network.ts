@@ -18,10 +18,7 @@ export function contentNetwork(folder = NETWORK): Router {
   // Apps hold these themselves, web pages don't.
   router.use(`${PICTURES}mobile`, express.static(join(ROOT, 'assets/images')));
   router.get(new RegExp(`^(${CDN}.*\\.(png|jpe?g|gif|svg)|/favicon.ico)$`), (request, response) => {
-    response
-      .set('Cache-Control', 'max-age=3600')
-      .type('image/svg+xml')
-      .send(draw(basename(request.path)));
+    response.set('Cache-Control', 'max-age=3600').type('image/svg+xml').send(draw(request.path));
   });
   return router;
 }

@@ -1,0 +1,94 @@
+import { icons } from '@iconify-json/game-icons';
+
+/** Words of the game that no icon has, or has in another sense. */
+const MEANINGS = new Map(
+  Object.entries({
+    ach: 'laurels trophy',
+    achievement: 'laurels trophy',
+    amazon: 'bow arrow',
+    arena: 'crossed axes',
+    armada: 'drakkar',
+    arming: 'breastplate',
+    armour: 'breastplate',
+    attack: 'sword clash',
+    avatar: 'viking head',
+    bay: 'icebergs',
+    boss: 'sea serpent',
+    boost: 'drink me',
+    bullet: 'skeleton key',
+    center: 'viking church',
+    char: 'viking head',
+    character: 'viking head',
+    chip: 'token',
+    crate: 'wooden crate',
+    deal: 'shaking hands',
+    energy: 'focused lightning',
+    facebook: 'friends',
+    faction: 'vertical banner',
+    farm: 'barn',
+    fb: 'three friends',
+    fight: 'crossed axes',
+    fjord: 'drakkar',
+    fp: 'crown coin',
+    gift: 'present',
+    google: 'world',
+    handed: 'fist',
+    health: 'hearts',
+    home: 'viking longhouse',
+    host: 'dwarf face',
+    invite: 'three friends',
+    item: 'swap bag',
+    land: 'viking longhouse',
+    leaderboard: 'podium',
+    lock: 'padlock',
+    login: 'drakkar',
+    loot: 'chest',
+    lose: 'broken shield',
+    loss: 'broken shield',
+    loyalty: 'checked shield',
+    off: 'price tag',
+    photo: 'viking head',
+    quest: 'drakkar',
+    raid: 'drakkar dragon',
+    sale: 'price tag',
+    skill: 'star medal',
+    smithy: 'anvil',
+    soldier: 'viking helmet',
+    stamina: 'crossed swords',
+    undead: 'skeleton',
+    war: 'battle axe',
+    weapon: 'battle axe',
+    win: 'laurels trophy',
+    wood: 'pine tree',
+    xp: 'star medal',
+  }),
+);
+/** Say how a picture is used, not what it shows. */
+const NOISE = new Set(
+  'a b bg big card common default icon image img l large lg mobile no pack r sm small v white x'.split(' '),
+);
+const RUNES = ['knot', 'triquetra', 'menhir', 'viking-shield', 'rune-stone'];
+
+/** "fp_coin_200x200.png" gives fp and coin. */
+export const wordsOf = (name: string): string[] =>
+  (name.replace(/\.\w+$/, '').match(/[a-z]+/gi) ?? []).map((word) => word.toLowerCase().replace(/(?<!s)s$/, ''));
+
+const iconsBy = new Map<string, string[]>();
+for (const icon of Object.keys(icons.icons)) {
+  for (const word of wordsOf(icon)) iconsBy.set(word, [...(iconsBy.get(word) ?? []), icon]);
+}
+
+export function iconFor(file: string): string {
+  const words = wordsOf(file).filter((word) => !NOISE.has(word));
+  const points = new Map<string, number>();
+  words
+    .flatMap((word) => wordsOf(MEANINGS.get(word) ?? word))
+    .forEach((word, place) => {
+      // The last word names the thing: a "wolf cloak" is a cloak.
+      for (const icon of iconsBy.get(word) ?? []) points.set(icon, (points.get(icon) ?? 0) + 1 + place / 10);
+    });
+  // Words that the picture's name doesn't have count against an icon.
+  const match = (icon: string) => (points.get(icon) ?? 0) - icon.split('-').length / 5;
+  const [best] = [...points.keys()].sort((one, other) => match(other) - match(one));
+  return best ?? (RUNES[file.length % RUNES.length] as string);
+}

@@ -1,0 +1,47 @@
+// Any name gives a picture. The words of the file name choose its icon, "battle_axe.png",
+// and the folder says what is drawn:
+//
+//   people/pirate_captain.png     a face in bone before a glow
+//   places/barn.png               a building at night; on a card, in a slot or as a whole row
+//   bosses/sea_serpent.png        a giant behind a tiny ship; bosses/dead_sea_serpent.png is the same land at dawn
+//   seasons/drakkar.png           wide, under northern lights
+//   banners/sea_dragon.png        wide, with room for a title
+//   backgrounds/longhouse.png     as tall as a phone; what is written on it stays readable
+//   anything else                 a thing cast in metal
+//
+// A colour among the words (gold, steel, copper, bone, frost, moss, ember, violet) wins over the usual one:
+// "violet_chest.png".
+import { basename } from 'node:path';
+import { icons } from '@iconify-json/game-icons';
+import { iconFor, wordsOf } from './icons';
+import { background, banner, boss, deadBoss, place, season } from './scenes';
+import { face, thing } from './things';
+
+type Draw = (shape: string, words: string[]) => string;
+
+/** The first that fits the path. Many old names have no folder that tells. */
+const KINDS: [RegExp, Draw][] = [
+  [/people\/|character|photo|avatar/, face],
+  [/banner/, banner],
+  [/backgrounds\/|_bg/, background],
+  [/seasons\//, season],
+  [/bosses\/.*dead/, deadBoss],
+  [/bosses\//, boss],
+  [/places\//, place],
+  [/./, thing],
+];
+
+const drawn = new Map<string, string>();
+
+/** `path` starts anywhere in the content network. */
+export function draw(path: string): string {
+  const known = drawn.get(path);
+  if (known) return known;
+  const name = basename(path);
+  const icon = iconFor(name);
+  const [, kind] = KINDS.find(([sign]) => sign.test(path)) as [RegExp, Draw];
+  const [, shape = ''] = / d="([^"]+)"/.exec(icons.icons[icon]?.body ?? '') ?? [];
+  const picture = kind(shape, [...wordsOf(name), ...wordsOf(icon)]);
+  drawn.set(path, picture);
+  return picture;
+}

@@ -1,0 +1,72 @@
+/** From the lit upper edge to the lower one. */
+const METALS = {
+  gold: ['#ffeeb0', '#edb24c', '#7d4710'],
+  steel: ['#f4fbff', '#a3bace', '#3f5872'],
+  copper: ['#ffd7a3', '#c4803f', '#5e2e12'],
+  bone: ['#fff6e2', '#dccfb4', '#5d6670'],
+  frost: ['#e9f8ff', '#5fb4e4', '#1b5480'],
+  moss: ['#ecfdd2', '#86bd55', '#365f1c'],
+  ember: ['#ffd9ca', '#e5583c', '#8d1d0f'],
+  violet: ['#f0e0ff', '#a07be0', '#44267f'],
+} satisfies Record<string, string[]>;
+type Metal = keyof typeof METALS;
+
+const isMetal = (word: string): word is Metal => Object.hasOwn(METALS, word);
+
+/** What isn't made of steel. */
+const MADE_OF: [Metal, string][] = [
+  [
+    'gold',
+    'achievement amber award chest coin crown cup gem horn jewel key laurel leaderboard loyalty medal money ofr rank rune token trophy treasure xp',
+  ],
+  [
+    'copper',
+    'arrow barn barrel beer belt boat book boot bow crate drakkar drum fish fur goat leather meat net pouch rope sack scroll torch wood wooden',
+  ],
+  ['bone', 'bone claw egg feather fist hand head skeleton skull tooth tusk undead wing'],
+  ['frost', 'energy ice lightning'],
+  ['moss', 'stamina herb leaf pine tree'],
+  ['ember', 'fire flame health heart potion'],
+  ['violet', 'fp favor magic'],
+];
+
+const known = new Map(MADE_OF.flatMap(([metal, words]) => words.split(' ').map((word) => [word, metal])));
+
+export function metalFor(words: string[]): string[] {
+  const metal = words.find(isMetal) ?? words.map((word) => known.get(word)).find(Boolean);
+  return METALS[metal ?? 'steel'];
+}
+
+const GLOWS = { frost: '#58abe0', ember: '#e86a38', gold: '#edb24c', moss: '#86bd55', violet: '#a07be0' };
+type Glow = keyof typeof GLOWS;
+
+/** Somebody's colour: always the same one. */
+export function glowFor(words: string[]): string {
+  const named = words.find((word): word is Glow => Object.hasOwn(GLOWS, word));
+  return named ? GLOWS[named] : pick(words.join(), Object.values(GLOWS));
+}
+
+/** Found by trying: it spreads the colours well over the people and bosses of this world. */
+const SEED = 2141204;
+
+/** Whole numbers below `end` that fall the same way each time for a name. */
+export function dice(name: string): (end: number) => number {
+  let state = SEED;
+  for (const letter of name) state = Math.imul(state ^ letter.charCodeAt(0), 16777619);
+  return (end) => {
+    state = Math.imul(state ^ (state >>> 15), 2246822519) + 1;
+    return ((state ^ (state >>> 13)) >>> 0) % end;
+  };
+}
+
+export const pick = <T>(name: string, list: T[]): T => list[dice(name)(list.length)] as T;
+
+/** Even steps from top to bottom. */
+export const fade = (id: string, colours: string[]): string =>
+  `<linearGradient id="${id}" x2="0" y2="1">${colours
+    .map((colour, index) => `<stop offset="${+(index / (colours.length - 1)).toFixed(2)}" stop-color="${colour}"/>`)
+    .join('')}</linearGradient>`;
+
+/** Bright in the middle, gone at the edge. */
+export const glow = (id: string, colour: string, strength = 1): string =>
+  `<radialGradient id="${id}"><stop stop-color="${colour}" stop-opacity="${strength}"/><stop offset=".5" stop-color="${colour}" stop-opacity="${+(strength * 0.35).toFixed(2)}"/><stop offset="1" stop-color="${colour}" stop-opacity="0"/></radialGradient>`;

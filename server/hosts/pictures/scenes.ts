@@ -1,0 +1,158 @@
+import { dice, fade, glow, glowFor, metalFor, pick } from './light';
+import { cast } from './things';
+
+const WIDTH = 320;
+const EMBER = '#ff9a3c';
+
+/** Fills whatever box it stands in. */
+const scene = (height: number, inner: string): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${WIDTH} ${height}" width="${WIDTH * 2}" height="${height * 2}" preserveAspectRatio="xMidYMid slice">${inner}</svg>`;
+
+const block = (fill: string, y: number, height: number): string =>
+  `<path fill="${fill}" d="M0 ${y}h${WIDTH}v${height}H0z"/>`;
+
+/** Black, with a thin edge of the light behind it. */
+const silhouette = (shape: string, x: number, y: number, size: number, light: string, dark: string, edge = 1): string =>
+  `<g transform="translate(${x} ${y}) scale(${+(size / 512).toFixed(3)})"><defs><path id="shape" d="${shape}"/></defs><use href="#shape" fill="${light}"/><use href="#shape" fill="${dark}" x="${5 * edge}" y="${3 * edge}"/></g>`;
+
+/** Peaks from edge to edge, with snow on them. */
+function ridge(name: string, foot: number, height: number, fill: string, snow?: string): string {
+  const roll = dice(name + foot);
+  let [x, y] = [-30 + roll(20), foot];
+  let land = `M${x} ${y}`;
+  let caps = '';
+  while (x < WIDTH) {
+    const [rise, up, down] = [height / 2 + roll(height / 2), 24 + roll(26), 24 + roll(26)];
+    const [left, right] = [up / 4, down / 4];
+    const top = foot - rise;
+    const cap = (y - top) / 4;
+    land += `L${x + up} ${top}l${down} ${rise - roll(rise / 3)}`;
+    caps += `M${x + up} ${top}l${right} ${cap}l${-right * 0.7} ${-cap * 0.2}l${-right * 0.4} ${cap * 0.5}l${-left * 0.5} ${-cap * 0.5}L${x + up - left} ${top + cap}z`;
+    x += up + down;
+    y = foot;
+  }
+  return `<path fill="${fill}" d="${tidy(land)}V${foot + height}H-30z"/>${snow ? `<path fill="${snow}" d="${tidy(caps)}"/>` : ''}`;
+}
+
+const tidy = (path: string): string => path.replace(/-?\d+\.\d+/g, (number) => `${Math.round(+number)}`);
+
+/** The edge of a forest. */
+function pines(name: string, foot: number, fill: string): string {
+  const roll = dice(`${name}pines`);
+  let path = `M-9 ${foot + 9}V${foot}`;
+  for (let x = -9; x < WIDTH + 9; ) {
+    const half = 3 + roll(4);
+    const tall = half * 2 + roll(9);
+    path += `l${half} ${-tall}l${half} ${tall}`;
+    x += half * 2;
+    const gap = roll(4) ? 0 : roll(14);
+    path += `h${gap}`;
+    x += gap;
+  }
+  return `<path fill="${fill}" d="${path}v9z"/>`;
+}
+
+function stars(name: string, height: number): string {
+  const roll = dice(`${name}stars`);
+  const path = Array.from({ length: height / 4 }, () => `M${roll(WIDTH)} ${roll(height)}h0`).join('');
+  return `<path stroke="#ece3cf" stroke-opacity=".6" stroke-linecap="round" d="${path}"/>`;
+}
+
+const moon = (x: number, y: number, size: number): string =>
+  `${glow('moon', '#fff1cf', 0.6)}<circle cx="${x}" cy="${y}" r="${size * 4}" fill="url(#moon)"/><circle cx="${x}" cy="${y}" r="${size}" fill="#fff3d8"/>`;
+
+const SKIES = [
+  ['#0b1a2b', '#1d4560', '#3f7a8e'],
+  ['#151429', '#3a2f4d', '#7a5470'],
+  ['#0b1c24', '#1b4a52', '#4f9088'],
+];
+
+export function place(shape: string, words: string[]): string {
+  const name = words.join();
+  const sky = pick(name, SKIES);
+  return scene(
+    230,
+    `${fade('sky', sky)}${glow('fire', EMBER)}${block('url(#sky)', 0, 190)}${stars(name, 110)}${moon(238, 44, 8)}
+${ridge(name, 168, 70, sky[1] as string, '#ffffff38')}${ridge(name, 186, 40, '#14242f')}${pines(name, 190, '#0c161f')}${block('#0a121a', 190, 40)}
+<ellipse cx="160" cy="178" rx="96" ry="66" fill="url(#fire)"/>${silhouette(shape, 86, 50, 148, '#e0a05a', '#070b10')}
+<path stroke="${EMBER}" stroke-opacity=".35" stroke-linecap="round" d="M112 204h40M168 204h44M134 212h50M150 220h22"/>`,
+  );
+}
+
+export function boss(shape: string, words: string[]): string {
+  const name = words.join();
+  const light = glowFor(words);
+  return scene(
+    230,
+    `${fade('sky', ['#080d14', '#14222f', '#20384a'])}${glow('glow', light, 0.9)}${block('url(#sky)', 0, 190)}${stars(name, 90)}
+<circle cx="165" cy="112" r="160" fill="url(#glow)"/>${ridge(name, 180, 80, '#1a2c3acc')}
+${silhouette(shape, 63, 6, 190, light, '#101b26', 1.2)}${shore(name, light, '#0a1119', ['#17303f', '#0a1119'])}`,
+  );
+}
+
+/** The same land at dawn. */
+export function deadBoss(shape: string, words: string[]): string {
+  const name = words.filter((word) => word !== 'dead').join();
+  return scene(
+    230,
+    `${fade('sky', ['#4a3018', '#a8743a', '#f0c272'])}${glow('glow', '#ffe9b0', 0.95)}${block('url(#sky)', 0, 190)}${rays(160, 120, '#ffe2a0')}
+<circle cx="160" cy="120" r="130" fill="url(#glow)"/>${ridge(name, 180, 80, '#8a5c2ecc')}
+<g transform="rotate(24 160 120)">${silhouette(shape, 65, 22, 190, '#ffe2a0', '#38221a', 1.2)}</g>${shore(name, '#f0c272', '#2a1a10', ['#8a6030', '#20150d'])}`,
+  );
+}
+
+/** Mist, a forest, water, and a ship so small that whatever stands behind it is huge. */
+const shore = (name: string, light: string, dark: string, water: string[]): string =>
+  `<linearGradient id="mist" x2="0" y2="1"><stop stop-color="${light}" stop-opacity="0"/><stop offset="1" stop-color="${light}" stop-opacity=".4"/></linearGradient>
+${fade('water', water)}${glow('lantern', '#ffb152')}${block('url(#mist)', 130, 60)}${pines(name, 186, dark)}${block('url(#water)', 188, 42)}
+<path stroke="${light}" stroke-opacity=".3" stroke-linecap="round" d="M40 206h34M232 200h48M92 217h30M196 214h26"/>
+<circle cx="160" cy="198" r="26" fill="url(#lantern)"/><path fill="#05080c" d="M159 180h2v16h-2zM142 188q1 7 6 7h24q5 0 6-7l3-2q0 17-10 17h-22q-10 0-10-17z"/><path fill="#b8382a" d="M150 182q10 3 20 0l-1 10q-9 3-18 0z"/>`;
+
+/** Wedges around a point, gone before they reach the edge. */
+function rays(x: number, y: number, light: string, reach = 220): string {
+  const path = Array.from({ length: 14 }, (_, ray) => {
+    const [from, to] = [ray - 0.22, ray + 0.22].map((turn) => {
+      const angle = (turn / 14) * 2 * Math.PI;
+      return `${Math.round(x + 240 * Math.cos(angle))} ${Math.round(y + 240 * Math.sin(angle))}`;
+    });
+    return `M${x} ${y}L${from}L${to}z`;
+  });
+  return `<radialGradient id="rays" gradientUnits="userSpaceOnUse" cx="${x}" cy="${y}" r="${reach}"><stop stop-color="${light}" stop-opacity=".8"/><stop offset="1" stop-color="${light}" stop-opacity="0"/></radialGradient><path fill="url(#rays)" d="${path.join('')}"/>`;
+}
+
+/** Northern lights, from the top down to `height`. */
+const aurora = (height: number): string =>
+  `<linearGradient id="aurora" x2="1" y2=".3"><stop stop-color="#2f9f8a" stop-opacity=".3"/><stop offset=".45" stop-color="#6fe0a4"/><stop offset=".75" stop-color="#9a6fe0"/><stop offset="1" stop-color="#5a4fb0" stop-opacity=".4"/></linearGradient>
+<filter id="soft" x="-20%" y="-40%" width="140%" height="180%"><feGaussianBlur stdDeviation="9"/></filter>
+<g transform="scale(1 ${height / 100})" filter="url(#soft)" fill="url(#aurora)"><path opacity=".6" d="M-20 92C50 50 90 96 160 64S270 30 344 10V-20C260 0 220 40 150 36S40 40-20 66z"/><path opacity=".35" d="M-20 50C60 10 110 52 180 20S290 10 344-20H180C120-10 60-10-20 20z"/></g>`;
+
+export function season(shape: string, words: string[]): string {
+  const name = words.join();
+  return scene(
+    140,
+    `${fade('sky', ['#070d18', '#12304a', '#1d5068'])}${glow('fire', EMBER)}${block('url(#sky)', 0, 140)}${stars(name, 70)}${aurora(90)}
+${ridge(name, 112, 56, '#16364a', '#d5e6f0')}${ridge(name, 124, 30, '#0f2433')}${moon(242, 44, 15)}${block('#0a1620', 118, 22)}
+<ellipse cx="242" cy="112" rx="34" ry="20" fill="url(#fire)"/>${silhouette(shape, 200, 32, 84, '#c98448', '#05080c')}`,
+  );
+}
+
+export function background(shape: string, words: string[]): string {
+  const name = words.join();
+  return scene(
+    568,
+    `${fade('sky', ['#060a11', '#0f2436', '#235069'])}${fade('water', ['#17303f', '#0d1820', '#0d1218'])}${glow('fire', EMBER, 0.8)}${block('url(#sky)', 0, 360)}${stars(name, 240)}${aurora(200)}
+${ridge(name, 330, 110, '#173548', '#cfe2ee66')}${ridge(name, 352, 56, '#10222f')}${pines(name, 360, '#0a141c')}${block('url(#water)', 360, 208)}
+<ellipse cx="160" cy="346" rx="130" ry="72" fill="url(#fire)"/>${silhouette(shape, 80, 206, 160, '#e0a05a', '#070b10')}
+<path stroke="${EMBER}" stroke-opacity=".3" stroke-linecap="round" d="M104 374h50M170 374h52M128 388h70M142 404h34M150 424h22"/>`,
+  );
+}
+
+/** Warm, with the thing on the right. */
+export function banner(shape: string, words: string[]): string {
+  const light = glowFor(words);
+  return scene(
+    86,
+    `<linearGradient id="night"><stop stop-color="#3b120f"/><stop offset=".5" stop-color="#17131a"/><stop offset="1" stop-color="#2c1c14"/></linearGradient>${glow('glow', light, 0.6)}
+${block('url(#night)', 0, 86)}<g opacity=".4">${rays(264, 43, light, 130)}</g><circle cx="264" cy="43" r="90" fill="url(#glow)"/><g transform="translate(228 6) scale(.141)">${cast(shape, metalFor(['gold']))}</g>`,
+  );
+}

@@ -1,22 +1,22 @@
 import { account } from './account';
 import type { Route } from './answers';
 import { application } from './application';
-import { battleRoyale } from './battle-royale/later';
-import { bosses } from './bosses/later';
-import { chat } from './chat/later';
-import { eventBattles } from './event-battles/later';
-import { factions } from './factions/later';
+import { battleRoyale } from './battle-royale';
+import { bosses } from './bosses';
+import { chat } from './chat';
+import { eventBattles } from './event-battles';
+import { factions } from './factions';
 import { fights } from './fights';
 import { gatedFeatures } from './gated-features';
 import { home } from './home';
-import { minigames } from './minigames/later';
-import { profiles } from './profiles/later';
+import { minigames } from './minigames';
+import { profiles } from './profiles';
 import { quests } from './quests';
 import { refills } from './refills';
 import { shell } from './shell';
-import { shop } from './shop/later';
+import { shop } from './shop';
 import { skills } from './skills';
-import { social } from './social/later';
+import { social } from './social';
 import { tutorial } from './tutorial';
 
 /** Each feature answers its own paths. What is in a `later.ts` opens a screen or says no, until its feature comes. */

@@ -1,37 +1,56 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { home } from './home';
-import { World } from './world';
+import { createServer, type LocalServer } from './index';
+import { askAsGuest } from './testing';
+import { HOUR } from './world/clock';
 
-const world = new World();
-const player = world.playerOf('anon', 'x');
-const ask = (path: string, ...ids: string[]) => {
-  const route = home.find((entry) => entry.path === path);
-  return route?.answer({ world, player: player as never, data: {}, text: () => '' }, ...ids);
-};
-
-beforeEach(() => {
-  vi.useFakeTimers({ now: 0 });
+let server: LocalServer;
+beforeEach(async () => {
+  vi.useFakeTimers({ now: 0, toFake: ['Date'] });
+  server = await createServer();
 });
-afterEach(() => {
+afterEach(async () => {
   vi.useRealTimers();
+  await server.close();
 });
 
-test('events come and go by the clock', () => {
-  const at = (hours: number) => {
-    vi.setSystemTime(hours * 3600_000);
-    return ask('load_home_new/');
+const ask = (path: string) => askAsGuest(server, path);
+
+test('each feature adds what it has to the home screen and its banners, by the clock', async () => {
+  const at = async (hours: number) => {
+    vi.setSystemTime(hours * HOUR * 1000);
+    const { promo } = await ask('get_carousel_data/');
+    return { ...(await ask('load_home_new/')), banners: promo.map(({ order }: { order: number }) => order) };
   };
-  expect(at(1)).toMatchObject({
-    blitz: { is_active: true, time_left: 3600 },
-    battle_arena: { is_active: true, ts: 23 * 3600 },
-    lottery: { current_jackpot: 560, estimated_next_draw_in: 3 * 3600 },
+  expect(await at(1)).toMatchObject({
+    banners: [5, 12, 20],
+    blitz: { is_active: true, time_left: HOUR },
+    battle_arena: { is_active: true, ts: 23 * HOUR },
+    lottery: { current_jackpot: 560, estimated_next_draw_in: 3 * HOUR },
+    location: { loc_name: 'Home Fjord' },
   });
-  expect(at(26)).toMatchObject({ blitz: { is_active: false }, battle_arena: { is_active: false, ts: 22 * 3600 } });
+  expect(await at(26)).toMatchObject({
+    banners: [5, 20],
+    blitz: { is_active: false },
+    battle_arena: { is_active: false, ts: 22 * HOUR },
+  });
 });
 
-test('each of the networks rewards once', () => {
-  const points = player?.favorPoints ?? 0;
-  const results = ['youtube', 'youtube', 'elsewhere'].map((network) => ask('redeem_social_reward/:network', network));
-  expect(results).toMatchObject([true, false, false].map((result) => ({ redeem_result: { result } })));
-  expect(player?.favorPoints).toBe(points + 5);
+test('a neighbour attacks at most every five minutes, and no ally does', async () => {
+  const poll = async () => (await ask('get_polled_data/0/0/0/0')).top_event?.event_data_array['%opponent_alias%'];
+  const allies = server.world.neighbours.slice(0, 3).map(({ name }) => name);
+  expect(await poll()).toBeUndefined();
+  const attackers = [];
+  for (let time = 1; time <= 40; time++) {
+    vi.setSystemTime(time * 150_000);
+    attackers.push(await poll());
+  }
+  expect(attackers.filter(Boolean)).toHaveLength(20);
+  expect(attackers.filter((name) => allies.includes(name))).toEqual([]);
+});
+
+test('each of the networks rewards once', async () => {
+  const results = [];
+  for (const network of ['youtube', 'youtube', 'elsewhere']) results.push(await ask(`redeem_social_reward/${network}`));
+  expect(results.map(({ redeem_result }) => redeem_result.result)).toEqual([true, false, false]);
+  expect(server.world.playerOf('anon', 'x')?.favorPoints).toBe(25);
 });

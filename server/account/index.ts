@@ -1,4 +1,4 @@
-import { accountLater } from './later';
+import { later } from './later';
 import { signIn } from './sign-in';
 
-export const account = [signIn, accountLater].flat();
+export const account = [signIn, later].flat();

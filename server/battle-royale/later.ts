@@ -1,5 +1,5 @@
 import { answers } from '../answers';
 
-export const battleRoyale = answers({
+export const later = answers({
   'load_battle_royale/': () => ({ lobby_view_data: {} }),
 });

@@ -1,5 +1,5 @@
 import { answers } from '../answers';
 
-export const chat = answers({
+export const later = answers({
   'do_load_mobile_chat/': () => ({ room: 'world' }),
 });

@@ -1,4 +1,5 @@
+import { fightsAtHome } from './home';
 import { later } from './later';
 import { neighbours } from './neighbours';
 
-export const fights = [later, neighbours].flat();
+export const fights = [fightsAtHome, later, neighbours].flat();

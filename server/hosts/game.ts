@@ -5,6 +5,7 @@ import type { PlayerRequest, Request, Route } from '../answers';
 import { features } from '../features';
 import { advanceTutorial } from '../tutorial';
 import type { World } from '../world';
+import { join } from '../world/join';
 
 const additions = features.filter(({ adds }) => adds);
 const marksIn = ({ path }: Route): number => path.split(':').length;
@@ -31,7 +32,7 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
   const now = Date.now();
   const before = structuredClone(player.record(now));
   advanceTutorial(player, route.path);
-  const given = join(
+  const given: Envelope = join(
     route.answer({ ...request, player }, ...ids),
     ...additions
       .filter(({ path }) => path === route.path.split(':')[0])
@@ -44,17 +45,3 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
   if (!changed.length) return given;
   return { ...given, user: { ...Object.fromEntries(changed), ...player.meters(), ...given.user } };
 }
-
-function join(answer: object, ...additions: object[]): Envelope {
-  const joined: Record<string, unknown> = { ...answer };
-  for (const [field, value] of additions.flatMap(Object.entries)) {
-    const other = joined[field];
-    if (Array.isArray(other) && Array.isArray(value)) joined[field] = [...other, ...value];
-    else if (isRecord(other) && isRecord(value)) joined[field] = join(other, value);
-    else if (value !== undefined) joined[field] = value;
-  }
-  return joined;
-}
-
-const isRecord = (value: unknown): value is object =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);

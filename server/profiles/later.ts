@@ -1,7 +1,7 @@
 import { answers } from '../answers';
 import type { World } from '../world';
 
-export const profiles = answers({
+export const later = answers({
   'load_profile_view/profile': ({ world, player }) => ({ profile: profile(world, player.id) }),
   'view_profile/:player': ({ world }, id) => ({ profile: profile(world, Number(id)) }),
   'load_achievements/': () => ({ feats: [] }),

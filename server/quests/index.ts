@@ -1,12 +1,24 @@
 import type { QuestList, QuestOutcome, QuestRefusal, TravelAnswer } from '../../src/game/quests/answers';
 import { answers } from '../answers';
+import { CDN } from '../hosts/addresses';
 import { ITEMS, type ItemId } from '../world/items';
-import type { Player } from '../world/player';
-import { PLACES, type Place, type Quest } from './places';
+import { addToRecord, type Player } from '../world/player';
+import { questsAtHome } from './home';
+import { PLACES, type Place, pictureOf, type Quest } from './places';
 import { itemRecord, questList, questRecord, refusal } from './records';
 import { buyMissing, doQuest, type Gain, journal } from './rules';
 
-export const quests = answers({
+/** A new level may open a place. */
+addToRecord(({ level, newLevels }) => ({
+  unlocks: PLACES.filter((place) => place.level > level - newLevels && place.level <= level).map((place) => ({
+    type: 'location',
+    title: place.name,
+    img: pictureOf(place).slice(CDN.length),
+    attrs: [{ name: 'loc', value: place.id }],
+  })),
+}));
+
+const adventures = answers({
   'load_quest/': ({ player }) => questList(player),
   // The farthest place that is open.
   'load_quest/1': ({ player }) => {
@@ -48,6 +60,8 @@ export const quests = answers({
     return { quests: visit(player, place), l_id: place?.id, q_id: quest?.id };
   },
 });
+
+export const quests = [adventures, questsAtHome].flat();
 
 const REFUSALS: Record<'level' | 'items' | 'energy', QuestRefusal> = {
   level: { txn: false },

@@ -90,6 +90,13 @@ test('locations open in order, and a closed one says why', async () => {
   ]);
 });
 
+test('a new level says once which places it opens', async () => {
+  player.experience = 9;
+  const { user } = await ask<QuestAnswer>('do_quest/101');
+  expect(user?.unlocks).toMatchObject([{ type: 'location', title: 'Frost Bay', attrs: [{ name: 'loc', value: 2 }] }]);
+  expect(await ask('load_user/')).toMatchObject({ user: { lvl: 2, unlocks: [] } });
+});
+
 test('whatever a quest needs can be had before, in a place that is open by then', () => {
   const finds = new Set<string>();
   for (const { quests } of PLACES) {

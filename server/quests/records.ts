@@ -38,7 +38,7 @@ export function questRecord(player: Player, place: Place, quest: Quest, isDone =
       is_short: missing > 0,
       need: missing,
       cost: ITEMS[item].cost,
-      upkeep: 0,
+      upkeep: ITEMS[item].upkeep ?? 0,
       link: ITEMS[item].cost ? undefined : `quests/${item}`,
     })),
     inv_out: quest.finds && [itemRecord(quest.finds)],

@@ -1,7 +1,7 @@
 import type { Boost, UsedBoost } from '../../src/game/cards/refills/answers';
 import { answers } from '../answers';
 import { keep } from '../world';
-import { DAY, every, HOUR } from '../world/clock';
+import { DAY, every, HOUR, now } from '../world/clock';
 import type { Player } from '../world/player';
 
 /** What allies send each other fills a meter. The client knows it by number. */
@@ -16,13 +16,13 @@ const REST = HOUR;
 interface SentBoost {
   kind: BoostKind;
   from: Player;
-  /** Milliseconds. */
+  /** Seconds since 1970. */
   at: number;
 }
 
 const days = every(DAY);
 const satchel = keep(({ allies }: Player) => {
-  const waiting: SentBoost[] = [...allies].slice(0, 1).map((from) => ({ kind: 'energy', from, at: Date.now() }));
+  const waiting: SentBoost[] = [...allies].slice(0, 1).map((from) => ({ kind: 'energy', from, at: now() }));
   return { waiting, used: { energy: 0, stamina: 0 } };
 });
 
@@ -37,13 +37,13 @@ export function boostsOf(player: Player, kind: BoostKind): SentBoost[] {
 /** False when there is no room for it. */
 export function sendBoost(from: Player, to: Player, kind: BoostKind): boolean {
   const hasRoom = waitingOf(to, kind).length < MOST;
-  if (hasRoom) satchel(to).waiting.push({ kind, from, at: Date.now() });
+  if (hasRoom) satchel(to).waiting.push({ kind, from, at: now() });
   return hasRoom;
 }
 
 /** Seconds until the next of its kind works. */
 export const restOf = (player: Player, kind: BoostKind): number =>
-  Math.max(0, Math.ceil((satchel(player).used[kind] + REST - Date.now()) / 1000));
+  Math.max(0, satchel(player).used[kind] + REST - now());
 
 /** As the cards and the boosts' own screen know them. */
 export const boostRecords = (player: Player, kind: BoostKind): Boost[] =>
@@ -65,7 +65,7 @@ function useBoost(player: Player, kind: BoostKind, sender: number): UsedBoost {
   if (!player[kind].next()) return { txn: false, msg: 'There is nothing to fill. This one will keep.' };
   const { waiting, used } = satchel(player);
   waiting.splice(waiting.indexOf(boost), 1);
-  used[kind] = Date.now();
+  used[kind] = now();
   player[kind].refill();
   return { txn: true, type: NUMBERS[kind] };
 }

@@ -79,7 +79,7 @@ test('a boost fills a meter, and the next of its kind works an hour later', asyn
   expect(player.energy.value()).toBe(20);
   expect(await boosts()).toEqual({ energy: [], energy_blocked: true });
 
-  vi.setSystemTime(Date.now() + 24 * HOUR);
+  vi.setSystemTime(Date.now() + 24_000 * HOUR);
   expect((await boosts()).energy).toHaveLength(3);
   player.energy.spend(15);
   expect(await use()).toBe(true);
@@ -87,7 +87,7 @@ test('a boost fills a meter, and the next of its kind works an hour later', asyn
   expect(await use()).toBe(false);
   expect((await boosts()).energy).toHaveLength(2);
 
-  vi.setSystemTime(Date.now() + 96 * HOUR);
+  vi.setSystemTime(Date.now() + 96_000 * HOUR);
   expect((await boosts()).energy).toHaveLength(5);
   expect((await ask('use_boost/2/1012')).txn).toBe(false);
 });

@@ -3,7 +3,7 @@ import { answers } from '../answers';
 const TOO_LATE = 'Your friend no longer needs help.';
 const refusal = { response: { txn: false, msg: 'The messenger has not come back yet.' } };
 
-export const social = answers({
+export const later = answers({
   'load_clan/': () => ({ clan: [] }),
   'load_squad/': () => ({ alliance: [] }),
   'load_social_new/': () => ({ social: [] }),

@@ -1,8 +1,17 @@
 import { keep } from './index';
 
-export const MINUTE = 60_000;
+// All times are in seconds.
+export const MINUTE = 60;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
+export const WEEK = 7 * DAY;
+/** The battle pass and the calendar begin anew with each. */
+export const SEASON = 4 * WEEK;
+
+export const now = (): number => Math.floor(Date.now() / 1000);
+
+/** How long until a time that comes round again and again. */
+export const until = (period: number): number => period - (now() % period);
 
 /**
  * How often something has come due since it was last asked. Nothing in this world runs by itself: what neighbours
@@ -11,12 +20,12 @@ export const DAY = 24 * HOUR;
  *   const raids = every(HOUR);
  *   for (let i = raids(player); i > 0; i--) rob(player);
  */
-export function every(milliseconds: number): (owner: object) => number {
-  const clocks = keep((_owner: object) => ({ asked: Date.now() }));
+export function every(period: number): (owner: object) => number {
+  const clocks = keep((_owner: object) => ({ asked: now() }));
   return (owner) => {
     const clock = clocks(owner);
-    const times = Math.floor((Date.now() - clock.asked) / milliseconds);
-    clock.asked += times * milliseconds;
+    const times = Math.floor((now() - clock.asked) / period);
+    clock.asked += times * period;
     return times;
   };
 }

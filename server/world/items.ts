@@ -1,4 +1,6 @@
 export interface Item {
+  /** Whether it is carried, or fights beside the player. */
+  kind: 'weapon' | 'soldier';
   name: string;
   /** The words of its picture's file name. */
   picture: string;
@@ -6,12 +8,14 @@ export interface Item {
   cost?: number;
   attack: number;
   defence: number;
+  /** Coins an hour, for a warrior. */
+  upkeep?: number;
 }
 
-const items = <Id extends string>(table: Record<Id, Item>): Record<Id, Item> => table;
+const items = <Id extends string>(kind: Item['kind'], table: Record<Id, Omit<Item, 'kind'>>): Record<Id, Item> =>
+  Object.fromEntries(Object.entries<object>(table).map(([id, item]) => [id, { kind, ...item }])) as Record<Id, Item>;
 
-/** All that a player can carry. */
-export const ITEMS = items({
+const WEAPONS = items('weapon', {
   net: { name: 'Net with Few Holes', picture: 'fishing_net', cost: 60, attack: 0, defence: 1 },
   rope: { name: 'Walrus-Hide Rope', picture: 'rope_coil', cost: 90, attack: 0, defence: 1 },
   shield: { name: 'Round Shield', picture: 'viking_shield', cost: 150, attack: 0, defence: 4 },
@@ -29,4 +33,14 @@ export const ITEMS = items({
   amber: { name: 'Amber with a Wasp in It', picture: 'amber_mosquito', attack: 5, defence: 5 },
   rune: { name: 'Rune Stone, Half Legible', picture: 'rune_stone', attack: 8, defence: 8 },
 });
+
+const SOLDIERS = items('soldier', {
+  cousin: { name: 'Cousin with an Oar', picture: 'spear_hook', cost: 500, attack: 3, defence: 2, upkeep: 5 },
+  archer: { name: 'Short-Sighted Archer', picture: 'archer', cost: 900, attack: 6, defence: 1, upkeep: 10 },
+  maiden: { name: 'Shield Maiden on Leave', picture: 'shield_bash', cost: 1600, attack: 4, defence: 9, upkeep: 20 },
+  berserk: { name: 'Retired Berserker', picture: 'barbarian', cost: 3200, attack: 14, defence: 3, upkeep: 40 },
+});
+
+/** All that a player can have. */
+export const ITEMS = { ...WEAPONS, ...SOLDIERS };
 export type ItemId = keyof typeof ITEMS;

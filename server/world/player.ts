@@ -1,5 +1,6 @@
 import type { Alert, PlayerRecord } from '../../src/game/models/player-record';
 import type { ItemId } from './items';
+import { join } from './join';
 import { Meter } from './meter';
 
 type RecordPart = (player: Player) => Partial<PlayerRecord>;
@@ -99,7 +100,7 @@ export class Player {
       gen_friend: this.allies.size,
       gen_max_friend: this.allies.size,
       ...this.meters(now),
-      ...Object.assign({}, ...parts.map((part) => part(this))),
+      ...join({}, ...parts.map((part) => part(this))),
       ...this.more,
     };
   }

@@ -1,0 +1,4 @@
+import { bossesAtHome } from './home';
+import { later } from './later';
+
+export const bosses = [bossesAtHome, later].flat();

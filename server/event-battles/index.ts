@@ -1,0 +1,4 @@
+import { eventBattlesAtHome } from './home';
+import { later } from './later';
+
+export const eventBattles = [eventBattlesAtHome, later].flat();

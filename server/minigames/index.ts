@@ -1,0 +1,4 @@
+import { minigamesAtHome } from './home';
+import { later } from './later';
+
+export const minigames = [later, minigamesAtHome].flat();

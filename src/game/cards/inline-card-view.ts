@@ -7,6 +7,7 @@ import type { User } from '../models';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { drawCard } from '../shell/cards';
 
+import type { InlineCard } from './card';
 import { Progress } from './progress';
 import { CARDS, type InlineCardRequest } from './table';
 
@@ -63,7 +64,7 @@ export class InlineCardView extends ZEPView<User> {
     const layer = $(this.framework.html('generic_inline_card_template'));
     if (overPage === true) layer.addClass('top-0 z-2010 pt-100');
     this.setElement(layer.prependTo(overPage || key === 'modal_full' ? '#mobile_wrapper' : '#game_container'));
-    drawCard(this, card, data);
+    drawCard<InlineCardView, unknown>(this, card as InlineCard<unknown>, data);
     OrrinMobile.updateFooter();
   }
 

@@ -1,5 +1,8 @@
 import type { Markup } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
+import type { ZEPView } from '../../plugins/zep-view';
+import type { InlineCard } from '../card';
 
 /**
  * What `generic_modal_template` draws: a card whose middle scrolls between its title and its buttons.
@@ -12,7 +15,9 @@ import { ZEPLanguage } from '../../plugins';
  */
 export interface Frame {
   title?: string;
-  /** A class with a picture, in place of the title. */
+  /** A line below the title. */
+  desc?: string;
+  /** A class with a picture, in place of title and line. */
   header_banner_image_class?: string;
   omit_close_button?: boolean;
   content_html: Markup;
@@ -29,11 +34,43 @@ interface FrameButton {
   /** Its colour, and the name by which its tap is known. */
   class: string;
   icon?: string;
+  id?: string;
+  /** A data attribute: `{ key: 'uid', value: member.u_id }`. */
+  data?: { key: string; value: string | number };
 }
 
 export const gotIt = (): FrameButton => ({
   title: ZEPLanguage.fetch('card.ok_got_it'),
   class: 'ember bb_close_inline_card',
+});
+
+/**
+ * A question with two answers, of which "No" closes the card:
+ *
+ *   vars: () => question(title, text, { class: 'ember bb_leave_match' }),
+ */
+export const question = (title: string, text: string, yes: Omit<FrameButton, 'title'> & { title?: string }): Frame => ({
+  title,
+  content_html: OrrinMobile.framework.html('card_question_template', { text }),
+  buttons: [
+    { title: ZEPLanguage.fetch('card.no'), class: 'grey bb_close_inline_card' },
+    { title: ZEPLanguage.fetch('card.yes'), ...yes },
+  ],
+});
+
+/** A card around a view of another feature, which draws itself and keeps its own taps. */
+export const holding = <Data>(
+  view: (data: Data) => ZEPView,
+  frame?: (data: Data) => Omit<Frame, 'content_html'>,
+): InlineCard<Data> => ({
+  template: 'generic_modal_template',
+  vars: (data) => ({ ...frame?.(data) }),
+  drawn(host, data) {
+    const held = view(data);
+    host.$('#generic_modal_content').append(held.el);
+    // The card that it lay in before has taken them along.
+    held.delegateEvents();
+  },
 });
 
 /** For new items: the way to the armoury, or on. */

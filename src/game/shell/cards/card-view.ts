@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import type { User } from '../../models';
 import { view, ZEPView } from '../../plugins/zep-view';
-import { type CardRequest, drawCard } from './card';
+import { type Card, type CardRequest, drawCard } from './card';
 import { CARDS, type Cards } from './cards';
 import { takeUnlocks } from './unlocks';
 
@@ -44,7 +44,7 @@ export class CardView extends ZEPView {
     this.pending = null;
     const [key, data] = request;
     this.openLayer();
-    drawCard(this, CARDS[key], data);
+    drawCard<CardView, unknown>(this, CARDS[key] as Card<CardView, unknown>, data);
   }
 
   renderInjectable(injectable: InjectableView): void {

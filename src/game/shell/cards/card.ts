@@ -37,13 +37,11 @@ export type CardTable<Host, Cards> = { [K in keyof Cards]: Card<Host, Cards[K]> 
 /** The arguments that open a card: its key, and its data where it has any. */
 export type CardRequest<Cards> = { [K in keyof Cards]: [key: K, ...data: DataArgs<Cards[K]>] }[keyof Cards];
 
-/** Draws a card of the host's table into the element of the host. */
-export function drawCard<Host extends ZEPView>(host: Host, card: Card<Host, never>, given: unknown): void {
-  // The type of the request has matched them.
-  const data = given as never;
+/** Draws a card into the layer of the host. That is also how an open card goes on to its next step. */
+export function drawCard<Host extends ZEPView, Data>(host: Host, card: Card<Host, Data>, data: Data): void {
   const { template, texts = [], taps = {}, layer = '', screen } = card;
   const id = typeof template === 'function' ? template(data) : template;
-  const vars = card.vars ? card.vars(data, host) : (given as object | undefined);
+  const vars = card.vars ? card.vars(data, host) : data;
   host.$el.addClass(layer).html(host.markup(id, texts, { ...vars }));
   const events = Object.entries(taps).map(([selector, act]) => [
     `click ${selector}`,

@@ -1,0 +1,64 @@
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { OrrinMobile } from '../../application';
+import { inlineCard } from '../../application/navigation/screens';
+import { ZEPView } from '../../plugins';
+import { drawCard } from '../../shell';
+import type { InlineCard } from '../card';
+import { holding, question } from './index';
+
+beforeEach(async () => {
+  await startGame({ answers: { 'refresh_user/': {} } });
+});
+
+const tap = (selector: string) => $(`#generic_modal_container ${selector}`)[0]?.click();
+
+test('a question goes on to its next step in the same layer, or closes', () => {
+  const removed = vi.fn();
+  const remove: InlineCard<{ uid: number }> = {
+    template: 'generic_modal_template',
+    vars: ({ uid }) =>
+      question('Remove Member?', 'Really <b>now</b>?', {
+        class: 'ember',
+        id: 'remove',
+        data: { key: 'uid', value: uid },
+      }),
+    taps: {
+      '#remove': (card, { currentTarget }) => {
+        removed(currentTarget.dataset.uid);
+        drawCard(card, thanks, 'Gone');
+      },
+    },
+  };
+  const thanks: InlineCard<string> = { template: 'inline_card_modal_template', vars: (msg) => ({ msg }) };
+
+  inlineCard().render('modal_full', 'First');
+  drawCard(inlineCard(), remove, { uid: 1002 });
+  expect($('#generic_modal_content').text().trim()).toBe('Really <b>now</b>?');
+  tap('#remove');
+  expect(removed).toHaveBeenCalledExactlyOnceWith('1002');
+  expect($('#inline_card_container.z-2010').text().trim()).toBe('Gone');
+
+  drawCard(inlineCard(), remove, { uid: 1002 });
+  tap('.button.grey');
+  expect($('#inline_card_container').length).toBe(0);
+});
+
+test('a view that a card holds hears its taps in every card', () => {
+  const tapped = vi.fn();
+  const bank = new ZEPView({ events: { 'click button': tapped } });
+  bank.framework = OrrinMobile.framework;
+  bank.$el.html('<button id="deposit">Deposit</button>');
+  const card = holding(
+    () => bank,
+    (title: string) => ({ title }),
+  );
+  for (const title of ['Bank', 'Bank of Frost Bay']) {
+    inlineCard().render('modal', 'Loading');
+    drawCard(inlineCard(), card, title);
+    expect($('#generic_modal_container h2').text()).toBe(title);
+    tap('#deposit');
+  }
+  expect(tapped).toHaveBeenCalledTimes(2);
+});

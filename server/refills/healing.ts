@@ -1,4 +1,4 @@
-import type { HealAnswer } from '../../src/game/application/answers';
+import type { HealAnswer } from '../../src/game/shell/healing/answers';
 import { answers } from '../answers';
 import { keep } from '../world';
 import { addToRecord, type Player } from '../world/player';

@@ -7,6 +7,7 @@ export * from './footer';
 export { formatted, formattedPage, pictureAddress } from './formatted';
 export * from './gated-features';
 export * from './header';
+export { heal, offerHealing } from './healing';
 export * from './home';
 export * from './menu';
 export * from './panels';

@@ -1,0 +1,50 @@
+import $ from 'jquery';
+import { expect, test } from 'vitest';
+import { HOME, startGame } from '../../../testing/game';
+import { fails } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { ZEPView } from '../../plugins';
+import { heal, offerHealing } from './index';
+
+const QUOTE = { cost: 40, formatted_cost: '1,040', formatted_p_cost: '3,120', raw_p_cost: 3120, raw_cash_flow: 9 };
+
+async function open(answers: object) {
+  const user = { ...(HOME['load_user/'] as { user: object }).user, hp_code: 'a7' };
+  const server = await startGame({ answers: { 'load_user/': { user }, 'refresh_user/': {}, ...answers } });
+  const view = new ZEPView();
+  view.framework = OrrinMobile.framework;
+  view.$el.appendTo('#game_content');
+  const heard: string[] = [];
+  view.framework.subscribe({ handleEvent: (...[event]) => void heard.push(event) }, 'app_user');
+  return { server, view, heard };
+}
+
+test.each([
+  ['a beginner', { canPHeal: false, medic_enabled: false }, ['fight_panel_heal', 'fight_settings_button']],
+  ['others', { canPHeal: true, medic_enabled: true }, ['fight_panel_heal', 'fight_panel_power_heal']],
+])('the offer names the price, and what else there is for %s', async (_who, quote, buttons) => {
+  const { server, view } = await open({ 'do_get_heal_cost/': { ...QUOTE, ...quote } });
+  offerHealing(view, (offer) => view.$el.html(offer));
+  await server.idle();
+  const found = view.$('button');
+  expect(found.get().map(({ id }) => id)).toEqual(buttons);
+  expect(found.first().text().replace(/\s+/g, ' ').trim()).toBe('Heal for 1,040');
+});
+
+test('who was healed goes on', async () => {
+  const { view, heard } = await open({ 'do_heal_user/a7/1': { response: { txn: true }, user: { hp: 150 } } });
+  expect(await heal(view, undefined, 'power')).toBe(true);
+  expect(heard.slice(-2)).toEqual(['health_earned', 'health_purchased']);
+});
+
+test.each([
+  ['coins', { response: { txn: false, diff: 12, msg: 'No' } }, 'NOT ENOUGH GOLD! You need 12 more.'],
+  ['another reason', { response: { txn: false, msg: 'You are healthy.' } }, 'You are healthy.'],
+  ['an answer', fails(500), 'The answer got lost'],
+  ['a clear answer', { response: { txn: true } }, "That can't be done now."],
+])('who lacks %s is told so', async (_what, answer, told) => {
+  const { view, heard } = await open({ 'do_heal_user/a7': answer });
+  expect(await heal(view, undefined)).toBe(false);
+  expect($('#attribute_response_panel_contents').text().replace(/\s+/g, ' ')).toContain(told);
+  expect(heard).not.toContain('health_purchased');
+});

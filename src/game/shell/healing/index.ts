@@ -1,0 +1,48 @@
+import type { NoData } from '../../../framework/events';
+import type { Markup } from '../../../framework/names';
+import type { Tapped } from '../../plugins/buying';
+import type { ZEPView } from '../../plugins/zep-view';
+import { showShortfall } from '../panels';
+import { isRefused, qSpend } from '../spending';
+import type { HealQuote } from './answers';
+
+declare module '../../../framework/events' {
+  interface AppUserEvents {
+    health_earned: NoData;
+    /** Whoever waits for health goes on. */
+    health_purchased: NoData;
+  }
+}
+
+/**
+ * What a player who is too weak can do, with the prices. The view that shows it hears its taps:
+ *
+ *   events: { 'click #fight_panel_heal': 'heal', 'click #fight_panel_power_heal': 'powerHeal' }
+ *
+ * and has `#fight_settings_button` lead to the settings of fights, where the player's medic is.
+ */
+export const offerHealing = (view: ZEPView, show: (offer: Markup, quote: HealQuote) => void): Promise<void> =>
+  view.ask(
+    'do_get_heal_cost/',
+    (quote) => show.call(view, view.markup('panel_heal_template', 'inline_card', quote), quote),
+    { dont_track: true },
+  );
+
+/** Whether the player was healed. If not, they know why. */
+export async function heal(view: ZEPView, tap: Tapped, kind?: 'power'): Promise<boolean> {
+  const { framework } = view;
+  const user = framework.fetchObject('user') || undefined;
+  const code = user?.get('hp_code');
+  const answer = await view.buy(tap, () => qSpend(framework, `do_heal_user/${code}${kind ? '/1' : ''}`));
+  if (!answer) return false;
+  const { diff, txn = false, msg } = answer.response ?? {};
+  if (Number(diff) > 0) {
+    const title = view.getText('shop.money_error');
+    showShortfall(framework, { title, diff: Number(diff), small_icon: 'cash', icon: view.getImage('cash_icon') });
+    return false;
+  }
+  if (isRefused(framework, { txn: answer.user ? txn : false, msg })) return false;
+  framework.notify('health_earned', 'app_user');
+  framework.notify('health_purchased', 'app_user');
+  return true;
+}

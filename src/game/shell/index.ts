@@ -1,4 +1,5 @@
 export { closing } from '../application/navigation/closing';
+export { type AmountOptions, chooseAmount, whileHeld } from './amount';
 export * from './cards';
 export { countDown } from './countdown';
 export * from './cross-platform';

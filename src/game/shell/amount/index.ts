@@ -1,0 +1,45 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { type Pace, whileHeld } from './held';
+
+export { type Pace, whileHeld } from './held';
+
+export interface AmountOptions {
+  value: number;
+  min: number;
+  max: number;
+  /** How much one tap changes. The last step is shorter where it would go too far. */
+  step?: number;
+  /** How an amount reads: `(index) => DAYS[index]` for those that follow no rule. */
+  text?(value: number): string | number;
+  /** Runs after each step. */
+  changed?(value: number): void;
+  pace?: Pace;
+  /** The ids of the two buttons, and of the amount between them. */
+  ids?: { less?: string; value?: string; more?: string };
+}
+
+/** Draws minus, an amount and plus. A held button repeats. Gives the amount that is chosen by now. */
+export function chooseAmount(place: JQuery, { step = 1, text = String, pace, ids, ...options }: AmountOptions) {
+  const { min, max, changed } = options;
+  let { value } = options;
+  place.html(OrrinMobile.framework.html('amount_template', { ids }));
+  const [less, more] = place.find('.button');
+  const show = () => {
+    place.find('output').text(text(value));
+    $(less ?? []).toggleClass('disabled', value <= min);
+    $(more ?? []).toggleClass('disabled', value >= max);
+  };
+  const go = (change: number) => () => {
+    const next = Math.max(min, Math.min(max, value + change));
+    if (next === value) return false;
+    value = next;
+    show();
+    changed?.(value);
+    return value > min && value < max;
+  };
+  if (less) whileHeld(less, go(-step), pace);
+  if (more) whileHeld(more, go(step), pace);
+  show();
+  return () => value;
+}

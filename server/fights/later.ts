@@ -6,6 +6,7 @@ export const later = answers({
   'load_battle_list/': () => ({ battle: [] }),
   'load_hitlist/': () => ({ battle: [], type: 'hitlist' }),
   load_rivals: () => ({ rivals: [] }),
+  'load_rivals/top_rivals': () => ({ rivals: [] }),
   'load_arming/': () => ({ arm: {} }),
   'load_arming_data/:kind': () => refusal,
   'do_attack_target_new/:target': () => refusal,

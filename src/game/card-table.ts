@@ -7,9 +7,9 @@ import { refills } from './cards/refills';
 import { rewards } from './cards/rewards';
 import { joinCards } from './cards/table';
 import { factionsLater } from './factions/cards/later';
-import { fightsLater } from './fights/cards/later';
 import { profilesLater } from './profiles/cards/later';
 import { questCards } from './quests/cards';
+import { questsLater } from './quests/cards/later';
 import { shopLater } from './shop/cards/later';
 import { socialLater } from './social/cards/later';
 
@@ -18,12 +18,12 @@ joinCards({
   ...accountLater,
   ...bossesLater,
   ...factionsLater,
-  ...fightsLater,
   ...later,
   ...messages,
   ...profilesLater,
   ...progress,
   ...questCards,
+  ...questsLater,
   ...refills,
   ...rewards,
   ...shopLater,

@@ -13,7 +13,7 @@ export * from './chat/later';
 export * from './config';
 export * from './event-battles/later';
 export * from './factions/later';
-export * from './fights/later';
+export * from './fights';
 export * from './minigames/later';
 export * from './models';
 export * from './plugins';

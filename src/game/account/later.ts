@@ -1,6 +1,6 @@
 import type { Framework } from '../../framework/index';
 import type { Settings } from '../application/forwards';
-import { ignores, opens, standIn, standInPanel, uncovers } from '../shell/stand-in';
+import { fills, ignores, opens, standIn, standInPanel, uncovers } from '../shell/stand-in';
 
 declare module '../../framework/names' {
   interface ViewKeys {
@@ -8,6 +8,7 @@ declare module '../../framework/names' {
     discourse_view: 'DiscourseView';
     forum_view: 'ForumView';
     help_view: 'HelpView';
+    legacy_char_select_view: 'LegacyCharSelectView';
     server_settings_view: 'ServerSettingsView';
     support_view: 'SupportView';
     tutorial_view: 'TutorialView';
@@ -26,8 +27,15 @@ export const CharSelectView = standIn('Choose your character', { render: opens<[
 export const DiscourseView = standIn('Forum', { render: opens<[account?: object]>() });
 export const ForumView = standIn('Staff', { render: opens() });
 export const HelpView = standIn('Help', { render: opens<[answer: object]>(), closeHelpModal: uncovers });
+export const LegacyCharSelectView = standIn('Change Character', {
+  render: fills<[answer: { char_data?: object }]>('#profile_modal_contents'),
+});
 export const ServerSettingsView = standIn('My account', { render: opens() });
-export const SupportView = standIn('Support', { render: opens<[answer: object]>(), closeSupportModal: uncovers });
+export const SupportView = standIn('Support', {
+  render: opens<[answer: object]>(),
+  showContact: opens(),
+  closeSupportModal: uncovers,
+});
 export const TutorialView = standIn('Video tutorials', { render: opens<[answer: object]>(), close: ignores() });
 
 /** The settings as they come with the game. */

@@ -133,6 +133,7 @@ declare module '../../framework/names' {
     'load_battle_list/': RoutedAnswer;
     'load_hitlist/': RoutedAnswer;
     load_rivals: RoutedAnswer;
+    'load_rivals/top_rivals': RoutedAnswer;
     [path: `load_bosses_new/${string}`]: RoutedAnswer;
     [path: `do_load_boss_new/${string}`]: RoutedAnswer;
     [path: `do_load_raid/${string}`]: RoutedAnswer;

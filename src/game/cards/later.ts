@@ -1,3 +1,4 @@
+import type { NoData } from '../../framework/events';
 import { standInPanel } from '../shell/stand-in';
 import type { InlineCard } from './card';
 import { soon, unseen } from './soon';
@@ -11,7 +12,25 @@ declare module '../../framework/names' {
 declare module './table' {
   interface InlineCards extends LaterCards {}
 }
-type LaterCards = Record<keyof typeof later, unknown>;
+type Count = number | string;
+
+/** Those that other features open. */
+interface SharedCards {
+  /** How the clan is armed, from the inventory or, with `button`, from the allies. */
+  armed_squad: { button?: boolean; [count: string]: unknown };
+  /** What a fight has brought nearer. */
+  battle_achievements: object[];
+  no_energy_raid: NoData;
+  /** "punch" names what the stamina was for. */
+  no_stamina: { key: 'punch' } | NoData;
+  power_attack_stamina: NoData;
+  no_tokens: { cost?: Count; tokens?: Count; tokens_max?: Count; refill_amount?: Count };
+  no_keys: { bottom?: number; game_id?: Count; num_shots?: Count };
+  /** The price that the server names, and whom it is for. */
+  bounty_confirm: { profile: { u_id: Count; name: string }; response: object; src?: 'chat' };
+  change_name: { callback(name: string): void; msg?: string; cost?: Count };
+}
+type LaterCards = SharedCards & Record<Exclude<keyof typeof later, keyof SharedCards>, unknown>;
 
 export const HealthPanelView = standInPanel('Health');
 export const StaminaPanelView = standInPanel('Stamina');

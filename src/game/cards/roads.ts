@@ -1,4 +1,4 @@
-import type { Path } from '../../framework/names';
+import type { Answers, Path } from '../../framework/names';
 import { load, OrrinMobile, Router } from '../application';
 import type { RoutedAnswer } from '../application/answers';
 import { shop } from '../application/navigation/screens';
@@ -21,6 +21,23 @@ export function goToLand(card: InlineCardView): void {
   shop().showLand();
   OrrinMobile.setInlineContext('shop_view');
 }
+
+export function goToLocation(card: InlineCardView, location: Id): void {
+  card.dismissCard();
+  load(`do_location/${location}`, Router.redirect);
+}
+
+export function goToAdventure(card: InlineCardView, location: Id, adventure: Id): void {
+  card.dismissCard();
+  load(`do_location/${location}/quest/${adventure}`, (list) => showAdventure(list, location, adventure));
+}
+
+/** Opens a location's list at one of its adventures. */
+export function showAdventure(list: Answers['load_quest/'], l_id?: Id, q_id?: Id): void {
+  Router.redirect({ ...list, l_id, q_id });
+}
+
+type Id = number | string;
 
 function roadTo(path: Path) {
   return (card: InlineCardView): void => {

@@ -3,7 +3,7 @@ import type { Framework } from '../../framework/index';
 import type { Markup } from '../../framework/names';
 import { formatted } from '../shell';
 import type { ChatMessage } from '../shell/chat';
-import { ignores, opens, standIn } from '../shell/stand-in';
+import { ignores, opens, standIn, tells } from '../shell/stand-in';
 
 declare module '../../framework/names' {
   interface ViewKeys {
@@ -16,10 +16,18 @@ declare module '../../framework/names' {
   }
 }
 
+/** Whom a message is for. */
+interface Addressee {
+  u_id: number | string;
+  name: string;
+}
+
 export const ChatView = standIn('Chat', {
   chat_shop_details: {},
-  render: opens<[room: string | false, group: string | null, shop: object]>(),
+  render: opens<[room: string | false, group?: string | null, shop?: object]>(),
   renderMessages: opens<[inbox?: 'admin']>('Messages'),
+  renderPublicMessageComposer: tells<[player: Addressee]>(),
+  renderPrivateMessageComposer: tells<[player: Addressee]>(),
   close: ignores(),
   hardClose: ignores(),
 });
@@ -27,10 +35,10 @@ export const ChatView = standIn('Chat', {
 /** Hears no more than a few neighbours, in the room that the server names. */
 export class ChatEngine {
   mutedUsersLocal: string[] | false = false;
-  private receiver?: ChatReceiver | false;
+  private receiver?: ChatReceiver;
 
   async qSetup(_framework: Framework, receiver?: ChatReceiver | false): Promise<boolean> {
-    this.receiver = receiver;
+    if (receiver) this.receiver = receiver;
     return true;
   }
 
@@ -40,6 +48,15 @@ export class ChatEngine {
 
   joinRoom(_room: string): void {
     if (this.receiver) this.receiver.chatEvent('history', [TALK]);
+  }
+
+  /** Into a room that the player needn't be in. Throws when nothing was sent. */
+  postDirect(_text: string, _room: 'world' | 'job' | 'faction'): void {
+    throw new Error('The chat is not connected');
+  }
+
+  stripTags(text = ''): string {
+    return text.replace(/<!--.*?-->|<\?.*?\?>/gs, '').replace(/<\/?[a-z][a-z0-9]*\b[^>]*>/gi, '');
   }
 
   parseMessage({ msg, ...message }: ChatMessage): ChatMessage & { msg: Markup } {

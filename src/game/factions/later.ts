@@ -1,10 +1,12 @@
 import type { Framework } from '../../framework/index';
-import { ignores, opens, standIn } from '../shell/stand-in';
+import type { RoutedAnswer } from '../application/answers';
+import { ignores, opens, opensAnswer, standIn, standInPanel } from '../shell/stand-in';
 
 declare module '../../framework/names' {
   interface ViewKeys {
     faction_list_view: 'FactionListView';
     faction_view: 'FactionView';
+    season_panel_view: 'SeasonPanelView';
   }
 }
 
@@ -12,6 +14,7 @@ export const FactionListView = standIn('Guilds', { showFactionList: opens<[data?
 export const FactionView = standIn('GUILD', {
   renderFactionExternal:
     opens<[id: string | number, ignoreLock: boolean, activity: boolean, awards: boolean, data?: object]>(),
+  render: opensAnswer,
   loadFaction: opens<[id: string | number]>(),
   factionQuestViewCollectModal: ignores<[reward: object]>(),
   showMessages: opens(),
@@ -19,6 +22,8 @@ export const FactionView = standIn('GUILD', {
   showFeed: opens(),
   close: ignores(),
 });
+
+export const SeasonPanelView = standInPanel<[answer: RoutedAnswer]>('Guild Season Rewards');
 
 export class FactionRouter {
   private framework?: Framework;

@@ -1,21 +1,41 @@
 import type { RoutedAnswer } from '../application/answers';
-import { opens, opensAnswer, standIn } from '../shell/stand-in';
+import { fills, ignores, type Outcome, opensAnswer, says, standIn, standInPanel } from '../shell/stand-in';
 
 declare module '../../framework/names' {
   interface ViewKeys {
     arming_view: 'ArmingView';
-    battle_view: 'BattleView';
+    battle_response_view: 'BattleResponseView';
+    daily_quest_view: 'DailyQuestView';
+    fight_list_view: 'FightListView';
+    hitlist_view: 'HitlistView';
+    profile_defense_panel_view: 'ProfileDefensePanelView';
+    rivals_list_view: 'RivalsListView';
   }
 }
 
+/** Which list the fight began on, and the stamina that an attack takes. */
+export interface FightOrigin {
+  is_hitlist?: boolean;
+  is_rival?: boolean;
+  stamina_boost?: number;
+}
+/** Whom the panel is about: a profile, or the row of a list. */
+export interface TargetHolder {
+  model: { get(field: 'u_id'): unknown };
+}
+
 export const ArmingView = standIn('Arming', { render: opensAnswer });
-export const BattleView = standIn('FIGHT', {
-  loadFight: opensAnswer,
-  loadHitlist: opens<[answer: RoutedAnswer]>('Bounties'),
-  loadRivals: opens<[answer: RoutedAnswer]>('Rivals'),
-  loadBosses: opens<[answer: RoutedAnswer]>('BOSSES'),
-  loadBossBattle: opens<[answer: RoutedAnswer]>('BOSSES'),
-  showFight: opens(),
-  showHitlist: opens('Bounties'),
-  showRivals: opens('Rivals'),
+export const BattleResponseView = standIn('Fight', {
+  render: says((_origin: FightOrigin, answer: Outcome) => answer),
+  closeWithoutRedirect: ignores(),
+  closeOverlay: ignores(),
 });
+export const DailyQuestView = standIn('Daily quests', { render: fills('#loot_content_container') });
+export const FightListView = standIn('Opponents', { render: fills<[answer: RoutedAnswer]>('#boss_collection') });
+export const HitlistView = standIn('Bounties', { render: fills<[answer: RoutedAnswer]>('#boss_collection') });
+export const RivalsListView = standIn('Rivals', { render: fills<[answer: RoutedAnswer]>('#boss_collection') });
+
+export const ProfileDefensePanelView = standInPanel<
+  [target: { blacklist_enabled?: boolean; blacklisted?: boolean }],
+  { modal_view?: TargetHolder }
+>('Defend');

@@ -1,5 +1,22 @@
+import $ from 'jquery';
+import type { Markup } from '../../framework/names';
+import { load } from '../application';
 import type { RoutedAnswer } from '../application/answers';
-import { ignores, type Operation, opens, opensAnswer, type StandIn, standIn, uncovers } from '../shell/stand-in';
+import { arming } from '../application/navigation/screens';
+import { view } from '../plugins/zep-view';
+import {
+  ignores,
+  type Operation,
+  type Outcome,
+  opens,
+  opensAnswer,
+  type StandIn,
+  standIn,
+  standInPanel,
+  tell,
+  tells,
+  uncovers,
+} from '../shell/stand-in';
 
 declare module '../../framework/names' {
   interface ViewKeys {
@@ -9,6 +26,7 @@ declare module '../../framework/names' {
     goals_view: 'GoalsView';
     leaderboard_view: 'LeaderboardView';
     profile_modal: 'ProfileModalView';
+    profile_response_panel_view: 'ProfileResponsePanelView';
     profile_view: 'ProfileView';
   }
 }
@@ -30,7 +48,41 @@ export const GoalsView = standIn('Goals', {
   showGPModal: opens(),
 });
 export const LeaderboardView = standIn('Leaderboards', { render: opens(), close: ignores() });
-export const ProfileModalView = standIn('Player', { setUser: opensAnswer, closeProfileModal: uncovers });
+/** The screen that a profile lies on, in a layer of its own. */
+type Origin = 'boss' | 'chat' | 'faction_wars';
+
+@view<ProfileModalView>({ events: { 'click .inline-close': 'inlineClose' } })
+export class ProfileModalView extends standIn('Player', {
+  setUser: opensAnswer,
+  setUserWithBreakout: opensAnswer,
+  closeProfileModal: uncovers,
+  sendUserGift: tells<[answer: RoutedAnswer]>(),
+}) {
+  /** For who opens it, to be put into the layer. */
+  renderInjectable(_answer: RoutedAnswer, _origin: Origin): Markup {
+    return this.framework.html('stand_in_profile_template');
+  }
+
+  inlineClose(_trigger?: unknown): void {
+    $('#boss_profile_container, #faction_wars_ally_profile_container').addClass('hide').empty();
+    $('#chat_profile_wrapper').remove();
+  }
+}
+/** Shows what came of a slap or of a bounty. */
+export class ProfileResponsePanelView extends standInPanel<
+  [answer: Outcome],
+  { modal_view?: { model: { get(field: 'u_id'): unknown } } }
+>('Player') {
+  response(_kind: 'punch' | 'bounty_confirm', answer: Outcome): void {
+    this.say(answer);
+  }
+
+  renderFooter(response: Outcome): void {
+    tell(this.framework, response);
+  }
+
+  closeFooter(): void {}
+}
 /** No other part of the game enters the profile's context, or lets the player come back to unspent skill points. */
 const opensProfile: Operation<[answer?: RoutedAnswer]> = function (this: StandIn) {
   const { framework } = this;
@@ -44,8 +96,9 @@ const opensProfile: Operation<[answer?: RoutedAnswer]> = function (this: StandIn
 export const ProfileView = standIn('PROFILE', {
   loadProfile: opensProfile,
   spawnOGModal: ignores(),
-  loadArming: opensAnswer,
-  goToArming: opens(),
+  loadArming: (answer: RoutedAnswer) => arming().render(answer),
+  goToArming: () => void load('load_arming/', (answer) => arming().render(answer)),
   loadVanity: opens(),
   loadStats: opens(),
+  closeModal: ignores(),
 });

@@ -28,7 +28,7 @@ export class QuestView extends ZEPView {
     // What scrolls comes last, so that the browser lays the page out once.
     this.drawTravelStrip(loc_data);
     $('#page_wrapper').scrollTop(0);
-    if (l_id && q_id) this.showQuest(q_id);
+    if (l_id && q_id) this.highlightQuest(q_id);
     OrrinMobile.playSoundEffect('view_quest_list');
 
     const user = this.framework.fetchObject('user') || undefined;
@@ -36,8 +36,10 @@ export class QuestView extends ZEPView {
     if (first) user?.ftue_router?.lightNextStep(entry(first.id));
   }
 
+  /** Lights what the player was looking for. */
   highlightQuest(id: Quest['id']): void {
     $(entry(id)).addClass('border-2 border-yellow');
+    OrrinMobile.scrollTo({ scroll_id: '#page_wrapper', target_id: entry(id) });
   }
 
   showMinigame(): void {
@@ -97,11 +99,6 @@ export class QuestView extends ZEPView {
       return { model };
     });
     addRows(this, LIST, 'BossBattleListView', rows);
-  }
-
-  private showQuest(id: Quest['id']): void {
-    this.highlightQuest(id);
-    OrrinMobile.scrollTo({ scroll_id: '#page_wrapper', target_id: entry(id) });
   }
 }
 

@@ -3,6 +3,7 @@ import { ask } from '../../plugins/asking';
 import { OrrinMobile } from '../index';
 import { opening } from './opening';
 import { Router } from './router';
+import { lastBosses } from './router-requests';
 import * as screens from './screens';
 
 /** Loads the screen of a context again, now that the player comes back to it. */
@@ -18,10 +19,6 @@ const LEFT = null;
 /** What came of something, or goes on by itself: it can't be loaded again, so the way back leads home. */
 const OVER = null;
 
-const lastBosses = (): void => {
-  const { framework } = OrrinMobile;
-  request(`load_bosses_new/${framework.getString('last_boss_type') || framework.config('boss_default')}`);
-};
 const lastFaction = (): void => {
   const id = OrrinMobile.getLastViewedFactionID();
   if (id) screens.faction().loadFaction(id);
@@ -49,7 +46,7 @@ const CONTEXTS = waysBack({
   boss_battle_leader_view: OVER,
   boss_battle_news_response_view: OVER,
   boss_battle_response_view: OVER,
-  boss_list_view: lastBosses,
+  boss_list_view: () => request(lastBosses(OrrinMobile.framework)),
   faction_raid_leaderboard_view: OVER,
   raid_help: OVER,
 

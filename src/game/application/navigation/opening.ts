@@ -1,7 +1,6 @@
-import type { Answers, Path } from '../../../framework/names';
+import type { Answers, Path, View } from '../../../framework/names';
 import type { RequestOptions } from '../../../framework/network';
 import { ask } from '../../plugins/asking';
-import type { ZEPView } from '../../plugins/zep-view';
 import { OrrinMobile } from '../index';
 import { closing } from './closing';
 import type { ContextOptions } from './context-options';
@@ -45,7 +44,7 @@ const KINDS = { inline: 'setInlineContext', modal: 'setModalContext', fullscreen
  * Whoever leads to the screen may have entered its context already.
  */
 export function enter(
-  screen: ZEPView & { close?(): void },
+  screen: View & { close?(): void },
   kind: keyof typeof KINDS,
   context: Context,
   options?: ContextOptions,

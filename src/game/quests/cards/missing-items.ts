@@ -1,8 +1,9 @@
-import $ from 'jquery';
-import { load, OrrinMobile, Router } from '../../application';
+import { load, OrrinMobile } from '../../application';
+import { quests as questList } from '../../application/navigation/screens';
 import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
+import { showAdventure } from '../../cards/roads';
 import { ZEPLanguage } from '../../plugins';
 import type { ViewEvent } from '../../plugins/zep-view';
 import { qSpend } from '../../shell';
@@ -78,13 +79,9 @@ function goToQuest(host: InlineCardView, { currentTarget }: ViewEvent, { items }
   const item = link?.split('/').at(-1)?.replace('#', '');
   host.dismissCard();
   load(`find_quest_by_item/${item}`, ({ quests, l_id, q_id }) => {
-    if (quests) Router.redirect({ ...quests, l_id, q_id });
-    else showQuest(q_id);
+    if (quests) return showAdventure(quests, l_id, q_id);
+    // It is in the list that the player has come from.
+    OrrinMobile.setInlineContext('quest_list_view');
+    if (q_id) questList().highlightQuest(q_id);
   });
-}
-
-/** In the list that the player has come from. */
-function showQuest(id?: number | string): void {
-  OrrinMobile.setInlineContext('quest_list_view');
-  $(`#quest_entry_${id}`).addClass('border-2 border-yellow')[0]?.scrollIntoView(false);
 }

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { ObjectOf, Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
 import { closing } from '../../application/navigation/closing';
+import { lastBosses } from '../../application/navigation/router-requests';
 import * as screens from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { followNetwork } from './social-links';
@@ -50,10 +51,8 @@ export class HomeButtons extends ZEPView {
   }
 
   showBosses(): void {
-    const { framework, raid_active } = this;
     logTap('boss');
-    const type = raid_active ? 'raid' : framework.getString('last_boss_type') || framework.config('boss_default');
-    this.menuSelect(`load_bosses_new/${type}`);
+    this.menuSelect(this.raid_active ? 'load_bosses_new/raid' : lastBosses(this.framework));
   }
 
   showBattle(): void {

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
 import { closing } from '../../application/navigation/closing';
+import { lastBosses } from '../../application/navigation/router-requests';
 import { view, ZEPView } from '../../plugins/zep-view';
 
 /** `header` is the title of the screen that the entry leads to. */
@@ -57,8 +58,7 @@ export class QuickMenuView extends ZEPView {
   }
 
   openBosses(): void {
-    const { framework } = this;
-    this.leaveFor(`load_bosses_new/${framework.getString('last_boss_type') || framework.config('boss_default')}`);
+    this.leaveFor(lastBosses(this.framework));
   }
 
   openHome(): void {

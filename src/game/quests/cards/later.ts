@@ -3,9 +3,9 @@ import { soon } from '../../cards/soon';
 declare module '../../cards/table' {
   interface InlineCards extends LaterCards {}
 }
-type LaterCards = Record<keyof typeof fightsLater, unknown>;
+type LaterCards = Record<keyof typeof questsLater, unknown>;
 
-export const fightsLater = soon(
+export const questsLater = soon(
   'daily_quest_available_reward',
   'daily_quest_help',
   'outbreak_assist',

@@ -1,0 +1,54 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../testing/game';
+import type { GameServer } from '../../testing/server';
+import { OrrinMobile, Router } from '../application';
+import type { RoutedAnswer } from '../application/answers';
+import { fights } from '../application/navigation/screens';
+
+let server: GameServer;
+
+beforeEach(async () => {
+  server = await startGame();
+});
+
+const title = () => $('#app_title').text();
+
+test.each([
+  ['showFight', 'load_battle_list/', { battle: [] }, 'fight_list_view', 'header.battle'],
+  ['showHitlist', 'load_hitlist/', { battle: [], type: 'hitlist' }, 'fight_hitlist_list_view', 'header.hitlist'],
+  ['showRivals', 'load_rivals/top_rivals', { rivals: [] }, 'fight_rival_list_view', 'header.rivals'],
+  ['showBossBattles', 'load_bosses_new/world', { bosses: [] }, 'boss_list_view', 'header.bosses'],
+] as const)('%s opens its list once the answer is there', async (operation, path, answer, context, key) => {
+  OrrinMobile.framework.writeString('last_boss_type', 'world');
+  server.answers[path] = answer as RoutedAnswer;
+  const before = title();
+  fights()[operation]();
+  expect(title()).toBe(before);
+  await server.idle();
+  expect(title()).toBe(fights().getText(key));
+  expect(OrrinMobile.getCurrentContext()).toBe(context);
+  expect($('#boss_collection').text()).not.toBe('');
+});
+
+test('a reward that came with the bosses waits for the card that is there', () => {
+  const card = OrrinMobile.framework.fetchView('inline_card') || undefined;
+  card?.render('modal', 'Level 8!');
+  Router.redirect({ bosses: [], campaign_rewards: {} });
+  expect($('#inline_card_container').text()).toContain('Level 8!');
+});
+
+test('a battle opens with what the answer says of it, over the footer', () => {
+  Router.redirect({ boss: { id: 7, name: 'Old Snorri' }, raid_invite: 'x9' });
+  const battle = OrrinMobile.framework.fetchView('boss_battle_details_view');
+  expect(battle).not.toBe(false);
+  expect(title()).toBe('BOSSES');
+  expect(OrrinMobile.getCurrentContext()).toBe('boss_battle_response_view');
+});
+
+test('a battle that is refused leaves the player where they are, and says why', () => {
+  const before = [title(), OrrinMobile.getCurrentContext()];
+  Router.redirect({ boss: {}, response: { txn: false, msg: 'Only allies may join.' } } as RoutedAnswer);
+  expect([title(), OrrinMobile.getCurrentContext()]).toEqual(before);
+  expect($('#attribute_response_panel_contents').text()).toContain('Only allies may join.');
+});

@@ -1,0 +1,94 @@
+import $ from 'jquery';
+import type { TextKey } from '../../framework/names';
+import { enter, load, OrrinMobile } from '../application';
+import type { RoutedAnswer } from '../application/answers';
+import type { Context } from '../application/navigation/contexts';
+import { lastBosses } from '../application/navigation/router-requests';
+import { header, inlineCard, screen } from '../application/navigation/screens';
+import { ZEPView } from '../plugins/zep-view';
+import { isRefused } from '../shell';
+
+const opponents = screen('fight_list_view', 'FightListView');
+const rivals = screen('rivals_list_view', 'RivalsListView');
+const bounties = screen('hitlist_view', 'HitlistView');
+const bosses = screen('battle_sub_view', 'BattleSubView');
+
+/** Where others find fights and bosses: each page behind it is a view of its own. */
+export class BattleView extends ZEPView {
+  /** With the stamina that the last attack took. */
+  showFight(data?: { stamina_boost: number }): void {
+    load('load_battle_list/', (answer) => this.loadFight(answer), { data });
+  }
+
+  showHitlist(): void {
+    load('load_hitlist/', (answer) => this.loadHitlist(answer));
+  }
+
+  showRivals(): void {
+    load('load_rivals/top_rivals', (answer) => this.loadRivals(answer));
+  }
+
+  showBossBattles(): void {
+    load(lastBosses(this.framework), (answer) => this.loadBosses(answer));
+  }
+
+  loadFight(answer: RoutedAnswer): void {
+    this.open('header.battle', 'fight_list_view', () => opponents().render(answer));
+    OrrinMobile.playSoundEffect('view_battle_list');
+  }
+
+  loadHitlist(answer: RoutedAnswer): void {
+    this.open('header.hitlist', 'fight_hitlist_list_view', () => bounties().render(answer));
+    OrrinMobile.playSoundEffect('view_battle_list');
+  }
+
+  loadRivals(answer: RoutedAnswer): void {
+    this.open('header.rivals', 'fight_rival_list_view', () => rivals().render(answer));
+    OrrinMobile.playSoundEffect('view_battle_list');
+  }
+
+  loadBosses(answer: RoutedAnswer): void {
+    this.open('header.bosses', 'boss_list_view', () => bosses().render(answer));
+    // A card that is there already has come with the same answer, and nobody has read it yet.
+    if ($('#inline_card_container').length) return;
+    const { campaign_rewards, rewards } = answer;
+    if (campaign_rewards) inlineCard().render('campaign_reward_modal', campaign_rewards, true);
+    else if (rewards) inlineCard().render('view_reward', rewards);
+  }
+
+  loadBossBattle(answer: RoutedAnswer): void {
+    const { framework } = this;
+    if (isRefused(framework, answer)) return;
+    const model = framework.newObject('BossModel');
+    if (!model) return;
+    model.set(answer.boss as object);
+    model.init(framework);
+    const options = { model, raid_invite: answer.raid_invite as string | undefined };
+    const battle = framework.getPersistentView('boss_battle_details_view', 'BossBattleDetailsView', options);
+    if (!battle) return;
+    this.drawFrame('header.bosses');
+    battle.render();
+    enter(battle, 'fullscreen', 'boss_battle_response_view', {
+      clean_up: true,
+      revertable_targets: [
+        'boss_battle_activity_view',
+        'boss_battle_leader_view',
+        'rewards_modal_view',
+        'gamer_point_view',
+      ],
+    });
+  }
+
+  private open(title: TextKey, context: Context, drawList: () => void): void {
+    this.drawFrame(title);
+    drawList();
+    enter(this, 'inline', context);
+  }
+
+  private drawFrame(title: TextKey): void {
+    header().setTitle(this.getText(title));
+    $('#game_content').html(this.markup('battle_template', []));
+    this.setElement($('#battle_content'));
+    $('#page_wrapper').scrollTop(0);
+  }
+}

@@ -1,0 +1,43 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import type { Framework } from '../../framework/index';
+import { startGame } from '../../testing/game';
+import { OrrinMobile } from '../application';
+import { chat, profile } from '../application/navigation/screens';
+import { openPanel } from './panels';
+
+let framework: Framework;
+
+beforeEach(async () => {
+  await startGame({ answers: { 'load_arming/': { arm: {} } } });
+  framework = OrrinMobile.framework;
+});
+
+test('what came of something is told in the words of the server', () => {
+  const answer = { response: { txn: false, msg: 'Sigrun is <b>faster</b> than you.' } };
+  openPanel(framework, 'profile_response_panel_view', 'ProfileResponsePanelView', (panel) =>
+    panel.response('punch', answer),
+  );
+  expect($('#panel_contents').text()).toContain(answer.response.msg);
+});
+
+test('a purchase says what it was, on a card that closes', () => {
+  const data = { response: { txn: true, msg: 'You bought an axe.' } };
+  const panel = framework.getPersistentView('item_purchase_response_view', 'ItemPurchaseResponseView', { data });
+  if (panel) panel.render();
+  expect($('#inline_card_container').text()).toContain('You bought an axe.');
+  $('#inline_card_container .alert-close, #bb_inline_card_modal').first().trigger('click');
+  expect($('#inline_card_container').length).toBe(0);
+});
+
+test('what is smaller than a screen leaves the player where they are', () => {
+  const before = $('#game_content').html();
+  chat().renderPrivateMessageComposer({ u_id: 1002, name: 'Old Tove' });
+  expect($('#mobile_wrapper').text()).toContain('still to come');
+  expect($('#game_content').html()).toBe(before);
+});
+
+test('the road to the armoury is open before there are profiles', () => {
+  profile().loadArming({ arm: {} });
+  expect($('#app_title').text()).toBe('Arming');
+});

@@ -12,9 +12,9 @@ const ask = (path: string) => askAsGuest(server, path);
 
 test('a newcomer is led from stage to stage by what they do, or by what the client says', async () => {
   server.world.firstStage = 'login';
-  expect((await ask('load_user/')).user.ftue_key).toBe('char_select');
+  expect((await ask('load_user/')).user.ftue_key).toBe('name_change');
   expect((await ask('load_quest/')).user).toBeUndefined();
-  for (const stage of ['char_select', 'name_change']) await ask(`ftue_stage_update_trigger/${stage}`);
+  await ask('ftue_stage_update_trigger/name_change');
   expect(await ask('load_quest/')).toMatchObject({ quests: expect.anything(), user: { ftue_key: 'quest_1' } });
   expect((await ask('ftue_stage_update_trigger/quest_intro')).user).toBeUndefined();
 });
@@ -25,6 +25,15 @@ test('three quests lift a newcomer to the next level', async () => {
   for (let i = 0; i < 3; i++) records.push((await ask('do_quest/101')).user);
   expect(records.map(({ ftue_key }) => ftue_key)).toEqual(['quest_2', 'quest_3', 'level_up']);
   expect(records.at(-1)).toMatchObject({ lvl_up: true, lvl: 2, en: 20 });
+});
+
+test('stages whose screens are still to come are passed over, unless the player begins there', async () => {
+  server.world.firstStage = 'char_select';
+  expect((await ask('load_user/')).user.ftue_key).toBe('char_select');
+  expect((await ask('ftue_stage_update_trigger/char_select')).user.ftue_key).toBe('name_change');
+  const player = server.world.playerOf('anon', 'x');
+  if (player) player.more.ftue_key = 'skill_1';
+  expect((await ask('do_allocate_stats/')).user.ftue_key).toBe('conclusion');
 });
 
 test('after the last stage there is none, and without a first one there is no tutorial', async () => {

@@ -34,13 +34,26 @@ const STAGES: [stage: string, endedBy?: Path][] = [
   ['properties_buy_modal'],
   ['grow_generals', 'load_clan/'],
   ['hired_generals'],
-  ['human_generals'],
   ['hired_generals_buy'],
-  ['daily_rewards', 'get_goals_data/'],
+  ['human_generals'],
+  ['daily_rewards'],
   ['daily_rewards_collect'],
   ['conclusion'],
   ['ftue_complete'],
 ];
+
+/** Stages that are passed over until the screens of these features are there. Each takes its line away. */
+const LATER = {
+  account: ['char_select'],
+  fights: ['fight_intro', 'fight_list_1', 'fight_1', 'fight_list_2', 'fight_2', 'fight_list_3', 'fight_3', 'skill_2'],
+  arming: ['inventory_go_to_arm', 'inventory_arm', 'post_inventory_arm'],
+  inventory: ['inventory_intro', 'inventory_gift', 'inventory_go_to_arm', 'inventory_arm', 'post_inventory_arm'],
+  land: ['properties_intro', 'properties_buy', 'properties_buy_modal'],
+  social: ['grow_generals', 'hired_generals', 'hired_generals_buy', 'human_generals'],
+  goals: ['daily_rewards', 'daily_rewards_collect'],
+  daily_rewards: ['daily_rewards', 'daily_rewards_collect'],
+};
+const later: string[] = Object.values(LATER).flat();
 
 export const isStage = (name: string): boolean => STAGES.some(([stage]) => stage === name);
 
@@ -52,7 +65,8 @@ export function advanceTutorial(player: Player, path: string): void {
 
 function finishStage(player: Player, stage: string): void {
   if (player.more.ftue_key !== stage) return;
-  const [next = ''] = STAGES[STAGES.findIndex(([name]) => name === stage) + 1] ?? [];
+  const following = STAGES.slice(STAGES.findIndex(([name]) => name === stage) + 1);
+  const [next = ''] = following.find(([name]) => !later.includes(name)) ?? [];
   player.more.ftue_key = next;
   // The client waits for the card that tells of it. The last point comes from the quest itself.
   if (next === 'level_up') player.gainExperience(player.needed - player.experience - 1);

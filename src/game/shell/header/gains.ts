@@ -1,10 +1,10 @@
 import $ from 'jquery';
+import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import type { Stat } from './header-model';
 
 export interface Gain {
-  /** Which box shows it. */
-  key: Stat | 'fp';
+  /** What has changed, by the name that its box goes by. */
+  key: string;
   /** Below 0 for a loss. */
   change: number;
   /** Stands in place of the number. */
@@ -12,20 +12,25 @@ export interface Gain {
   isRefill?: boolean;
 }
 
-/** Screens whose own header shows what is won and lost. */
-const OTHER_HEADERS = '#minigame_header_container, #faction_wars_header_container, #battle_arena_header_container';
-
-/** What the player has just won or lost, laid over the boxes for a moment. */
+/**
+ * What the player has just won or lost, laid over the boxes of a header for a moment:
+ *
+ *   gains = new Gains((key) => `#arena_${key}`, '#battle_arena_header_container');
+ */
 export class Gains {
   private overlays = $();
   private next_step = 0;
 
+  constructor(
+    private readonly boxOf: (key: string) => string,
+    private readonly place: string,
+  ) {}
+
   show(gains: Gain[]): void {
     this.clear();
-    if ($(OTHER_HEADERS).length) return;
     this.after(100, () => {
       if (gains.some(({ isRefill }) => isRefill)) OrrinMobile.playSoundEffect('attribute_refill');
-      this.overlays = $(gains.map(draw).join('')).appendTo('#game_container');
+      this.overlays = $(gains.map((gain) => this.draw(gain)).join('')).appendTo(this.place);
       this.after(1000, () => this.fade());
     });
   }
@@ -33,6 +38,14 @@ export class Gains {
   clear(): void {
     clearTimeout(this.next_step);
     this.overlays.remove();
+  }
+
+  private draw({ key, change, text = signed(change) }: Gain): Markup | '' {
+    const box = $(this.boxOf(key));
+    if (!box.length) return '';
+    const place = { offset: box.offset(), width: box.innerWidth(), height: box.innerHeight() };
+    const template = change > 0 ? 'header_val_pos_template' : 'header_val_neg_template';
+    return OrrinMobile.framework.html(template, { key, val: text, ...place });
   }
 
   private fade(): void {
@@ -43,13 +56,6 @@ export class Gains {
   private after(milliseconds: number, step: () => void): void {
     this.next_step = window.setTimeout(step, milliseconds);
   }
-}
-
-function draw({ key, change, text = signed(change) }: Gain): string {
-  const box = $(`#header_${key}_container`);
-  const place = { offset: box.offset(), width: box.innerWidth(), height: box.innerHeight() };
-  const template = change > 0 ? 'header_val_pos_template' : 'header_val_neg_template';
-  return OrrinMobile.framework.html(template, { key, val: text, ...place });
 }
 
 /** "+5", "-5", but "12.3k". */

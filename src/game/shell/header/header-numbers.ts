@@ -1,3 +1,4 @@
+import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
 import type { PlayerRecord } from '../../models/player-record';
 import type { User } from '../../models/user';
@@ -8,11 +9,13 @@ import { HeaderModel, type HeaderValues, type Stat } from './header-model';
 
 const STATS: Stat[] = ['hp', 'en', 'st'];
 const FLIP_TIME = 7000;
+/** Screens whose own header shows what is won and lost. */
+const OTHER_HEADERS = '#minigame_header_container, #faction_wars_header_container, #battle_arena_header_container';
 
 /** All that counts in the header. It follows the player's record, and the time in between. */
 export class HeaderNumbers {
   private readonly model = new HeaderModel();
-  private readonly gains = new Gains();
+  private readonly gains = new Gains((key) => `#header_${key}_container`, '#game_container');
   private clocks_shown = false;
   private readonly flipping = setInterval(() => this.flipClocks(), FLIP_TIME);
 
@@ -55,7 +58,7 @@ export class HeaderNumbers {
     for (const stat of boxes) this.drawBox(stat, (points, cutoff) => points < cutoff);
     if (boxes.length) this.showClocks(false);
     const gains = this.gainsIn(changes);
-    if (gains.length && this.areSeen()) this.gains.show(gains);
+    if (gains.length && this.areSeen() && !$(OTHER_HEADERS).length) this.gains.show(gains);
   }
 
   private drawBox(stat: Stat, isLow: (points: number, cutoff: number) => boolean): void {

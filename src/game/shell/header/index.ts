@@ -1,3 +1,4 @@
 import './names';
 
+export { type Gain, Gains } from './gains';
 export { HeaderView } from './header-view';

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { openPage } from '../../testing/page';
 import { OrrinMobile } from '../application';
+import { dueIn } from '../application/words/clock';
 import { ZEPView } from '../plugins';
 import { countDown } from './countdown';
 
@@ -12,17 +13,18 @@ test('a countdown shows the time left, ends once, and not after its element has 
   $('body').append('<b id="clock"></b><b id="gone"></b>');
   const view = Object.assign(new ZEPView(), { framework });
   const done = vi.fn();
-  countDown(view, '#clock', 61, { done });
-  countDown(view, '#clock', '3', { done });
-  countDown(view, '#gone', 2, { done, verbose: true });
+  countDown(view, '#clock', dueIn(61), { done });
+  countDown(view, '#clock', dueIn('3'), { done });
+  countDown(view, '#gone', dueIn(2), { done, verbose: true });
   expect($('#clock').text()).toBe('0:03');
   expect($('#gone').text()).toBe('2 seconds remain');
 
   vi.advanceTimersByTime(1000);
   expect($('#clock').text()).toBe('0:02');
-  $('#gone').remove();
+  $('#gone').replaceWith('<b id="gone">new</b>');
   vi.advanceTimersByTime(5000);
   expect($('#clock').text()).toBe('0:00');
+  expect($('#gone').text()).toBe('new');
   expect(done).toHaveBeenCalledOnce();
   vi.useRealTimers();
 });

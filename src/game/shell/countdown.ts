@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../application';
+import { now } from '../application/words/clock';
 import { ZEPTimer } from '../plugins';
 import type { Timer } from '../plugins/timer';
 import type { ZEPView } from '../plugins/zep-view';
@@ -7,27 +8,30 @@ import type { ZEPView } from '../plugins/zep-view';
 interface Countdown {
   /** Ends the countdown that has the same. It is the element's selector if not given. */
   identifier?: string;
-  /** The navigation context that it ends with. */
-  context?: string;
   /** "5 mins, 3 secs remain" instead of "5:03". */
   verbose?: boolean;
   /** Runs on the view when the time is up. */
   done?(): void;
 }
 
-/** Shows in an element how much time is left, until it is up or the element is gone from the page. */
-export function countDown(view: ZEPView, selector: string, seconds: number | string, countdown: Countdown = {}): void {
-  const { identifier = selector, context, verbose, done } = countdown;
+/**
+ * Shows in an element how much time is left until a moment, in seconds since 1970. It ends with its element, whatever
+ * opens over it.
+ */
+export function countDown(view: ZEPView, selector: string, due: number, countdown: Countdown = {}): void {
+  const { identifier = selector, verbose, done } = countdown;
   const format = verbose ? OrrinMobile.formatVerboseCountdownTime : OrrinMobile.formatCountdownTime;
-  const show = (left: number | string) => $(selector).text(format(left)).length > 0;
+  const element = $(selector);
+  const show = (left: number) => element.text(format(left)).get(0)?.isConnected;
   const tick = (timer: Timer) => {
     if (!show(timer.secondsRemaining())) ZEPTimer.deleteTimer(identifier);
   };
   const end = () => {
     if (show(0)) done?.call(view);
   };
+  const seconds = due - now();
   show(seconds);
   const onTick = view.framework.newCallback({ fn: tick, scope: view, args: [] });
   const onEnd = view.framework.newCallback({ fn: end, scope: view, args: [] });
-  OrrinMobile.addTimer(seconds, selector, onTick, onEnd, identifier, context);
+  OrrinMobile.addTimer(seconds, selector, onTick, onEnd, identifier);
 }

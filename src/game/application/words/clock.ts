@@ -1,4 +1,10 @@
 /** Whole seconds since 1970, the form in which the game and its server keep times. */
 export const now = (): number => Math.floor(Date.now() / 1000);
 
+/**
+ * The moment when the time is up that an answer gives in seconds. Keep this, not the seconds: a screen that is drawn
+ * again then counts on.
+ */
+export const dueIn = (seconds: number | string): number => now() + Number(seconds);
+
 export const daysSince = (time: number): number => Math.floor((now() - time) / 86400);

@@ -1,4 +1,5 @@
 import { header, home, inlineCard } from '../../application/navigation/screens';
+import { dueIn } from '../../application/words/clock';
 import { view } from '../../plugins/zep-view';
 import { BottomPanelView, countDown } from '../../shell';
 import type { RefillOffer } from './answers';
@@ -34,6 +35,6 @@ export class EnergyPanelView extends BottomPanelView {
     const isFilling = Number(en_curr) > 0;
     this.fill(this.markup('energy_panel_template', 'energy_panel', { en, en_max, en_cutoff, can_buy, isFilling }));
     const done = () => this.$('#en_panel_timer_container').remove();
-    if (isFilling) countDown(this, '#en_panel_timer', en_curr, { done });
+    if (isFilling) countDown(this, '#en_panel_timer', dueIn(en_curr), { done });
   }
 }

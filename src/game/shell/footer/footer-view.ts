@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import type { Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
+import { dueIn } from '../../application/words/clock';
 import type { User } from '../../models';
 import { type ViewEvent, view } from '../../plugins/zep-view';
 import { countDown } from '../countdown';
@@ -166,7 +167,7 @@ export class FooterView extends ChatStripView {
   // --- more experience after a video
 
   addBuffTimer(seconds: number, id: string): void {
-    if (seconds > 0) countDown(this, `#${id}`, seconds, { identifier: id });
+    if (seconds > 0) countDown(this, `#${id}`, dueIn(seconds), { identifier: id });
   }
 
   renderBuffTab({ buff_enabled, active = [] }: { buff_enabled: boolean; active?: Buff[] }): void {

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { now } from '../../application/words/clock';
+import { dueIn } from '../../application/words/clock';
 import type { ZEPView } from '../../plugins/zep-view';
 import { countDown } from '../countdown';
 import type { HomeData } from './template-data';
@@ -14,13 +14,12 @@ export function startCountdowns(view: ZEPView, data: HomeData): void {
 }
 
 const countTo = (view: ZEPView, id: string, seconds: number): void =>
-  countDown(view, `#${id}`, seconds, { identifier: id, context: 'home_view', done: () => $(`#${id}`).empty() });
+  countDown(view, `#${id}`, dueIn(seconds), { identifier: id, done: () => $(`#${id}`).empty() });
 
 function countToEndOfPass(view: ZEPView, end: number): void {
   if (!Number.isFinite(end)) return;
-  countDown(view, '#battle_pass_home_button_timer', end - now(), {
+  countDown(view, '#battle_pass_home_button_timer', end, {
     identifier: 'battle-pass-home-button-timer',
-    context: 'home_view',
     verbose: true,
     done() {
       $('.battle-pass-home-button-timer').remove();
@@ -29,8 +28,7 @@ function countToEndOfPass(view: ZEPView, end: number): void {
   });
 }
 
-/** Goes on in every context, since the lottery's own screen shows it too. */
 function countToDraw(view: ZEPView, seconds: number): void {
-  if (seconds > 0) countDown(view, '#next-draw-timer', seconds);
+  if (seconds > 0) countDown(view, '#next-draw-timer', dueIn(seconds));
   else $('#next-draw-timer').text(view.getText('home.in_progress'));
 }

@@ -41,13 +41,12 @@ export class HomeView extends HomeButtons {
 
     const contexts = framework.fetchObject('context');
     if (contexts) contexts.resetContext('home_view');
+    startCountdowns(this, data);
     offerApp(framework);
     this.drawCarousels();
     const user = framework.fetchObject('user') || undefined;
     const isInTutorial = user?.isInFtue();
-    // Before the countdowns: a card with a context of its own would end them.
     if (!isInTutorial && !OrrinMobile.deepLinkExists()) await greet(framework, answer, fromLaunch);
-    startCountdowns(this, data);
     OrrinMobile.trackAction('viewed_home_page');
     if (answer.faction && this.faction_router) this.faction_router.setData(answer.faction);
     if (!isInTutorial) lightFirstSteps(user?.get('lvl'));

@@ -125,7 +125,7 @@ test('the bosses button follows the raid, then the last choice; a tap during a r
   expect(paths().slice(-2)).toEqual(['load_bosses_new/raid', 'load_bosses_new/world']);
 });
 
-test('countdowns run until the player goes elsewhere, and say so when something is over', async () => {
+test('countdowns run for as long as they are seen, and say so when something is over', async () => {
   vi.useFakeTimers();
   await home().render({
     calendar: { spring: { time_left: 900, next_shot: 40 }, old: { time_left: null, has_shots: true } },
@@ -152,9 +152,9 @@ test('countdowns run until the player goes elsewhere, and say so when something 
   expect($('.battle-pass-home-button-timer').length).toBe(0);
   expect(text('#battle_pass_home_button_time_remaining_over:not(.hide)')).toBe('(The Long Night has ended)');
 
-  OrrinMobile.setInlineContext('quest_list_view');
+  OrrinMobile.setModalContext('profile_modal_view');
   vi.advanceTimersByTime(1000);
-  expect(times()).toEqual(['0:38', '', '59:58', '0:58']);
+  expect(times()).toEqual(['0:37', '', '59:57', '0:58']);
 
   await home().render({ lottery: { current_jackpot: 500, estimated_next_draw_in: 0 } });
   expect(text('#next-draw-timer')).toBe('In Progress...');

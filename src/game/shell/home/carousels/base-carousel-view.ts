@@ -135,12 +135,11 @@ export abstract class BaseCarouselView extends ZEPView {
   }
 
   private showTime(target: string, { end, raid_id, event_info }: RunningEvent, countdown: EventCountdown): void {
-    const { identifier, template, timer, verbose, removes, anywhere } = countdown;
+    const { identifier, template, timer, verbose, removes } = countdown;
     const id = $.escapeSelector(['banner', target, countdown.banner, raid_id].filter(Boolean).join('_'));
     $(`#${id}`).append(this.markup(template, 'banner', { target, event_info }));
-    countDown(this, `#${id} .${timer} b`, end - now(), {
+    countDown(this, `#${id} .${timer} b`, end, {
       identifier,
-      context: anywhere ? this.context : 'home_view',
       verbose,
       done: () => (removes ? this.removeBanner(removes) : $(`#${id} .${timer}`).remove()),
     });

@@ -11,8 +11,6 @@ export interface EventCountdown {
   verbose?: boolean;
   /** The banner goes with its event. */
   removes?: string;
-  /** It belongs to the carousel's own context instead of the home screen's. */
-  anywhere?: boolean;
 }
 
 /** By the name that the event has in the carousel's data, or by its banner. */
@@ -55,6 +53,5 @@ export const EVENT_COUNTDOWNS: Partial<Record<string, EventCountdown>> = {
     template: 'world_boss_banner_countdown_timer_template',
     timer: 'carousel_world_boss_timer',
     removes: 'daily_worldboss_banner',
-    anywhere: true,
   },
 };

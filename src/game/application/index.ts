@@ -70,6 +70,8 @@ export interface Orrin extends Operations {
   alt_login_id: number | false;
   /** While true the loading panel stays up after requests end. */
   sticky_loading: boolean;
+  /** When the page was last in sight, in a browser. */
+  last_seen: number;
   sleeping_fn: () => boolean;
 }
 

@@ -74,12 +74,21 @@ test('who signs in after a session has ended finds the home screen, drawn once',
   const header = framework.fetchView('header');
   $('#bb_header_heal').trigger('click');
   inlineCard().render('modal', 'Over the game', true);
-  const covers = () => $('#inline_card_container, #bb_bottom_panel_container').length;
-  expect(covers()).toBe(2);
+  const modal = framework.getPersistentView('modal_view', 'ModalView');
+  if (modal) modal.render('Over the page');
+  const template_vars = { message: 'The raid begins' };
+  for (let i = 0; i < 2; i++) {
+    framework.notify('add_to_queue', 'top_notif', { template_name: 'faction_raid_top_notif_template', template_vars });
+  }
+  const covers = () => $('#inline_card_container, #bb_bottom_panel_container, #modal_container, .swipe-away').length;
+  expect(covers()).toBe(4);
   server.answers['load_home_new/'] = { invalid: true };
   await OrrinMobile.launchHomeScreen();
   expect(OrrinMobile.isCurrentContext('initial_login_view')).toBe(true);
   expect(covers()).toBe(0);
+  server.requests.length = 0;
+  OrrinMobile.catchBackButton();
+  expect(paths(server)).toEqual([]);
 
   Object.assign(server.answers, HOME);
   server.requests.length = 0;
@@ -130,6 +139,35 @@ test.each([
 ])('a page in place of an answer to %s, sent as %s, is told', async (path, type) => {
   await startGame({ answers: { [path]: garbled('<h1>Sign in to this network</h1>', type) } });
   expect($('#card_container').text()).toContain(ZEPLanguage.fetch('card.internet_filter'));
+});
+
+test.each([null, false])(
+  'without news from the server (%s) the home screen leads to everything else',
+  async (answer) => {
+    await startGame({ answers: { 'load_home_new/': () => answer as never } });
+    expect($('#bb_home_quests')).toHaveLength(1);
+  },
+);
+
+test('what nobody waits for may fail without a word', async () => {
+  const gated_features = { tier: 1, locked_features: [], feature_unlock_lvls: {}, has_seen_feature_unlocked: {} };
+  const asides = [
+    'get_carousel_data/',
+    'check_version/',
+    'mobile_network_updates',
+    'save_gated_unlocked_state/',
+    'get_polled_data/0/0/1/1',
+  ] as const;
+  const server = await startGame({
+    device: { device: phone },
+    answers: {
+      'load_user/': { user: { u_id: 1001, lvl: 10, char_sel: false, gated_features } },
+      'load_home_new/': { network_updates: true },
+      ...Object.fromEntries(asides.map((path) => [path, fails(500)])),
+    },
+  });
+  expect(paths(server)).toEqual(expect.arrayContaining([...asides]));
+  expect($('#card_container')).toHaveLength(0);
 });
 
 test('a player in the tutorial is sent to its stage instead', async () => {
@@ -204,4 +242,9 @@ test.each([
   button.trigger('touchend');
   expect(button.hasClass('button-shrink')).toBe(false);
   expect(played.mock.calls).toEqual(sound ? [[sound]] : []);
+
+  button.trigger('touchstart');
+  $('#page_wrapper')[0]?.dispatchEvent(new Event('scroll'));
+  button.trigger('touchend');
+  expect(played).toHaveBeenCalledTimes(sound ? 1 : 0);
 });

@@ -24,7 +24,7 @@ export const start = {
 
   /** The sign-in status comes after the last step: the marks of the first start rely on it. */
   init(this: Orrin, framework: Framework): void {
-    Object.assign(this, { framework, alt_login_id: false, sticky_loading: false });
+    Object.assign(this, { framework, alt_login_id: false, sticky_loading: false, last_seen: Date.now() });
     logFrameworkReady(this);
     framework.extendConfigValues(GameConfig);
     framework.setDeviceScale(window.window_scale);
@@ -39,7 +39,10 @@ export const start = {
     framework.subscribe(this, 'app');
     framework.subscribe(this, 'system');
     platform.textZoom?.usePreferredTextZoom(false);
-    setInterval(() => this.toggleConnectionCard(framework.isConnected()), CONNECTION_CHECK);
+    setInterval(() => {
+      this.toggleConnectionCard(framework.isConnected());
+      if (!framework.isNativeApp()) this.noticeRest();
+    }, CONNECTION_CHECK);
 
     this.checkAltLoginId();
     this.setLoadFunctions();
@@ -89,15 +92,20 @@ export const start = {
   /** Touch feedback and sounds of all buttons, those included that are drawn later. */
   bindButtons(this: Orrin): void {
     const page = $(document);
-    page.on('touchstart', '.button:not(.noshrink)', ({ currentTarget }) => {
-      $(currentTarget).addClass('button-shrink');
+    let scrolled = false;
+    document.addEventListener('scroll', () => (scrolled = true), { capture: true, passive: true });
+    page.on('touchstart', '.button', ({ currentTarget }) => {
+      scrolled = false;
+      $(currentTarget).not('.noshrink').addClass('button-shrink');
     });
+    page.on('touchcancel', '.button', ({ currentTarget }) => $(currentTarget).removeClass('button-shrink'));
     page.on('touchend', '.button', (event) => {
       const button = $(event.currentTarget).removeClass('button-shrink');
+      event.stopPropagation();
+      if (scrolled) return;
       if (button.find('span.close-button').length) this.playSoundEffect('button_close_back');
       else if (button.find('span.grey-button').length) this.playSoundEffect('button_locked');
       else if (!button.hasClass('nosound')) this.playSoundEffect('button_regular');
-      event.stopPropagation();
     });
     // The list of choices would close at once.
     if (this.framework.currentTarget() === 'ios') page.on('touchend', 'select', (event) => event.preventDefault());

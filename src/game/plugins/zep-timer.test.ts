@@ -42,6 +42,17 @@ test('a countdown shows the time left at each tick and ends at the last', () => 
   expect(vi.getTimerCount()).toBe(0);
 });
 
+test('a countdown goes on by all that has passed while the page stood still', () => {
+  add(90);
+  seconds(1);
+  vi.setSystemTime(Date.now() + 60_000);
+  seconds(1);
+  expect(ZEPTimer.getTimer('a')?.secondsRemaining()).toBe(28);
+  vi.setSystemTime(Date.now() + 60_000);
+  seconds(1);
+  expect(heard).toEqual(['a ticks', 'a ticks', 'a ends']);
+});
+
 test.each([
   [0, 1],
   [2.4, 2],

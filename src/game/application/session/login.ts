@@ -1,3 +1,4 @@
+import $ from 'jquery';
 import type { AuthFailure } from '../../../framework/events';
 import { platform } from '../../../platform';
 import { ZEPLanguage } from '../../plugins';
@@ -15,15 +16,30 @@ export type LoginReason =
   | 'failed_fb_relogin'
   | 'home_view_not_authd';
 
+/** What the page always has, and the cards that tell why the session is over. */
+const PAGE = [
+  ...['#login_container', '#game_container', '#loading_panel', '#card_container'],
+  ...['#support_pm_icon', '#alert_container', '#mobile_header', '#page_wrapper', '#game_footer'],
+].join();
+
+/** The modals, notices and lists of the game would lie over the login screen. */
+function uncoverPage(): void {
+  $('#mobile_wrapper, #game_container').children().not(PAGE).remove();
+}
+
 /** The screens that a player meets before the game. */
 export const login = {
-  /** Shows the login screen as the current one. The cards and panels of the game would lie over it. */
+  /** Shows the login screen as the current one, without a way back into the game. */
   askLogin(this: Orrin, reason: LoginReason, failure?: AuthFailure): void {
-    const panel = this.framework.fetchView('panel');
-    if (panel) panel.closePanel();
+    const contexts = this.framework.fetchObject('context');
+    // Who is signing in already keeps the form, and the way out of it.
+    if (contexts && !contexts.isCurrentContext('initial_login_view')) {
+      const panel = this.framework.fetchView('panel');
+      if (panel) panel.closePanel();
+      uncoverPage();
+      contexts.resetContext('initial_login_view');
+    }
     this.displayLoginView(reason, failure);
-    this.setInlineContext('initial_login_view');
-    this.cleanupDOM();
   },
 
   displayLoginView(this: Orrin, reason: LoginReason, failure?: AuthFailure): void {

@@ -70,6 +70,18 @@ test('what an answer tells of the player is known before its caller sees it', as
   expect(seen).toBe(11);
 });
 
+test('an answer about somebody else leaves the player who they are', async () => {
+  const server = await startGame();
+  const user = OrrinMobile.framework.fetchObject('user') || undefined;
+  const { framework } = OrrinMobile;
+  server.answers.load_rivals = { user: { u_id: 1002, lvl: 99 } };
+  await framework.qAjaxRequest('load_rivals');
+  expect(user?.get('lvl')).toBe(10);
+  server.answers.load_rivals = { user: { u_id: '1001' as never, lvl: 11 } };
+  await framework.qAjaxRequest('load_rivals');
+  expect(user?.get('lvl')).toBe(11);
+});
+
 test.each([
   ['pass', { invalid: true }, true],
   ['gg', { invalid: true, expired_token: true }, true],

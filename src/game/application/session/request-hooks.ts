@@ -1,5 +1,7 @@
 import type { FailureKind } from '../../../framework/network';
 import { platform } from '../../../platform';
+import type { User } from '../../models';
+import type { PlayerRecord } from '../../models/player-record';
 import type { Envelope } from '../answers';
 import type { Orrin } from '../index';
 import { known } from '../known';
@@ -17,7 +19,7 @@ export const requestHooks = {
   setResponseCallbackFn(this: Orrin): void {
     this.framework.setResponseCallbackFn(
       (answer, path, options) => {
-        if (typeof answer === 'object' && answer !== null) takeEnvelope(this, answer);
+        if (typeof answer === 'object' && answer !== null) takeEnvelope(this, answer, path);
         if (path && options.dont_track !== true) this.setAnalyticsScreen(`ajax_${head(path)}`);
       },
       (status: FailureKind, path) => {
@@ -97,17 +99,23 @@ function commonFields(orrin: Orrin): Record<string, unknown> {
   });
 }
 
-function takeEnvelope(orrin: Orrin, answer: Envelope): void {
+function takeEnvelope(orrin: Orrin, answer: Envelope, path: string): void {
   const { framework } = orrin;
   const { user, signed_request } = answer;
   if (answer.invalid === true) endSession(orrin, answer);
-  else if (user) {
+  else if (user && typeof user === 'object') {
     const player = framework.fetchObject('user');
-    if (player && typeof user === 'object') player.set(user);
+    if (player && (path === 'load_user/' || isAbout(player, user))) player.set(user);
   }
   if (signed_request) framework.refreshSignedRequest(signed_request);
   if ('network_updates' in answer) orrin.doNetworkUpdates();
   if ('abort_execution' in answer) orrin.display404Card();
+}
+
+/** Some answers bring the record of another player under the same name. */
+function isAbout(player: User, { u_id }: Partial<PlayerRecord>): boolean {
+  const own = player.get('u_id');
+  return !u_id || !own || String(u_id) === String(own);
 }
 
 function endSession(orrin: Orrin, { expired_token }: Envelope): void {

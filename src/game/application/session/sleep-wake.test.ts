@@ -80,6 +80,22 @@ test('the game wakes once the kept requests are answered, one step after the oth
   expect(order).not.toContain(Number.NaN);
 });
 
+test('a page that was out of sight for a while, or on a sleeping computer, asks what is new', async () => {
+  await startGame();
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(false);
+  const wakes = (seconds: number, isHidden: boolean) => {
+    vi.mocked(BadgeManager.prototype.wakeUp).mockClear();
+    vi.setSystemTime(Date.now() + seconds * 1000);
+    hidden.mockReturnValue(isHidden);
+    OrrinMobile.noticeRest();
+    return vi.mocked(BadgeManager.prototype.wakeUp).mock.calls.length;
+  };
+  expect([wakes(3, false), wakes(50, true), wakes(50, true), wakes(3, false), wakes(3, false)]).toEqual([
+    0, 0, 0, 1, 0,
+  ]);
+  expect(wakes(3600, false)).toBe(1);
+});
+
 test('the badges wake even when the kept requests fail to go out', async () => {
   await startGame();
   const { framework } = OrrinMobile;

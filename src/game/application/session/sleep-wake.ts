@@ -3,6 +3,9 @@ import type { Orrin } from '../index';
 import { now } from '../words/clock';
 import type { Session } from './analytics';
 
+/** Milliseconds after which what the page knows of the player is old. */
+const REST = 60_000;
+
 /** Going to the background and coming back. */
 export const sleepWake = {
   appResigning(this: Orrin): void {
@@ -62,6 +65,14 @@ export const sleepWake = {
     const badges = this.framework.fetchObject('badges');
     if (!badges) return;
     if (badges.loaded) badges.wakeUp();
+  },
+
+  /** Runs every few seconds. A browser doesn't say that the computer slept, or that its page was out of sight. */
+  noticeRest(this: Orrin): void {
+    if (document.hidden) return;
+    const rest = Date.now() - this.last_seen;
+    this.last_seen = Date.now();
+    if (rest > REST) this.wakeBadgeManager();
   },
 
   reboot(this: Orrin): void {

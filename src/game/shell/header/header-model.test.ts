@@ -29,21 +29,41 @@ test('one countdown brings back what is next, while the others run on', () => {
   expect(changes).toEqual([{ en_curr: -1, hp_curr: -1 }]);
   wait(39);
   expect(changes).toHaveLength(40);
-  expect(changes.at(-1)).toEqual({ en: 1, en_curr: 299 });
-  expect(model.tracking).toMatchObject({ en: 6, en_curr: 300, hp: 80, hp_curr: 61 });
-  wait(61);
+  expect(changes.at(-1)).toEqual({ en: 1, en_curr: 299, hp_curr: -1 });
+  expect(model.tracking).toMatchObject({ en: 6, en_curr: 300, hp: 80, hp_curr: 60 });
+  wait(60);
   expect(model.tracking).toMatchObject({ en: 6, en_curr: 240, hp: 81, hp_curr: 100 });
 });
 
-test('of two points that are due at once the second comes a second later, and nothing is counted when all is full', () => {
+test('points that are due at once come together, and nothing is counted when all is full', () => {
   start({ ...FULL, en: 9, en_curr: 5, en_step: 300, st: 2, st_curr: 5, st_step: 60 });
   wait(5);
-  expect(model.tracking).toMatchObject({ en: 10, st: 2, st_curr: 1 });
-  wait(1);
   expect(model.tracking).toMatchObject({ en: 10, st: 3, st_curr: 60 });
   changes = [];
   wait(1000);
   expect(changes).toEqual([]);
+});
+
+test('after a rest of the page everything has come back that would have', () => {
+  start({
+    ...FULL,
+    en: 2,
+    en_curr: 40,
+    en_step: 300,
+    st: 1,
+    st_curr: 50,
+    st_step: 60,
+    hp: 80,
+    hp_curr: 900,
+    hp_step: 9,
+  });
+  wait(10);
+  vi.setSystemTime(Date.now() + 630_000);
+  wait(1);
+  // 641 seconds: energy at 40 and 340 and 640, stamina at 50 and 110.
+  expect(model.tracking).toMatchObject({ en: 5, en_curr: 299, st: 3, hp: 80, hp_curr: 259 });
+  wait(299);
+  expect(model.tracking).toMatchObject({ en: 6, en_curr: 300, hp: 85 });
 });
 
 test('a record takes over from the countdown, and tells only what it changes', () => {

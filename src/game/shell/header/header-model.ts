@@ -3,6 +3,7 @@ import type { ConfigTables } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import type { PlayerRecord } from '../../models/player-record';
 import { ZEPTimer } from '../../plugins';
+import type { Timer } from '../../plugins/timer';
 
 type States = ConfigTables['header_settings'];
 type Lists = States[keyof States];
@@ -24,6 +25,8 @@ export class HeaderModel {
   debug = false;
   tracking: HeaderValues = {};
   private lists!: Lists;
+  /** Of the countdown that runs. */
+  private ticks_counted = 0;
   private render_cb!: (changes: HeaderValues) => void;
 
   /** The callback gets the differences of numbers, and texts that are new. */
@@ -75,22 +78,30 @@ export class HeaderModel {
     ZEPTimer.deleteTimer(TIMER);
     const [next] = this.refilling().sort((one, other) => this.secondsTo(one) - this.secondsTo(other));
     if (!next || this.secondsTo(next) <= 0) return;
-    const tick = this.framework.newCallback({ fn: this.timerProgress, scope: this, args: [] });
-    const end = this.framework.newCallback({ fn: this.timerComplete, scope: this, args: [next] });
-    OrrinMobile.addTimer(this.secondsTo(next), '#game_header', tick, end, TIMER);
+    const tick = this.framework.newCallback({ fn: this.countOn, scope: this, args: [] });
+    this.ticks_counted = 0;
+    OrrinMobile.addTimer(this.secondsTo(next), '#game_header', tick, tick, TIMER);
   }
 
-  private timerProgress(): void {
-    const tracking = { ...this.tracking };
-    for (const stat of this.refilling()) tracking[`${stat}_curr`] = this.secondsTo(stat) - 1;
-    this.track(tracking, 'timerProgress');
+  /** A second later, or whenever the page goes on after it stood still. */
+  private countOn({ ticks_elapsed, ticks_remaining }: Timer): void {
+    const seconds = ticks_elapsed - this.ticks_counted;
+    this.ticks_counted = ticks_elapsed;
+    const news = this.refilling().map((stat) => this.refill(stat, seconds));
+    this.track(Object.assign({}, this.tracking, ...news), 'countOn');
+    if (ticks_remaining <= 0) this.updateTimers();
   }
 
-  /** Others that are due in the same second follow in the next. */
-  private timerComplete(stat: Stat): void {
-    const { [stat]: points = 0, [`${stat}_step` as const]: seconds } = this.tracking;
-    this.track({ ...this.tracking, [stat]: points + 1, [`${stat}_curr`]: seconds }, 'timerComplete');
-    this.updateTimers();
+  /** What has come back after that time: a point whenever its seconds are over. */
+  private refill(stat: Stat, seconds: number): HeaderValues {
+    const { [`${stat}_max` as const]: max = 0, [`${stat}_step` as const]: step } = this.tracking;
+    let { [stat]: points = 0 } = this.tracking;
+    let next: number | undefined = this.secondsTo(stat) - seconds;
+    while (next !== undefined && next <= 0 && points < max) {
+      points++;
+      next = step && next + step;
+    }
+    return { [stat]: points, [`${stat}_curr`]: next };
   }
 
   private secondsTo(stat: Stat): number {

@@ -49,6 +49,8 @@ export class TopNotificationView extends ZEPView {
   handleEvent(...[event, data]: EventOn<'app' | 'top_notif'>): void {
     const user = this.framework.fetchObject('user');
     if (!user || user.isInFtue()) return;
+    // What is left of the player before is nothing for the next.
+    if (user.get('is_valid') === false) this.queue = [];
     if (event === 'add_to_queue') this.queue.push(data);
     if (event === 'add_to_queue_if_empty' && !this.queue.length) this.queue.push(data);
     if (event === 'prepend_notif_to_queue') this.queue.unshift(data);

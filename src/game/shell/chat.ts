@@ -8,6 +8,8 @@ export interface ChatMessage {
   u_id: number;
   name: string;
   msg: string;
+  /** 1 for a message that no history shows. */
+  flag?: number;
   /** The colour of the sender's name. */
   chat_color?: number | string;
 }

@@ -147,7 +147,7 @@ function waysBack<Name extends string>(table: Record<Name, Path | (() => void) |
 async function request(path: Path): Promise<void> {
   const { framework } = OrrinMobile;
   const isLast = opening();
-  const answer = await ask(framework, path, { req_id: 'ContextModel.redirect' });
+  const answer = await ask(framework, path, { can_queue: true, req_id: 'ContextModel.redirect' });
   if (answer && isLast()) Router.redirect(answer);
   OrrinMobile.updateFooter();
 }

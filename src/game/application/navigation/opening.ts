@@ -20,7 +20,8 @@ export function opening(): () => boolean {
  *
  *   load('load_battle_list/', Router.redirect);
  *
- * Nothing opens when the request fails, or when the player has gone elsewhere meanwhile: the last tap wins.
+ * Nothing opens when the request fails, or when the player has gone elsewhere meanwhile: the last tap wins. One
+ * without a connection counts as soon as there is one again.
  */
 export async function load<P extends Path>(
   path: P,
@@ -29,7 +30,7 @@ export async function load<P extends Path>(
 ): Promise<void> {
   const isLast = opening();
   const context = OrrinMobile.getCurrentContext();
-  const answer = await ask(OrrinMobile.framework, path, { req_id: `Router :: ${path}`, ...options });
+  const answer = await ask(OrrinMobile.framework, path, { can_queue: true, req_id: `Router :: ${path}`, ...options });
   if (answer && isLast() && OrrinMobile.getCurrentContext() === context) show(answer);
 }
 

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
-import { ask } from '../../plugins/asking';
+import { askQuietly } from '../../plugins/asking';
 import { view, ZEPView } from '../../plugins/zep-view';
 import { type ChatMessage, loadChat, openChat } from '../chat';
 
@@ -18,6 +18,7 @@ export class ChatStripView extends ZEPView<User> {
   chat_displayed = false;
   /** The newest first. */
   chat_messages: ChatMessage[] = [];
+  private colors?: Promise<object>;
 
   /** The chat engine calls it, for other events too. */
   chatEvent(...[name, [news]]: ChatEvent): void {
@@ -26,7 +27,9 @@ export class ChatStripView extends ZEPView<User> {
 
   /** A list takes the place of the messages before, a single message joins them. */
   updateChat(news: ChatMessage[] | ChatMessage): void {
-    const messages = Array.isArray(news) ? [...news].reverse() : [news, ...this.chat_messages];
+    const messages = Array.isArray(news)
+      ? news.filter(({ flag }) => Number(flag) !== 1).reverse()
+      : [news, ...this.chat_messages];
     const engine = this.framework.fetchObject('chat_engine');
     const muted = engine ? (engine.mutedUsersLocal || []).map(String) : [];
     this.chat_messages = messages.filter(({ u_id }) => !muted.includes(String(u_id))).slice(0, MOST);
@@ -41,12 +44,8 @@ export class ChatStripView extends ZEPView<User> {
 
   /** Until the chat has been open, the colours of names come from the server, and what is there by then is drawn. */
   async renderChat(): Promise<void> {
-    let colors: object = screens.chat().chat_shop_details;
-    if (!Object.keys(colors).length) {
-      // The player didn't ask for them, so nobody is told when they don't come.
-      const options = { suppress_load_fn: true, suppress_error_msg: true, req_id: 'FooterView.renderChat' };
-      colors = (await ask(this.framework, 'do_load_mobile_chat/', options))?.mobile_shop_data ?? {};
-    }
+    const { chat_shop_details } = screens.chat();
+    const colors = Object.keys(chat_shop_details).length ? chat_shop_details : await this.loadColors();
     const engine = this.framework.fetchObject('chat_engine');
     if (!engine) {
       this.slideChat(false);
@@ -81,6 +80,14 @@ export class ChatStripView extends ZEPView<User> {
 
   launchChat(): void {
     loadChat('FooterView.launchChat', openChat);
+  }
+
+  /** Asks once. */
+  private loadColors(): Promise<object> {
+    this.colors ??= askQuietly(this.framework, 'do_load_mobile_chat/', { req_id: 'FooterView.renderChat' }).then(
+      (answer) => answer?.mobile_shop_data ?? {},
+    );
+    return this.colors;
   }
 
   private slideChat(up: boolean): void {

@@ -39,9 +39,10 @@ test('the newest three messages are shown, the newest below', async () => {
     await server.idle();
     expect(shown()).toEqual(expected);
   }
-  history(7, 8);
+  footer.chatEvent('history', [[says(7), { ...says(8), flag: 1 }, says(9)]]);
   await server.idle();
-  expect(shown()).toEqual([7, 8]);
+  expect(shown()).toEqual([7, 9]);
+  expect(server.requests.filter(({ path }) => path === 'do_load_mobile_chat/')).toHaveLength(1);
 });
 
 test('muted players are passed over before the newest are chosen', async () => {

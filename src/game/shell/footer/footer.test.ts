@@ -68,6 +68,19 @@ test('after a failed request the button of the current screen is lit again', asy
   expect(lit()).toEqual(['nav_home', 'nav_home_wrap']);
 });
 
+test('a way taken without a connection leads there once it is back', async () => {
+  await start({ 'load_clan/': { clan: [] }, 'load_social_new/': { social: [] } });
+  const connected = vi.spyOn(OrrinMobile.framework, 'isConnected').mockReturnValue(false);
+  tap('#nav_news');
+  tap('#nav_clan');
+  await server.idle();
+  expect([paths(), lit()]).toEqual([[], ['nav_clan', 'nav_home_wrap']]);
+  connected.mockRestore();
+  OrrinMobile.toggleConnectionCard(true);
+  await server.idle();
+  expect([lit(), OrrinMobile.getCurrentContext()]).toEqual([['nav_clan', 'nav_clan_wrap'], 'squad_view']);
+});
+
 test('another screen leads to the shop by its own button', async () => {
   await start({ 'load_offers_new/': { offers: [] } });
   const button = $('<a></a>')[0] as HTMLElement;

@@ -5,7 +5,7 @@ test('credentials are dropped at any depth, from a copy', () => {
   const answer = {
     access_token: 'a',
     name: 'Ylva',
-    options: [{ data: { email: 'ylva@example.com', pass: 'hunter2', signedRequest: 's' } }],
+    options: [{ data: { email: 'ylva@example.com', pass: 'hunter2', password_1: 'hunter3', signedRequest: 's' } }],
   };
   expect(withoutSecrets(answer)).toEqual({ name: 'Ylva', options: [{ data: { email: 'ylva@example.com' } }] });
   expect(answer.access_token).toBe('a');
@@ -16,6 +16,7 @@ test.each([
   [String.raw`{"text":"{\"pass\":\"s3cret\",\"n\":1}"}`, String.raw`{"text":"{\"pass\":…\",\"n\":1}"}`],
   [String.raw`{"password":"quo\"te, s3cret"}`, '{"password":…}'],
   ['https://example.com/?signed_request=s3cret&tag=a#top', 'https://example.com/?signed_request=…&tag=a#top'],
+  ['email=ylva&password_1=s3cret&password_2=s3cret&sr=s3cret', 'email=ylva&password_1=…&password_2=…&sr=…'],
   ['bypass=1 and battle_pass:2 open the battle pass', 'bypass=1 and battle_pass:2 open the battle pass'],
 ])('credentials are dropped inside a text too: %s', (text, cleaned) => {
   expect(withoutSecrets(text)).toBe(cleaned);

@@ -7,6 +7,10 @@ const SECRETS = [
   'signedRequest',
   'pass',
   'password',
+  'password_1',
+  'password_2',
+  // A match's signed request.
+  'sr',
 ];
 /** A credential inside a text: a field of JSON, or a parameter of an address. */
 const WRITTEN_OUT = new RegExp(

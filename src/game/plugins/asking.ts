@@ -37,6 +37,20 @@ export async function ask<P extends Path>(
   }
 }
 
+/**
+ * For what nobody waits for: news, counts, marks for the server. It goes out beside whatever the player does, and
+ * when nothing comes back there is nothing to tell.
+ */
+export async function askQuietly<P extends Path>(
+  framework: Framework,
+  path: P,
+  options?: RequestOptions,
+): Promise<Answers[P] | undefined> {
+  const quiet = { suppress_load_fn: true, suppress_error_msg: true };
+  const answer = await qAsk(framework, path, { ...quiet, ...options }).catch(() => undefined);
+  return (answer as Envelope | null | undefined)?.invalid === true ? undefined : answer;
+}
+
 export function tellUnreadable(framework: Framework, reason: unknown): void {
   if (reason === 'parsererror' || reason instanceof SyntaxError) framework.notify('connection_parse', 'system');
 }

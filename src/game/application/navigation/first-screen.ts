@@ -1,6 +1,6 @@
 import type { Callback } from '../../../framework/callback';
 import type { NoData } from '../../../framework/events';
-import { ask } from '../../plugins/asking';
+import { qAsk, tellUnreadable } from '../../plugins/asking';
 import type { HomeAnswer } from '../answers';
 import type { Orrin } from '../index';
 import { opening } from './opening';
@@ -82,8 +82,12 @@ export const firstScreen = {
     const { framework } = this;
     const options = { ignore_lock: true, can_queue: true, suppress_load_fn };
     const isLast = opening();
-    const answer = await ask(framework, 'load_home_new/', options);
-    if (!answer || !isLast()) return;
+    const received = await qAsk(framework, 'load_home_new/', options).catch((reason) =>
+      tellUnreadable(framework, reason),
+    );
+    if (received === undefined || received?.invalid === true || !isLast()) return;
+    // Without news from the server the screen still leads to everything else.
+    const answer = received || {};
     const home = framework.getPersistentView('home_view', 'HomeView');
     if (home) home.render(answer, fromLaunch);
     this.postInitScreenRender(fromLaunch, answer);

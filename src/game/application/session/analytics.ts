@@ -1,6 +1,7 @@
 import type { Framework } from '../../../framework/index';
 import { platform } from '../../../platform';
 import type { PlayerRecord } from '../../models/player-record';
+import { askQuietly } from '../../plugins/asking';
 import type { Orrin } from '../index';
 import { known } from '../known';
 import { daysSince, now } from '../words/clock';
@@ -136,10 +137,7 @@ function logSignIn(orrin: Orrin, event: 'sign_up' | 'login', method: string): vo
 }
 
 /** Beside whatever the player does, who never hears of a failure. */
-function post(framework: Framework, path: 'log_tessellytics_event/' | 'log_notice/', options: object): void {
-  const quiet = { ignore_lock: true, suppress_load_fn: true, suppress_error_msg: true };
-  framework.qAjaxRequest(path, { ...options, ...quiet }).then(
-    () => framework.log(`OrrinMobile :: Posted ${path}`),
-    () => framework.log(`OrrinMobile :: Unable to post ${path}`),
-  );
+async function post(framework: Framework, path: 'log_tessellytics_event/' | 'log_notice/', options: object) {
+  const answer = await askQuietly(framework, path, options);
+  framework.log(`OrrinMobile :: ${answer ? 'Posted' : 'Unable to post'} ${path}`);
 }

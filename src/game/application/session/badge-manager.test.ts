@@ -50,6 +50,10 @@ test('the poller rests in the background and begins anew on waking', async () =>
   badges.goToSleep();
   await wait(60_000);
   badges.wakeUp();
+  badges.goToSleep();
+  await wait(500);
+  badges.wakeUp();
+  badges.wakeUp();
   await wait(499);
   expect(polls()).toEqual([]);
   await wait(1);
@@ -115,6 +119,13 @@ test('a new handshake is kept, and told to the chat once', async () => {
   }
   expect(told).toHaveBeenCalledTimes(2);
   expect(OrrinMobile.framework.fetchObject('user')).toHaveProperty('attributes.encoded_handshake', 'b');
+});
+
+test('news of an event that says nothing more brings the counts all the same', async () => {
+  const top_event = { event_type_code: '2' } as never;
+  await start({ 'get_polled_data/0/0/0/0': { top_event, notifications: { message_count: 7 } } });
+  await wait(15_000);
+  expect(badges.getMessageCount()).toBe(7);
 });
 
 test('what happened to the player is queued for the top of the screen', async () => {

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
 import type { Framework } from '../../../framework/index';
+import { askQuietly } from '../../plugins/asking';
 import type { CountName, PolledData } from '../answers';
 import { OrrinMobile } from '../index';
 import { buildTopNotifPayload } from './top-notices';
@@ -49,8 +50,10 @@ export class BadgeManager {
     clearTimeout(this.polled_interval);
   }
 
+  /** In place of the next poll, and of a waking just before. */
   wakeUp(): void {
-    setTimeout(() => {
+    clearTimeout(this.polled_interval);
+    this.polled_interval = setTimeout(() => {
       if (this.framework.isAuthenticated()) this.loadData();
     }, WAKE_DELAY);
   }
@@ -59,7 +62,7 @@ export class BadgeManager {
   async qFetchPolledData(kind?: 'initial'): Promise<void> {
     const { framework } = this;
     const skipped = this.isResting() || (kind !== 'initial' && !framework.isNetworkUnlocked());
-    const answer = !skipped && (await this.poll(kind).catch(() => false as const));
+    const answer = skipped ? undefined : await this.poll(kind);
     // The first poll after a pause is still to come if it was skipped.
     this.scheduleNextPoll(skipped ? kind : undefined);
     if (!answer) return;
@@ -111,16 +114,11 @@ export class BadgeManager {
     return !isPlaying || OrrinMobile.isSleeping();
   }
 
-  private poll(kind?: 'initial'): Promise<PolledData> {
+  private poll(kind?: 'initial'): Promise<PolledData | undefined> {
     const first = kind === 'initial' ? 1 : 0;
     const alternating = (this.poll_data_count + 1) % 2;
-    return this.framework.qAjaxRequest(`get_polled_data/0/0/${first}/${alternating}`, {
-      req_id: 'BadgeManager.qFetchPolledData',
-      ignore_lock: true,
-      suppress_load_fn: true,
-      suppress_error_msg: true,
-      dont_track: true,
-    });
+    const options = { dont_track: true, req_id: 'BadgeManager.qFetchPolledData' };
+    return askQuietly(this.framework, `get_polled_data/0/0/${first}/${alternating}`, options);
   }
 
   private scheduleNextPoll(kind?: 'initial'): void {

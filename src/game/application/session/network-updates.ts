@@ -1,3 +1,4 @@
+import { askQuietly } from '../../plugins/asking';
 import type { NetworkUpdatesAnswer } from '../answers';
 import type { Orrin } from '../index';
 import { known } from '../known';
@@ -19,12 +20,12 @@ export const networkUpdates = {
         check_incentivized: !framework.config('disable_native_download') && open(this, 'check_incentivized'),
         check_sister_game: open(this, 'check_sister_game'),
       });
-      const { response } = await framework.qAjaxRequest('mobile_network_updates', { dont_track: true, data });
-      if (!response) return;
-      takeUpdates(this, response);
+      const answer = await askQuietly(framework, 'mobile_network_updates', { dont_track: true, data });
+      if (!answer?.response) return;
+      takeUpdates(this, answer.response);
       const user = framework.fetchObject('user');
       if (!user || user.isInFtue()) return;
-      await framework.qAjaxRequest('cache_friend_list', { ignore_lock: true, dont_track: true });
+      await askQuietly(framework, 'cache_friend_list', { dont_track: true });
     } catch (error) {
       framework.log(`OrrinMobile :: Mobile Network Updates failed ${String(error)}`);
     }

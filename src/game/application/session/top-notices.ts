@@ -37,7 +37,8 @@ export function buildTopNotifPayload(event: TopEvent): TopNotifPayload {
   const blocked = framework.config('top_notification_blocked_contexts')[type];
   if (!kind || blocked?.includes(OrrinMobile.getCurrentContext())) return {};
   const { switched_off_by, template_name, vars } = NOTICES[kind];
-  return framework.isFlagSet(switched_off_by) ? {} : { template_name, template_vars: vars(event) };
+  if (!event.event_data_array || framework.isFlagSet(switched_off_by)) return {};
+  return { template_name, template_vars: vars(event) };
 }
 
 type Kind = keyof typeof notices.top_notification_types;

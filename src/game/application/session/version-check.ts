@@ -1,4 +1,5 @@
 import { platform } from '../../../platform';
+import { askQuietly } from '../../plugins/asking';
 import type { CheckVersionAnswer } from '../answers';
 import type { Orrin } from '../index';
 
@@ -29,9 +30,7 @@ export const versionCheck = {
       os_version: platform.device?.version,
     };
     const data = { ...ios, current_version_string: framework.config('version') };
-    const options = { method: 'post', ignore_lock: true, suppress_load_fn: true, dont_track: true, data };
-    // An answer that fails to come shows nothing.
-    const answer = await framework.qAjaxRequest('check_version/', options).catch(() => null);
+    const answer = await askQuietly(framework, 'check_version/', { dont_track: true, data });
     if (answer) this.parseMobileVersionInfo(answer);
   },
 

@@ -5,6 +5,7 @@ import type { HomeAnswer } from '../../application/answers';
 import { home, inlineCard } from '../../application/navigation/screens';
 import type { locked_features_data } from '../../config/gates';
 import type { GatedFeatures } from '../../models/player-record';
+import { askQuietly } from '../../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { putGate, takeGateAway } from './gate';
 import type { GatedInfo } from './info-panel-view';
@@ -46,7 +47,7 @@ export class GatedFeaturesView extends ZEPView {
 
   /** Called again for each player who signs in. */
   postInit({ gated_features }: { gated_features?: GatedFeatures }): void {
-    if (gated_features) this.take(gated_features);
+    if (gated_features) this.take(complete(gated_features));
     this.framework.subscribe(this, ['app', 'app_user', 'panel']);
   }
 
@@ -54,7 +55,7 @@ export class GatedFeaturesView extends ZEPView {
     switch (event) {
       case 'gated_features_updated':
         if (!data) this.reset();
-        else if (this.verifyDataHasChanged(data)) {
+        else if (this.verifyDataHasChanged(complete(data))) {
           this.take(data);
           this.refresh();
         }
@@ -113,7 +114,7 @@ export class GatedFeaturesView extends ZEPView {
     for (const [info_id, entry] of Object.entries(gates)) {
       const gate = { ...this.framework.config('locked_features_default_data'), ...entry };
       const { locked } = this.isFeatureLocked(info_id);
-      const unlocked = !locked && this.has_seen_feature_unlocked[info_id] === 0;
+      const unlocked = !locked && Number(this.has_seen_feature_unlocked[info_id] ?? 1) === 0;
       // The feature may have been unlocked while its buttons were there.
       takeGateAway(gate);
       if (locked || (unlocked && gate.has_unlock_state)) {
@@ -156,8 +157,8 @@ export class GatedFeaturesView extends ZEPView {
   /** What isn't saved shows as new again. */
   saveUnlockStates(): void {
     const data = { locked_states: JSON.stringify(this.has_seen_feature_unlocked) };
-    const options = { ignore_lock: true, suppress_load_fn: true, req_id: 'GatedFeaturesView.saveUnlockStates', data };
-    this.framework.qAjaxRequest('save_gated_unlocked_state/', options).catch(() => {});
+    const options = { req_id: 'GatedFeaturesView.saveUnlockStates', data };
+    askQuietly(this.framework, 'save_gated_unlocked_state/', options);
   }
 
   verifyDataHasChanged({ tier, locked_features, has_seen_feature_unlocked }: GatedFeatures): boolean {
@@ -210,4 +211,15 @@ export class GatedFeaturesView extends ZEPView {
     // A modal would stay over the home screen.
     $('#modal_close_button').trigger('click');
   }
+}
+
+/** The server writes an empty map as a list, and leaves out what is empty. The record itself is mended: it is kept. */
+function complete(features: GatedFeatures): GatedFeatures {
+  features.tier ??= 0;
+  features.locked_features = Object.values(features.locked_features ?? {});
+  features.feature_unlock_lvls = { ...features.feature_unlock_lvls };
+  if (!features.has_seen_feature_unlocked || Array.isArray(features.has_seen_feature_unlocked)) {
+    features.has_seen_feature_unlocked = {};
+  }
+  return features;
 }

@@ -114,9 +114,21 @@ test('another road to a locked screen ends at the home screen, once', async () =
   expect(panel()).toMatch(/^Rival Clans /);
 });
 
-test('a player without seen features starts with all of them new', async () => {
-  await play({ has_seen_feature_unlocked: {} });
+test.each([[[]], [{}], [{ has_seen_feature_unlocked: null, locked_features: null }]])(
+  'a player with %j has everything',
+  async (gated_features) => {
+    await play();
+    OrrinMobile.setUser({ user: { u_id: 1002, char_sel: false, gated_features: gated_features as never } });
+    await server.idle();
+    expect([$('#home_content').length, $('.gated-badge').length]).toEqual([1, 0]);
+  },
+);
+
+test('what is new is known from texts, and from a list in place of an empty map', async () => {
+  await play({ has_seen_feature_unlocked: [] as never });
   expect(saved()).toEqual([FEATURES.has_seen_feature_unlocked]);
+  await play({ has_seen_feature_unlocked: { boss: '0' as never } });
+  expect(badge('bb_home_bosses')).toBe('icon-unlock');
 });
 
 test('the next player has features of their own, or all of them', async () => {

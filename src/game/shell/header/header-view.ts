@@ -4,6 +4,7 @@ import { OrrinMobile } from '../../application';
 import type { Envelope } from '../../application/answers';
 import { home } from '../../application/navigation/screens';
 import type { User } from '../../models/user';
+import { askQuietly } from '../../plugins/asking';
 import { HeaderButtons } from './header-buttons';
 import type { Stat } from './header-model';
 import { HeaderNumbers } from './header-numbers';
@@ -82,8 +83,7 @@ export class HeaderView extends HeaderButtons {
   /** Asks for the player, unless the answer has brought them: then they are stored by now. */
   update({ user }: Envelope): void {
     if (user) return;
-    const options = { ignore_lock: true, suppress_load_fn: true, can_queue: true, dont_track: true };
-    this.framework.qAjaxRequest('refresh_user/', { ...options, req_id: 'HeaderView.update' }).catch(() => {});
+    askQuietly(this.framework, 'refresh_user/', { can_queue: true, dont_track: true, req_id: 'HeaderView.update' });
   }
 
   /** Energy, stamina or health as it stands there: the player's record doesn't know what has returned since. */

@@ -76,10 +76,10 @@ declare module '../../application/answers' {
     battle_arena?: { is_active: boolean; locked: boolean; min_lvl: number; ts: number };
     battle_royale_enabled?: boolean;
     battle_pass?: BattlePass;
-    calendar?: Record<string, Calendar>;
+    calendar?: Record<string, Calendar> | null;
     lottery?: { current_jackpot: Count; estimated_next_draw_in: number };
     link_state?: LinkState;
-    social_incentive?: SocialIncentive;
+    social_incentive?: SocialIncentive | null;
     /** What the guild button is told. */
     faction?: object;
 

@@ -2,8 +2,9 @@ import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
 import type { Markup } from '../../../framework/names';
 import { inlineCard } from '../../application/navigation/screens';
+import { askQuietly } from '../../plugins/asking';
 import type { ZEPView } from '../../plugins/zep-view';
-import type { SocialIncentive, SocialNetwork, SocialReward } from './answers';
+import type { SocialIncentive, SocialNetwork } from './answers';
 
 const NETWORKS = [
   { platform: 'instagram', label: 'home.follow', icon: 'icon-instagram' },
@@ -15,9 +16,9 @@ const NETWORKS = [
 /** While set, links that open the game aren't followed: the player comes back from the network to the reward. */
 const LINKS_OFF = 'disable_deeplinks';
 
-export function renderSocialLinks(view: ZEPView, incentive: SocialIncentive = {}): Markup {
+export function renderSocialLinks(view: ZEPView, incentive?: SocialIncentive | null): Markup {
   const links = NETWORKS.flatMap(({ platform, label, icon }) => {
-    const offer = incentive[platform];
+    const offer = incentive?.[platform];
     if (!offer) return [];
     const text = offer.redeemed ? view.framework.config(`${platform}_tag`) : view.getText(label);
     return { ...offer, platform, icon, text };
@@ -35,11 +36,9 @@ export function followNetwork(view: ZEPView, network: SocialNetwork, redeemed: b
 async function redeem(view: ZEPView, network: SocialNetwork): Promise<void> {
   const { framework } = view;
   framework.setFlag(LINKS_OFF);
-  const options = { ignore_lock: true, req_id: 'HomeView.socialPageClick' };
-  const answer = await framework
-    .qAjaxRequest(`redeem_social_reward/${network}`, options)
-    .catch((): SocialReward => ({}));
-  const { social_incentive, redeem_result } = answer;
+  const options = { req_id: 'HomeView.socialPageClick' };
+  const answer = await askQuietly(framework, `redeem_social_reward/${network}`, options);
+  const { social_incentive, redeem_result } = answer ?? {};
   if (social_incentive) $('#home_social_links_container').html(renderSocialLinks(view, social_incentive));
   if (redeem_result?.result === true) {
     // The card allows links again when it is closed.

@@ -11,14 +11,14 @@ export type HomeData = ReturnType<typeof buildTemplateData>;
 
 /** The answer as the template shows it. */
 export function buildTemplateData(framework: Framework, answer: HomeAnswer) {
-  const { stats, bosses_badge, calendar = {} } = answer;
+  const { stats, bosses_badge, calendar } = answer;
   return {
     ...answer,
     mobile_web: mayOfferApp(framework),
     stats: stats && countStats(stats),
     battle_royale_enabled: stats && answer.battle_royale_enabled,
     bosses_count: typeof bosses_badge === 'string' && Number.parseInt(bosses_badge, 10) > 0 && bosses_badge,
-    ...findKeys(Object.values(calendar)),
+    ...findKeys(Object.values(calendar ?? {})),
   };
 }
 

@@ -72,6 +72,13 @@ test('banners stand in order, those that the player may not see are left out', a
   expect(ids()).toEqual(['first', 'always', 'inside', 'late']);
 });
 
+test('without promotions, or with a bad one, the other banners are there', async () => {
+  await show((() => null) as never);
+  expect(ids()).toEqual([LIMITEDS, QUESTS]);
+  await show({ promo: [null, {}, { class_id: 'spring', order: 1 }] as BannerRecord[] });
+  expect(ids()).toEqual(['spring', LIMITEDS, QUESTS]);
+});
+
 test('the server is asked once in ten minutes, and again after a failure', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const carousel = await show(fails(500));

@@ -1,6 +1,7 @@
 import type { Framework } from '../../../../framework/index';
 import { OrrinMobile } from '../../../application';
 import { now } from '../../../application/words/clock';
+import { askQuietly } from '../../../plugins/asking';
 import type { BannerRecord, CarouselData } from './answers';
 
 /** Milliseconds for which an answer is good. */
@@ -35,17 +36,12 @@ export class EventBanners {
     this.loading = true;
     const reason = this.loaded ? 'is > 10 minutes old. Refreshing...' : 'has not been loaded yet';
     framework.log(`CarouselView :: Data ${reason}`);
-    // A request that can't wait is dropped while the game sleeps, and would never end.
-    const options = { ignore_lock: true, can_queue: true, dont_track: true, suppress_load_fn: true };
-    const request = framework.qAjaxRequest('get_carousel_data/', { ...options, req_id: 'CarouselView.fetchData' });
-    const data = await request.catch((failure) => {
-      framework.log(`CarouselView :: Unable to fetch Carousel data [${failure}]`);
-      return null;
-    });
+    const options = { can_queue: true, dont_track: true, req_id: 'CarouselView.fetchData' };
+    const data = await askQuietly(framework, 'get_carousel_data/', options);
     this.loading = false;
-    if (!data || data.invalid === true) return false;
+    if (data === undefined) return false;
     this.loaded = Date.now();
-    this.take(framework, data);
+    this.take(framework, data ?? {});
     return true;
   }
 
@@ -60,7 +56,7 @@ export class EventBanners {
   }
 
   private take(framework: Framework, { promo, raid, blitz, battle_royale, battle_pass }: CarouselData): void {
-    this.banners = Array.isArray(promo) ? promo : [];
+    this.banners = Array.isArray(promo) ? promo.filter((banner) => banner?.class_id) : [];
     this.events.clear();
     this.add('raid', raid?.time, { raid_id: raid?.raid_id });
     if (blitz?.is_active) this.add('bounty_blitz', blitz.time);

@@ -1,3 +1,4 @@
+import type { NoData } from '../../framework/events';
 import { ignores, opens, standIn, tells } from '../shell/stand-in';
 
 declare module '../../framework/names' {
@@ -7,6 +8,22 @@ declare module '../../framework/names' {
     faction_wars: 'FactionWars';
     faction_wars_lobby_view: 'FactionWarsLobbyView';
     faction_wars_view: 'FactionWars';
+  }
+}
+declare module '../../framework/events' {
+  /** What other screens tell a running war. */
+  interface FactionWarsEvents {
+    joined_war: NoData;
+    render_msg: string;
+    /** With what the server says of it. */
+    tokens_purchased: string;
+    tokens_gifted: { u_id: number | string; qty: number };
+    /** The fields that have changed. */
+    wars_header_change: object;
+    faction_profile_modal_closed: NoData;
+  }
+  interface EventChannels {
+    faction_wars: FactionWarsEvents;
   }
 }
 

@@ -1,9 +1,19 @@
+import type { NoData } from '../../framework/events';
 import { opens, opensAnswer, standIn } from '../shell/stand-in';
 
 declare module '../../framework/names' {
   interface ViewKeys {
     lottery_view: 'LotteryView';
     mini_game_list_view: 'MinigameListView';
+  }
+}
+declare module '../../framework/events' {
+  interface MinigameEvents {
+    /** The player wants more keys. */
+    render_shop: NoData;
+  }
+  interface EventChannels {
+    minigame: MinigameEvents;
   }
 }
 

@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import type { NoData } from '../../framework/events';
 import type { Markup } from '../../framework/names';
 import { load } from '../application';
 import type { RoutedAnswer } from '../application/answers';
@@ -28,6 +29,19 @@ declare module '../../framework/names' {
     profile_modal: 'ProfileModalView';
     profile_response_panel_view: 'ProfileResponsePanelView';
     profile_view: 'ProfileView';
+  }
+}
+declare module '../../framework/events' {
+  /** What brings a goal nearer. */
+  interface GoalsEvents {
+    battle_completed: NoData;
+    boss_attacked: NoData;
+    helped: NoData;
+    no_loot_chests: NoData;
+  }
+  interface AppUserEvents {
+    /** So spelt by all who know it. */
+    ally_droppped: NoData;
   }
 }
 

@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import type { NoData } from '../../framework/events';
 import type { RoutedAnswer } from '../application/answers';
 import { inlineCard, screen } from '../application/navigation/screens';
 import type { PiggyBank } from '../models/player-record';
@@ -15,6 +16,14 @@ declare module '../../framework/names' {
     loot_view: 'LootView';
     shop_sub_view: 'ShopSubView';
     shop_view: 'ShopView';
+  }
+}
+declare module '../../framework/events' {
+  interface DailyRewardsEvents {
+    daily_reward_collected: NoData;
+  }
+  interface EventChannels {
+    daily_rewards: DailyRewardsEvents;
   }
 }
 

@@ -47,6 +47,7 @@ const CONTEXTS = waysBack({
   boss_battle_news_response_view: OVER,
   boss_battle_response_view: OVER,
   boss_list_view: () => request(lastBosses(OrrinMobile.framework)),
+  boss_share_settings_view: OVER,
   faction_raid_leaderboard_view: OVER,
   raid_help: OVER,
 
@@ -58,6 +59,7 @@ const CONTEXTS = waysBack({
   battle_pass_view: () => screens.battlePass().showRewards(),
   inventory_view: 'load_inventory_new/',
   land_view: 'load_land/',
+  loot_chest_history_view: LEFT,
   open_loot_chest_view: LEFT,
   purchase_response_view: LEFT,
   rewards_modal_view: LEFT,
@@ -67,6 +69,7 @@ const CONTEXTS = waysBack({
   shop_loot_view: () => screens.shop().showLoot(),
   shop_loyalty_view: () => screens.shop().showLoyalty(),
   shop_view: 'load_offers_new/',
+  upgrade_loot_chest_view: LEFT,
 
   // factions
   faction_activity: () => screens.faction().showFeed(),
@@ -92,6 +95,7 @@ const CONTEXTS = waysBack({
   message_view: () => screens.menu().menuMessages(),
   msg_view: () => screens.menu().menuMessages(),
   news_view: () => screens.news().loadSocial(),
+  referrals_view: () => screens.clan().showReferrals(),
   share_gift_modal_view: LEFT,
   squad_view: 'load_clan/',
 

@@ -19,13 +19,15 @@ test.each<[string, DeviceTarget | undefined]>([
   await player.tap('Upgrade (5)');
   await player.sees('Available Skill Points: 5');
   await player.raise('Energy', 5);
+  await player.sees('New Location');
+  await player.tap('Close');
   await player.tap('Go Back');
 
   await player.travelTo('Frost Bay');
   await player.startQuest('Dig Out the Watchman');
   await player.sees('He saw nothing. He is sure of it.');
   await player.repeatUntil('Out of Energy!');
-  await player.tap('Refill Energy');
+  await player.tap('Use Energy Boost 1/5');
   await player.repeatUntil('Level Up!');
 
   await player.page.close();

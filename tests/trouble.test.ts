@@ -13,6 +13,8 @@ beforeEach(async () => {
   account = [...world.players.values()].at(-1) as Account;
   // From some level on a refill costs favor points.
   Object.assign(account, { level: 12, cash: 1000, favorPoints: 40 });
+  // A boost of theirs would come before a refill.
+  account.allies.clear();
   await player.open();
 });
 

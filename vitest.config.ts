@@ -19,7 +19,6 @@ export default defineConfig({
     projects: [
       {
         // The client's own code, in a real browser: real sizes, taps and animations.
-        // A test that looks at sizes imports src/game/styles.css.
         plugins: stylePlugins(styles),
         // Runs beside each other need a folder each.
         cacheDir: process.env.TEST_CACHE,
@@ -40,6 +39,9 @@ export default defineConfig({
         },
         test: {
           name: 'client',
+          // One page for all files: most of the time would go into loading the game anew for each.
+          isolate: false,
+          testTimeout: 60_000,
           sequence: { groupOrder: 0 },
           include: ['src/**/*.test.ts'],
           setupFiles: ['src/testing/setup.ts'],

@@ -35,7 +35,7 @@ test.each([
   [375, 667, 'Linux; Android 14', 1.165],
   [768, 1024, 'iPad', 1.8],
 ])('a screen of %i by %i points on %s is scaled by %d', (width, height, userAgent, scale) => {
-  document.head.innerHTML = '<meta id="viewport" name="viewport" content="untouched" />';
+  document.body.innerHTML = '<meta id="viewport" name="viewport" content="untouched" />';
   expect(fitViewport({ width, height } as Screen, userAgent)).toBe(scale);
   const content = document.getElementById('viewport')?.getAttribute('content');
   expect(content).toContain(scale === 1 ? 'untouched' : `initial-scale=${scale}, maximum-scale=${scale},`);

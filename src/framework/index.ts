@@ -36,51 +36,36 @@ import * as start from './start';
 import { SystemTimer } from './system-timer';
 import * as util from './util';
 
-const config: Config = new Config(platform, () => logger);
-const logger = new Logger(platform, config);
-const storage = new LocalStorage(config, logger);
-const events = new EventNotifier(config, logger);
-const reactor = new EventReactor(logger);
-const network = new Network(platform, config, logger, events);
-const auth = new Auth(platform, config, logger, storage, events, network);
-const deepLink = new DeepLink(config, logger, storage);
-const files = new FileSystem(platform, config, logger);
-const assets = new AssetManager(config, logger, storage, files);
-const updater = new RemoteUpdater(config, logger, storage, network, files);
-const modules = new ModuleLoader(config, logger);
-const objects = new ObjectManager(logger);
-const plugins = new PluginRegistry(logger);
-const systemTimer = new SystemTimer(logger);
-const promises = new PromiseManager(config, logger);
-
 /** An operation of a module, free to be handed on without it. */
 const of = <M extends object, K extends keyof M>(module: M, name: K): M[K] =>
   (module[name] as CallableFunction).bind(module) as M[K];
 
-function pagePlugin<T>(name: string): T | false {
-  const plugin = util.parseNameSpaces(name, logger) as T | null;
-  if (plugin) return plugin;
-  logger.err(`Framework :: Attempting to call a method on ${name} when it is not defined`);
-  return false;
-}
-const views = () => pagePlugin<ViewManager>('ZEPViewManager');
-const templates = () => pagePlugin<TemplateManager>('ZEPTemplateManager');
-
-/** With the staff's switch on, no request shows the loading panel. */
-function withLoadingSetting(options: RequestOptions = {}): RequestOptions {
-  if (storage.isFlagSet('loading_overlay_off')) options.suppress_load_fn = true;
-  return options;
-}
-
 /** The one face of the client framework: everything else reaches the modules through it. */
 export class Framework {
+  private readonly settings: Config = new Config(platform, () => this.logger);
+  private readonly logger = new Logger(platform, this.settings);
+  private readonly storage = new LocalStorage(this.settings, this.logger);
+  private readonly events = new EventNotifier(this.settings, this.logger);
+  private readonly reactor = new EventReactor(this.logger);
+  private readonly network = new Network(platform, this.settings, this.logger, this.events);
+  private readonly auth = new Auth(platform, this.settings, this.logger, this.storage, this.events, this.network);
+  private readonly deepLink = new DeepLink(this.settings, this.logger, this.storage);
+  private readonly files = new FileSystem(platform, this.settings, this.logger);
+  private readonly assets = new AssetManager(this.settings, this.logger, this.storage, this.files);
+  private readonly updater = new RemoteUpdater(this.settings, this.logger, this.storage, this.network, this.files);
+  private readonly modules = new ModuleLoader(this.settings, this.logger);
+  private readonly objects = new ObjectManager(this.logger);
+  private readonly plugins = new PluginRegistry(this.logger);
+  private readonly systemTimer = new SystemTimer(this.logger);
+  private readonly promises = new PromiseManager(this.settings, this.logger);
+
   window_scale = 1;
   framework_id = 'NOT SET';
 
   // --- views
 
   newView<N extends ViewName>(className: N, options?: ViewOptions<N>): ViewOf<N> | false {
-    const manager = views();
+    const manager = this.views();
     return manager && (manager.newView(className, options as object) as ViewOf<N> | false);
   }
 
@@ -101,23 +86,23 @@ export class Framework {
   }
 
   registerPersistentView(view: View, key: ViewKey): void {
-    const manager = views();
+    const manager = this.views();
     if (manager) manager.registerPersistentView(view, key);
   }
 
   fetchView<K extends ViewKey>(key: K): KeptView<K> | false {
-    const manager = views();
+    const manager = this.views();
     return manager && (manager.fetchView(key) as KeptView<K> | false);
   }
 
   setViewAsActive(view: View, args?: unknown): void {
-    const manager = views();
+    const manager = this.views();
     if (manager) manager.setViewAsActive(view, args);
   }
 
   setViewAsActiveWithFunction(view: View, operationName: string, args?: unknown): void {
-    logger.log(`Framework :: Setting view as active and calling function ${operationName}`);
-    const manager = views();
+    this.logger.log(`Framework :: Setting view as active and calling function ${operationName}`);
+    const manager = this.views();
     if (manager) manager.setViewAsActiveWithFunction(view, operationName, args);
   }
 
@@ -125,75 +110,75 @@ export class Framework {
 
   /** The markup of a template. A missing template gives the empty text. */
   html(templateId: TemplateId, vars?: TemplateVars): Markup {
-    const manager = templates();
+    const manager = this.templates();
     return manager ? manager.html(templateId, vars) : ('' as Markup);
   }
 
   setBaseTemplateVariableObject(variables: object): void {
-    const manager = templates();
+    const manager = this.templates();
     if (manager) manager.setBaseTemplateVariableObject(variables);
   }
 
   getBaseTemplateVariableObject(): object | false | undefined {
-    const manager = templates();
+    const manager = this.templates();
     return manager ? manager.getBaseTemplateVariableObject() : undefined;
   }
 
   // --- shared objects, plug-ins and modules
 
-  fetchObject = of(objects, 'fetch');
-  newObject = of(objects, 'create');
-  storeObject = of(objects, 'store');
-  resetObjects = of(objects, 'reset');
-  deleteObject = of(objects, 'deleteObject');
-  plugin = of(modules, 'plugin');
-  qPlugin = of(modules, 'qPlugin');
-  isModuleRegistered = of(modules, 'isModuleRegistered');
-  isModuleLoaded = of(modules, 'isModuleLoaded');
-  fetchModule = of(modules, 'fetchModule');
-  fetchModuleByName = of(modules, 'fetchModuleByName');
-  deleteModules = of(modules, 'deleteModules');
-  qLoadOptionalModules = of(modules, 'qLoadOptionalModules');
-  registerPlugin = of(plugins, 'registerPlugin');
-  getPlugin = of(plugins, 'getPlugin');
-  pluginExists = of(plugins, 'pluginExists');
+  fetchObject = of(this.objects, 'fetch');
+  newObject = of(this.objects, 'create');
+  storeObject = of(this.objects, 'store');
+  resetObjects = of(this.objects, 'reset');
+  deleteObject = of(this.objects, 'deleteObject');
+  plugin = of(this.modules, 'plugin');
+  qPlugin = of(this.modules, 'qPlugin');
+  isModuleRegistered = of(this.modules, 'isModuleRegistered');
+  isModuleLoaded = of(this.modules, 'isModuleLoaded');
+  fetchModule = of(this.modules, 'fetchModule');
+  fetchModuleByName = of(this.modules, 'fetchModuleByName');
+  deleteModules = of(this.modules, 'deleteModules');
+  qLoadOptionalModules = of(this.modules, 'qLoadOptionalModules');
+  registerPlugin = of(this.plugins, 'registerPlugin');
+  getPlugin = of(this.plugins, 'getPlugin');
+  pluginExists = of(this.plugins, 'pluginExists');
 
   // --- configuration, logging and utilities
 
-  config = of(config, 'fetch');
-  allConfig = of(config, 'fetchAll');
-  setConfig = of(config, 'setValue');
-  currentTarget = of(config, 'target');
-  extendConfigValues = of(config, 'extendConfigValues');
-  loadConfigValues = of(config, 'loadConfigValues');
-  isNativeApp = (): boolean => config.target() !== 'web';
+  config = of(this.settings, 'fetch');
+  allConfig = of(this.settings, 'fetchAll');
+  setConfig = of(this.settings, 'setValue');
+  currentTarget = of(this.settings, 'target');
+  extendConfigValues = of(this.settings, 'extendConfigValues');
+  loadConfigValues = of(this.settings, 'loadConfigValues');
+  isNativeApp = (): boolean => this.settings.target() !== 'web';
 
-  log = (message: unknown): void => logger.log(message);
-  warn = of(logger, 'warn');
-  err = of(logger, 'err');
-  info = of(logger, 'info');
-  activeMonitor = of(logger, 'activeMonitor');
+  log = (message: unknown): void => this.logger.log(message);
+  warn = of(this.logger, 'warn');
+  err = of(this.logger, 'err');
+  info = of(this.logger, 'info');
+  activeMonitor = of(this.logger, 'activeMonitor');
   generateID = util.generateID;
-  parseNameSpaces = (dottedName: string): unknown => util.parseNameSpaces(dottedName, logger);
-  startTimer = of(systemTimer, 'startTimer');
-  stopTimer = of(systemTimer, 'stopTimer');
-  setTimerDebugStatus = of(systemTimer, 'setDebugStatus');
-  registerPromise = of(promises, 'register');
-  resolve = of(promises, 'resolve');
-  reject = of(promises, 'reject');
+  parseNameSpaces = (dottedName: string): unknown => util.parseNameSpaces(dottedName, this.logger);
+  startTimer = of(this.systemTimer, 'startTimer');
+  stopTimer = of(this.systemTimer, 'stopTimer');
+  setTimerDebugStatus = of(this.systemTimer, 'setDebugStatus');
+  registerPromise = of(this.promises, 'register');
+  resolve = of(this.promises, 'resolve');
+  reject = of(this.promises, 'reject');
 
   // --- events
 
-  subscribe = of(events, 'subscribe');
-  unsubscribe = of(events, 'unsubscribe');
-  notify = of(events, 'notify');
-  listenFor = of(reactor, 'listenFor');
-  stopListenFor = of(reactor, 'stopListenFor');
-  trigger = of(reactor, 'trigger');
+  subscribe = of(this.events, 'subscribe');
+  unsubscribe = of(this.events, 'unsubscribe');
+  notify = of(this.events, 'notify');
+  listenFor = of(this.reactor, 'listenFor');
+  stopListenFor = of(this.reactor, 'stopListenFor');
+  trigger = of(this.reactor, 'trigger');
 
   fetchSubscibers(): ReturnType<EventNotifier['fetchSubscibers']> | undefined {
-    if (config.fetchAll().env === 'dev') return events.fetchSubscibers();
-    logger.warn('Framework :: Attempting to call fetchSubscibers in the Production Environment');
+    if (this.settings.fetchAll().env === 'dev') return this.events.fetchSubscibers();
+    this.logger.warn('Framework :: Attempting to call fetchSubscibers in the Production Environment');
     return undefined;
   }
 
@@ -201,19 +186,19 @@ export class Framework {
     spec: CallbackSpec<S, Args, Given>,
   ): Callback<Left<Args, Given>> {
     if (typeof spec?.scope === 'object' && spec.scope) (spec.scope as { framework?: object }).framework = this;
-    return new Callback(spec, logger);
+    return new Callback(spec, this.logger);
   }
 
-  appActivatingCallback = (): void => events.notify('app_activating', 'system');
-  appResigningCallback = (): void => events.notify('app_resigning', 'system');
-  appAttributionLoaded = (): void => events.notify('app_attribution_loaded', 'system');
-  keyboardWillShow = (height: number): void => events.notify('keyboard_will_show', 'system', { height });
-  keyboardDidHide = (): void => events.notify('keyboard_did_hide', 'system');
+  appActivatingCallback = (): void => this.events.notify('app_activating', 'system');
+  appResigningCallback = (): void => this.events.notify('app_resigning', 'system');
+  appAttributionLoaded = (): void => this.events.notify('app_attribution_loaded', 'system');
+  keyboardWillShow = (height: number): void => this.events.notify('keyboard_will_show', 'system', { height });
+  keyboardDidHide = (): void => this.events.notify('keyboard_did_hide', 'system');
 
   // --- requests
 
   qAjaxRequest = ((path: Path, options?: RequestOptions) =>
-    network.qAjaxRequest(path, withLoadingSetting(options))) as Network['qAjaxRequest'];
+    this.network.qAjaxRequest(path, this.withLoadingSetting(options))) as Network['qAjaxRequest'];
 
   ajaxRequestWithCallback<P extends Path>(
     path: P,
@@ -221,71 +206,71 @@ export class Framework {
     successCallback: Callback<[answer: Answers[P]]>,
     errorCallback?: Callback,
   ): void {
-    network.ajaxRequestWithCallback(path, withLoadingSetting(options), successCallback, errorCallback);
+    this.network.ajaxRequestWithCallback(path, this.withLoadingSetting(options), successCallback, errorCallback);
   }
 
-  qProcessRequestQueue = of(network, 'qProcessQueue');
-  resumeRequestQueue = of(network, 'resumeQueue');
-  isNetworkUnlocked = of(network, 'isNetworkUnlocked');
-  getLastRequestID = of(network, 'getLastRequestID');
-  setNetworkDebugStatus = of(network, 'setNetworkDebugStatus');
-  initializeVariables = of(network, 'initializeVariables');
-  setLoadingFunction = of(network, 'setLoadingFunction');
-  setLoadedFunction = of(network, 'setLoadedFunction');
-  setURLModificationFn = of(network, 'setURLModificationFn');
-  setDataObjectModificationFn = of(network, 'setDataObjectModificationFn');
-  setResponseCallbackFn = of(network, 'setResponseCallbackFn');
-  setApplicationSleepStatusFn = of(network, 'setApplicationSleepStatusFn');
+  qProcessRequestQueue = of(this.network, 'qProcessQueue');
+  resumeRequestQueue = of(this.network, 'resumeQueue');
+  isNetworkUnlocked = of(this.network, 'isNetworkUnlocked');
+  getLastRequestID = of(this.network, 'getLastRequestID');
+  setNetworkDebugStatus = of(this.network, 'setNetworkDebugStatus');
+  initializeVariables = of(this.network, 'initializeVariables');
+  setLoadingFunction = of(this.network, 'setLoadingFunction');
+  setLoadedFunction = of(this.network, 'setLoadedFunction');
+  setURLModificationFn = of(this.network, 'setURLModificationFn');
+  setDataObjectModificationFn = of(this.network, 'setDataObjectModificationFn');
+  setResponseCallbackFn = of(this.network, 'setResponseCallbackFn');
+  setApplicationSleepStatusFn = of(this.network, 'setApplicationSleepStatusFn');
 
   // --- sign-in
 
-  qCheckAuthStatus = of(auth, 'qCheckAuthStatus');
-  qInitFB = of(auth, 'qInitFB');
-  qAuthFB = of(auth, 'qAuthFB');
-  qAuthGoogle = of(auth, 'qAuthGoogle');
-  qAuthApple = of(auth, 'qAuthApple');
-  qAuthAmazon = of(auth, 'qAuthAmazon');
-  qAuthAnon = of(auth, 'qAuthAnon');
-  qAuthSaved = of(auth, 'qAuthSaved');
-  qAuthPass = of(auth, 'qAuthPass');
-  qLogout = of(auth, 'qLogout');
-  qWriteKeyChainEntry = of(auth, 'qWriteKeyChainEntry');
-  isAuthenticated = of(auth, 'isAuthenticated');
-  getNetwork = of(auth, 'getNetwork');
-  getAccessToken = of(auth, 'getAccessToken');
-  getAuthSecret = of(auth, 'getAuthSecret');
-  getSignedRequest = of(auth, 'getSignedRequest');
-  refreshSignedRequest = of(auth, 'refreshSignedRequest');
+  qCheckAuthStatus = of(this.auth, 'qCheckAuthStatus');
+  qInitFB = of(this.auth, 'qInitFB');
+  qAuthFB = of(this.auth, 'qAuthFB');
+  qAuthGoogle = of(this.auth, 'qAuthGoogle');
+  qAuthApple = of(this.auth, 'qAuthApple');
+  qAuthAmazon = of(this.auth, 'qAuthAmazon');
+  qAuthAnon = of(this.auth, 'qAuthAnon');
+  qAuthSaved = of(this.auth, 'qAuthSaved');
+  qAuthPass = of(this.auth, 'qAuthPass');
+  qLogout = of(this.auth, 'qLogout');
+  qWriteKeyChainEntry = of(this.auth, 'qWriteKeyChainEntry');
+  isAuthenticated = of(this.auth, 'isAuthenticated');
+  getNetwork = of(this.auth, 'getNetwork');
+  getAccessToken = of(this.auth, 'getAccessToken');
+  getAuthSecret = of(this.auth, 'getAuthSecret');
+  getSignedRequest = of(this.auth, 'getSignedRequest');
+  refreshSignedRequest = of(this.auth, 'refreshSignedRequest');
 
   // --- storage, links and files
 
-  getObject = of(storage, 'getObject');
-  getString = (key: string): string | false => storage.getString(key);
+  getObject = of(this.storage, 'getObject');
+  getString = (key: string): string | false => this.storage.getString(key);
   // The forwards pass no priority: every write from outside counts as "default".
-  writeString = (key: string, value: string): boolean => storage.writeString(key, value);
-  writeObject = (key: string, value: object): boolean => storage.writeObject(key, value);
-  writeInteger = (key: string, value: number | string): boolean => storage.writeInteger(key, value);
-  setFlag = (key: string, value?: unknown): boolean => storage.setFlag(key, value);
-  getInteger = of(storage, 'getInteger');
-  isFlagSet = of(storage, 'isFlagSet');
-  getCounterValue = of(storage, 'getCounterValue');
-  incrementCounter = of(storage, 'incrementCounter');
-  deleteItem = of(storage, 'deleteItem');
-  watchLocalStorage = of(storage, 'watchLocalStorage');
-  clearLocalStorage = of(storage, 'clear');
-  fillLocalStorage = of(storage, 'fill');
-  isInPrivateMode = (): boolean => !storage.canAccessLocalStorage();
+  writeString = (key: string, value: string): boolean => this.storage.writeString(key, value);
+  writeObject = (key: string, value: object): boolean => this.storage.writeObject(key, value);
+  writeInteger = (key: string, value: number | string): boolean => this.storage.writeInteger(key, value);
+  setFlag = (key: string, value?: unknown): boolean => this.storage.setFlag(key, value);
+  getInteger = of(this.storage, 'getInteger');
+  isFlagSet = of(this.storage, 'isFlagSet');
+  getCounterValue = of(this.storage, 'getCounterValue');
+  incrementCounter = of(this.storage, 'incrementCounter');
+  deleteItem = of(this.storage, 'deleteItem');
+  watchLocalStorage = of(this.storage, 'watchLocalStorage');
+  clearLocalStorage = of(this.storage, 'clear');
+  fillLocalStorage = of(this.storage, 'fill');
+  isInPrivateMode = (): boolean => !this.storage.canAccessLocalStorage();
 
-  checkDeepLink = of(deepLink, 'checkDeepLink');
-  getDeepLinkArray = of(deepLink, 'getDeepLinkArray');
-  getDeepLinkParams = of(deepLink, 'getDeepLinkParams');
-  clearDeepLink = of(deepLink, 'clearDeepLink');
-  qInitFileSystem = of(files, 'qInitFileSystem');
-  qReadDirectory = of(files, 'qReadDirectory');
-  qReadFile = of(files, 'qReadFile');
-  getApplicationRootPath = of(files, 'getApplicationRootPath');
-  qLinkAssetFiles = of(assets, 'qLinkAssetFiles');
-  qUpdate = of(updater, 'qUpdate');
+  checkDeepLink = of(this.deepLink, 'checkDeepLink');
+  getDeepLinkArray = of(this.deepLink, 'getDeepLinkArray');
+  getDeepLinkParams = of(this.deepLink, 'getDeepLinkParams');
+  clearDeepLink = of(this.deepLink, 'clearDeepLink');
+  qInitFileSystem = of(this.files, 'qInitFileSystem');
+  qReadDirectory = of(this.files, 'qReadDirectory');
+  qReadFile = of(this.files, 'qReadFile');
+  getApplicationRootPath = of(this.files, 'getApplicationRootPath');
+  qLinkAssetFiles = of(this.assets, 'qLinkAssetFiles');
+  qUpdate = of(this.updater, 'qUpdate');
 
   // --- boot, connection and device time
 
@@ -300,7 +285,7 @@ export class Framework {
 
   /** Opens the address in the in-app browser, or in a window of the web view's own. */
   openWebPage(url: string, target = '_system', options = 'location=yes'): void {
-    logger.log(`Framework :: Opening URL [ ${url} ]`);
+    this.logger.log(`Framework :: Opening URL [ ${url} ]`);
     const address = encodeAddress(url);
     if (platform.inAppBrowser) platform.inAppBrowser.open(address, target, options);
     else window.open(address, target, options);
@@ -308,17 +293,17 @@ export class Framework {
 
   /** The player's group of a test, drawn at random once and kept while that group is active. */
   assignRandomABGroup(testKey: string): string | false {
-    const tests = config.fetchAll().ab_testing as Record<string, { active_groups?: string[] }> | undefined;
+    const tests = this.settings.fetchAll().ab_testing as Record<string, { active_groups?: string[] }> | undefined;
     const groups = tests?.[testKey]?.active_groups ?? [];
     const stored = this.getAssignedABGroup(testKey);
     if (stored && groups.includes(stored)) return stored;
     const drawn = groups[Math.floor(Math.random() * groups.length)];
     if (drawn === undefined) return false;
-    storage.writeString(`${testKey}_group`, drawn);
+    this.storage.writeString(`${testKey}_group`, drawn);
     return drawn;
   }
 
-  getAssignedABGroup = (testKey: string): string | false => storage.getString(`${testKey}_group`);
+  getAssignedABGroup = (testKey: string): string | false => this.storage.getString(`${testKey}_group`);
 
   getDeviceModel = (): string | false => platform.device?.model ?? false;
   getDeviceVersion = (): string | false => platform.device?.version ?? false;
@@ -329,20 +314,33 @@ export class Framework {
 
   setDeviceScale(scale: number): void {
     this.window_scale = scale;
-    logger.log(`Framework :: Setting the device scale to ${scale}`);
+    this.logger.log(`Framework :: Setting the device scale to ${scale}`);
   }
 
   getDeviceScale(): number {
-    logger.log(`Framework :: Fetching the device scale ${this.window_scale}`);
+    this.logger.log(`Framework :: Fetching the device scale ${this.window_scale}`);
     return this.window_scale;
   }
 
   setFrameworkID(id: string): void {
     this.framework_id = id;
   }
-}
 
-export const framework = new Framework();
+  private pagePlugin<T>(name: string): T | false {
+    const plugin = util.parseNameSpaces(name, this.logger) as T | null;
+    if (plugin) return plugin;
+    this.logger.err(`Framework :: Attempting to call a method on ${name} when it is not defined`);
+    return false;
+  }
+  private readonly views = () => this.pagePlugin<ViewManager>('ZEPViewManager');
+  private readonly templates = () => this.pagePlugin<TemplateManager>('ZEPTemplateManager');
+
+  /** With the staff's switch on, no request shows the loading panel. */
+  private withLoadingSetting(options: RequestOptions = {}): RequestOptions {
+    if (this.storage.isFlagSet('loading_overlay_off')) options.suppress_load_fn = true;
+    return options;
+  }
+}
 
 /** Encodes what an address can't hold, and leaves the escapes that it already has. */
 function encodeAddress(url: string): string {

@@ -1,10 +1,10 @@
-import { framework } from './index';
+import { Framework } from './index';
 
 declare global {
   interface Window {
     /** Whichever framework script ran last: the packaged one or an updated one. */
-    framework?: typeof framework;
+    framework?: Framework;
   }
 }
 
-window.framework = framework;
+window.framework = new Framework();

@@ -1,4 +1,3 @@
-import $ from 'jquery';
 import type { Framework } from '../framework/index';
 import { OrrinMobile } from '../game/application';
 import type { Platform } from '../platform';
@@ -44,7 +43,6 @@ export async function startGame({ device, network = 'pass', answers }: Visit = {
 
 /** Ends what an earlier test's game would go on doing. */
 function leaveGame(): void {
-  $(document).off();
   const badges = OrrinMobile.framework?.fetchObject('badges');
   if (badges) badges.goToSleep();
 }

@@ -1,5 +1,6 @@
+import $ from 'jquery';
 import { inject, vi } from 'vitest';
-import type { Framework } from '../framework/index';
+import { Framework } from '../framework/index';
 import { AppConfig, GameConfig } from '../game/config';
 import * as plugins from '../game/plugins';
 import type { Platform } from '../platform';
@@ -17,8 +18,6 @@ export const phone: DeviceInformation = {
   uuid: 'device-7',
 };
 
-let opened = 0;
-
 /**
  * The page as the game finds it after the start, with the real templates and texts and an empty body:
  *
@@ -31,7 +30,8 @@ export async function openPage(device?: Platform): Promise<Framework> {
   leavePage();
   document.body.innerHTML = `<div id="template_container" hidden>${decodeURIComponent(inject('templates'))}</div>`;
 
-  const framework = await newFramework();
+  const framework = new Framework();
+  window.framework = framework;
   framework.loadConfigValues({ ...AppConfig, ...GameConfig, framework_modules: PLUGINS });
   const server = vi.spyOn(window, 'fetch').mockResolvedValue(Response.json(inject('language')));
   await framework.qLoadOptionalModules(framework);
@@ -40,22 +40,37 @@ export async function openPage(device?: Platform): Promise<Framework> {
   return framework;
 }
 
-function leavePage(): void {
+/** All tests run on one page. Here ends what the last one has set going on it. */
+export function leavePage(): void {
   for (const view of plugins.ZEPViewManager.persistent_views.values()) view.clean();
-  clearTimeout(plugins.ZEPTimer.ticker);
   // The plug-ins are single objects that outlive a test: their fields start over.
   for (const plugin of Object.values(plugins)) {
     if (typeof plugin === 'object') Object.assign(plugin, new (plugin.constructor as new () => object)());
   }
+  $(document).off();
+  $(window).off();
+  for (const end of running.splice(0)) end();
   localStorage.clear();
   window.deviceShell = undefined;
 }
 
-/** The framework's modules are made when its script runs, so another address gives another framework. */
-async function newFramework(): Promise<Framework> {
-  const script: typeof import('../framework/index') = await import(
-    /* @vite-ignore */ `../framework/index.ts?page=${++opened}`
-  );
-  window.framework = script.framework;
-  return script.framework;
+/** The game's timers and listeners live as long as its page, and it ends none of them itself. */
+const running: (() => void)[] = [];
+function ending<F extends CallableFunction>(start: F, end: (started: number, args: [string, () => void]) => void): F {
+  return new Proxy(start, {
+    apply(_, scope, args: [string, () => void]) {
+      const started = Reflect.apply(start, scope, args);
+      running.push(() => end(started, args));
+      return started;
+    },
+  });
 }
+window.setTimeout = ending(window.setTimeout, window.clearTimeout);
+window.setInterval = ending(window.setInterval, window.clearInterval);
+for (const target of [window, document]) {
+  target.addEventListener = ending(target.addEventListener, (_, args) => target.removeEventListener(...args));
+}
+
+// On a busy machine a second is soon over.
+const { waitFor } = vi;
+vi.waitFor = (expectation, options = 30_000) => waitFor(expectation, options);

@@ -1,4 +1,3 @@
-import '../styles.css';
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../testing/game';

@@ -1,4 +1,3 @@
-import '../styles.css';
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';

@@ -1,4 +1,3 @@
-import '../../styles.css';
 import $ from 'jquery';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Platform } from '../../../platform';

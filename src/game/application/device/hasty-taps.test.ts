@@ -1,11 +1,14 @@
-import '../../styles.css';
 import $ from 'jquery';
-import { expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { startGame } from '../../../testing/game';
 
 const tap = (id: string) => userEvent.click(document.getElementById(id) as HTMLElement);
-const pause = () => new Promise((resolve) => setTimeout(resolve, 450));
+const pause = () => vi.advanceTimersByTime(450);
+
+// The taps take as long as the machine is busy.
+beforeEach(() => vi.useFakeTimers({ toFake: ['performance'] }));
+afterEach(() => vi.useRealTimers());
 
 test('what has just appeared under the finger hears no tap yet', async () => {
   await startGame();
@@ -18,12 +21,12 @@ test('what has just appeared under the finger hears no tap yet', async () => {
       $('#row').html('<button id="again">+1</button><button id="buy">Buy</button>');
     });
   await tap('again');
-  await pause();
+  pause();
   await tap('again');
   await tap('again');
   await tap('buy');
   expect(taps).toEqual(['again', 'again']);
-  await pause();
+  pause();
   await tap('buy');
   expect(taps).toEqual(['again', 'again', 'buy']);
 });

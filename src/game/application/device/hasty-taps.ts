@@ -7,7 +7,7 @@ const HIDDEN = ['hide', 'invisible'];
 const SCREENS = new Set(['game_content', 'game_container', 'mobile_wrapper', 'panel_contents']);
 
 const appeared = new WeakMap<Node, number>();
-let watcher: MutationObserver | undefined;
+const watcher = new MutationObserver((changes) => changes.forEach(note));
 let lastTap = '';
 
 /**
@@ -16,8 +16,6 @@ let lastTap = '';
  */
 export const hastyTaps = {
   ignoreHastyTaps(this: Orrin): void {
-    if (watcher) return;
-    watcher = new MutationObserver((changes) => changes.forEach(note));
     const attributes = { attributeFilter: ['class'], attributeOldValue: true };
     watcher.observe(document, { subtree: true, childList: true, ...attributes });
     document.addEventListener('click', ignoreHasty, { capture: true });

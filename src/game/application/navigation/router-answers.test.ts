@@ -4,7 +4,6 @@ import { startGame } from '../../../testing/game';
 import { type Call, recordScreens } from '../../../testing/screens';
 import { OrrinMobile } from '../index';
 import { Router } from './router';
-import '../../styles.css';
 
 let asked: Call[];
 

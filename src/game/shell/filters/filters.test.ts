@@ -1,4 +1,3 @@
-import '../../styles.css';
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';

@@ -5,7 +5,6 @@ import { fails, type GameServer, held, type Replies } from '../../../testing/ser
 import { OrrinMobile } from '../../application';
 import type { ViewEvent } from '../../plugins/zep-view';
 import type { FooterView } from './footer-view';
-import '../../styles.css';
 
 let server: GameServer;
 let footer: FooterView;

@@ -5,7 +5,6 @@ import type { GameServer } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import type { GatedFeatures } from '../../models/player-record';
 import { showGatedInfo } from './index';
-import '../../styles.css';
 
 const FEATURES: GatedFeatures = {
   tier: 2,

@@ -1,6 +1,5 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
-import '../../styles.css';
 import { startGame, type Visit } from '../../../testing/game';
 import type { GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';

@@ -7,7 +7,6 @@ import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { home, inlineCard } from '../../application/navigation/screens';
 import type { User } from '../../models/user';
-import '../../styles.css';
 
 let server: GameServer;
 let framework: Framework;

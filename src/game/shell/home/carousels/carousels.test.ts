@@ -8,7 +8,6 @@ import { fails, type GameServer, held } from '../../../../testing/server';
 import { OrrinMobile } from '../../../application';
 import type { BannerRecord, CarouselData, PromoLink } from './answers';
 import type { CarouselOptions } from './base-carousel-view';
-import '../../../styles.css';
 
 const LIMITEDS = 'home_limiteds_banner';
 const QUESTS = 'daily_quests_banner';

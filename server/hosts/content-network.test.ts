@@ -27,7 +27,7 @@ test.each([
 });
 
 test.each([
-  ['fp_coin_200x200.png', 'crown-coin'],
+  ['fp_coin_200x200.png', 'rune-stone'],
   ['wolf_cloak.png', 'cloak'],
   ['inventory/round_shields_sm.png', 'round-shield'],
   ['unarmed_weapon_small.png', 'battle-axe'],

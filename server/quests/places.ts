@@ -63,7 +63,7 @@ export const PLACES: Place[] = [
   },
   {
     name: 'Frost Bay',
-    picture: 'icebergs',
+    picture: 'fishing_boat',
     level: 2,
     warning: 'The ferryman looks at your boots and shakes his head.',
     coins: 25,
@@ -80,7 +80,7 @@ export const PLACES: Place[] = [
   },
   {
     name: 'Iron Wood',
-    picture: 'pine_tree',
+    picture: 'forest',
     level: 4,
     warning: 'The path closes behind you. In front of you, too.',
     coins: 40,

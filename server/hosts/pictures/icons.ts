@@ -12,6 +12,7 @@ const MEANINGS = new Map(
     armour: 'breastplate',
     attack: 'sword clash',
     avatar: 'viking head',
+    axe: 'battle axe',
     bay: 'icebergs',
     boss: 'sea serpent',
     boost: 'drink me',
@@ -29,7 +30,7 @@ const MEANINGS = new Map(
     fb: 'three friends',
     fight: 'crossed axes',
     fjord: 'drakkar',
-    fp: 'crown coin',
+    fp: 'rune stone',
     gift: 'present',
     google: 'world',
     handed: 'fist',
@@ -42,10 +43,11 @@ const MEANINGS = new Map(
     leaderboard: 'podium',
     lock: 'padlock',
     login: 'drakkar',
-    loot: 'chest',
+    loot: 'locked chest',
     lose: 'broken shield',
     loss: 'broken shield',
     loyalty: 'checked shield',
+    money: 'two coins',
     off: 'price tag',
     photo: 'viking head',
     quest: 'drakkar',
@@ -65,7 +67,9 @@ const MEANINGS = new Map(
 );
 /** Say how a picture is used, not what it shows. */
 const NOISE = new Set(
-  'a b bg big card common default icon image img l large lg mobile no pack r sm small v white x'.split(' '),
+  'a b background banner bg big card common default icon image img l large lg mobile no pack r sm small stack v white x'.split(
+    ' ',
+  ),
 );
 const RUNES = ['knot', 'triquetra', 'menhir', 'viking-shield', 'rune-stone'];
 

@@ -28,7 +28,6 @@ const KINDS: [RegExp, Draw][] = [
   [/bosses\/.*dead/, deadBoss],
   [/bosses\//, boss],
   [/places\//, place],
-  [/./, thing],
 ];
 
 const drawn = new Map<string, string>();
@@ -39,7 +38,7 @@ export function draw(path: string): string {
   if (known) return known;
   const name = basename(path);
   const icon = iconFor(name);
-  const [, kind] = KINDS.find(([sign]) => sign.test(path)) as [RegExp, Draw];
+  const [, kind] = KINDS.find(([sign]) => sign.test(path)) ?? [, thing];
   const [, shape = ''] = / d="([^"]+)"/.exec(icons.icons[icon]?.body ?? '') ?? [];
   const picture = kind(shape, [...wordsOf(name), ...wordsOf(icon)]);
   drawn.set(path, picture);

@@ -21,12 +21,12 @@ const MADE_OF: [Metal, string][] = [
   ],
   [
     'copper',
-    'arrow barn barrel beer belt boat book boot bow crate drakkar drum fish fur goat leather meat net pouch rope sack scroll torch wood wooden',
+    'arrow bag barn barrel beer belt boat book boot bow crate drakkar drum fish fur goat house hut leather longhouse meat net pouch rope sack scroll torch village wood wooden',
   ],
-  ['bone', 'bone claw egg feather fist hand head skeleton skull tooth tusk undead wing'],
+  ['bone', 'bone claw egg fang feather fist hand head skeleton skull teeth tooth tusk undead wing'],
   ['frost', 'energy ice lightning'],
   ['moss', 'stamina herb leaf pine tree'],
-  ['ember', 'fire flame health heart potion'],
+  ['ember', 'fire flame health heart drink potion present price sale'],
   ['violet', 'fp favor magic'],
 ];
 

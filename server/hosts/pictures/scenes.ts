@@ -72,10 +72,10 @@ export function place(shape: string, words: string[]): string {
   const sky = pick(name, SKIES);
   return scene(
     230,
-    `${fade('sky', sky)}${glow('fire', EMBER)}${block('url(#sky)', 0, 190)}${stars(name, 110)}${moon(238, 44, 8)}
-${ridge(name, 168, 70, sky[1] as string, '#ffffff38')}${ridge(name, 186, 40, '#14242f')}${pines(name, 190, '#0c161f')}${block('#0a121a', 190, 40)}
-<ellipse cx="160" cy="178" rx="96" ry="66" fill="url(#fire)"/>${silhouette(shape, 86, 50, 148, '#e0a05a', '#070b10')}
-<path stroke="${EMBER}" stroke-opacity=".35" stroke-linecap="round" d="M112 204h40M168 204h44M134 212h50M150 220h22"/>`,
+    `${fade('sky', sky)}${glow('fire', EMBER)}${block('url(#sky)', 0, 172)}${stars(name, 100)}${moon(238, 40, 8)}
+${ridge(name, 152, 70, sky[1] as string, '#ffffff38')}${ridge(name, 168, 40, '#14242f')}${pines(name, 172, '#0c161f')}${block('#0a121a', 172, 58)}
+<ellipse cx="160" cy="160" rx="100" ry="66" fill="url(#fire)"/>${silhouette(shape, 92, 42, 136, '#e8a862', '#070b10', 1.2)}
+<path stroke="${EMBER}" stroke-opacity=".35" stroke-linecap="round" d="M112 186h40M168 186h44M134 194h50M150 204h22"/>`,
   );
 }
 

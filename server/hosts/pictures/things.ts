@@ -1,11 +1,11 @@
 import { fade, glow, glowFor, metalFor } from './light';
 
-/** An edge lit from above, and a soft shadow. */
-const CAST = `<filter id="cast" x="-10%" y="-10%" width="120%" height="125%" color-interpolation-filters="sRGB">
-<feGaussianBlur in="SourceAlpha" stdDeviation="5"/>
-<feSpecularLighting surfaceScale="8" specularExponent="30" lighting-color="#fff"><feDistantLight azimuth="-105" elevation="40"/></feSpecularLighting>
-<feComposite in2="SourceAlpha" operator="in"/><feMerge result="lit"><feMergeNode in="SourceGraphic"/><feMergeNode/></feMerge>
-<feDropShadow in="lit" dy="12" stdDeviation="9" flood-opacity=".6"/></filter>`;
+/** An edge lit from above and a soft shadow, both out of one blur: a list holds thirty of these. */
+const CAST = `<filter id="cast" x="-4%" y="-4%" width="108%" height="112%" color-interpolation-filters="sRGB">
+<feGaussianBlur in="SourceAlpha" stdDeviation="6" result="soft"/>
+<feSpecularLighting surfaceScale="9" specularExponent="30" lighting-color="#fff"><feDistantLight azimuth="-105" elevation="40"/></feSpecularLighting>
+<feComposite in2="SourceAlpha" operator="in" result="edge"/><feOffset in="soft" dy="11"/>
+<feMerge><feMergeNode/><feMergeNode in="SourceGraphic"/><feMergeNode in="edge"/></feMerge></filter>`;
 
 export const cast = (shape: string, metal: string[]): string =>
   `${CAST}${fade('metal', metal)}<path fill="url(#metal)" filter="url(#cast)" d="${shape}"/>`;

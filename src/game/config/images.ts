@@ -66,7 +66,7 @@ const config_images = {
 
   // Fights and bosses
   left: 'mobile/mobile_battle_bg_l_v2.png',
-  center: 'mobile/mobile_battle_bg_v2.png',
+  center: 'mobile/forest_camp_bg.png',
   right: 'mobile/mobile_battle_bg_r_v2.png',
   gradient: 'mobile/mobile_battle_bg_gradient.png',
   win: 'win_response_bg_v2.png',
@@ -108,11 +108,11 @@ const config_images = {
   // Sign-in and first steps
   mobile_login_bg: 'mobile/login_mountains_bg.svg',
   mobile_login_bg_login_fb_200fp: 'mobile/login_mountains_bg.svg',
-  intro_01_bg: 'mobile/intro_mountains_bg.jpg',
+  intro_01_bg: 'mobile/intro_peaks_bg.jpg',
   intro_02_bg: 'mobile/intro_viking_longhouse_bg.jpg',
   intro_03_bg: 'mobile/intro_wolf_head_bg.jpg',
   intro_04_bg: 'mobile/intro_drakkar_bg.jpg',
-  char_select_bg: 'mobile/mountains_bg.jpg',
+  char_select_bg: 'mobile/peaks_bg.jpg',
   ftue_host: 'mobile/host_character.png',
 
   // The maker's games

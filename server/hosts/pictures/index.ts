@@ -38,7 +38,7 @@ export function draw(path: string): string {
   if (known) return known;
   const name = basename(path);
   const icon = iconFor(name);
-  const [, kind] = KINDS.find(([sign]) => sign.test(path)) ?? [, thing];
+  const kind = KINDS.find(([sign]) => sign.test(path))?.[1] ?? thing;
   const [, shape = ''] = / d="([^"]+)"/.exec(icons.icons[icon]?.body ?? '') ?? [];
   const picture = kind(shape, [...wordsOf(name), ...wordsOf(icon)]);
   drawn.set(path, picture);

@@ -1,6 +1,6 @@
 /** From the lit upper edge to the lower one. */
 const METALS = {
-  gold: ['#ffeeb0', '#edb24c', '#7d4710'],
+  gold: ['#fff3c4', '#f0bb55', '#98602a'],
   steel: ['#f4fbff', '#a3bace', '#3f5872'],
   copper: ['#ffd7a3', '#c4803f', '#5e2e12'],
   bone: ['#fff6e2', '#dccfb4', '#5d6670'],

@@ -13,15 +13,17 @@ export const now = (): number => Math.floor(Date.now() / 1000);
 /** How long until a time that comes round again and again. */
 export const until = (period: number): number => period - (now() % period);
 
+type Lasting = { since: number };
+
 /**
- * How often something has come due since it was last asked. Nothing in this world runs by itself: what neighbours
- * do in the meantime happens when somebody looks.
+ * How often something has come due since it was last asked, at first since the player or the world began. Nothing
+ * runs by itself here: what neighbours do in the meantime happens when somebody looks.
  *
  *   const raids = every(HOUR);
  *   for (let i = raids(player); i > 0; i--) rob(player);
  */
-export function every(period: number): (owner: object) => number {
-  const clocks = keep((_owner: object) => ({ asked: now() }));
+export function every(period: number): (owner: Lasting) => number {
+  const clocks = keep(({ since }: Lasting) => ({ asked: since }));
   return (owner) => {
     const clock = clocks(owner);
     const times = Math.floor((now() - clock.asked) / period);

@@ -14,6 +14,7 @@ export class World {
   locksFeatures = false;
   /** What newcomers have, where it isn't the usual. */
   beginning: Beginning = {};
+  readonly since = Math.floor(Date.now() / 1000);
   /** By id. */
   readonly players = new Map<number, Player>();
   /** Those who were here before anybody signed in. */

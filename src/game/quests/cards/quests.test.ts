@@ -4,6 +4,7 @@ import { startGame } from '../../../testing/game';
 import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import type { InlineCardView } from '../../cards/inline-card-view';
+import { goToAdventure } from '../../cards/roads';
 import type { RequiredItem } from '../answers';
 import type { QuestPurchase } from './answers';
 
@@ -51,6 +52,16 @@ test('an item that no shop sells leads to its adventure', async () => {
   expect(container().length).toBe(0);
   await server.idle();
   expect($('#quest_entry_4').hasClass('border-yellow')).toBe(true);
+});
+
+test('a card leads to one adventure of another place', async () => {
+  const quest = { name: 'Fog', en: 1, cash_val: 5, xp: '+1', rate: 0 };
+  server.answers['do_location/2/quest/4'] = { quests: [3, 4].map((id) => ({ ...quest, id })) };
+  card.render('modal', 'You need a key.');
+  goToAdventure(card, 2, 4);
+  expect(container().length).toBe(0);
+  await server.idle();
+  expect($('.border-yellow').attr('id')).toBe('quest_entry_4');
 });
 
 async function buy(answer: { quest_response: QuestPurchase } | ReturnType<typeof fails>) {

@@ -106,7 +106,7 @@ const shore = (name: string, light: string, dark: string, water: string[]): stri
   `<linearGradient id="mist" x2="0" y2="1"><stop stop-color="${light}" stop-opacity="0"/><stop offset="1" stop-color="${light}" stop-opacity=".4"/></linearGradient>
 ${fade('water', water)}${glow('lantern', '#ffb152')}${block('url(#mist)', 130, 60)}${pines(name, 186, dark)}${block('url(#water)', 188, 42)}
 <path stroke="${light}" stroke-opacity=".3" stroke-linecap="round" d="M40 206h34M232 200h48M92 217h30M196 214h26"/>
-<circle cx="160" cy="198" r="26" fill="url(#lantern)"/><path fill="#05080c" d="M159 180h2v16h-2zM142 188q1 7 6 7h24q5 0 6-7l3-2q0 17-10 17h-22q-10 0-10-17z"/><path fill="#b8382a" d="M150 182q10 3 20 0l-1 10q-9 3-18 0z"/>`;
+<circle cx="160" cy="198" r="26" fill="url(#lantern)"/><path fill="#05080c" d="M159 176h2v18h-2zM139 186q2 8 9 8h24q7 0 9-8l3-1q0 16-12 16h-24q-12 0-12-16z"/><path fill="#b8382a" d="M149 180q11 3 22 0l-2 11q-9 3-18 0z"/><circle cx="176" cy="191" r="1.5" fill="#ffe0a0"/>`;
 
 /** Wedges around a point, gone before they reach the edge. */
 function rays(x: number, y: number, light: string, reach = 220): string {

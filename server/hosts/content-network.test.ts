@@ -29,6 +29,7 @@ test.each([
 test.each([
   ['fp_coin_200x200.png', 'rune-stone'],
   ['wolf_cloak.png', 'cloak'],
+  ['dead_troll.png', 'troll'],
   ['inventory/round_shields_sm.png', 'round-shield'],
   ['unarmed_weapon_small.png', 'battle-axe'],
 ])('%s shows a %s', (picture, icon) => {

@@ -67,7 +67,7 @@ const MEANINGS = new Map(
 );
 /** Say how a picture is used, not what it shows. */
 const NOISE = new Set(
-  'a b background banner bg big card common default icon image img l large lg mobile no pack r sm small stack v white x'.split(
+  'a b background banner bg big card common dead default icon image img l large lg mobile no pack r sm small stack v white x'.split(
     ' ',
   ),
 );

@@ -25,7 +25,7 @@ const KINDS: [RegExp, Draw][] = [
   [/banner/, banner],
   [/backgrounds\/|_bg/, background],
   [/seasons\//, season],
-  [/bosses\/.*dead/, deadBoss],
+  [/bosses\/dead_/, deadBoss],
   [/bosses\//, boss],
   [/places\//, place],
 ];

@@ -3,6 +3,7 @@ import type { Framework } from '../../framework/index';
 import { platform } from '../../platform';
 import { GameConfig } from '../config';
 import { ZEPLanguage } from '../plugins';
+import { letMiceSwipe } from './device/strips';
 import type { Orrin } from './index';
 import { Router } from './navigation/router';
 import { advance } from './session/first-run';
@@ -53,6 +54,7 @@ export const start = {
     this.initializeSettings();
     this.bindButtons();
     this.ignoreHastyTaps();
+    letMiceSwipe();
     serveTextLinks();
     this.setStartupLocalTime();
     this.setStartupLocalTimezone();

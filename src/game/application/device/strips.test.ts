@@ -1,0 +1,33 @@
+import '../../styles.css';
+import $ from 'jquery';
+import { expect, test } from 'vitest';
+import { openPage } from '../../../testing/page';
+import { letMiceSwipe } from './strips';
+
+test('a mouse reaches what lies behind the edge, and opens nothing on the way', async () => {
+  await openPage();
+  letMiceSwipe();
+  $('body').append(`<div class="places" style="width: 300px">${'<a class="place"></a>'.repeat(6)}</div>`);
+  const strip = $('.places');
+  const place = $('.place')[0] as HTMLElement;
+  const opened: string[] = [];
+  const mouse = (type: string, clientX: number) =>
+    place.dispatchEvent(new PointerEvent(type, { clientX, pointerType: 'mouse', bubbles: true }));
+  const drag = (from: number, to: number) => {
+    mouse('pointerdown', from);
+    mouse('pointermove', to);
+    mouse('pointerup', to);
+    place.click();
+  };
+
+  const turn = () => place.dispatchEvent(new WheelEvent('wheel', { deltaY: 100, bubbles: true, cancelable: true }));
+  expect([turn(), strip.scrollLeft()]).toEqual([false, 100]);
+  strip.scrollLeft(9999);
+  expect(turn()).toBe(true);
+
+  strip.scrollLeft(0).on('click', () => opened.push('place'));
+  drag(200, 80);
+  expect([strip.scrollLeft(), opened]).toEqual([120, []]);
+  drag(200, 199);
+  expect(opened).toEqual(['place']);
+});

@@ -27,7 +27,7 @@ export class GenericResponseView extends ZEPView {
     this.$el.remove();
   }
 
-  private showResponse({ zindex = 'z-104', ...toast }: Toast): void {
+  private showResponse({ zindex = $('.cover').length ? 'z-2500' : 'z-104', ...toast }: Toast): void {
     this.dismiss();
     this.setElement($(this.framework.html('generic_response_template', { ...toast, zindex })));
     // Its own, since the next answer may come before this one has left.

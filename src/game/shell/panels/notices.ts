@@ -3,7 +3,7 @@ import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import type { AttributeResponse, AttributeResponseOptions } from './attribute-response-panel-view';
 
-/** A short answer at the top, gone after some seconds. `layer` lifts it over cards: "z-2500". */
+/** A short answer at the top, gone after some seconds. `layer` lifts it over cards, too: "z-2500". */
 export function showToast(
   framework: Framework,
   kind: 'success' | 'failure' | 'send',

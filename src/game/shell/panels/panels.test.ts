@@ -90,7 +90,9 @@ test('each answer is seen for four seconds, however soon the next one comes', ()
   $('.toast.fade-out')[0]?.dispatchEvent(new Event('animationend'));
   expect(toasts()).toBe('');
 
+  $('body').append('<div class="cover"></div>');
   showToast(framework, 'send', 'On its way');
+  expect(count('.toast.z-2500')).toBe(1);
   tap('.toast');
   expect(toasts()).toBe('');
 });

@@ -59,7 +59,7 @@ export class Player {
   /** Does the quest on the screen again and again, until a card with that title shows. */
   async repeatUntil(title: string): Promise<void> {
     const card = this.page.getByRole('heading', { name: title });
-    const outcome = this.page.locator('#quest_response_results_container:not(.invisible)');
+    const outcome = this.page.locator('#quest_response_results_container:not(.hide)');
     while (!(await card.isVisible())) {
       await this.tap('Do adventure');
       await card.or(outcome).first().waitFor();

@@ -1,10 +1,8 @@
 import { OrrinMobile } from '../application';
 import type { QuestModel } from '../models';
 import { view, ZEPView } from '../plugins/zep-view';
+import { raise } from '../shell';
 import type { HelpRequestAnswer, Quest } from './answers';
-
-/** Panels wait below the screen. */
-export const HIDDEN = 'invisible translate-y-200';
 
 /** Asks allies for help with a quest, and others through a link. */
 @view<QuestHelp>({
@@ -36,16 +34,14 @@ export abstract class QuestHelp extends ZEPView<QuestModel<Quest>> {
   }
 
   closeOverlay(): void {
-    this.$('#quest_help_response_results').addClass(HIDDEN);
+    this.$('#quest_help_response_results').addClass('hide');
   }
 
   private askForHelpResponse(response: HelpRequestAnswer['response']): void {
     const isSent = response.txn === true;
     const vars = { ...response, icon: isSent ? 'sent' : 'send-fail', can_share: isSent };
-    this.$('#quest_help_response_results')
-      .html(this.markup('quest_response_results_template', 'quest_response', vars))
-      .toggleClass('bg-battle-response-green box-shadow-battle-response-green', isSent)
-      .toggleClass('bg-battle-response-red box-shadow-battle-response-red', !isSent)
-      .removeClass(HIDDEN);
+    const panel = this.$('#quest_help_response_results');
+    panel.html(this.markup('quest_response_results_template', 'quest_response', vars));
+    raise(panel, isSent ? 'moss' : 'ember');
   }
 }

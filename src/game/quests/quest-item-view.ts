@@ -37,6 +37,8 @@ export class QuestItemView extends ZEPView<QuestModel<Quest>> {
     const result = this.framework.getPersistentView('quest_response_view', 'QuestResponseView');
     // By the time they are, the player may have left the list.
     if (!result || this.cleaned) return;
+    const list = this.framework.fetchView('quest_view');
+    if (list) list.keepPlace();
     result.render(this.model);
     OrrinMobile.setFullscreenContext('quest_response_view', closing(result, result.dispose), {
       cleanup_exclusion_ids: 'quest_response_container',

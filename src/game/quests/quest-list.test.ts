@@ -2,7 +2,8 @@ import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
 import type { GameServer, Replies } from '../../testing/server';
-import { Router } from '../application';
+import { OrrinMobile, Router } from '../application';
+import type { User } from '../models';
 import type { Journey, Quest, QuestList } from './answers';
 
 const BEAR: Quest = { id: 7, name: 'Outstare the Bear', en: 5, cash_val: 12000, xp: '+6 XP', rate: 40 };
@@ -82,6 +83,30 @@ test('the quest that the player was looking for is brought to the top', async ()
   await open({ quests, l_id: 1, q_id: 4 });
   await expect.poll(() => $('#quest_entry_4').offset()?.top).toBeCloseTo($('#page_wrapper').offset()?.top ?? 0, 0);
   expect($('.border-yellow').attr('id')).toBe('quest_entry_4');
+});
+
+test('the way back from a result leads to where the player was, other ways to the top', async () => {
+  const quests = Array.from({ length: 9 }, (_, id) => ({ ...BEAR, id }));
+  await open({ quests }, { 'do_quest/4': {}, 'load_quest/': { quests } });
+  const scrolled = () => Math.round($('#page_wrapper').scrollTop() ?? 0);
+  $('#page_wrapper').scrollTop(300);
+  await tap('#quest_entry_4 .quest-action');
+  await tap('#bb_quest_back_to_list');
+  expect(scrolled()).toBe(300);
+
+  await tap('#quest_entry_4 .quest-action');
+  await tap('#nav_home');
+  Router.redirect({ quests });
+  expect(scrolled()).toBe(0);
+});
+
+test('energy that is short is told in amber until there is enough', async () => {
+  await open({ quests: [{ ...BEAR, en: 6 }] });
+  const isAmber = () => $('.quest-energy').hasClass('amber');
+  expect(isAmber()).toBe(true);
+  const user = OrrinMobile.framework.fetchObject('user') as User;
+  user.set({ en: 6 });
+  expect(isAmber()).toBe(false);
 });
 
 test.each([

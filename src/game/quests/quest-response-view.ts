@@ -3,10 +3,11 @@ import type { TemplateId } from '../../framework/names';
 import { load, OrrinMobile, Router } from '../application';
 import { footer, header, inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
+import { ZEPLanguage } from '../plugins';
 import { view } from '../plugins/zep-view';
-import { qSpend } from '../shell';
+import { type Amount, gain, type Item, itemTile, qSpend, raise } from '../shell';
 import type { Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
-import { HIDDEN, QuestHelp } from './quest-help';
+import { QuestHelp } from './quest-help';
 import { questTerms } from './quest-terms';
 
 const STARS = 3;
@@ -59,7 +60,7 @@ export class QuestResponseView extends QuestHelp {
   }
 
   closeResponse(): void {
-    this.$('#quest_response_results_container').addClass(HIDDEN);
+    this.$('#quest_response_results_container').addClass('hide');
     this.$('#bb_quest_do_quest_again').removeClass('disabled');
   }
 
@@ -124,14 +125,20 @@ export class QuestResponseView extends QuestHelp {
   private animateQuestResponse(outcome: QuestOutcome): void {
     const { raid_drop } = outcome;
     const animated = !OrrinMobile.shouldDisableAnimations();
-    const vars = { ...outcome, energy: this.model.get('en'), animated };
+    const vars = { ...outcome, gains: this.gains(outcome), drops: drops(outcome), animated };
     this.$('#quest_response_results').html(this.markup('quest_response_wrapper_template', 'quest_response', vars));
     // Whoever looks for a key sees first whether there was one.
     this.$('#bb_quest_do_quest_again').toggleClass('disabled', raid_drop !== undefined);
-    this.$('#quest_response_results_container')
-      .toggleClass('bg-sent-message', raid_drop === true)
-      .toggleClass('animate-translate', animated)
-      .removeClass(HIDDEN);
+    raise(this.$('#quest_response_results_container'), raid_drop ? 'frost' : 'moss');
+  }
+
+  private gains({ cash, kills, kills_remaining: left, xp, gps }: QuestOutcome): Amount[] {
+    const texts = ZEPLanguage.getDictionary('quest_response');
+    const gains = [gain('coin', cash)];
+    if (kills) gains.push(gain('other', kills, left ? `${texts.kills} (${left} ${texts.left})` : texts.kills));
+    gains.push(gain('other', xp), gain('spent', -Number(this.model.attributes.en), texts.energy));
+    if (gps) gains.push(gain('other', gps, texts.gp));
+    return gains;
   }
 
   /** The list comes back by itself when the quest is mastered, unless it would hide what was found. */
@@ -164,3 +171,9 @@ export class QuestResponseView extends QuestHelp {
     this.$('#quest_mastery').toggleClass('mastered', ach?.is_complete === true);
   }
 }
+
+/** A key has no values in a fight. */
+const drops = ({ inv_out = [], raid_drop }: QuestOutcome): Item[] =>
+  inv_out.map(({ own, att, def, ...item }) =>
+    itemTile(raid_drop ? item : { ...item, att, def, note: `(${own} ${ZEPLanguage.fetch('quest_response.owned')})` }),
+  );

@@ -44,13 +44,13 @@ async function tap(selector: string): Promise<void> {
 }
 const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 const asked = () => server.requests.map(({ path }) => path);
-const isOpen = (panel: string) => !$(panel).hasClass('invisible');
+const isOpen = (panel: string) => !$(panel).hasClass('hide');
 const RESULT = '#quest_response_results_container';
 const AGAIN = '#bb_quest_do_quest_again';
 
 test('a tap does the quest and shows what it brings, and another does it again', async () => {
   await doQuest({ ...DONE, kills: 2, inv_out: [CLOAK] });
-  expect(text(RESULT)).toBe('+90 +2 Kills +6 XP - 5 Energy x1 Wolf Cloak 1 6 (3 owned)');
+  expect(text(RESULT)).toBe('+90+2 Kills+6 XP-5 Energy x1 Wolf Cloak 1 6 (3 owned)');
   expect(text('#quest_progress_contents')).toBe('60% Complete');
   expect($('.quest-star.earned')).toHaveLength(1);
   await tap(RESULT);

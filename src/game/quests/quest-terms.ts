@@ -1,9 +1,21 @@
-import { OrrinMobile } from '../application';
+import $ from 'jquery';
+import { header } from '../application/navigation/screens';
 import type { ZEPView } from '../plugins/zep-view';
+import { amount, gain } from '../shell';
 import type { Quest } from './answers';
 
 /** What a quest takes and what it gives, as the list and the result show it. */
 export function questTerms(view: ZEPView, quest: Quest): string {
-  const cash = OrrinMobile.formatNumber(quest.cash_val, { long_form: true });
-  return view.markup('quest_terms_template', 'quest_item', { ...quest, cash, xp: quest.xp.replace('+', '') });
+  const { en, cash_val, xp, kills } = quest;
+  const gains = [gain('coin', cash_val), gain('other', xp)];
+  if (kills) gains.push(gain('other', kills, view.getText('quest_item.kills')));
+  const energy = { ...amount('energy', en), colour: `frost quest-energy ${isShort(en) ? 'amber' : ''}` };
+  return view.markup('quest_terms_template', 'quest_item', { ...quest, energy, gains });
 }
+
+/** Energy that is short is told like items that are. It comes and goes while the quests are on the screen. */
+export function markShortEnergy(): void {
+  for (const energy of $('.quest-energy')) $(energy).toggleClass('amber', isShort(energy.textContent));
+}
+
+const isShort = (energy: Quest['en'] | null): boolean => header().countOf('en') < Number(energy);

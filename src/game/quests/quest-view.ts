@@ -1,10 +1,12 @@
 import $ from 'jquery';
+import type { EventOn } from '../../framework/events';
 import { load, OrrinMobile, Router } from '../application';
 import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { addRows, drawRows } from '../shell';
 import type { Journey, Location, Quest, QuestList } from './answers';
+import { markShortEnergy } from './quest-terms';
 import { placeIn, travel } from './travel';
 
 const LIST = '#quest_collection';
@@ -17,6 +19,25 @@ const LIST = '#quest_collection';
   },
 })
 export class QuestView extends ZEPView {
+  /** How far the player had scrolled when they left for a quest's result. */
+  private left_at = 0;
+
+  postInit(): void {
+    const user = this.framework.fetchObject('user');
+    if (user) this.listenTo(user, 'energy', markShortEnergy);
+    this.framework.subscribe(this, 'app');
+  }
+
+  handleEvent(...[event, data]: EventOn<'app'>): void {
+    // Who has been elsewhere meanwhile begins at the top.
+    const isNear = event !== 'context_changed' || data.context === 'quest_list_view';
+    if (!isNear && !$('#quest_response_container').length) this.left_at = 0;
+  }
+
+  keepPlace(): void {
+    this.left_at = $('#page_wrapper').scrollTop() ?? 0;
+  }
+
   load(answer: QuestList): void {
     const { quests, loc_data, l_id, q_id } = answer;
     this.greetArrival(answer);
@@ -27,7 +48,8 @@ export class QuestView extends ZEPView {
     if (loc_data) this.addLocation(loc_data);
     // What scrolls comes last, so that the browser lays the page out once.
     this.drawTravelStrip(loc_data);
-    $('#page_wrapper').scrollTop(0);
+    $('#page_wrapper').scrollTop(this.left_at);
+    this.left_at = 0;
     if (l_id && q_id) this.highlightQuest(q_id);
     OrrinMobile.playSoundEffect('view_quest_list');
 

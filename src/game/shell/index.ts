@@ -1,5 +1,6 @@
 export { closing } from '../application/navigation/closing';
 export { type AmountOptions, chooseAmount, whileHeld } from './amount';
+export { type Mood, raise, slash } from './blow';
 export * from './cards';
 export { countDown } from './countdown';
 export * from './cross-platform';
@@ -12,6 +13,7 @@ export { heal, offerHealing } from './healing';
 export * from './home';
 export * from './menu';
 export * from './panels';
+export * from './rewards';
 export { addRows, drawRows } from './rows';
 export { isRefused, qSpend } from './spending';
 export * from './top-notices';

@@ -2,9 +2,9 @@ import type { NoData } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import type { Alert } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
+import { type Amount, gain } from '../../shell/rewards';
 import type { InlineCard } from '../card';
 import type { InlineCardView } from '../inline-card-view';
-import { coverEventBattles } from './event-battles';
 
 declare module '../../../framework/events' {
   interface AppUserEvents {
@@ -39,7 +39,6 @@ export const achievement: InlineCard<Alert> = {
     framework.plugin('ZEPFacebook', 'logEvent', ['fb_mobile_achievement_unlocked']);
     framework.notify('achievement', 'app_user');
     OrrinMobile.playSoundEffect('achievement');
-    coverEventBattles(host);
   },
 };
 
@@ -62,7 +61,6 @@ export const levelUp: InlineCard<Alert> = {
     host.framework.notify('level_up', 'app_user');
     OrrinMobile.promptForRating();
     OrrinMobile.playSoundEffect('level_up');
-    coverEventBattles(host);
   },
 };
 
@@ -81,22 +79,17 @@ function buttons({ skl_pts }: Alert, host: InlineCardView, leave: string): strin
   return host.markup('alert_buttons_template', 'card', { skl, upgrade, leave: !must && leave });
 }
 
-interface Reward {
-  icon: string;
-  text: string;
-}
-
 /** Beginners don't know the short names yet. */
-function points({ skl_pts, ofr_pts }: Alert, spelled = false): Reward[] {
+function points({ skl_pts, ofr_pts }: Alert, spelled = false): Amount[] {
   const skill = ZEPLanguage.fetch(spelled ? 'card.skill_point_plural' : 'card.skill_point_abbr');
   const favor = ZEPLanguage.fetch(spelled ? 'card.offer_point_plural' : 'card.offer_point_abbr');
   const rewards = [];
-  if (skl_pts) rewards.push({ icon: 'icon-skill text-gold', text: `+${skl_pts} ${skill}` });
-  if (ofr_pts) rewards.push({ icon: 'icon-credit text-favor', text: `+${ofr_pts} ${favor}` });
+  if (skl_pts) rewards.push(gain('skill', skl_pts, skill));
+  if (ofr_pts) rewards.push(gain('favor', ofr_pts, favor));
   return rewards;
 }
 
-function others({ xp, cash, hlth_rgn_val, st_rgn_val, en_rgn_val, rb = [] }: Alert): Reward[] {
+function others({ xp, cash, hlth_rgn_val, st_rgn_val, en_rgn_val, rb = [] }: Alert): Amount[] {
   const texts = [
     { icon: 'icon-star', text: xp },
     { icon: 'icon-cash', text: cash },
@@ -105,7 +98,7 @@ function others({ xp, cash, hlth_rgn_val, st_rgn_val, en_rgn_val, rb = [] }: Ale
     { icon: 'icon-energy', text: faster(en_rgn_val) },
     ...rb.map(({ icon, title }) => ({ icon, text: `+${title}` })),
   ];
-  return texts.filter((reward): reward is Reward => Boolean(reward.text));
+  return texts.filter((reward): reward is Required<Pick<Amount, 'icon' | 'text'>> => Boolean(reward.text));
 }
 
 function faster(seconds?: number): string | undefined {

@@ -1,7 +1,6 @@
 import type { NoData } from '../../../framework/events';
 import { asking } from '../asking';
 import type { InlineCardView } from '../inline-card-view';
-import { coverEventBattles } from './event-battles';
 
 declare module '../../../framework/events' {
   interface AppEvents {
@@ -29,7 +28,6 @@ export const skills = asking('check_skill_balance/', {
     const allocator = framework.getPersistentView('skill_view', 'SkillView');
     if (allocator) allocator.render(model.get('skills'));
     framework.notify('skill_pts', 'app_user');
-    coverEventBattles(host);
   },
 });
 

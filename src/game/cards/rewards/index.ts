@@ -1,5 +1,6 @@
 import { ZEPLanguage } from '../../plugins';
 import type { SocialNetwork } from '../../shell/home/answers';
+import { amount } from '../../shell/rewards';
 import type { Family } from '../table';
 
 declare module '../table' {
@@ -17,7 +18,7 @@ export const rewards: Family<RewardCards> = {
     texts: 'social_incentive',
     vars: ({ social_platform: network, fp }, { framework }) => ({
       network,
-      fp,
+      reward: amount('favor', `${fp ?? ''} ${ZEPLanguage.fetch('social_incentive.favor_points')}`),
       title: ZEPLanguage.fetch(`social_incentive_${network}.title`),
       desc: ZEPLanguage.fetch(`social_incentive_${network}.desc`),
       social_tag: framework.config(`${network}_tag`),

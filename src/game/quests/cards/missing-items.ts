@@ -6,7 +6,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { showAdventure } from '../../cards/roads';
 import { ZEPLanguage } from '../../plugins';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { qSpend } from '../../shell';
+import { amount, itemTile, qSpend } from '../../shell';
 import type { RequiredItem } from '../answers';
 import type { QuestPurchase } from './answers';
 
@@ -39,18 +39,24 @@ const isDropped = ({ link }: RequiredItem): boolean => link?.startsWith('quests'
 
 function shoppingList(items: RequiredItem[]): object {
   const missing = items.filter(isMissing);
+  const sum = missing.reduce((total, { need, cost }) => total + count(need) * count(cost), 0);
   return {
-    is_sold: !missing.every(isDropped),
-    sum: OrrinMobile.commaSplitNumber(missing.reduce((sum, { need, cost }) => sum + count(need) * count(cost), 0)),
+    sum: !missing.every(isDropped) && amount('coin', coins(sum)),
     items: missing.map((item) => ({
-      ...item,
-      missing: count(item.need),
+      ...itemTile({ src: item.src, name: item.name, qty: count(item.need), note: priceOf(item), short: true }),
       drop: isDropped(item),
-      price: OrrinMobile.commaSplitNumber(count(item.cost)),
-      upkeep: count(item.upkeep),
+      link: item.link,
     })),
   };
 }
+
+function priceOf(item: RequiredItem): string {
+  if (isDropped(item)) return ZEPLanguage.fetch('inline_card.drop_item');
+  const upkeep = count(item.upkeep) && ` · ${ZEPLanguage.fetch('inline_card.upkeep')} -${coins(count(item.upkeep))}`;
+  return `${coins(count(item.cost))}${upkeep || ''}`;
+}
+
+const coins = (sum: number): string => `${OrrinMobile.commaSplitNumber(sum)} ${ZEPLanguage.fetch('inline_card.coins')}`;
 
 async function buyQuestItems(host: InlineCardView, tap: ViewEvent, wanted: MissingItems): Promise<void> {
   const options = { req_id: 'InlineCardView.buyQuestItems' };

@@ -57,6 +57,7 @@ export class HeaderNumbers {
     const boxes = STATS.filter((stat) => stat in changes || `${stat}_max` in changes);
     for (const stat of boxes) this.drawBox(stat, (points, cutoff) => points < cutoff);
     if (boxes.length) this.showClocks(false);
+    if (boxes.includes('en')) this.user.trigger('energy');
     const gains = this.gainsIn(changes);
     if (gains.length && this.areSeen() && !$(OTHER_HEADERS).length) this.gains.show(gains);
   }

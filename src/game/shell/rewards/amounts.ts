@@ -1,0 +1,38 @@
+import { OrrinMobile } from '../../application';
+
+/** The server counts in numbers, and in texts of digits. */
+export type Count = number | string;
+
+/** What `{{> amount_line_template}}` draws. */
+export interface Amount {
+  text: string;
+  icon?: string;
+  colour?: string;
+}
+
+/** Each kind looks the same wherever it is paid or won. */
+const LOOKS = {
+  coin: { icon: 'icon-coin', colour: 'gold' },
+  favor: { icon: 'icon-credit', colour: 'text-favor' },
+  skill: { icon: 'icon-skill', colour: 'gold' },
+  health: { icon: 'icon-health', colour: 'blood' },
+  energy: { icon: 'icon-energy', colour: 'frost' },
+  stamina: { icon: 'icon-stamina', colour: 'moss' },
+  /** Experience, kills and the like, which have no icon: the unit says it. */
+  other: { icon: '', colour: '' },
+  spent: { icon: '', colour: 'spent' },
+};
+export type AmountKind = keyof typeof LOOKS;
+
+export const amount = (kind: AmountKind, text: Count): Amount => ({ ...LOOKS[kind], text: `${text}` });
+
+/** What was won or paid: `gain('coin', 1440)` reads "+1,440", `gain('energy', -2)` "-2". */
+export const gain = (kind: AmountKind, count: Count, unit = ''): Amount =>
+  amount(kind, `${signed(count)} ${unit}`.trim());
+
+function signed(count: Count): string {
+  const value = Number(`${count}`.replace(/,/g, ''));
+  // Some come in words: "+6 XP".
+  if (Number.isNaN(value)) return `${count}`;
+  return `${value < 0 ? '-' : '+'}${OrrinMobile.commaSplitNumber(Math.abs(value))}`;
+}

@@ -1,0 +1,62 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { type Item, itemTile } from './items';
+
+export interface Prize extends Item {
+  /** Colours the card. */
+  rarity?: string;
+  /** A picture for the back of the card. */
+  back?: string;
+}
+
+interface PrizeRow {
+  prizes: Prize[];
+  /** The player turns the cards. */
+  down?: boolean;
+  /** Runs after each turn, with the number of cards that are still face down. */
+  turned?(left: number): void;
+}
+
+/** Prizes side by side, with dots when there are many. */
+@view<PrizeRowView>({ events: { 'click .prize.down': 'turn' } })
+export class PrizeRowView extends ZEPView {
+  private row!: PrizeRow;
+
+  postInit(row: PrizeRow): void {
+    this.row = row;
+  }
+
+  override render(): void {
+    const { prizes, down } = this.row;
+    const cards = prizes.map(({ rarity, back, ...item }) => ({
+      ...itemTile(item),
+      rarity,
+      back: down && back,
+      down: down ? 'down' : '',
+    }));
+    const vars = { prizes: cards, has_dots: prizes.length > 2 };
+    this.$el.html(this.framework.html('prize_row_template', vars));
+    this.light(0);
+    this.$('.prizes').on('scroll', ({ currentTarget: { scrollLeft, scrollWidth, clientWidth } }) => {
+      this.light(Math.round((scrollLeft / (scrollWidth - clientWidth)) * (prizes.length - 1)));
+    });
+  }
+
+  turn({ currentTarget }: ViewEvent): void {
+    this.turnOver($(currentTarget));
+  }
+
+  turnAll(): void {
+    this.turnOver(this.$('.down'));
+  }
+
+  private turnOver(cards: JQuery): void {
+    cards.removeClass('down').toggleClass('turned', !OrrinMobile.shouldDisableAnimations());
+    this.row.turned?.(this.$('.down').length);
+  }
+
+  private light(index: number): void {
+    this.$('.nav-dots-container > *').removeClass('bg-white-overload').eq(index).addClass('bg-white-overload');
+  }
+}

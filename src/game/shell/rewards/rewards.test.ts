@@ -1,0 +1,50 @@
+import '../../styles.css';
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Framework } from '../../../framework/index';
+import { openPage } from '../../../testing/page';
+import { OrrinMobile } from '../../application';
+import { ZEPView } from '../../plugins';
+import { drawRows } from '../rows';
+import { gain, itemTile, type Prize } from '.';
+
+let framework: Framework;
+beforeEach(async () => {
+  framework = await openPage();
+  OrrinMobile.framework = framework;
+  $('body').append('<div id="won" style="width: 306px"></div>');
+});
+const text = () => $('#won').text().replace(/\s+/g, ' ').trim();
+
+test.each([
+  ['a number', 1440, 'coins', '+1,440 coins'],
+  ['a price', -2, 'Energy', '-2 Energy'],
+  ['digits from the server', '+12,000', '', '+12,000'],
+  ['words from the server', '+6 XP', '', '+6 XP'],
+])('%s is written like all other gains', (_, count, unit, written) => {
+  expect(gain('coin', count, unit).text).toBe(written);
+});
+
+test('a tile shows what the item has, a zero too, and nothing of what holds it', () => {
+  const tile = itemTile({ src: '/axe.png', name: 'Axe', att: 4, def: 0 });
+  $('#won').html(framework.html('prize_row_template', { qty: 9, note: 'Sale', short: true, prizes: [tile] }));
+  expect(text()).toBe('Axe 4 0');
+  expect($('#won .short')).toHaveLength(0);
+});
+
+test('cards are turned one by one or all at once, and the dots follow the swipe', async () => {
+  const turned = vi.fn();
+  const prizes: Prize[] = Array.from({ length: 5 }, (_, i) => ({ src: '/x.png', name: `Rune ${i}`, rarity: 'epic' }));
+  const owner = new ZEPView();
+  owner.framework = framework;
+  const [row] = drawRows(owner, '#won', 'PrizeRowView', [{ prizes, down: true, turned }]);
+  $('.prize').eq(1).trigger('click').trigger('click');
+  expect(turned.mock.calls).toEqual([[4]]);
+  row?.turnAll();
+  expect(turned).toHaveBeenLastCalledWith(0);
+
+  const lit = () => $('.nav-dots-container > .bg-white-overload').index();
+  expect(lit()).toBe(0);
+  $('.prizes').scrollLeft(9999);
+  await expect.poll(lit).toBe(4);
+});

@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import { load, OrrinMobile, Router } from '../../application';
-import { closing } from '../../application/navigation/closing';
 import * as screens from '../../application/navigation/screens';
 import type { TopNotifPayload } from '../../application/session/top-notices';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { showPlayer } from '../people';
 
 /** Milliseconds until a notice leaves by itself. */
 const TIME_OUT = 3000;
@@ -130,11 +130,7 @@ export class TopNotificationView extends ZEPView {
   onPVPEnemyClick(): void {
     const id = this.$('#top-notif-pvp-enemy-name').attr('data-id');
     this.clearCurrentNotif();
-    load(`view_profile/${id}`, (answer) => {
-      const profile = screens.profileModal();
-      OrrinMobile.setModalContext('profile_modal_view', closing(profile, profile.closeProfileModal));
-      profile.setUser(answer);
-    });
+    if (id) showPlayer(id);
   }
 
   onFactionRaidClick(): void {

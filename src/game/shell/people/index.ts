@@ -1,0 +1,22 @@
+import { load, OrrinMobile } from '../../application';
+import { closing } from '../../application/navigation/closing';
+import { profileModal } from '../../application/navigation/screens';
+
+/** Shows another player over the current screen. */
+export const showPlayer = (id: number | string): Promise<void> =>
+  load(`view_profile/${id}`, (answer) => {
+    const card = profileModal();
+    card.setUser(answer);
+    OrrinMobile.setModalContext('profile_modal_view', closing(card, card.closeProfileModal));
+  });
+
+/**
+ * The address of a player's picture, or nothing. Who has signed in through the social network sees the pictures that
+ * players have there.
+ */
+export function pictureOf({ u_id, src }: { u_id: number | string; src?: string | null }): string {
+  const { framework } = OrrinMobile;
+  const access_token = framework.config('graph_access_token');
+  if (!access_token || framework.getNetwork() !== 'fb') return src ?? '';
+  return `https://graph.facebook.com/${u_id}/picture?${new URLSearchParams({ type: 'square', access_token })}`;
+}

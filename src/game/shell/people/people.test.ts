@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { OrrinMobile } from '../../application';
+import { pictureOf } from './index';
+
+const NETWORK = 'https://graph.facebook.com/7/picture?type=square&access_token=a%7Cb';
+
+test.each([
+  ['fb', 'a|b', NETWORK],
+  ['fb', '', 'ylva.png'],
+  ['pass', 'a|b', 'ylva.png'],
+] as const)('who signed in by "%s" sees a player, with the token "%s", at %s', async (network, token, address) => {
+  await startGame({ network });
+  OrrinMobile.framework.setConfig('graph_access_token', token);
+  expect(pictureOf({ u_id: 7, src: 'ylva.png' })).toBe(address);
+});

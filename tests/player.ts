@@ -2,6 +2,7 @@ import { type Browser, type BrowserContext, chromium, type Locator, type Page } 
 import { afterAll, beforeAll, onTestFinished } from 'vitest';
 import { createServer, type LocalServer } from '../server';
 import type { DeviceTarget } from '../server/device';
+import type { Player as Account } from '../server/world/player';
 import { findBrowser } from '../tools/browser';
 import { layoutFaults } from './layout';
 
@@ -15,11 +16,29 @@ afterAll(() => browser.close());
 export async function newPlayer(device?: DeviceTarget): Promise<Player> {
   const server = await createServer({ device });
   const context = await browser.newContext({ viewport: { width: 320, height: 568 }, hasTouch: true });
-  onTestFinished(async () => {
+  onTestFinished(async ({ task }) => {
+    // What the player saw tells more than the tap that failed.
+    if (task.result?.state === 'fail') {
+      for (const page of context.pages()) console.log(await page.locator('body').innerText());
+    }
     await context.close();
     await server.close();
   });
   return new Player(server, context);
+}
+
+/** Somebody who can pay for refills and has to, with what the game server knows of them. */
+export async function wealthyPlayer(): Promise<[Player, Account]> {
+  const player = await newPlayer();
+  const { world } = player.server;
+  world.signIn('kari@example.com', 'fjord');
+  const account = [...world.players.values()].at(-1) as Account;
+  // From some level on a refill costs favor points.
+  Object.assign(account, { level: 12, cash: 1000, favorPoints: 40 });
+  // A boost of theirs would come before a refill.
+  account.allies.clear();
+  await player.open();
+  return [player, account];
 }
 
 /** Plays by what the screen shows, and minds whatever looks wrong. */
@@ -31,6 +50,11 @@ export class Player {
     readonly server: LocalServer,
     readonly context: BrowserContext,
   ) {}
+
+  /** Without what the browser says of each lost answer. */
+  complaintsOfGame(): string[] {
+    return this.complaints.filter((text) => !text.startsWith('Failed to load resource'));
+  }
 
   async open(): Promise<void> {
     this.page = await this.context.newPage();

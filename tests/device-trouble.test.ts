@@ -1,0 +1,48 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { Player as Account } from '../server/world/player';
+import { type Player, wealthyPlayer } from './player';
+
+let player: Player;
+/** What the game server knows of the player. */
+let account: Account;
+
+beforeEach(async () => {
+  [player, account] = await wealthyPlayer();
+});
+
+test('what is bought while the network is away comes once it is back', async () => {
+  account.energy.spend(account.energy.value());
+  await player.signIn();
+  await player.tap('Adventures');
+  await player.startQuest('Mend the Nets');
+  await player.sees('Out of Energy!');
+  await player.context.setOffline(true);
+  await player.tap('Refill Energy 10 FP');
+  await player.sees('An internet connection is required');
+  await player.context.setOffline(false);
+  await player.tap('Do Adventure');
+  await player.sees('More net than hole again.');
+  expect(account.favorPoints).toBe(40 - 10);
+  expect(player.complaintsOfGame()).toEqual([]);
+});
+
+test('with the storage full the player plays on, and signs in again at the next start', async () => {
+  await player.page.evaluate(() => {
+    for (let size = 2 ** 22; size >= 1; ) {
+      try {
+        localStorage.setItem(`photo ${localStorage.length}`, '.'.repeat(size));
+      } catch {
+        size /= 2;
+      }
+    }
+  });
+  for (const times of [1, 2]) {
+    await player.signIn();
+    await player.tap('Adventures');
+    await player.startQuest('Mend the Nets');
+    await player.sees('More net than hole again.');
+    expect(account.cash).toBe(1000 + 30 * times);
+    await player.page.reload();
+  }
+  expect(player.complaints).toEqual([]);
+});

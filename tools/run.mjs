@@ -1,5 +1,5 @@
 // The one entry of all npm scripts. It needs nothing but Node.js and brings what is missing.
-import { execFileSync, spawnSync } from 'node:child_process';
+import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
@@ -22,19 +22,26 @@ function installPackages() {
   writeFileSync(mark, lock);
 }
 
-/** Tests run in a real browser. Where there is none, Debian's is installed. */
-function installBrowser() {
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
-  const folders = (process.env.PATH ?? '').split(delimiter);
-  if (process.env.CHROMIUM || names.some((name) => folders.some((folder) => existsSync(join(folder, name))))) return;
-  try {
-    execFileSync('apt-get', ['--version'], { stdio: 'ignore' });
-  } catch {
-    console.error('The tests need chromium. Install it, or name one in CHROMIUM.');
+const folders = (process.env.PATH ?? '').split(delimiter);
+const has = (...names) => names.some((name) => folders.some((folder) => existsSync(join(folder, name))));
+
+const hasChromium = () =>
+  process.env.CHROMIUM || has('chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable');
+
+/** Tests run in real browsers. Where one is missing, Debian's is installed. */
+function installBrowsers({ webkit }) {
+  const missing = hasChromium() ? [] : ['chromium'];
+  if (webkit && process.platform === 'linux') {
+    if (!has('WebKitWebDriver')) missing.push('webkit2gtk-driver');
+    if (!has('Xvfb')) missing.push('xvfb');
+  }
+  if (!missing.length) return;
+  if (!has('apt-get')) {
+    console.error(`The tests need ${missing.join(', ')}. Install it; CHROMIUM may name another chromium.`);
     process.exit(1);
   }
   run('apt-get', 'update', '-qq');
-  run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', 'chromium');
+  run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', ...missing);
 }
 
 function check() {
@@ -45,7 +52,7 @@ function check() {
 
 const tasks = {
   bench() {
-    installBrowser();
+    installBrowsers({ webkit: false });
     tasks.build([]);
     script('tools/bench/index.ts');
   },
@@ -56,7 +63,7 @@ const tasks = {
     script('server/start.ts', ...args);
   },
   test(args) {
-    installBrowser();
+    installBrowsers({ webkit: true });
     check();
     tasks.build([]);
     node('vitest/vitest.mjs', 'run', ...args);

@@ -1,0 +1,118 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { createServer } from 'node:net';
+import { setTimeout as pause } from 'node:timers/promises';
+import { onTestFinished } from 'vitest';
+
+/** A busy machine takes its time, above all for the first page. */
+const PATIENCE = 120_000;
+/** How the protocol marks an element among the values of a script. */
+const ELEMENT = 'element-6066-11e4-a52e-4f735466cecf';
+
+/** Opens the page in WebKitGTK, which the players on iOS have a sister of. */
+export async function openInWebKit(url: string): Promise<WebKitPage> {
+  const display = start('Xvfb', ['-displayfd', '3', '-screen', '0', '1024x768x24', '-nolisten', 'tcp']);
+  const [name] = await once(display.stdio[3] as NodeJS.ReadableStream, 'data');
+  const port = await freePort();
+  start('WebKitWebDriver', [`--port=${port}`], { DISPLAY: `:${String(name).trim()}` });
+
+  const driver = `http://127.0.0.1:${port}`;
+  await until('WebKitWebDriver', async () => (await fetch(`${driver}/status`)).ok);
+  const { sessionId } = await ask<{ sessionId: string }>('POST', `${driver}/session`, { capabilities: {} });
+  const page = new WebKitPage(`${driver}/session/${sessionId}`);
+  onTestFinished(() => page.close());
+  await page.go(url);
+  return page;
+}
+
+/** Plays by what the screen shows. */
+export class WebKitPage {
+  constructor(private readonly session: string) {}
+
+  async go(url: string): Promise<void> {
+    await ask('POST', `${this.session}/url`, { url });
+  }
+
+  async tap(label: string): Promise<void> {
+    await until(`a tap on "${label}"`, async () => {
+      const element = await this.find(label);
+      if (!element) return false;
+      // What is new on the screen hears no taps yet.
+      await pause(450);
+      await ask('POST', `${this.session}/element/${element[ELEMENT]}/click`, {});
+      return true;
+    });
+  }
+
+  async type(field: string, text: string): Promise<void> {
+    const selector = { using: 'css selector', value: `[placeholder="${field}" i]` };
+    await until(`the field "${field}"`, async () => {
+      const element = await ask<Element>('POST', `${this.session}/element`, selector);
+      await ask('POST', `${this.session}/element/${element[ELEMENT]}/value`, { text });
+      return true;
+    });
+  }
+
+  async sees(text: string): Promise<void> {
+    await until(`"${text}"`, async () => Boolean(await this.find(text)));
+  }
+
+  async close(): Promise<void> {
+    await ask('DELETE', this.session);
+  }
+
+  private find(text: string): Promise<Element | null> {
+    return this.run(findText, text) as Promise<Element | null>;
+  }
+
+  private run<A extends unknown[], R>(script: (...args: A) => R, ...args: A): Promise<R> {
+    return ask('POST', `${this.session}/execute/sync`, { script: `return (${script})(...arguments)`, args });
+  }
+}
+
+type Element = { [ELEMENT]: string };
+
+/** Runs in the page: the innermost visible element with that text. */
+function findText(text: string): unknown {
+  const all = [...document.body.querySelectorAll(':not(script, style)')];
+  const found = all.filter((element) => {
+    const words = element.textContent.replace(/\s+/g, ' ').toLowerCase();
+    return words.includes(text.toLowerCase()) && element.checkVisibility({ visibilityProperty: true });
+  });
+  return found.find((element) => !found.some((other) => other !== element && element.contains(other)));
+}
+
+async function ask<T>(method: string, address: string, body?: object): Promise<T> {
+  const answer = await fetch(address, { method, body: body && JSON.stringify(body) });
+  const { value } = (await answer.json()) as { value: T & { message?: string } };
+  if (!answer.ok) throw new Error(value.message);
+  return value;
+}
+
+/** Tries again after a failure, too: what is asked for may be drawn anew at that moment. */
+async function until(what: string, attempt: () => Promise<boolean>): Promise<void> {
+  const end = Date.now() + PATIENCE;
+  let failure: unknown;
+  while (Date.now() < end) {
+    if (await attempt().catch((error) => void (failure = error))) return;
+    await pause(100);
+  }
+  throw new Error(`WebKit: waited in vain for ${what}`, { cause: failure });
+}
+
+function start(program: string, args: string[], env?: NodeJS.ProcessEnv): ChildProcess {
+  const child = spawn(program, args, {
+    stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
+    env: { ...process.env, ...env },
+  });
+  onTestFinished(() => void child.kill());
+  return child;
+}
+
+async function freePort(): Promise<number> {
+  const server = createServer().listen(0, '127.0.0.1');
+  await once(server, 'listening');
+  const { port } = server.address() as { port: number };
+  server.close();
+  return port;
+}

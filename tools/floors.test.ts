@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { ROOT } from './content';
-import { objection } from './floors';
+import { importedBy, objection } from './floors';
 
 test.each([
   ['game/quests/quest-view.ts', 'game/shell/panel.ts', true],
@@ -15,4 +15,20 @@ test.each([
 ])('%s may import %s: %s', (importer, imported, allowed) => {
   const reason = objection(join(ROOT, 'src', importer), join(ROOT, 'src', imported));
   expect(reason === undefined).toBe(allowed);
+});
+
+test('only what a script runs counts as imported', () => {
+  const script = `
+import './styles';
+import $ from 'jquery';
+import type { A } from './a';
+import { type B, type C } from './b';
+import {
+  type D,
+  open,
+} from './d';
+export * from './e';
+export type { F } from './f';
+`;
+  expect(importedBy(script)).toEqual(['./styles', './d', './e']);
 });

@@ -1,4 +1,6 @@
-import { relative, resolve, sep } from 'node:path';
+import { existsSync } from 'node:fs';
+import { readdir, readFile } from 'node:fs/promises';
+import { dirname, join, relative, resolve, sep } from 'node:path';
 import type { Plugin } from 'vite';
 import { ROOT } from './content';
 
@@ -47,3 +49,28 @@ export const floors: Plugin = {
     if (reason) this.error(`${relative(ROOT, importer)} imports ${source}, but ${reason}`);
   },
 };
+
+/** The same without a build: all that it would refuse. */
+export async function forbiddenImports(): Promise<string[]> {
+  const files = (await readdir(join(ROOT, 'src'), { recursive: true })).filter(
+    (file) => file.endsWith('.ts') && !file.endsWith('.test.ts') && !file.startsWith('testing'),
+  );
+  const refused = files.sort().map(async (file) => {
+    const importer = join(ROOT, 'src', file);
+    return importedBy(await readFile(importer, 'utf8')).flatMap((source) => {
+      const module = resolve(dirname(importer), source);
+      const reason = objection(importer, existsSync(`${module}.ts`) ? module : join(module, 'index.ts'));
+      return reason ? `${relative(ROOT, importer)} imports ${source}, but ${reason}` : [];
+    });
+  });
+  return (await Promise.all(refused)).flat();
+}
+
+/** The files whose code a script needs. Types are gone when it runs. */
+export function importedBy(script: string): string[] {
+  const imports = script.matchAll(/^(?:import|export) (?!type )(?:([^;'"]*?) from )?'(\.[^']*)'/gm);
+  return [...imports].flatMap(([, names = '', source = '']) => {
+    const isTypesOnly = /^{(\s*type [^,]+,?)+\s*}$/.test(names);
+    return isTypesOnly ? [] : source;
+  });
+}

@@ -46,6 +46,7 @@ function installBrowsers({ webkit }) {
 
 function check() {
   script('tools/names.ts');
+  script('tools/imports.ts');
   node('typescript/lib/tsc.js', '-p', '.');
   node('@biomejs/biome/bin/biome', 'check', '--error-on-warnings');
 }

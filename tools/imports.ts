@@ -1,0 +1,5 @@
+import { forbiddenImports } from './floors';
+
+const refused = await forbiddenImports();
+for (const reason of refused) console.error(reason);
+if (refused.length) process.exit(1);

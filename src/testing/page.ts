@@ -71,6 +71,21 @@ for (const target of [window, document]) {
   target.addEventListener = ending(target.addEventListener, (_, args) => target.removeEventListener(...args));
 }
 
+/** What templates have asked for since the last look. On the screen such a text is nothing, without a word. */
+export const missing_texts: string[] = [];
+const templates = plugins.ZEPTemplateManager;
+const draw = templates.html;
+templates.html = (id, vars = []) => {
+  const { game_lang }: { game_lang?: object } = Object.assign({}, ...[vars].flat());
+  const texts = new Proxy(game_lang ?? {}, {
+    has(known, key) {
+      if (!(key in known)) missing_texts.push(`${String(key)} (${id})`);
+      return key in known;
+    },
+  });
+  return draw.call(templates, id, [vars, { game_lang: texts }].flat());
+};
+
 // On a busy machine a second is soon over.
 const { waitFor } = vi;
 vi.waitFor = (expectation, options = 30_000) => waitFor(expectation, options);

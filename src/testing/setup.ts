@@ -2,8 +2,10 @@
 import '../game/main';
 import '../framework/main';
 import '../game/styles.css';
-import { afterAll, vi } from 'vitest';
-import { leavePage } from './page';
+import { afterAll, afterEach, expect, vi } from 'vitest';
+import { leavePage, missing_texts } from './page';
+
+afterEach(() => expect(missing_texts.splice(0), 'texts that the section of the template lacks').toEqual([]));
 
 afterAll(() => {
   vi.useRealTimers();

@@ -33,9 +33,9 @@ test('the later variables win, the base variables are lowest', async () => {
 });
 
 test('every template has the global texts beside those that the caller chose', async () => {
-  const { html } = await openWith({ row: '{{game_lang.title}}: {{game_lang.global.credit}}' });
+  const { html } = await openWith({ price: '{{game_lang.global.credit}}', row: '{{game_lang.title}}: {{> price}}' });
   ZEPLanguage.sections = { global: { credit: 'gold' } };
-  expect(html('row')).toBe(': gold');
+  expect(html('price')).toBe('gold');
   expect(html('row', { game_lang: { title: 'Bank' } })).toBe('Bank: gold');
 });
 

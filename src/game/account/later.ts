@@ -1,6 +1,6 @@
 import type { Framework } from '../../framework/index';
 import type { Settings } from '../application/forwards';
-import { fills, ignores, opens, standIn, standInPanel, uncovers } from '../shell/stand-in';
+import { covers, fills, opens, standIn, standInPanel } from '../shell/stand-in';
 
 declare module '../../framework/names' {
   interface ViewKeys {
@@ -24,19 +24,20 @@ declare module '../../framework/names' {
 
 export const NetPromoterScoreView = standInPanel('Are you enjoying Skarnvald?');
 export const CharSelectView = standIn('Choose your character', { render: opens<[answer: object | false]>() });
-export const DiscourseView = standIn('Forum', { render: opens<[account?: object]>() });
-export const ForumView = standIn('Staff', { render: opens() });
-export const HelpView = standIn('Help', { render: opens<[answer: object]>(), closeHelpModal: uncovers });
+export const DiscourseView = standIn('Forum', { render: opens<[account?: object]>('discourse_view') });
+export const ForumView = standIn('Staff', { render: opens('forum_view') });
+export const HelpView = standIn('Help', { render: covers<[answer: object]>('help_view') });
 export const LegacyCharSelectView = standIn('Change Character', {
   render: fills<[answer: { char_data?: object }]>('#profile_modal_contents'),
 });
-export const ServerSettingsView = standIn('My account', { render: opens() });
+export const ServerSettingsView = standIn('My account', { render: opens('server_settings_view') });
 export const SupportView = standIn('Support', {
-  render: opens<[answer: object]>(),
-  showContact: opens(),
-  closeSupportModal: uncovers,
+  render: covers<[answer: object]>('support_view'),
+  showContact: covers('support_view'),
 });
-export const TutorialView = standIn('Video tutorials', { render: opens<[answer: object]>(), close: ignores() });
+export const TutorialView = standIn('Video tutorials', {
+  render: opens<[answer: object]>('tutorial_view', { kind: 'fullscreen' }),
+});
 
 /** The settings as they come with the game. */
 export class SettingsModel {

@@ -20,6 +20,6 @@ const leavesFor: Operation<[then?: Callback]> = function (this: StandIn, then) {
 export const BattleRoyale = standIn('Battle Royale', {
   /** What the lobby opens with the next time. */
   page_override: null as LobbyPage | null,
-  loadBattleRoyale: opens(),
+  loadBattleRoyale: opens('battle_royale_lobby_view'),
 });
 export const BattleRoyaleGameView = standIn('Battle Royale', { leaveGame: leavesFor });

@@ -64,6 +64,12 @@ test('a silent dismissal leaves the player where they are', () => {
   expect(OrrinMobile.getCurrentContext()).toBe('profile_modal_view');
 });
 
+test('a panel that finds no card in its way leaves the player where they are', () => {
+  OrrinMobile.setModalContext('profile_modal_view');
+  framework.notify('launching_energy_panel', 'panel');
+  expect(OrrinMobile.getCurrentContext()).toBe('profile_modal_view');
+});
+
 test('some cards cover header and footer too', () => {
   const place = () => [container().parent().attr('id'), container().hasClass('top-0'), container().hasClass('pt-100')];
   card.render('modal', 'Hello');

@@ -70,6 +70,7 @@ export class InlineCardView extends ZEPView<User> {
 
   /** Exactly true is silent: the player's context stays, and nobody is told. */
   dismissCard(silent?: boolean | ViewEvent): false {
+    const wasOpen = this.el.isConnected;
     this.$el.remove();
     const { close_callback } = this;
     this.close_callback = undefined;
@@ -77,10 +78,15 @@ export class InlineCardView extends ZEPView<User> {
     if (silent === true) return false;
     this.framework.notify('inline_card_dismissed', 'app');
     // Going back would take away a card that the callback has opened.
-    if (!this.el.isConnected) OrrinMobile.revertModalContext();
+    if (wasOpen && !this.el.isConnected) OrrinMobile.revertModalContext();
     OrrinMobile.updateFooter();
     this.progress?.showWaiting();
     return false;
+  }
+
+  /** The player goes elsewhere. */
+  close(): void {
+    this.dismissCard(true);
   }
 
   spawnArmingModal(): false {

@@ -1,5 +1,5 @@
 import type { Answers, Path } from '../../framework/names';
-import { load, OrrinMobile, Router } from '../application';
+import { load, Router } from '../application';
 import type { RoutedAnswer } from '../application/answers';
 import { shop } from '../application/navigation/screens';
 import type { InlineCardView } from './inline-card-view';
@@ -19,7 +19,6 @@ export const goToChallengeList = roadTo('load_minigame_list/all/');
 export function goToLand(card: InlineCardView): void {
   card.dismissCard();
   shop().showLand();
-  OrrinMobile.setInlineContext('shop_view');
 }
 
 export function goToLocation(card: InlineCardView, location: Id): void {

@@ -1,6 +1,8 @@
 import _ from 'underscore';
 import type { Framework } from '../../framework/index';
 import type { Markup } from '../../framework/names';
+import type { ContextOptions } from '../application/navigation/context-options';
+import type { ContextKind } from '../application/navigation/opening';
 import { formatted } from '../shell';
 import type { ChatMessage } from '../shell/chat';
 import { ignores, opens, standIn, tells } from '../shell/stand-in';
@@ -22,13 +24,19 @@ interface Addressee {
   name: string;
 }
 
+/** Still there after a look at somebody's profile. */
+const COVER: ContextOptions & { kind: ContextKind } = {
+  kind: 'fullscreen',
+  cleanup_exclusion_ids: 'chat_modal_wrapper',
+  revertable_targets: ['profile_modal_view'],
+};
+
 export const ChatView = standIn('Chat', {
   chat_shop_details: {},
-  render: opens<[room: string | false, group?: string | null, shop?: object]>(),
-  renderMessages: opens<[inbox?: 'admin']>('Messages'),
+  render: opens<[room: string | false, group?: string | null, shop?: object]>('chat_view', COVER),
+  renderMessages: opens<[inbox?: 'admin']>('msg_view', { title: 'Messages', ...COVER }),
   renderPublicMessageComposer: tells<[player: Addressee]>(),
   renderPrivateMessageComposer: tells<[player: Addressee]>(),
-  close: ignores(),
   hardClose: ignores(),
 });
 

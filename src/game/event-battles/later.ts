@@ -33,8 +33,11 @@ interface WarHost {
   renderMsg(msg: string): void;
 }
 
-export const BattleArena = standIn('Battle Arena', { render: opens(), close: ignores() });
-export const FactionWars = standIn('Clan Wars', { render: opens(), close: ignores() });
+/** Nobody comes back to an event: it may be over by then. */
+const EVENT = { kind: 'fullscreen', revertable: false } as const;
+
+export const BattleArena = standIn('Battle Arena', { render: opens('battle_arena_view', EVENT) });
+export const FactionWars = standIn('Clan Wars', { render: opens('faction_wars_view', EVENT), close: ignores() });
 export const FactionWarsLobbyView = standIn('Clan Wars', {
   postInit: ignores<[options: { parent: WarHost }]>(),
   joinWar: tells(),

@@ -10,17 +10,20 @@ declare module '../../framework/names' {
   }
 }
 
-export const FactionListView = standIn('Guilds', { showFactionList: opens<[data?: object]>(), close: ignores() });
-export const FactionView = standIn('GUILD', {
+export const FactionListView = standIn('Guilds', {
+  showFactionList: opens<[data?: object]>('faction_list_view'),
+});
+export const FactionView = standIn('Guilds', {
   renderFactionExternal:
-    opens<[id: string | number, ignoreLock: boolean, activity: boolean, awards: boolean, data?: object]>(),
-  render: opensAnswer,
-  loadFaction: opens<[id: string | number]>(),
+    opens<[id: string | number, ignoreLock: boolean, activity: boolean, awards: boolean, data?: object]>(
+      'faction_view',
+    ),
+  render: opensAnswer('faction_view'),
+  loadFaction: opens<[id: string | number]>('faction_view'),
   factionQuestViewCollectModal: ignores<[reward: object]>(),
-  showMessages: opens(),
-  showMembers: opens(),
-  showFeed: opens(),
-  close: ignores(),
+  showMessages: opens('faction_board'),
+  showMembers: opens('faction_members'),
+  showFeed: opens('faction_feed'),
 });
 
 export const SeasonPanelView = standInPanel<[answer: RoutedAnswer]>('Guild Season Rewards');

@@ -24,7 +24,7 @@ export interface TargetHolder {
   model: { get(field: 'u_id'): unknown };
 }
 
-export const ArmingView = standIn('Arming', { render: opensAnswer });
+export const ArmingView = standIn('Arming', { render: opensAnswer('arming_view') });
 export const BattleResponseView = standIn('Fight', {
   render: says((_origin: FightOrigin, answer: Outcome) => answer),
   closeWithoutRedirect: ignores(),

@@ -17,5 +17,11 @@ declare module '../../framework/events' {
   }
 }
 
-export const LotteryView = standIn('Lottery', { launchInit: opensAnswer, showLottery: opens() });
-export const MinigameListView = standIn('Challenges', { load: opensAnswer, render: opens() });
+export const LotteryView = standIn('Lottery', {
+  launchInit: opensAnswer('lottery_view'),
+  showLottery: opens('lottery_view'),
+});
+export const MinigameListView = standIn('Challenges', {
+  load: opensAnswer('mini_game_view'),
+  render: opens('mini_game_view'),
+});

@@ -51,6 +51,17 @@ export async function askQuietly<P extends Path>(
   return (answer as Envelope | null | undefined)?.invalid === true ? undefined : answer;
 }
 
+export interface Verdict {
+  txn?: unknown;
+  msg?: string;
+}
+
+const NO: unknown[] = [false, 0, '0', 'false'];
+
+/** The part of an answer in which the server says no, and why. */
+export const refusalIn = (answer: Verdict & { response?: Verdict | null }): Verdict | undefined =>
+  [answer, answer.response].find((part) => part && NO.includes(part.txn)) ?? undefined;
+
 export function tellUnreadable(framework: Framework, reason: unknown): void {
   if (reason === 'parsererror' || reason instanceof SyntaxError) framework.notify('connection_parse', 'system');
 }

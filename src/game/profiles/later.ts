@@ -3,9 +3,10 @@ import type { NoData } from '../../framework/events';
 import type { Markup } from '../../framework/names';
 import { load } from '../application';
 import type { RoutedAnswer } from '../application/answers';
-import { arming } from '../application/navigation/screens';
+import { arming, shop } from '../application/navigation/screens';
 import { view } from '../plugins/zep-view';
 import {
+  covers,
   ignores,
   type Operation,
   type Outcome,
@@ -16,7 +17,6 @@ import {
   standInPanel,
   tell,
   tells,
-  uncovers,
 } from '../shell/stand-in';
 
 declare module '../../framework/names' {
@@ -45,9 +45,9 @@ declare module '../../framework/events' {
   }
 }
 
-export const AchievementView = standIn('Achievements', { render: opensAnswer });
+export const AchievementView = standIn('Achievements', { render: opensAnswer('achievement_view') });
 export const EditTrophyCaseView = standIn('Trophies', {
-  loadTrophyCase: opens<[selected: string | number | false, reload: boolean]>(),
+  loadTrophyCase: opens<[selected: string | number | false, reload: boolean]>('edit_trophy_case_view'),
 });
 /** There is nothing to count yet, but the header's icon leads to the goals. */
 const opensIcon: Operation<[]> = function (this: StandIn) {
@@ -55,21 +55,20 @@ const opensIcon: Operation<[]> = function (this: StandIn) {
   if (header) header.setGoalIconAccess();
 };
 export const GoalsView = standIn('Goals', {
-  render: opensAnswer,
-  showGoals: opens(),
+  render: opensAnswer('goals_view'),
+  showGoals: opens('goals_view'),
   updateBadge: opensIcon,
-  showDaiyQuests: opens(),
-  showGPModal: opens(),
+  showDaiyQuests: () => shop().showDailyQuests(),
+  showGPModal: covers('gamer_point_view'),
 });
-export const LeaderboardView = standIn('Leaderboards', { render: opens(), close: ignores() });
+export const LeaderboardView = standIn('Leaderboards', { render: opens('leaderboard_view', { kind: 'fullscreen' }) });
 /** The screen that a profile lies on, in a layer of its own. */
 type Origin = 'boss' | 'chat' | 'faction_wars';
 
 @view<ProfileModalView>({ events: { 'click .inline-close': 'inlineClose' } })
 export class ProfileModalView extends standIn('Player', {
-  setUser: opensAnswer,
-  setUserWithBreakout: opensAnswer,
-  closeProfileModal: uncovers,
+  setUser: covers<[answer: RoutedAnswer]>('profile_modal_view'),
+  setUserWithBreakout: covers<[answer: RoutedAnswer]>('profile_modal_view'),
   sendUserGift: tells<[answer: RoutedAnswer]>(),
 }) {
   /** For who opens it, to be put into the layer. */
@@ -97,12 +96,10 @@ export class ProfileResponsePanelView extends standInPanel<
 
   closeFooter(): void {}
 }
-/** No other part of the game enters the profile's context, or lets the player come back to unspent skill points. */
+/** No other part of the game lets the player come back to unspent skill points. */
 const opensProfile: Operation<[answer?: RoutedAnswer]> = function (this: StandIn) {
   const { framework } = this;
-  this.show();
-  const contexts = framework.fetchObject('context');
-  if (contexts) contexts.setInlineContext('profile_account_sub_view');
+  this.show('profile_account_sub_view');
   const user = framework.fetchObject('user');
   const header = framework.fetchView('header');
   if (header && user && Number(user.get('skl')) > 0) header.applySkills();
@@ -112,7 +109,7 @@ export const ProfileView = standIn('PROFILE', {
   spawnOGModal: ignores(),
   loadArming: (answer: RoutedAnswer) => arming().render(answer),
   goToArming: () => void load('load_arming/', (answer) => arming().render(answer)),
-  loadVanity: opens(),
-  loadStats: opens(),
+  loadVanity: opens('profile_vanity_sub_view'),
+  loadStats: opens('profile_stats_sub_view'),
   closeModal: ignores(),
 });

@@ -1,8 +1,6 @@
-import { OrrinMobile } from '../application';
 import { inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { view, ZEPView } from '../plugins/zep-view';
-import { closing } from '../shell';
 import type { Quest } from './answers';
 import { questTerms } from './quest-terms';
 
@@ -40,10 +38,6 @@ export class QuestItemView extends ZEPView<QuestModel<Quest>> {
     const list = this.framework.fetchView('quest_view');
     if (list) list.keepPlace();
     result.render(this.model);
-    OrrinMobile.setFullscreenContext('quest_response_view', closing(result, result.dispose), {
-      cleanup_exclusion_ids: 'quest_response_container',
-      revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view'],
-    });
   }
 
   buyItems(): void {

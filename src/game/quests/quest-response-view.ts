@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../framework/names';
-import { load, OrrinMobile, Router } from '../application';
-import { footer, header, inlineCard } from '../application/navigation/screens';
+import { enter, load, OrrinMobile, Router } from '../application';
+import { header, inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
 import { view } from '../plugins/zep-view';
@@ -34,7 +34,10 @@ export class QuestResponseView extends QuestHelp {
     $('#game_content').html(this.markup('quest_response_template', 'quest_response', vars));
     this.setElement($('#quest_response_container'));
     this.drawQuest();
-    footer().setHidden();
+    enter(this, 'fullscreen', 'quest_response_view', {
+      cleanup_exclusion_ids: 'quest_response_container',
+      revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view'],
+    });
 
     const user = framework.fetchObject('user') || undefined;
     const isInTutorial = user?.isInFtue();
@@ -68,14 +71,8 @@ export class QuestResponseView extends QuestHelp {
     header().backButton();
   }
 
-  /** The player has left. */
-  dispose(): void {
-    this.$el.remove();
-  }
-
-  /** For a card that leads elsewhere. */
   close(): void {
-    this.dispose();
+    this.$el.remove();
     OrrinMobile.revertContext('quest_response_view');
   }
 

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { EventOn } from '../../framework/events';
-import { load, OrrinMobile, Router } from '../application';
+import { enter, load, OrrinMobile, Router } from '../application';
 import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
@@ -40,12 +40,13 @@ export class QuestView extends ZEPView {
 
   load(answer: QuestList): void {
     const { quests, loc_data, l_id, q_id } = answer;
-    this.greetArrival(answer);
     header().setTitle(this.getText('header.quest'));
     this.drawPage(answer);
     const rows = quests.map((quest) => ({ model: new QuestModel(quest) }));
     drawRows(this, LIST, 'QuestItemView', rows);
     if (loc_data) this.addLocation(loc_data);
+    enter(this, 'inline', 'quest_list_view');
+    this.greetArrival(answer);
     // What scrolls comes last, so that the browser lays the page out once.
     this.drawTravelStrip(loc_data);
     $('#page_wrapper').scrollTop(this.left_at);
@@ -65,7 +66,6 @@ export class QuestView extends ZEPView {
   }
 
   showMinigame(): void {
-    header().setTitle(this.getText('header.challenges'));
     minigames().render();
   }
 

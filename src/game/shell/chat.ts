@@ -1,6 +1,5 @@
-import { load, OrrinMobile } from '../application';
+import { load } from '../application';
 import type { Envelope } from '../application/answers';
-import { closing } from '../application/navigation/closing';
 import * as screens from '../application/navigation/screens';
 
 /** One message as the chat server sends it. */
@@ -41,16 +40,5 @@ export function openChat(answer: ChatAnswer): void {
     chat_color_equipped: answer.chat_color_equipped,
     store_details: answer.mobile_shop_data,
     user_expiring_chat_colors: answer.user_expiring_chat_colors,
-  });
-  enterChat('chat_view');
-}
-
-/** The chat covers all other screens, and is still there after a look at somebody's profile. */
-export function enterChat(context: 'chat_view' | 'msg_view'): void {
-  const chat = screens.chat();
-  OrrinMobile.setFullscreenContext(context, closing(chat, chat.close), {
-    revertable: true,
-    cleanup_exclusion_ids: ['chat_modal_wrapper'],
-    revertable_targets: ['profile_modal_view'],
   });
 }

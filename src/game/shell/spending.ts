@@ -3,7 +3,7 @@ import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
 import { ZEPLanguage } from '../plugins';
-import { qAsk } from '../plugins/asking';
+import { qAsk, refusalIn, type Verdict } from '../plugins/asking';
 import { refuse } from './panels';
 
 /**
@@ -26,20 +26,13 @@ export async function qSpend<P extends Path>(
   return null;
 }
 
-interface Verdict {
-  txn?: unknown;
-  msg?: string;
-}
-
-const NO: unknown[] = [false, 0, '0', 'false'];
-
 /**
  * Whether the server said no. The player has then been told why, and all else stays as it is:
  *
  *   if (answer && !isRefused(this.framework, answer)) this.draw(answer);
  */
 export function isRefused(framework: Framework, answer: Verdict & { response?: Verdict | null }): boolean {
-  const verdict = [answer, answer.response].find((part) => part && NO.includes(part.txn));
+  const verdict = refusalIn(answer);
   if (!verdict) return false;
   refuse(framework, verdict.msg || answer.msg || ZEPLanguage.fetch('panel.refused'));
   return true;

@@ -1,6 +1,10 @@
 import $ from 'jquery';
 import type { Framework } from '../../framework/index';
 import type { RoutedAnswer } from '../application/answers';
+import type { ContextOptions } from '../application/navigation/context-options';
+import type { Context } from '../application/navigation/contexts';
+import { type ContextKind, enter } from '../application/navigation/opening';
+import { inlineCard } from '../application/navigation/screens';
 import { ZEPView } from '../plugins';
 import { BottomPanelView, showToast } from './panels';
 import type { BottomPanelOptions } from './panels/bottom-panel-view';
@@ -9,7 +13,13 @@ import { isRefused } from './spending';
 // Screens that the game doesn't have yet stand in the `later.ts` of their feature, with the operations that others
 // call on them, so that every road leads somewhere:
 //
-//   export const GiftsView = standIn('Gifts', { render: opens<[tab?: 'received' | 'share']>() });
+//   export const GiftsView = standIn('Gifts', { render: opens<[tab?: 'received' | 'share']>('gifts_share_view') });
+
+interface Opening extends ContextOptions {
+  /** In place of the view's own. */
+  title?: string;
+  kind?: ContextKind;
+}
 
 const SOON = 'This part of the game is still to come.';
 const PLATE = `<p class="empty"><i class="icon-time"></i>${SOON}</p>`;
@@ -24,10 +34,11 @@ export interface Outcome {
 export class StandIn extends ZEPView {
   declare title: string;
 
-  show(title = this.title): void {
+  show(context?: Context, { title = this.title, kind = 'inline', ...options }: Opening = {}): void {
     const header = this.framework.fetchView('header');
     if (header) header.setTitle(title);
     $('#game_content').html(PLATE);
+    if (context) enter(this, kind, context, options);
   }
 }
 
@@ -46,12 +57,20 @@ export function standIn<Operations extends object>(title: string, operations: Op
 
 export type Operation<Args extends unknown[]> = (...args: Args) => void;
 
-/** An operation that opens the screen, with what it is given. It may have a title of its own. */
-export const opens = <Args extends unknown[] = []>(title?: string): Operation<Args> =>
+/** An operation that opens the screen, with what it is given, and enters the screen's context. */
+export const opens = <Args extends unknown[] = []>(context?: Context, opening?: Opening): Operation<Args> =>
   function (this: StandIn) {
-    this.show(title);
+    this.show(context, opening);
   };
-export const opensAnswer = opens<[answer: RoutedAnswer]>();
+export const opensAnswer = opens<[answer: RoutedAnswer]>;
+
+/** One that shows something over the screen below, which stays. */
+export const covers = <Args extends unknown[] = []>(context: Context): Operation<Args> =>
+  function (this: StandIn) {
+    const card = inlineCard();
+    card.render('modal', `${this.title}: ${SOON}`);
+    enter(card, 'modal', context);
+  };
 
 /** One that draws into a part of a page. */
 export const fills =
@@ -75,12 +94,6 @@ export const says = <Args extends unknown[]>(outcome: (...args: Args) => Outcome
 export const ignores =
   <Args extends unknown[] = []>(): Operation<Args> =>
   () => {};
-
-/** Brings back the screen below, in place of which this one was drawn. */
-export const uncovers: Operation<[]> = function (this: StandIn) {
-  const contexts = this.framework.fetchObject('context');
-  if (contexts) contexts.redirect();
-};
 
 /** A panel, with what it is drawn from, and its options. `say` shows something else in it. */
 export const standInPanel = <Args extends unknown[] = [], Options extends object = object>(title: string) =>

@@ -5,7 +5,16 @@ import { inlineCard, screen } from '../application/navigation/screens';
 import type { PiggyBank } from '../models/player-record';
 import { ZEPView } from '../plugins/zep-view';
 import { countDown } from '../shell';
-import { ignores, type Operation, opens, type StandIn, standIn, standInPanel, tells } from '../shell/stand-in';
+import {
+  ignores,
+  type Operation,
+  opens,
+  opensAnswer,
+  type StandIn,
+  standIn,
+  standInPanel,
+  tells,
+} from '../shell/stand-in';
 
 declare module '../../framework/names' {
   interface ViewKeys {
@@ -29,8 +38,8 @@ declare module '../../framework/events' {
 
 export const HoardPanelView = standInPanel('Gold and Favor Points');
 export const BattlePassView = standIn('Battle pass', {
-  showRewards: opens<[data?: object]>(),
-  showChallenges: opens(),
+  showRewards: opens<[data?: object]>('battle_pass_rewards_view'),
+  showChallenges: opens('battle_pass_challenges_view'),
 });
 export const DailyRewardsView = standIn('Daily rewards', {
   preRender: tells(),
@@ -83,25 +92,25 @@ export class LootView extends ZEPView {
 const dailyQuests = screen('daily_quest_view', 'DailyQuestView');
 /** They have a view of their own, which needs this much of the shop. */
 const opensDailyQuests: Operation<[]> = function (this: StandIn) {
-  this.show('GODS');
+  this.show('shop_daily_quests_view', { title: 'GODS' });
   $('#game_content').html(this.framework.html('stand_in_loot_template'));
   dailyQuests().render();
 };
 export const ShopSubView = standIn('Shop', {
-  showPiggyBank: opens(),
+  showPiggyBank: opens('shop_view'),
   updatePiggyBankProgressBar: ignores<[bank: PiggyBank]>(),
 });
 export const ShopView = standIn('Shop', {
-  loadInventory: opens<[answer: RoutedAnswer]>('Inventory'),
-  loadLand: opens<[answer: RoutedAnswer]>('Empire'),
-  loadOffers: opens<[nothing: null, answer: RoutedAnswer]>(),
-  showInventory: opens('Inventory'),
-  showLand: opens('Empire'),
-  showCrateShop: opens<[data?: object]>(),
-  showLimitedTimeOffers: opens(),
-  showLimitedQtyOffers: opens(),
-  showLoot: opens(),
-  showLootChests: opens(),
-  showLoyalty: opens(),
+  loadInventory: opensAnswer('inventory_view', { title: 'Inventory' }),
+  loadLand: opensAnswer('land_view', { title: 'Empire' }),
+  loadOffers: opens<[nothing: null, answer: RoutedAnswer]>('shop_view'),
+  showInventory: opens('inventory_view', { title: 'Inventory' }),
+  showLand: opens('land_view', { title: 'Empire' }),
+  showCrateShop: opens<[data?: object]>('shop_crate_view'),
+  showLimitedTimeOffers: opens('shop_view'),
+  showLimitedQtyOffers: opens('shop_view'),
+  showLoot: opens('shop_loot_view'),
+  showLootChests: opens('shop_loot_chest_view'),
+  showLoyalty: opens('shop_loyalty_view'),
   showDailyQuests: opensDailyQuests,
 });

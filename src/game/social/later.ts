@@ -1,5 +1,5 @@
 import { view, ZEPView } from '../plugins/zep-view';
-import { ignores, type Outcome, opens, opensAnswer, standIn, standInPanel } from '../shell/stand-in';
+import { covers, type Outcome, opens, opensAnswer, standIn, standInPanel } from '../shell/stand-in';
 
 declare module '../../framework/names' {
   interface ViewKeys {
@@ -14,21 +14,23 @@ declare module '../../framework/names' {
   }
 }
 
-export const BoostView = standIn('Boosts', { render: opens<[mode?: 'use' | 'send']>() });
+export const BoostView = standIn('Boosts', { render: covers<[mode?: 'use' | 'send']>('boosts_modal_view') });
 export const ClanView = standIn('Clan', {
-  loadInvite: opensAnswer,
-  loadSquad: opensAnswer,
-  showCaptains: opens(),
-  showInvite: opens(),
-  showReferrals: opens(),
-  showFtueInvites: opens(),
+  loadInvite: opensAnswer('squad_view'),
+  loadSquad: opensAnswer('captains_view'),
+  showCaptains: opens('captains_view'),
+  showInvite: opens('squad_view'),
+  showReferrals: opens('referrals_view'),
+  showFtueInvites: opens('squad_view'),
 });
-export const GameAlertView = standIn('Alerts', { render: opens(), close: ignores() });
+export const GameAlertView = standIn('Alerts', { render: opens('game_alerts_view') });
 export const GiftsShareView = standIn('Send a Gift', {
   /** For one player alone. */
-  reRenderShare: opens<[options: { single_share_modal: true; u_id: number | string }]>(),
+  reRenderShare: opens<[options: { single_share_modal: true; u_id: number | string }]>('gifts_share_view'),
 });
-export const GiftsView = standIn('Gifts', { render: opens<[tab?: 'received' | 'share' | 'wishlist']>() });
+export const GiftsView = standIn('Gifts', {
+  render: opens<[tab?: 'received' | 'share' | 'wishlist']>('gifts_share_view'),
+});
 /** Shows what came of something that another screen has asked for. `alias` is the player whom it concerns. */
 export class NewsPanelView extends standInPanel('News') {
   renderSuccess(_kind: string, record: Outcome & { alias?: string }): void {
@@ -39,9 +41,13 @@ export class NewsPanelView extends standInPanel('News') {
     this.say(record);
   }
 }
-export const NewsView = standIn('News', { render: opensAnswer, loadSocial: opens(), loadNews: opens() });
+export const NewsView = standIn('News', {
+  render: opensAnswer('news_view'),
+  loadSocial: opens('news_view'),
+  loadNews: opens('game_news_view'),
+});
 export const SocialFeedView = standIn('News', {
-  parseResponse: opens<[kind: string, answer: object, playerName: string | undefined]>(),
+  parseResponse: opens<[kind: string, answer: object, playerName: string | undefined]>('news_view'),
 });
 
 /** A chieftain whom the shop offers. */

@@ -4,7 +4,7 @@ import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
 import { recordScreens } from '../../../testing/screens';
 import { OrrinMobile } from '../index';
-import { inlineCard } from './screens';
+import * as screens from './screens';
 
 test('the back button closes what is open, goes back, and at home asks whether to leave', async () => {
   let press = () => {};
@@ -15,7 +15,7 @@ test('the back button closes what is open, goes back, and at home asks whether t
   const { framework } = OrrinMobile;
 
   OrrinMobile.setInlineContext('quest_list_view');
-  inlineCard().render('modal', 'Hello');
+  screens.inlineCard().render('modal', 'Hello');
   press();
   expect($('#inline_card_container').length).toBe(0);
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
@@ -41,4 +41,32 @@ test('the back button closes what is open, goes back, and at home asks whether t
   if (user) vi.spyOn(user, 'isInFtue').mockReturnValue(true);
   press();
   expect(cards()).toHaveLength(1);
+});
+
+test('the back button answers a system card first', async () => {
+  await startGame({ answers: { 'load_offers_new/': { offers: [] } } });
+  const card = screens.card();
+  const words = () => $('#card_container').text();
+  OrrinMobile.setInlineContext('quest_list_view');
+  card.render('connection_404');
+  OrrinMobile.catchBackButton();
+  expect(words()).toContain('difficulty accessing the game servers');
+  card.render('ftue_unlock', { entries: [] });
+  OrrinMobile.catchBackButton();
+  expect([words(), OrrinMobile.getCurrentContext()]).toEqual(['', 'quest_list_view']);
+
+  OrrinMobile.setInlineContext('home_view');
+  OrrinMobile.catchBackButton();
+  expect(words()).toContain('Confirm Exit');
+  OrrinMobile.catchBackButton();
+  expect([words(), OrrinMobile.getCurrentContext()]).toEqual(['', 'home_view']);
+});
+
+test('who wanted to leave the game is not asked about it on the next screen', async () => {
+  const server = await startGame({ answers: { 'load_offers_new/': { offers: [] } } });
+  screens.footer().navShop();
+  OrrinMobile.catchBackButton();
+  expect($('#bb_confirm_exit')).toHaveLength(1);
+  await server.idle();
+  expect([$('#card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'shop_view']);
 });

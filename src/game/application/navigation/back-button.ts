@@ -1,5 +1,6 @@
 import { platform } from '../../../platform';
 import type { Orrin } from '../index';
+import { closeCard } from './opening';
 import { showCard } from './show-card';
 
 /** The device's back button. */
@@ -10,12 +11,13 @@ export const backButton = {
 
   catchBackButton(this: Orrin): void {
     const { framework } = this;
+    const systemCard = framework.fetchView('card') || undefined;
+    if (systemCard?.goBack()) return;
     const user = framework.fetchObject('user');
     const contexts = framework.fetchObject('context');
     if (!user || !contexts || user.isInFtue()) return;
-    const card = framework.fetchView('inline_card') || undefined;
     if (contexts.current_soft_context) this.revertContext();
-    else if (card?.el.isConnected) card.dismissCard();
+    else if (closeCard()) return;
     else if (contexts.isCurrentContext('home_view')) showCard(framework, 'confirm_app_exit');
     else this.revertContext();
   },

@@ -47,6 +47,23 @@ test('a card goes without a trace: the screen below stays as it was', () => {
   expect(paths()).toEqual([]);
 });
 
+test('a screen that closes itself may leave its context too, however it is left', () => {
+  const close = framework.newCallback({
+    fn: () => contexts.revertContext(),
+    scope: contexts,
+    args: [],
+    persistent: true,
+  });
+  contexts.setInlineContext('quest_list_view');
+  contexts.setInlineContext('fight_list_view');
+  contexts.setModalContext('profile_modal_view', close);
+  expect(back()).toEqual(['fight_list_view is current']);
+  contexts.setFullscreenContext('battle_response_view', close);
+  contexts.setInlineContext('news_view');
+  expect(story).toEqual(['fight_list_view', 'battle_response_view', 'news_view'].map((name) => `${name} is current`));
+  expect(paths()).toEqual([]);
+});
+
 test('a screen that was covered is loaded again', async () => {
   server.answers = { load_rivals: { rivals: [] } };
   contexts.setInlineContext('fight_rival_list_view');

@@ -56,6 +56,8 @@ export class ContextModel {
 
   current_soft_context: string | false = false;
   soft_context_cb?: Callback;
+  /** While a close callback runs: a screen that closes itself leaves its context too, which is left already. */
+  private is_leaving = false;
   /** The context whose footer button is lit. A card leaves it as it is. */
   footer_highlight_context: Context | false = false;
 
@@ -76,7 +78,7 @@ export class ContextModel {
 
   setModalContext(name: Context, callback?: Callback | null, options: ContextOptions = {}): void {
     this.current_soft_context = false;
-    if (name !== this.current_context && !options.dont_trigger_outgoing_cb) this.incoming_modal_cb?.execute();
+    if (name !== this.current_context && !options.dont_trigger_outgoing_cb) this.close(this.incoming_modal_cb);
     this.enter(name, 'modal', callback, options);
     this.updateFooter();
   }
@@ -86,7 +88,7 @@ export class ContextModel {
     const closes = name !== this.current_context && !options.dont_trigger_outgoing_cb;
     if (options.clean_up) this.cleanupDOM();
     else if (this.current_context_type === 'modal') this.closeFor('fullscreen');
-    else if (this.current_context_type === 'fullscreen' && closes) this.incoming_fullscreen_cb?.execute();
+    else if (this.current_context_type === 'fullscreen' && closes) this.close(this.incoming_fullscreen_cb);
     this.enter(name, 'fullscreen', callback, options);
     this.updateHighlight();
     this.updateFooter();
@@ -133,6 +135,7 @@ export class ContextModel {
 
   /** One step back; with a name, only from that context. `skip` leaves the page and the screen as they are. */
   revertContext(nameToMatch?: Context | false, skip = false): void {
+    if (this.is_leaving) return;
     if (this.current_soft_context) {
       const close = this.soft_context_cb;
       // First, since what lies below may be a soft context too.
@@ -244,8 +247,13 @@ export class ContextModel {
 
   /** The close callback for this kind goes before the general one. */
   private closeFor(kind: Kind): void {
-    const close = this[`incoming_${kind}_cb`] ?? this.current_context_cb;
-    close?.execute();
+    this.close(this[`incoming_${kind}_cb`] ?? this.current_context_cb);
+  }
+
+  private close(callback?: Callback): void {
+    this.is_leaving = true;
+    callback?.execute();
+    this.is_leaving = false;
   }
 
   /** Without anything to come back to, the player goes home. */
@@ -256,7 +264,7 @@ export class ContextModel {
       if (!revertable_targets || (this.current_context && revertable_targets.includes(this.current_context)))
         return entry;
       if (this.current_context_type === 'fullscreen') return entry;
-      if (this.current_context_type === 'inline') entry.callback?.execute();
+      if (this.current_context_type === 'inline') this.close(entry.callback);
     }
     if (this.current_context === 'initial_login_view') return undefined;
     this.setCurrentContext('home_view');
@@ -269,7 +277,7 @@ export class ContextModel {
     this.revertable_context = true;
     this.revertable_targets = entry.revertable_targets;
     this.setCurrent(entry.context, entry.type, entry.callback);
-    close?.execute();
+    this.close(close);
     if (!skip && !(left && this.redirect_blacklist.has(left))) {
       this.cleanupDOM(entry.cleanup_exclusion_ids);
       const stillThere = leftType === 'modal' || (leftType === 'inline' && entry.type === 'fullscreen');

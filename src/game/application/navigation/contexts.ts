@@ -8,7 +8,7 @@ import * as screens from './screens';
 
 /** Loads the screen of a context again, now that the player comes back to it. */
 export function reload(context: Context | false): void {
-  const again = CONTEXTS[context || 'home_view'];
+  const again: Path | (() => void) | null = CONTEXTS[context || 'home_view'];
   if (typeof again === 'function') again();
   else request(again ?? HOME);
 }
@@ -26,7 +26,7 @@ const lastFaction = (): void => {
 };
 
 /** Where the player can be, and the way back there: the request whose answer opens the screen, or what does it. */
-const CONTEXTS = waysBack({
+const CONTEXTS = {
   home_view: HOME,
   initial_login_view: LEFT,
   inline_card_view: LEFT,
@@ -141,12 +141,8 @@ const CONTEXTS = waysBack({
   support_view: () => screens.menu().menuSupport(),
   terms_view: () => screens.menu().menuTerms(),
   tutorial_view: OVER,
-});
+} satisfies Record<string, Path | (() => void) | null>;
 export type Context = keyof typeof CONTEXTS;
-
-function waysBack<Name extends string>(table: Record<Name, Path | (() => void) | null>) {
-  return table;
-}
 
 async function request(path: Path): Promise<void> {
   const { framework } = OrrinMobile;

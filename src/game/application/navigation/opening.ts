@@ -1,3 +1,4 @@
+import type { NoData } from '../../../framework/events';
 import type { Answers, Path, View } from '../../../framework/names';
 import type { RequestOptions } from '../../../framework/network';
 import { ask } from '../../plugins/asking';
@@ -5,6 +6,12 @@ import { OrrinMobile } from '../index';
 import { closing } from './closing';
 import type { ContextOptions } from './context-options';
 import type { Context } from './contexts';
+
+declare module '../../../framework/events' {
+  interface AppEvents {
+    main_display_changed: NoData;
+  }
+}
 
 let last = {};
 
@@ -34,7 +41,16 @@ export async function load<P extends Path>(
   if (answer && isLast() && OrrinMobile.getCurrentContext() === context) show(answer);
 }
 
+/** For what leads elsewhere past an open card, and for the way back. Whether there was one. */
+export function closeCard(): boolean {
+  const card = OrrinMobile.framework.fetchView('inline_card') || undefined;
+  if (!card?.el.isConnected) return false;
+  card.dismissCard();
+  return true;
+}
+
 const KINDS = { inline: 'setInlineContext', modal: 'setModalContext', fullscreen: 'setFullscreenContext' } as const;
+export type ContextKind = keyof typeof KINDS;
 
 /**
  * The last step of a screen that has drawn itself: from now on it is where the player is, `close` takes it away when
@@ -42,11 +58,11 @@ const KINDS = { inline: 'setInlineContext', modal: 'setModalContext', fullscreen
  *
  *   enter(this, 'fullscreen', 'battle_response_view', { revertable_targets: ['profile_modal_view'] });
  *
- * Whoever leads to the screen may have entered its context already.
+ * A screen that is drawn again stays in its context.
  */
 export function enter(
   screen: View & { close?(): void },
-  kind: keyof typeof KINDS,
+  kind: ContextKind,
   context: Context,
   options?: ContextOptions,
 ): void {

@@ -15,38 +15,25 @@ beforeEach(async () => {
 const opened = () => asked.filter(([operation]) => !operation.startsWith('footer.'));
 
 test.each([
-  ['the first key that fits', { inventory: [], quests: [] }, 'quest_view.load', 'quest_list_view'],
-  ['no key without a value', { quests: 0, land: '', inventory: [] }, 'shop_view.loadInventory', 'inventory_view'],
-  [
-    'the hit list before the rivals',
-    { battle: [], type: 'hitlist', rivals: [] },
-    'battle_view.loadHitlist',
-    'fight_hitlist_list_view',
-  ],
-  [
-    'rivals before other fights',
-    { battle: [], type: 'x', rivals: [] },
-    'battle_view.loadRivals',
-    'fight_rival_list_view',
-  ],
-  ['who strikes back among the rivals', { counter_attacks: [] }, 'battle_view.loadRivals', 'fight_rival_list_view'],
-  ['rewards before home', { rewards: {}, chat: {} }, 'goals_view.render', 'goals_view'],
-  ['home for an unexplained refusal', { generic_error: true, response: {} }, 'home_view.render', 'home_view'],
-  ['home for all else', {}, 'home_view.render', 'home_view'],
-])('an answer opens %s', (_what, answer, operation, context) => {
-  OrrinMobile.setInlineContext('raid_help');
-  asked.length = 0;
+  ['the first key that fits', { inventory: [], quests: [] }, 'quest_view.load'],
+  ['no key without a value', { quests: 0, land: '', inventory: [] }, 'shop_view.loadInventory'],
+  ['the hit list before the rivals', { battle: [], type: 'hitlist', rivals: [] }, 'battle_view.loadHitlist'],
+  ['rivals before other fights', { battle: [], type: 'x', rivals: [] }, 'battle_view.loadRivals'],
+  ['who strikes back among the rivals', { counter_attacks: [] }, 'battle_view.loadRivals'],
+  ['rewards before home', { rewards: {}, chat: {} }, 'goals_view.render'],
+  ['home for an unexplained refusal', { generic_error: true, response: {} }, 'home_view.render'],
+  ['home for all else', {}, 'home_view.render'],
+])('an answer opens %s', (_what, answer, operation) => {
   Router.redirect(answer);
   expect(opened()).toEqual([[operation, answer]]);
-  expect(OrrinMobile.getCurrentContext()).toBe(context);
 });
 
-test('a refusal is told on a card, over the screen as it is', () => {
-  OrrinMobile.setInlineContext('raid_help');
-  asked.length = 0;
-  Router.redirect({ generic_error: 1, response: { msg: 'Too late' } });
-  expect(opened()).toEqual([['card.render', 'modal', 'Too late']]);
-  expect(OrrinMobile.getCurrentContext()).toBe('raid_help');
+test.each([
+  ['card', { generic_error: 1, response: { msg: 'Too late' } }],
+  ['inline_card', { response: { txn: false, msg: 'Too late' } }],
+])('a refusal is told on the %s', (card, answer) => {
+  Router.redirect(answer);
+  expect(opened()).toEqual([[`${card}.render`, 'modal', 'Too late']]);
 });
 
 test('the new screen scrolls to the place that the caller wants', () => {

@@ -1,4 +1,3 @@
-import { OrrinMobile } from '../index';
 import { load } from './opening';
 import { openAnswer } from './router-answers';
 import { goHome } from './router-requests';
@@ -10,10 +9,7 @@ type Offer = (data: object) => void;
 const showNews: Offer = (data) => load('load_social_new', openAnswer, { data });
 const showOwnFaction: Offer = (data) => showFaction(undefined, data);
 const showBattlePass: Offer = (data) => screens.battlePass().showRewards(data);
-const showCrates: Offer = (data) => {
-  OrrinMobile.setFullscreenContext('shop_view');
-  screens.shop().showCrateShop(data);
-};
+const showCrates: Offer = (data) => screens.shop().showCrateShop(data);
 
 /** The screen on which a campaign or a reward awaits the player. All others await at home. */
 const CAMPAIGNS = new Map<unknown, Offer>([

@@ -19,9 +19,14 @@ test.each([
   expect(asked.map(([name]) => name)).toContain(operation);
 });
 
-test('sending boosts opens the boosts at once', async () => {
-  await startGame();
+test.each([
+  ['TYPE_BOOST_SEND', 'boost_view.render'],
+  ['TYPE_BR_KILL', 'battle_royale.loadBattleRoyale'],
+])('%s is played on a screen that loads itself', async (type, operation) => {
+  const server = await startGame();
   const asked = recordScreens(OrrinMobile.framework);
-  Router.redirectByBattlePassChallengeType('TYPE_BOOST_SEND');
-  expect(asked).toEqual([['boost_view.render']]);
+  server.requests.length = 0;
+  Router.redirectByBattlePassChallengeType(type);
+  await server.idle();
+  expect([asked, server.requests]).toEqual([[[operation]], []]);
 });

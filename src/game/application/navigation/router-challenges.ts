@@ -22,10 +22,7 @@ const feedOn = (tab: string) => (): void => {
   request('load_social_new/');
 };
 
-const showGamerPoints = (): void => {
-  screens.inlineCard().render('gamer_points');
-  OrrinMobile.setModalContext('gamer_point_view');
-};
+const playBattleRoyale = (): void => screens.battleRoyale().loadBattleRoyale();
 
 const ALLIES: ScrollOptions = { scroll_id: '#profile_content', target_id: '#bb_profile_contracts' };
 
@@ -43,13 +40,13 @@ const CHALLENGES: Partial<Record<string, Path | (() => void)>> = {
   TYPE_RAID_BOSS_COLLECT: 'load_bosses_new/raid',
   TYPE_ATTACK_WORLD_BOSS: 'load_bosses_new/world',
 
-  TYPE_BR_TOP_1: 'load_battle_royale/',
-  TYPE_BR_TOP_5: 'load_battle_royale/',
-  TYPE_BR_TOP_10: 'load_battle_royale/',
-  TYPE_BR_TOP_25: 'load_battle_royale/',
-  TYPE_BR_TOP_50: 'load_battle_royale/',
-  TYPE_BR_KILL: 'load_battle_royale/',
-  TYPE_BR_PINATA_KILL: 'load_battle_royale/',
+  TYPE_BR_TOP_1: playBattleRoyale,
+  TYPE_BR_TOP_5: playBattleRoyale,
+  TYPE_BR_TOP_10: playBattleRoyale,
+  TYPE_BR_TOP_25: playBattleRoyale,
+  TYPE_BR_TOP_50: playBattleRoyale,
+  TYPE_BR_KILL: playBattleRoyale,
+  TYPE_BR_PINATA_KILL: playBattleRoyale,
 
   TYPE_JOB_TOP_LOCATION: 'load_quest/1',
   TYPE_REFILL_ENERGY: 'load_quest/',
@@ -67,7 +64,7 @@ const CHALLENGES: Partial<Record<string, Path | (() => void)>> = {
   TYPE_BOOST_SEND: () => screens.boosts().render(),
   TYPE_BOOST_USE: () => screens.boosts().render(),
 
-  TYPE_DAILY_GP_COMPLETE: showGamerPoints,
+  TYPE_DAILY_GP_COMPLETE: () => screens.goals().showGPModal(),
   TYPE_ACHIEVEMENT: 'load_achievements/',
   TYPE_COLLECT_DAILY_REWARD: 'get_goals_data/',
 };

@@ -18,9 +18,9 @@ export function helpQuest([, , friend, quest]: string[]): void {
   help('do_quest_help', idPath(friend, quest), ({ response }) => cardResponse('quest', { msg: response?.msg }));
 }
 
-/** "minigame/help_friend/" with the friend, the game and the shot. */
-export function helpMinigame([, , friend, game, shot]: string[]): void {
-  help('minigame_help_friend', idPath(friend, game, shot), (answer) => cardResponse('minigame', answer));
+/** "minigame/help_friend/" with the game, the friend and when they asked. */
+export function helpMinigame([, , game, friend, time]: string[]): void {
+  help('minigame_help_friend', idPath(game, friend, time), (answer) => cardResponse('minigame', answer));
 }
 
 /** "profile/recruit/" with the contract that the friend sent. */

@@ -67,16 +67,13 @@ test.each([
   expect([paths, screens.map(([name]) => name)]).toEqual([[], [operation]]);
 });
 
-test('a faction link opens that faction or the own one, until the player goes elsewhere', async () => {
+test('a faction link opens that faction or the own one', async () => {
   expect((await follow('factions/profile/55/')).screens).toEqual([
     ['faction_view.renderFactionExternal', '55', true, false, false, undefined],
   ]);
-  expect(OrrinMobile.getCurrentContext()).toBe('faction_view');
   const user = OrrinMobile.framework.fetchObject('user');
   if (user) user.set({ faction_id: 8 });
   expect((await follow('faction')).screens[0]?.[1]).toBe('8');
-  OrrinMobile.setInlineContext('news_view');
-  expect(asked).toContainEqual(['faction_view.close']);
 });
 
 test.each([
@@ -105,7 +102,17 @@ test('what came of helping a friend is told over the home screen', async () => {
 test('an invitation to a raid comes with the link or as its parameter', async () => {
   const { paths, data } = await follow('boss/raid/77&invite=x9', { 'do_load_raid/77': { boss: {} } });
   expect([paths, data[0]?.invite]).toEqual([['do_load_raid/77'], 'x9']);
-  expect(OrrinMobile.getCurrentContext()).toBe('raid_help');
+});
+
+test.each([
+  ['boss/raid/77', 'do_load_raid/77/'],
+  ['boss/view/12/34/56', 'do_load_boss_new/34/12/56/'],
+  ['profile/user/77', 'view_profile/77'],
+  ['alliances', 'load_clan/'],
+])('%s leaves the player where they are until its screen has come', async (link, path) => {
+  const refused = { [path]: { response: { txn: false, msg: 'Too late' } } };
+  expect((await follow(link, refused)).paths).toEqual([path]);
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
 });
 
 test.each([

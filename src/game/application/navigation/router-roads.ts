@@ -1,5 +1,4 @@
 import { OrrinMobile } from '../index';
-import { closing } from './closing';
 import { load } from './opening';
 import { openAnswer } from './router-answers';
 import { goHome, idPath, pathPiece } from './router-requests';
@@ -22,7 +21,6 @@ export function joinRaid([, , text = '']: string[]): void {
   const { invite = inviteIn(extras) } = OrrinMobile.framework.getDeepLinkParams() || {};
   if (invite) load(`do_load_raid/${id}`, openAnswer, { data: { invite } });
   else load(`do_load_raid/${id}/`, openAnswer);
-  OrrinMobile.setFullscreenContext('raid_help');
 }
 
 function inviteIn(extras: string[]): string | undefined {
@@ -38,7 +36,6 @@ export function showBoss([, , owner, boss, start]: string[]): void {
     return;
   }
   load(`do_load_boss_new/${path}/`, openAnswer);
-  OrrinMobile.setFullscreenContext('boss_battle_response_view');
 }
 
 /** One of the game's list of challenges, or the list. */
@@ -48,7 +45,6 @@ export function showMinigame([, , id]: string[]): void {
     return;
   }
   screens.quests().showMinigame();
-  OrrinMobile.setInlineContext('mini_game_view');
 }
 
 /** The player's own profile unless the link names somebody else. */
@@ -64,7 +60,6 @@ export function showProfile([, , player]: string[]): void {
     load(`view_profile/${id}`, (answer) => screens.profile().loadProfile(answer));
     return;
   }
-  OrrinMobile.setModalContext('profile_modal_view');
   load(`view_profile/${id}`, (answer) => screens.profileModal().setUser(answer));
 }
 
@@ -74,9 +69,7 @@ export function showFaction(faction?: string, data?: object): void {
   const user = framework.fetchObject('user');
   const id = idPath(faction ?? (user ? user.get('faction_id') : undefined));
   if (id && Number.parseInt(id, 10) !== 0) {
-    const profile = screens.faction();
-    profile.renderFactionExternal(id, true, false, false, data);
-    OrrinMobile.setFullscreenContext('faction_view', closing(profile, profile.close));
+    screens.faction().renderFactionExternal(id, true, false, false, data);
     return;
   }
   const factions = framework.newObject('FactionRouter');
@@ -85,33 +78,10 @@ export function showFaction(faction?: string, data?: object): void {
   factions.renderFactionList(data);
 }
 
-export function showDailyQuests(): void {
-  OrrinMobile.setInlineContext('shop_daily_quests_view');
-  screens.shop().showDailyQuests();
-}
-
-export function showWars(): void {
-  OrrinMobile.setFullscreenContext('faction_wars_view');
-  screens.factionWars().render();
-}
-
-export function showArena(): void {
-  OrrinMobile.setFullscreenContext('battle_arena_view');
-  screens.arena().render();
-}
-
-export function showAlerts(): void {
-  const alerts = screens.alerts();
-  OrrinMobile.setFullscreenContext('game_alerts_view', closing(alerts, alerts.close), { clean_up: true });
-  alerts.render();
-}
-
 export function showAllies(): void {
   load('load_squad/', (answer) => screens.clan().loadSquad(answer));
-  OrrinMobile.setInlineContext('captains_view');
 }
 
 export function showClan(): void {
   load('load_clan/', (answer) => screens.clan().loadInvite(answer));
-  OrrinMobile.setInlineContext('squad_view');
 }

@@ -1,4 +1,3 @@
-import { OrrinMobile } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import { type Frame, gotIt } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
@@ -72,12 +71,10 @@ export const questCards: Family<QuestCards> = {
 
 function viewLootChests(card: InlineCardView): void {
   card.dismissCard();
-  OrrinMobile.setInlineContext('shop_loot_chest_view');
   shop().showLootChests();
 }
 
 function viewDailyQuests(card: InlineCardView): void {
   card.dismissCard();
-  OrrinMobile.setInlineContext('shop_daily_quests_view');
   shop().showDailyQuests();
 }

@@ -34,6 +34,8 @@ export class CardView extends ZEPView {
 
   handleEvent(...[event, data]: EventOn<'app'>): void {
     if (event === 'update_available') this.render('update', data);
+    // Somewhere else than where the player wanted to leave from.
+    if (event === 'context_changed' && this.$('#bb_confirm_exit').length) this.dismissCardNoRedir();
   }
 
   override render(...request: CardRequest<Cards>): void {
@@ -74,6 +76,13 @@ export class CardView extends ZEPView {
     this.injectable?.remove();
     this.injectable = null;
     $('#card_container').remove();
+  }
+
+  /** The device's way back closes it, where it can be closed. Whether there is one. */
+  goBack(): boolean {
+    if (!this.el.isConnected) return false;
+    this.$('.alert-close, #bb_dismiss_card, #bb_dismiss_ios_card').first().trigger('click');
+    return true;
   }
 
   // --- a card that keeps its place

@@ -112,12 +112,14 @@ test('closing a card leads home, but not past the choice of a character', async 
   player()?.set({ char_sel: 1 });
   card.render('modal', 'Hello');
   tap('.alert-close');
-  card.render('group_chat_url_copy');
-  tap('.alert-close');
+  player()?.set({ char_sel: false });
+  for (const key of ['user_id_copy', 'group_chat_url_copy'] as const) {
+    card.render(key);
+    tap('.alert-close');
+  }
   await server.idle();
   expect(visits()).toBe(before);
 
-  player()?.set({ char_sel: false });
   card.render('modal', 'Hello');
   tap('.alert-close');
   await server.idle();

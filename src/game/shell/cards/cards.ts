@@ -95,7 +95,7 @@ export const CARDS: CardTable<CardView, Cards> = {
 
   modal: { template: 'inline_card_modal_template', vars: (msg) => ({ msg }) },
   user_id_copy: message('card.user_id_copied'),
-  group_chat_url_copy: message('card.group_chat_url_copied', true),
+  group_chat_url_copy: message('card.group_chat_url_copied'),
 };
 
 const INSTALL_TEMPLATES: Record<string, TemplateId> = {
@@ -114,9 +114,9 @@ function failure(screen: string, texts: TextKey[], lost = false): Card<CardView,
   };
 }
 
-/** Closing it leads home, or leaves the player where they are. */
-function message(text: TextKey, stay = false): Card<CardView, NoData> {
-  return { template: 'inline_card_modal_template', vars: () => ({ msg: ZEPLanguage.fetch(text), stay }) };
+/** Closing it leaves the player where they are. */
+function message(text: TextKey): Card<CardView, NoData> {
+  return { template: 'inline_card_modal_template', vars: () => ({ msg: ZEPLanguage.fetch(text), stay: true }) };
 }
 
 /** For as long as the app isn't replaced, the header tells of the update too. */

@@ -1,6 +1,6 @@
 import type { Framework } from '../../../framework/index';
 import type { TextKey } from '../../../framework/names';
-import { load, OrrinMobile, Router } from '../../application';
+import { load, Router } from '../../application';
 import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
 import type { Unlock } from '../../models/player-record';
@@ -53,11 +53,7 @@ export function gotoUnlockedFeature(card: CardView, { currentTarget }: ViewEvent
   card.dismissCardNoRedir();
   if (type === 'coop' || type === 'world') load(`load_bosses_new/${type}`, (answer) => Router.redirect(answer));
   if (type === 'location') load(`do_location/${loc}/quest`, (answer) => Router.redirect(answer));
-  if (type === 'minigame') {
-    screens.quests().showMinigame();
-    OrrinMobile.cleanupDOM();
-    OrrinMobile.setInlineContext('mini_game_view');
-  }
+  if (type === 'minigame') screens.quests().showMinigame();
 }
 
 function describe({ type, title, img, feature = '', attrs = [] }: Unlock): UnlockEntry {

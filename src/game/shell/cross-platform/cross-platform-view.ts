@@ -1,5 +1,7 @@
 import $ from 'jquery';
 import type { TextKey } from '../../../framework/names';
+import { enter } from '../../application';
+import { header } from '../../application/navigation/screens';
 import type { ImageKey } from '../../plugins/zep-image-manager';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 
@@ -22,6 +24,8 @@ export class CrossPlatformView extends ZEPView {
     });
     $('#game_content').html(this.markup('cross_platform_template', 'cross_platform', { games }));
     this.setElement($('#cross_platform_content'));
+    header().setTitle(this.getText('header.more_games'));
+    enter(this, 'inline', 'cross_platform_view');
   }
 
   storeLink({ currentTarget }: ViewEvent): void {

@@ -1,11 +1,12 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
-import { openPage } from '../../../testing/page';
+import { startGame } from '../../../testing/game';
+import { OrrinMobile } from '../../application';
 
 async function show(names: object, links: object | undefined): Promise<Framework> {
-  const framework = await openPage();
-  $('body').append('<div id="game_content"></div>');
+  await startGame();
+  const { framework } = OrrinMobile;
   framework.setConfig('cross_platform_lookup', names);
   framework.setConfig('cross_platform_url', links);
   const games = framework.newView('CrossPlatformView');

@@ -133,5 +133,4 @@ test.each([
   tap('#chat_footer_contents');
   await server.idle();
   expect(asked).toContainEqual(['chat.render', ...place, expect.objectContaining({ chat_color_equipped: 4 })]);
-  expect(OrrinMobile.getCurrentContext()).toBe('chat_view');
 });

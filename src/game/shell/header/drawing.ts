@@ -6,6 +6,11 @@ type Form = (value: number | string) => number | string;
 
 const short: Form = (value) => OrrinMobile.formatNumber(value);
 const favor: Form = (value) => OrrinMobile.formatNumber(value, { digit_count: 4 });
+/** The server writes it out: "1,234,567". From ten million on there is no room for that. */
+const gold: Form = (text) => {
+  const plain = String(text ?? 0).replaceAll(',', '');
+  return plain.length > 7 ? OrrinMobile.formatNumber(plain, { digit_count: 4 }) : (text ?? 0);
+};
 const exact: Form = (value) => OrrinMobile.commaSplitNumber(value);
 const time: Form = (value) => OrrinMobile.formatCountdownTime(value);
 
@@ -20,7 +25,7 @@ const PLACES: { [name in keyof HeaderValues]: [id: string, form: Form] } = {
   st: ['st_value', short],
   st_max: ['st_max_value', short],
   st_curr: ['st_clock', time],
-  formatted_cash: ['header_coin_container', String],
+  formatted_cash: ['header_coin_container', gold],
   offer_num: ['fp_value', favor],
   lvl: ['header_lvl_val', exact],
   lvl_xp: ['header_lvl_xp', exact],

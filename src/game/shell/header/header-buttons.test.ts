@@ -43,7 +43,7 @@ test.each<[string, ViewKey]>([
   ['#bb_header_stamina', 'stamina_panel_view'],
   ['#hoard_header_button', 'hoard_panel_view'],
   ['#header_alerts', 'game_alert_view'],
-  ['.user-skill-action img', 'footer'],
+  ['.user-skill-action', 'footer'],
   ['#app_title', 'quick_menu_view'],
   ['#quick_menu_arrow', 'quick_menu_view'],
 ])('%s leads to %s, but not for a beginner', async (button, screen) => {
@@ -86,12 +86,8 @@ test('the way back is the same as that of the device', async () => {
 test('the goals wait until they may be tapped, and tell how many there are', async () => {
   await start();
   const askedForGoals = () => server.requests.some(({ path }) => path === 'get_goals_data/');
-  header.render();
-  tap('#daily_reward_icon');
-  expect(askedForGoals()).toBe(false);
-
-  header.setGoalIconAccess();
   header.setGoalIconAccessActive(3);
+  header.render();
   expect(text('#daily_goals_badge:not(.hide)')).toBe('3');
   tap('#daily_reward_icon');
   expect(askedForGoals()).toBe(true);
@@ -105,6 +101,22 @@ test('the goals wait until they may be tapped, and tell how many there are', asy
   vi.spyOn(user, 'isOnFTUEStep').mockImplementation((step) => step === 'daily_rewards');
   header.setGoalIconAccess();
   expect($('.bb_daily_reward_icon').length).toBe(1);
+});
+
+test('a guild that is called as a main screen is none', async () => {
+  await start();
+  const marked = () => {
+    tap('#app_title');
+    const name = text('#bb_quick_menu_active h3');
+    $('#quick_view_menu_wrapper').remove();
+    return name;
+  };
+  header.setTitle('BOSSES');
+  expect(marked()).toBe('BATTLE BOSSES');
+  header.setTitle('BOSSES', true);
+  expect(marked()).toBe('');
+  header.setTitle('HOME', true);
+  expect([marked(), $('#header_back').hasClass('hide')]).toEqual(['', false]);
 });
 
 test('a piggy bank that has grown looks in for four seconds', async () => {
@@ -123,7 +135,8 @@ test('a message of the support team waits on the page until it is read', async (
   await start({ pending_admin_message: true });
   header.render();
   tap('#support_pm_icon:not(.hide)');
-  expect(opened()).toEqual(['chat']);
+  expect(opened()).toContain('chat');
+  expect(OrrinMobile.getCurrentContext()).toBe('msg_view');
   header.render();
   expect($('#support_pm_icon').length).toBe(0);
 });

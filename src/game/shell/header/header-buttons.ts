@@ -1,7 +1,6 @@
 import $ from 'jquery';
 import type { ViewKeys } from '../../../framework/names';
-import { load, OrrinMobile } from '../../application';
-import { closing } from '../../application/navigation/closing';
+import { closeCard, load, OrrinMobile } from '../../application';
 import { Router } from '../../application/navigation/router';
 import * as screens from '../../application/navigation/screens';
 import type { PiggyBank } from '../../models/player-record';
@@ -34,7 +33,9 @@ const BATTLE_ROYALE_TIME = 20000;
   },
 })
 export abstract class HeaderButtons extends ZEPView<User> {
-  abstract setTitle(title: string, fullscreen?: boolean): void;
+  /** Whether the player can have goals, and how many wait; false for none, nothing until they were counted. */
+  protected has_goals = false;
+  protected goal_count?: number | false;
 
   // --- the title bar
 
@@ -62,16 +63,15 @@ export abstract class HeaderButtons extends ZEPView<User> {
   gameAlerts(): void {
     logTap('alerts');
     if (this.model.isInFtue()) return;
-    const alerts = screens.alerts();
-    OrrinMobile.setInlineContext('game_alerts_view', closing(alerts, alerts.close), { clean_up: true });
-    alerts.render();
+    closeCard();
+    screens.alerts().render();
   }
 
   // --- the player
 
   viewProfile(): void {
     if (this.model.isInFtue()) return;
-    OrrinMobile.cleanupDOM();
+    closeCard();
     screens.footer().navProfile();
   }
 
@@ -104,25 +104,41 @@ export abstract class HeaderButtons extends ZEPView<User> {
   // --- the goals
 
   dailyGoals(): void {
+    closeCard();
     load('get_goals_data/', Router.redirect, { ignore_lock: false, req_id: 'HeaderView.dailyGoals' });
   }
 
   /** Lets the icon take taps. A tutorial player has to come to it first. */
   setGoalIconAccess(): void {
-    const { model } = this;
-    this.$('#daily_reward_icon').toggleClass(
-      'bb_daily_reward_icon',
-      !model.isInFtue() || model.isOnFTUEStep('daily_rewards'),
-    );
+    this.has_goals = true;
+    this.drawGoalIcon();
   }
 
   /** `count` goals wait to be collected. */
   setGoalIconAccessActive(count: number): void {
-    this.drawGoalIcon('bg-daily-rewards', 'message-icon-daily-reward-icon', count);
+    this.goal_count = count;
+    this.drawGoalIcon();
   }
 
   setGoalIconAccessInactive(): void {
-    this.drawGoalIcon('bg-daily-rewards-off', 'message-icon-daily-reward-complete', 0);
+    this.goal_count = false;
+    this.drawGoalIcon();
+  }
+
+  /** Also when the header is drawn anew. */
+  protected drawGoalIcon(): void {
+    const { model, has_goals, goal_count } = this;
+    const isOpen = !model.isInFtue() || model.isOnFTUEStep('daily_rewards');
+    const icon = this.$('#daily_reward_icon').toggleClass('bb_daily_reward_icon', has_goals && isOpen);
+    if (goal_count === undefined) return;
+    const isActive = goal_count !== false;
+    icon.toggleClass('bg-daily-rewards', isActive).toggleClass('bg-daily-rewards-off', !isActive);
+    this.$('#daily_goals_view_button')
+      .attr('class', `message-icon-daily-reward-${isActive ? 'icon' : 'complete'}`)
+      .toggleClass('daily-goals-view-button-animation', Number(goal_count) > 0);
+    this.$('#daily_goals_badge')
+      .text(Number(goal_count))
+      .toggleClass('hide', Number(goal_count) <= 0);
   }
 
   private openRefill<K extends 'health_panel_view' | 'energy_panel_view' | 'stamina_panel_view'>(
@@ -133,16 +149,6 @@ export abstract class HeaderButtons extends ZEPView<User> {
     if (this.model.isInFtue()) return;
     logTap(target);
     openPanel(this.framework, key, className, (panel) => panel.render());
-  }
-
-  private drawGoalIcon(look: string, icon: string, count: number): void {
-    this.$('#daily_reward_icon').removeClass('bg-daily-rewards bg-daily-rewards-off').addClass(look);
-    this.$('#daily_goals_view_button')
-      .attr('class', icon)
-      .toggleClass('daily-goals-view-button-animation', count > 0);
-    this.$('#daily_goals_badge')
-      .text(count)
-      .toggleClass('hide', count <= 0);
   }
 
   // --- news below the header
@@ -164,8 +170,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
   }
 
   secureAccount(): void {
-    this.setTitle(this.getText('header.settings'));
-    OrrinMobile.setInlineContext('server_settings_view', null, { clean_up: true });
+    closeCard();
     screens.accounts().render();
   }
 

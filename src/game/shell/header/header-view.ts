@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
+import type { TextKey } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import type { Envelope } from '../../application/answers';
 import { home } from '../../application/navigation/screens';
@@ -42,6 +43,8 @@ export class HeaderView extends HeaderButtons {
   postInit({ user }: { user: User }): void {
     const { framework } = this;
     this.model = user;
+    this.has_goals = false;
+    this.goal_count = undefined;
     this.page_title = this.getText('header.home');
     this.numbers = new HeaderNumbers(framework, user, () => this.layout === 'expanded' && !this.isContext('frozen'));
     framework.subscribe(this, ['app', 'app_user']);
@@ -65,6 +68,7 @@ export class HeaderView extends HeaderButtons {
     this.$el.html(this.markup('header_template', 'header', { ...model.attributes, title, boxes: BOXES }));
     this.numbers.draw();
     this.updateSkillPoints(skl);
+    this.drawGoalIcon();
     this.updateTitleBar();
     this.controlContentVisibility();
     const badges = framework.fetchObject('badges');
@@ -72,12 +76,17 @@ export class HeaderView extends HeaderButtons {
     if (pending_admin_message) this.showSupportIcon();
   }
 
-  /** `fullscreen` is for pages without use for the alerts. */
+  /** `fullscreen` is for pages without use for the alerts, and for titles that players choose. */
   setTitle(title: string, fullscreen = false): void {
     this.page_title = title;
     this.fullscreen = fullscreen;
     this.$('#app_title').text(title);
     this.updateTitleBar();
+  }
+
+  /** Whether the screen of that name is open. A guild may have the same name. */
+  isTitled(screen: TextKey): boolean {
+    return !this.fullscreen && this.page_title === this.getText(screen);
   }
 
   /** Asks for the player, unless the answer has brought them: then they are stored by now. */
@@ -94,7 +103,7 @@ export class HeaderView extends HeaderButtons {
   /** One line of news, on the home screen only. With `adjustHome` that makes room for it at once. */
   displayWarning(adjustHome = false): void {
     const { framework, model } = this;
-    const atHome = this.page_title === this.getText('header.home');
+    const atHome = this.isTitled('header.home');
     const mayShow = atHome && !model.isInFtue() && Number(model.get('lvl')) >= WARNINGS_FROM_LEVEL;
     const warning = mayShow ? dueWarning(model.attributes, framework.getNetwork()) : undefined;
     this.warning_visible = warning !== undefined;
@@ -116,7 +125,7 @@ export class HeaderView extends HeaderButtons {
     const isWide = WIDE.some((title) => page_title === this.getText(title));
     $('#game_content').toggleClass('no-padding-left-overload no-padding-right-overload', isWide);
     const isInTutorial = model.isInFtue();
-    this.$('#header_back').toggleClass('hide', isInTutorial || page_title === this.getText('header.home'));
+    this.$('#header_back').toggleClass('hide', isInTutorial || this.isTitled('header.home'));
     this.$('#header_icon_container').toggleClass('hide', isInTutorial || fullscreen);
     this.displayWarning();
   }

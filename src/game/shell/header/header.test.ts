@@ -53,6 +53,20 @@ test('the header shows what the player has, once there is a character', async ()
   expect($('#header_content').length).toBe(0);
 });
 
+test.each([
+  ['1,234,567', '1,234,567'],
+  ['12,345,678', '12.35m'],
+  ['1.25b', '1.25b'],
+  [null, '0'],
+])('gold of %s is written as %s, in its whole length', async (formatted_cash, written) => {
+  await start({ formatted_cash: formatted_cash as string });
+  $('#game_header').css('width', 320);
+  expect(text('#header_coin_container')).toBe(written);
+  const box = document.querySelector('#header_cash_container') as HTMLElement;
+  expect(box.scrollWidth).toBeLessThanOrEqual(box.clientWidth);
+  expect($('.user-skill-action img')).toHaveLength(0);
+});
+
 test('gains and losses are seen for a moment, the newest alone', async () => {
   await start();
   user.set({ en: 3, offer_num: 25 });

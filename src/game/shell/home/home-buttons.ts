@@ -1,7 +1,6 @@
 import $ from 'jquery';
 import type { ObjectOf, Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
-import { closing } from '../../application/navigation/closing';
 import { lastBosses } from '../../application/navigation/router-requests';
 import * as screens from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
@@ -43,7 +42,7 @@ export class HomeButtons extends ZEPView {
     OrrinMobile.playSoundEffect('button_regular');
   }
 
-  // --- screens that an answer opens; the Router enters their contexts
+  // --- screens that an answer opens
 
   showQuests(): void {
     logTap('quests');
@@ -76,31 +75,26 @@ export class HomeButtons extends ZEPView {
 
   showRival(): void {
     logTap('rivals');
-    OrrinMobile.setInlineContext('fight_rival_list_view');
     screens.fights().showRivals();
   }
 
   showHitlist(): void {
     logTap('hitlist');
-    OrrinMobile.setInlineContext('fight_hitlist_list_view');
     screens.fights().showHitlist();
   }
 
   showMinigames(): void {
     logTap('minigame');
-    OrrinMobile.setInlineContext('mini_game_view');
     screens.quests().showMinigame();
   }
 
   showInventory(): void {
     logTap('inventory');
-    OrrinMobile.setInlineContext('inventory_view');
     screens.shop().showInventory();
   }
 
   showLand(): void {
     logTap('land');
-    OrrinMobile.setInlineContext('land_view');
     screens.shop().showLand();
   }
 
@@ -110,20 +104,12 @@ export class HomeButtons extends ZEPView {
   }
 
   showBoosts(): void {
-    OrrinMobile.setSoftContext('boost_view');
     screens.boosts().render();
   }
 
   showLottery(): void {
     const options = { ignore_lock: false, req_id: 'HomeView.showLottery' };
-    load(
-      'load_lottery_data/',
-      (answer) => {
-        OrrinMobile.setInlineContext('lottery_view');
-        screens.lottery().launchInit(answer);
-      },
-      options,
-    );
+    load('load_lottery_data/', (answer) => screens.lottery().launchInit(answer), options);
   }
 
   // --- events
@@ -135,9 +121,7 @@ export class HomeButtons extends ZEPView {
 
   showBattleArena(): void {
     logTap('arena');
-    const arena = screens.arena();
-    OrrinMobile.setFullscreenContext('battle_arena_view', closing(arena, arena.close), { revertable: false });
-    arena.render();
+    screens.arena().render();
   }
 
   showBattlePass(): void {

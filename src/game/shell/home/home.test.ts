@@ -2,7 +2,6 @@ import $ from 'jquery';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
 import { startGame } from '../../../testing/game';
-import { recordScreens } from '../../../testing/screens';
 import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { home, inlineCard } from '../../application/navigation/screens';
@@ -64,29 +63,31 @@ test('each row tells how far the player is', async () => {
 });
 
 test.each([
-  ['#bb_home_quests', 'quest_view.load', 'quest_list_view', 'quests'],
-  ['#bb_home_bosses', 'battle_view.loadBosses', 'boss_list_view', 'boss'],
-  ['#bb_home_battles', 'battle_view.loadFight', 'fight_list_view', 'battle'],
-  ['#bb_home_invite', 'clan_view.loadInvite', 'squad_view', 'invite'],
-  ['#bb_home_rival', 'battle_view.showRivals', 'fight_rival_list_view', 'rivals'],
-  ['#bb_home_hitlist', 'battle_view.showHitlist', 'fight_hitlist_list_view', 'hitlist'],
-  ['#bb_home_minigame', 'quest_view.showMinigame', 'mini_game_view', 'minigame'],
-  ['#bb_home_inventory', 'shop_view.showInventory', 'inventory_view', 'inventory'],
-  ['#bb_home_land', 'shop_view.showLand', 'land_view', 'land'],
-  ['#bb_home_gifts', 'gifts_view.render', 'home_view', 'gift'],
-  ['#bb_home_boosts', 'boost_view.render', 'home_view', undefined],
-  ['#bb_home_battle_royale', 'battle_royale.loadBattleRoyale', 'home_view', 'battle_royale'],
-  ['#bb_home_battle_arena', 'battle_arena.render', 'battle_arena_view', 'arena'],
-  ['#bb_home_battle_pass', 'battle_pass_view.showRewards', 'home_view', undefined],
-  ['#bb_home_lottery', 'lottery_view.launchInit', 'lottery_view', undefined],
-  ['#bb_home_guild', 'faction_list_view.showFactionList', 'home_view', undefined],
-])('%s leads to %s', async (button, operation, context, target) => {
+  ['#bb_home_quests', 'quest_list_view', 'quests'],
+  ['#bb_home_bosses', 'boss_list_view', 'boss'],
+  ['#bb_home_battles', 'fight_list_view', 'battle'],
+  ['#bb_home_invite', 'squad_view', 'invite'],
+  ['#bb_home_rival', 'fight_rival_list_view', 'rivals'],
+  ['#bb_home_hitlist', 'fight_hitlist_list_view', 'hitlist'],
+  ['#bb_home_minigame', 'mini_game_view', 'minigame'],
+  ['#bb_home_inventory', 'inventory_view', 'inventory'],
+  ['#bb_home_land', 'land_view', 'land'],
+  ['#bb_home_gifts', 'gifts_share_view', 'gift'],
+  ['#bb_home_boosts', 'boosts_modal_view', undefined],
+  ['#bb_home_battle_royale', 'battle_royale_lobby_view', 'battle_royale'],
+  ['#bb_home_battle_arena', 'battle_arena_view', 'arena'],
+  ['#bb_home_battle_pass', 'battle_pass_rewards_view', undefined],
+  ['#bb_home_lottery', 'lottery_view', undefined],
+  ['#bb_home_guild', 'faction_list_view', undefined],
+])('%s leads to %s, and the way back leads home', async (button, context, target) => {
   server.answers = {
     'load_quest/': { quests: [] },
     'load_bosses_new/coop': { bosses: [] },
     'load_battle_list/': { battle: [] },
     'load_clan/': { clan: [] },
     'load_lottery_data/': { lottery_closed: true },
+    'load_home_new/': {},
+    'get_carousel_data/': {},
   };
   const user_progress = {
     curr_tier: 0,
@@ -102,12 +103,14 @@ test.each([
     lottery: { current_jackpot: 1, estimated_next_draw_in: 1 },
   });
   const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent');
-  const asked = recordScreens(framework);
   tap(button);
   await server.idle();
-  expect(asked.map(([name]) => name)).toContain(operation);
   expect(OrrinMobile.getCurrentContext()).toBe(context);
   expect(log.mock.calls).toEqual(target ? [['home', { interface: 'button', target }]] : []);
+  OrrinMobile.catchBackButton();
+  await server.idle();
+  expect([OrrinMobile.getCurrentContext(), text('#app_title')]).toEqual(['home_view', 'HOME']);
+  expect($('#home_content, #card_container, #inline_card_container')).toHaveLength(1);
 });
 
 test('the bosses button follows the raid, then the last choice; a tap during a request changes nothing', async () => {

@@ -80,7 +80,6 @@ test("the support team's message and the daily rewards come once a day, by the p
   expect(await greetings({ daily_rewards: {} }, true)).toEqual(['warning_modal']);
   expect(await greetings({ daily_rewards: {} }, true)).toEqual([]);
   expect(daily).toHaveBeenCalledOnce();
-  expect(OrrinMobile.getCurrentContext()).toBe('rewards_modal_view');
 
   wait(DAY / 2 - 1);
   expect(await greetings({ daily_rewards: {} }, true)).toEqual([]);

@@ -1,5 +1,4 @@
 import type { Framework } from '../../../framework/index';
-import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { dailyRewards, faction, home, inlineCard } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
@@ -55,7 +54,6 @@ const AT_LAUNCH: Popup[] = [
     isDue: (framework, { daily_rewards }) => daily_rewards && isNewDay(framework, 'daily_reward_modal_shown_ts'),
     open(framework, { daily_rewards = {} }) {
       dailyRewards().render(daily_rewards);
-      OrrinMobile.setModalContext('rewards_modal_view');
       framework.writeInteger('daily_reward_modal_shown_ts', now());
     },
   },

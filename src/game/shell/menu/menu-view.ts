@@ -1,14 +1,13 @@
 import $ from 'jquery';
-import type { Answers, Path, TextKey } from '../../../framework/names';
+import type { Answers, Path } from '../../../framework/names';
 import { platform } from '../../../platform';
-import { load, OrrinMobile } from '../../application';
-import { closing } from '../../application/navigation/closing';
+import { enter, load, OrrinMobile } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
 import * as screens from '../../application/navigation/screens';
 import { screen } from '../../application/navigation/screens';
 import type { PlayerRecord } from '../../models/player-record';
 import { view, ZEPView } from '../../plugins/zep-view';
-import { enterChat, loadChat, openChat } from '../chat';
+import { loadChat, openChat } from '../chat';
 
 const discourse = screen('discourse_view', 'DiscourseView');
 const help = screen('help_view', 'HelpView');
@@ -61,6 +60,7 @@ export class MenuView extends ZEPView {
     $('#game_content').html(this.markup('menu_panel_template', 'menu', vars));
     this.setElement($('#menu_panel'));
     screens.header().setTitle(this.getText('menu.title'));
+    enter(this, 'inline', 'menu_view');
     const badges = framework.fetchObject('badges', 'BadgeManager');
     if (badges) badges.loadData();
   }
@@ -68,33 +68,24 @@ export class MenuView extends ZEPView {
   // --- playing together
 
   menuProfile(): void {
-    screens.header().setTitle(this.getText('header.profile'));
     screens.footer().navProfile();
   }
 
   menuFaction(): void {
     this.log('faction');
     const id = this.factionId();
-    if (id) {
-      screens.faction().renderFactionExternal(id, true, true, false);
-      screens.header().setTitle(this.getText('header.faction'));
-      return;
-    }
-    const list = screens.factionList();
-    OrrinMobile.setInlineContext('faction_list_view', closing(list, list.close), { clean_up: true });
-    list.showFactionList();
+    if (id) screens.faction().renderFactionExternal(id, true, true, false);
+    else screens.factionList().showFactionList();
   }
 
   menuBank(): void {
     this.log('bank');
-    screens.inlineCard().render('bank');
-    OrrinMobile.setModalContext('bank_view');
+    showCard('bank', 'bank_view');
   }
 
   menuMessages(): void {
     this.log('messages');
     screens.chat().renderMessages();
-    enterChat('msg_view');
   }
 
   menuChat(): void {
@@ -113,79 +104,57 @@ export class MenuView extends ZEPView {
   }
 
   menuLeaderboard(): void {
-    const board = leaderboards();
-    board.render();
-    OrrinMobile.setFullscreenContext('leaderboard_view', closing(board, board.close));
+    leaderboards().render();
   }
 
   menuAlerts(): void {
     this.log('alerts');
-    const alerts = screens.alerts();
-    OrrinMobile.setFullscreenContext('game_alerts_view', closing(alerts, alerts.close), { clean_up: true });
-    alerts.render();
+    screens.alerts().render();
   }
 
   // --- account and help
 
   menuServer(): void {
     this.log('server');
-    this.enter('server_settings_view', 'header.settings');
     screens.accounts().render();
   }
 
   menuSettings(): void {
     this.log('account');
-    screens.inlineCard().render('game_settings');
-    OrrinMobile.setModalContext('settings_view');
+    showCard('game_settings', 'settings_view');
   }
 
   menuSupport(): void {
     this.log('support');
-    this.load('load_kayako_faq/general', (answer) => {
-      const modal = support();
-      modal.render(answer);
-      OrrinMobile.setModalContext('support_view', closing(modal, modal.closeSupportModal));
-    });
+    this.load('load_kayako_faq/general', (answer) => support().render(answer));
   }
 
   menuHelp(): void {
     this.log('help');
-    this.load('load_kayako_help', (answer) => {
-      const modal = help();
-      modal.render(answer);
-      OrrinMobile.setModalContext('help_view', closing(modal, modal.closeHelpModal));
-    });
+    this.load('load_kayako_help', (answer) => help().render(answer));
   }
 
   menuTutorial(): void {
     this.load('load_tutorial', (answer) => {
-      if (!answer.videos) return;
-      const list = tutorials();
-      list.render(answer);
-      OrrinMobile.setFullscreenContext('tutorial_view', closing(list, list.close));
+      if (answer.videos) tutorials().render(answer);
     });
   }
 
   menuFeedback(): void {
     this.log('feedback');
-    screens.inlineCard().render('feedback');
-    OrrinMobile.setModalContext('feedback_view');
+    showCard('feedback', 'feedback_view');
   }
 
   // --- beyond the game
 
   menuDiscourse(): void {
-    this.load('get_discourse_account', ({ discourse_account }) => {
-      this.enter('discourse_view', 'header.discourse');
-      discourse().render(discourse_account);
-    });
+    this.load('get_discourse_account', ({ discourse_account }) => discourse().render(discourse_account));
   }
 
   /** Staff find their tools here. */
   menuForum(): void {
     const { framework } = this;
     if (this.player().admin || framework.config('env') === 'dev') {
-      this.enter('forum_view', 'header.forum');
       staffTools().render();
       return;
     }
@@ -194,8 +163,6 @@ export class MenuView extends ZEPView {
   }
 
   menuCrossPlatform(): void {
-    screens.header().setTitle(this.getText('header.more_games'));
-    OrrinMobile.setInlineContext('cross_platform_view');
     otherGames().render();
   }
 
@@ -229,11 +196,6 @@ export class MenuView extends ZEPView {
     return id && String(id) !== '0' ? id : false;
   }
 
-  private enter(context: Context, title: TextKey): void {
-    screens.header().setTitle(this.getText(title));
-    OrrinMobile.setInlineContext(context, null, { clean_up: true });
-  }
-
   /** A failed request leaves the player where they are. */
   private load<P extends Path>(path: P, show: (answer: Answers[P]) => void): void {
     load(path, show, { ignore_lock: false, req_id: `MenuView :: ${path}` });
@@ -242,4 +204,11 @@ export class MenuView extends ZEPView {
   private log(target: string): void {
     OrrinMobile.logAnalyticsEvent('menu', { target });
   }
+}
+
+/** Over the menu, which the back button then brings back. */
+function showCard(key: 'bank' | 'feedback' | 'game_settings', context: Context): void {
+  const card = screens.inlineCard();
+  card.render(key);
+  enter(card, 'modal', context);
 }

@@ -38,32 +38,35 @@ async function asksFor(entry: string): Promise<Call[]> {
 }
 
 test.each([
-  ['#menu_profile', ['footer.navProfile'], 'menu_view'],
-  ['#menu_bank', ['inline_card.render', 'bank'], 'bank_view'],
-  ['#menu_messages', ['chat.renderMessages'], 'msg_view'],
-  ['#menu_chat', ['chat.render', 'job', null, expect.anything()], 'chat_view'],
-  ['#menu_discord', ['inline_card.render', 'discord_info_modal', {}, true], 'menu_view'],
-  ['#menu_leaderboard', ['leaderboard_view.render'], 'leaderboard_view'],
-  ['#menu_server', ['server_settings_view.render'], 'server_settings_view'],
-  ['#menu_support', ['support_view.render', {}], 'support_view'],
-  ['#menu_tutorial', ['tutorial_view.render', { videos: [] }], 'tutorial_view'],
-  ['#menu_help', ['help_view.render', {}], 'help_view'],
-  ['#menu_feedback', ['inline_card.render', 'feedback'], 'feedback_view'],
-  ['#menu_discourse', ['discourse_view.render', {}], 'discourse_view'],
-  ['#menu_forum', ['forum_view.render'], 'forum_view'],
-  ['#menu_settings', ['inline_card.render', 'game_settings'], 'settings_view'],
-  ['#menu_cross_platform', ['cross_platform_view.render'], 'cross_platform_view'],
-])('%s opens its screen', async (entry, call, context) => {
-  await openMenu({ admin: true, show_discord: true, show_discourse: true });
-  expect(await asksFor(entry)).toContainEqual(call);
+  ['#menu_profile', 'profile_account_sub_view'],
+  ['#menu_bank', 'bank_view'],
+  ['#menu_messages', 'msg_view'],
+  ['#menu_chat', 'chat_view'],
+  ['#menu_leaderboard', 'leaderboard_view'],
+  ['#menu_server', 'server_settings_view'],
+  ['#menu_support', 'support_view'],
+  ['#menu_tutorial', 'tutorial_view'],
+  ['#menu_help', 'help_view'],
+  ['#menu_feedback', 'feedback_view'],
+  ['#menu_discourse', 'discourse_view'],
+  ['#menu_forum', 'forum_view'],
+  ['#menu_settings', 'settings_view'],
+  ['#menu_cross_platform', 'cross_platform_view'],
+])('%s opens %s, and the way back leads to the menu', async (entry, context) => {
+  await openMenu({ admin: true, show_discourse: true });
+  document.querySelector<HTMLElement>(entry)?.click();
+  await server.idle();
   expect(OrrinMobile.getCurrentContext()).toBe(context);
+  OrrinMobile.catchBackButton();
+  await server.idle();
+  expect([OrrinMobile.getCurrentContext(), $('#app_title').text()]).toEqual(['menu_view', 'MORE']);
+  expect($('#menu_panel, #inline_card_container')).toHaveLength(1);
 });
 
 test.each([undefined, 0, '0', ''])('a guild with the id %o is none', async (faction_id) => {
   await openMenu({ faction_id });
   expect($('#menu_faction_alerts h3').text()).toBe('Guilds');
   expect(await asksFor('#menu_faction_alerts')).toContainEqual(['faction_list_view.showFactionList']);
-  expect(OrrinMobile.getCurrentContext()).toBe('faction_list_view');
 });
 
 test('a member comes to the board of their guild', async () => {

@@ -1,8 +1,9 @@
 import $ from 'jquery';
 import type { Path } from '../../../framework/names';
-import { load, OrrinMobile, Router } from '../../application';
+import { closeCard, load, OrrinMobile, Router } from '../../application';
 import { closing } from '../../application/navigation/closing';
 import { lastBosses } from '../../application/navigation/router-requests';
+import * as screens from '../../application/navigation/screens';
 import { view, ZEPView } from '../../plugins/zep-view';
 
 /** `header` is the title of the screen that the entry leads to. */
@@ -29,9 +30,8 @@ const SOFT_CONTEXT = 'quick_menu_view';
 })
 export class QuickMenuView extends ZEPView {
   override render(): void {
-    const title = $('#app_title').text();
     const entries = ENTRIES.map(({ name, icon, header }) => {
-      const active = title === this.getText(header);
+      const active = screens.header().isTitled(header);
       return {
         id: `bb_quick_menu_${active ? 'active' : name}`,
         icon,
@@ -42,7 +42,7 @@ export class QuickMenuView extends ZEPView {
     });
     this.setElement($(this.framework.html('quick_view_menu_template', { entries })));
     this.$el.prependTo('#game_container');
-    OrrinMobile.logAnalyticsEvent('quick_menu', { target: title.toLowerCase() });
+    OrrinMobile.logAnalyticsEvent('quick_menu', { target: $('#app_title').text().toLowerCase() });
     // What was never laid out can't slide in.
     this.$el.height();
     this.slide(true);
@@ -85,7 +85,7 @@ export class QuickMenuView extends ZEPView {
   }
 
   private leaveFor(path: Path): void {
-    OrrinMobile.cleanupDOM();
+    closeCard();
     this.navTo(path);
   }
 

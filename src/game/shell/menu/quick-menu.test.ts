@@ -24,6 +24,7 @@ afterEach(() => {
 
 const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
 const menus = () => $('#quick_view_menu_wrapper').length;
+const isOpen = () => $('#quick_view_menu_wrapper').hasClass('open');
 
 test.each([
   ['quest', 'load_quest/', 'quest_list_view'],
@@ -36,7 +37,7 @@ test.each([
   await server.idle();
   expect(server.requests.at(-1)?.path).toBe(path);
   expect(OrrinMobile.getCurrentContext()).toBe(context);
-  expect(menus()).toBe(0);
+  expect(isOpen()).toBe(false);
 });
 
 test('the bosses are those that the player saw last', async () => {
@@ -55,7 +56,7 @@ test('the entry of the current screen only closes the menu', async () => {
   menu.render();
   expect($('#bb_quick_menu_active').text()).toContain('BATTLE BOSSES');
   tap('#bb_quick_menu_active');
-  expect($('#quick_view_menu_wrapper').hasClass('open')).toBe(false);
+  expect(isOpen()).toBe(false);
   expect(server.requests).toEqual([]);
 });
 

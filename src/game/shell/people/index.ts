@@ -1,14 +1,9 @@
 import { load, OrrinMobile } from '../../application';
-import { closing } from '../../application/navigation/closing';
 import { profileModal } from '../../application/navigation/screens';
 
 /** Shows another player over the current screen. */
 export const showPlayer = (id: number | string): Promise<void> =>
-  load(`view_profile/${id}`, (answer) => {
-    const card = profileModal();
-    card.setUser(answer);
-    OrrinMobile.setModalContext('profile_modal_view', closing(card, card.closeProfileModal));
-  });
+  load(`view_profile/${id}`, (answer) => profileModal().setUser(answer));
 
 /**
  * The address of a player's picture, or nothing. Who has signed in through the social network sees the pictures that

@@ -1,5 +1,4 @@
 import { load, OrrinMobile, Router } from '../../../application';
-import { closing } from '../../../application/navigation/closing';
 import * as screens from '../../../application/navigation/screens';
 import type { BannerRecord, PromoLink } from './answers';
 import { BaseCarouselView } from './base-carousel-view';
@@ -64,18 +63,14 @@ function follow(path: 'load_bosses_new/raid' | PromoLink, caller: string): void 
 }
 
 function showOffers(operation: 'showLimitedTimeOffers' | 'showLimitedQtyOffers' | 'showCrateShop'): void {
-  OrrinMobile.setInlineContext('shop_view');
   screens.shop()[operation]();
 }
 
 function showArena(): void {
-  const arena = screens.arena();
-  OrrinMobile.setFullscreenContext('battle_arena_view', closing(arena, arena.close));
-  arena.render();
+  screens.arena().render();
 }
 
 function showHitlist(): void {
-  OrrinMobile.setInlineContext('fight_hitlist_list_view');
   screens.fights().showHitlist();
 }
 

@@ -39,7 +39,7 @@ export class QuestView extends ZEPView {
   }
 
   load(answer: QuestList): void {
-    const { quests, loc_data, l_id, q_id } = answer;
+    const { quests, loc_data, q_id } = answer;
     header().setTitle(this.getText('header.quest'));
     this.drawPage(answer);
     const rows = quests.map((quest) => ({ model: new QuestModel(quest) }));
@@ -51,7 +51,7 @@ export class QuestView extends ZEPView {
     this.drawTravelStrip(loc_data);
     $('#page_wrapper').scrollTop(this.left_at);
     this.left_at = 0;
-    if (l_id && q_id) this.highlightQuest(q_id);
+    if (q_id) this.highlightQuest(q_id);
     OrrinMobile.playSoundEffect('view_quest_list');
 
     const user = this.framework.fetchObject('user') || undefined;

@@ -1,5 +1,4 @@
 import { load, OrrinMobile } from '../../application';
-import { quests as questList } from '../../application/navigation/screens';
 import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
@@ -85,9 +84,8 @@ function goToQuest(host: InlineCardView, { currentTarget }: ViewEvent, { items }
   const item = link?.split('/').at(-1)?.replace('#', '');
   host.dismissCard();
   load(`find_quest_by_item/${item}`, ({ quests, l_id, q_id }) => {
-    if (quests) return showAdventure(quests, l_id, q_id);
-    // It is in the list that the player has come from.
-    OrrinMobile.setInlineContext('quest_list_view');
-    if (q_id) questList().highlightQuest(q_id);
+    // Without a list it is in the location where the player is.
+    if (quests) showAdventure(quests, l_id, q_id);
+    else load('load_quest/', (list) => showAdventure(list, l_id, q_id));
   });
 }

@@ -5,8 +5,10 @@ import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { goToAdventure } from '../../cards/roads';
-import type { RequiredItem } from '../answers';
+import type { Quest, RequiredItem } from '../answers';
 import type { QuestPurchase } from './answers';
+
+const QUEST: Quest = { id: 4, name: 'Steal a Map', en: 5, cash_val: 120, xp: '+6 XP', rate: 40 };
 
 let server: GameServer;
 let card: InlineCardView;
@@ -42,8 +44,8 @@ test('only what is missing is listed and paid for', () => {
 });
 
 test('an item that no shop sells leads to its adventure', async () => {
-  $('#game_content').html('<div id="quest_entry_4"></div>');
   server.answers['find_quest_by_item/12'] = { q_id: 4 };
+  server.answers['load_quest/'] = { quests: [QUEST] };
   const map = item('Map', { link: 'quests/#11' });
   const key = item('Key', { link: 'quests/drops/#12', need: 0 });
   card.render('missing_quest_items', { q_id: 7, items: [map, key, item('Axe')] });

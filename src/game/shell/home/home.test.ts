@@ -86,6 +86,8 @@ test.each([
     'load_battle_list/': { battle: [] },
     'load_clan/': { clan: [] },
     'load_lottery_data/': { lottery_closed: true },
+    'load_rivals/top_rivals': { rivals: [] },
+    'load_hitlist/': { battle: [], type: 'hitlist' },
     'load_home_new/': {},
     'get_carousel_data/': {},
   };

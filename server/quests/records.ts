@@ -18,7 +18,7 @@ export function questList(player: Player): QuestList {
 /** `isDone` is for the answer that tells what has just come of it. */
 export function questRecord(player: Player, place: Place, quest: Quest, isDone = false): QuestRecord {
   const { level = place.level } = quest;
-  const { coins, xp } = payFor(place, quest);
+  const { coins, xp } = payFor(player, place, quest);
   const times = timesDone(player, quest);
   const stars = Math.min(STARS, Math.floor(times / place.times));
   // A full bar is left to be seen until the next star is begun.

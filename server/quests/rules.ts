@@ -43,8 +43,8 @@ interface Pay {
 }
 export type Gain = Pay & { found?: ItemId };
 
-export const payFor = ({ coins, xp }: Place, { energy }: Quest): Pay => ({
-  coins: energy * coins,
+export const payFor = ({ bonusGold }: Player, { coins, xp }: Place, { energy }: Quest): Pay => ({
+  coins: Math.round(energy * coins * (1 + bonusGold / 100)),
   xp: Math.round(energy * xp),
 });
 
@@ -56,7 +56,7 @@ export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'lev
 
   const done = timesDone(player, quest) + 1;
   journal(player).done.set(quest.id, done);
-  const pay = payFor(place, quest);
+  const pay = payFor(player, place, quest);
   const found = done % LUCK === 0 ? quest.finds : undefined;
   player.cash += pay.coins;
   if (found) player.items[found] = (player.items[found] ?? 0) + 1;

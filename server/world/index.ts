@@ -33,7 +33,7 @@ export class World {
     const key = email.trim().toLowerCase();
     if (!key || !password) return undefined;
     const hash = scryptSync(password, key, 32);
-    const account = this.accounts.get(key) ?? { password: hash, player: this.welcome(nameIn(key)) };
+    const account = this.accounts.get(key) ?? { password: hash, player: this.register(key) };
     if (!timingSafeEqual(account.password, hash)) return undefined;
     this.accounts.set(key, account);
     const token = randomUUID();
@@ -52,6 +52,10 @@ export class World {
     const player = this.welcome();
     this.signedIn.set(key, player);
     return player;
+  }
+
+  private register(email: string): Player {
+    return Object.assign(this.welcome(nameIn(email)), { email });
   }
 
   private welcome(name?: string): Player {

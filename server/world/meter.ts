@@ -7,9 +7,15 @@ export class Meter {
   /** `step` is the seconds that a point takes. */
   constructor(
     public max: number,
-    readonly step: number,
+    public step: number,
   ) {
     this.points = max;
+  }
+
+  /** Points take so many seconds from now on. Those that have returned stay. */
+  pace(step: number): void {
+    this.set(this.value());
+    this.step = step;
   }
 
   value(now = Date.now()): number {

@@ -31,6 +31,10 @@ export class Player {
   loadout = 0;
   /** Whether the player keeps a personal medic. */
   medic = false;
+  /** What adventures bring beyond their usual gold, in percent. */
+  bonusGold = 0;
+  /** Where letters reach the player. Signing in goes by the account's own. */
+  email = '';
   readonly energy = new Meter(20, 180);
   readonly stamina = new Meter(5, 180);
   readonly health = new Meter(100, 60);

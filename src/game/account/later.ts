@@ -1,5 +1,3 @@
-import type { Framework } from '../../framework/index';
-import type { Settings } from '../application/forwards';
 import { covers, fills, opens, standIn, standInPanel } from '../shell/stand-in';
 
 declare module '../../framework/names' {
@@ -18,7 +16,6 @@ declare module '../../framework/names' {
 declare module '../../framework/names' {
   interface SharedObjects {
     char_data: object;
-    settings: SettingsModel;
   }
 }
 
@@ -38,31 +35,3 @@ export const SupportView = standIn('Support', {
 export const TutorialView = standIn('Video tutorials', {
   render: opens<[answer: object]>('tutorial_view', { kind: 'fullscreen' }),
 });
-
-/** The settings as they come with the game. */
-export class SettingsModel {
-  private settings: Settings = {};
-
-  init(framework: Framework): void {
-    this.settings = framework.config('default_game_settings');
-  }
-
-  data(): Settings {
-    return this.settings;
-  }
-
-  toggleSetting(_key: string): boolean {
-    return false;
-  }
-
-  updateSetting(_key: string, value: unknown): unknown {
-    return value;
-  }
-
-  isFeatureEnabled(key: string): boolean {
-    const setting = key
-      .split('.')
-      .reduce<unknown>((part, name) => (part as Record<string, unknown>)?.[name], this.settings);
-    return setting === true;
-  }
-}

@@ -1,0 +1,62 @@
+import type { Framework } from '../../framework/index';
+import type { Settings } from '../application/forwards';
+
+declare module '../../framework/names' {
+  interface SharedObjects {
+    settings: SettingsModel;
+  }
+}
+
+const STORED_AS = 'settings';
+
+/** What the player has set on this device. "audio.music" is `music` in the group `audio`. */
+export class SettingsModel {
+  private framework?: Framework;
+  private settings: Settings = {};
+
+  init(framework: Framework): void {
+    this.framework = framework;
+    const stored = framework.getObject<Settings>(STORED_AS);
+    if (stored && isRecord(stored.audio)) {
+      this.settings = stored;
+      return;
+    }
+    // The configuration hands out its own groups.
+    this.settings = structuredClone(framework.config('default_game_settings'));
+    this.store();
+  }
+
+  data(): Settings {
+    return { ...this.settings };
+  }
+
+  /** Whatever isn't exactly true becomes true. */
+  toggleSetting(key: string): boolean {
+    return this.updateSetting(key, !this.isFeatureEnabled(key));
+  }
+
+  updateSetting<T>(key: string, value: T): T {
+    const [group, name] = this.find(key);
+    if (group) group[name] = value;
+    this.store();
+    return value;
+  }
+
+  isFeatureEnabled(key: string): boolean {
+    const [group, name] = this.find(key);
+    return group?.[name] === true;
+  }
+
+  /** Only groups that are there can be written to. */
+  private find(key: string): [group: Record<string, unknown> | undefined, name: string] {
+    const [first = '', ...path] = key.split('.');
+    const group = Object.hasOwn(this.settings, first) ? this.settings[first] : undefined;
+    return [isRecord(group) ? group : undefined, path.join('.')];
+  }
+
+  private store(): void {
+    this.framework?.writeObject(STORED_AS, this.settings);
+  }
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;

@@ -1,4 +1,5 @@
+import { accounts } from './accounts';
 import { later } from './later';
 import { signIn } from './sign-in';
 
-export const account = [signIn, later].flat();
+export const account = [accounts, later, signIn].flat();

@@ -32,13 +32,21 @@ export class World {
   signIn(email: string, password: string): string | undefined {
     const key = email.trim().toLowerCase();
     if (!key || !password) return undefined;
-    const hash = scryptSync(password, key, 32);
-    const account = this.accounts.get(key) ?? { password: hash, player: this.register(key) };
-    if (!timingSafeEqual(account.password, hash)) return undefined;
-    this.accounts.set(key, account);
+    if (!this.accounts.has(key)) this.openAccount(this.welcome(nameIn(key)), email, password);
+    const account = this.accounts.get(key);
+    if (!account || !timingSafeEqual(account.password, hashOf(key, password))) return undefined;
     const token = randomUUID();
     this.signedIn.set(`pass ${token}`, account.player);
     return token;
+  }
+
+  /** From now on the e-mail and the password open this player on the portal. Refused when they open another. */
+  openAccount(player: Player, email: string, password: string): boolean {
+    const key = email.trim().toLowerCase();
+    if (this.accounts.has(key)) return false;
+    this.accounts.set(key, { password: hashOf(key, password), player });
+    Object.assign(player, { email: key, isGuest: false });
+    return true;
   }
 
   /**
@@ -50,12 +58,9 @@ export class World {
     const known = this.signedIn.get(key);
     if (known || !token || !['fb', 'gg', 'aa', 'anon'].includes(network)) return known;
     const player = this.welcome();
+    player.isGuest = network === 'anon';
     this.signedIn.set(key, player);
     return player;
-  }
-
-  private register(email: string): Player {
-    return Object.assign(this.welcome(nameIn(email)), { email });
   }
 
   private welcome(name?: string): Player {
@@ -75,6 +80,8 @@ export class World {
     return player;
   }
 }
+
+const hashOf = (key: string, password: string): Buffer => scryptSync(password, key, 32);
 
 /** "kari.lund@example.com" is Kari. */
 const nameIn = (email: string): string => email.charAt(0).toUpperCase() + email.slice(1).replace(/[.@+].*/, '');

@@ -40,6 +40,8 @@ export class Player {
   readonly health = new Meter(100, 60);
   /** How many of each. */
   readonly items: Partial<Record<ItemId, number>> = {};
+  /** Known by the device only: nobody can sign in as this player elsewhere. */
+  isGuest = false;
   /** Changed by `befriend` and `partWith` only, since both sides are. */
   readonly allies = new Set<Player>();
   readonly since = Math.floor(Date.now() / 1000);

@@ -7,6 +7,7 @@ export * from './cross-platform';
 export * from './filters';
 export * from './footer';
 export { formatted, formattedPage, pictureAddress } from './formatted';
+export { complain, qPost, readFields, submit } from './forms';
 export * from './gated-features';
 export * from './header';
 export { heal, offerHealing } from './healing';

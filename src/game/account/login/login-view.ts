@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { AuthFailure } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
-import { showToast } from '../../shell';
+import { showToast, submit } from '../../shell';
 
 /** Why the screen is drawn: a sign-in was refused, or a player wants to go on with the portal's account. */
 type SignInNotice = AuthFailure | { login_type: 'pass'; event: 'auth_attempt' };
@@ -82,26 +82,25 @@ export class LoginView extends ZEPView {
     tap.preventDefault();
     if (isBusy()) return;
     OrrinMobile.logAnalyticsEvent('login_initiated', { type: 'tesselplay' });
-    this.$('#login_error_response').addClass('hide');
     OrrinMobile.triggerLoadingFn();
 
     const { framework } = this;
     const email = String(this.$('#tp_login_email').val());
     const pass = String(this.$('#tp_login_pass').val());
     const address = `${framework.config('framework.base_url')}web/mobile/login_tp_user/`;
-    const signedIn = await framework
-      .qAuthPass(address, email, pass, {
+    const signIn = () =>
+      framework.qAuthPass(address, email, pass, {
         absolute_url: true,
         data_type: 'html',
         data: { email, pass },
-        // Dropped, the request would never settle. The card for a failed one leads away from the form.
+        // Dropped, the request would never settle.
         ignore_lock: true,
         dont_sleep: true,
         suppress_error_msg: true,
-      })
-      .catch(() => null);
+      });
+    const signedIn = await submit(tap, signIn, (isIn) => isIn || this.getText('login.login_error'));
     if (signedIn) this.$('#tp_login_container').empty();
-    else this.renderLoginError(this.getText(signedIn === null ? 'login.no_answer' : 'login.login_error'));
+    else this.renderLoginError();
   }
 
   spawnForgotPasswordModal(): void {
@@ -173,12 +172,12 @@ export class LoginView extends ZEPView {
   }
 
   /** The e-mail stays for another try. */
-  private renderLoginError(text: string): void {
+  private renderLoginError(): void {
     this.$('#tp_login_pass').val('');
-    this.$('#login_error_response').text(text).removeClass('hide');
     // The refusal has entered the context of the login screen anew.
     this.closeFormOnBack();
-    OrrinMobile.triggerLoadingFn(this.getText('login.logging_in'), text, ERROR_TIME);
+    const reason = this.$('#login_error_response').text();
+    OrrinMobile.triggerLoadingFn(this.getText('login.logging_in'), reason, ERROR_TIME);
   }
 
   private wantsStoryBoard(): boolean {

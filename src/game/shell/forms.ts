@@ -1,0 +1,70 @@
+import $ from 'jquery';
+import type { Answers, Path } from '../../framework/names';
+import type { Envelope } from '../application/answers';
+import { ZEPLanguage } from '../plugins';
+import { qAsk } from '../plugins/asking';
+import type { ViewEvent, ZEPView } from '../plugins/zep-view';
+
+/**
+ * Sends the form whose button was tapped. The button is grey until the answer, or its loss. What was typed stays,
+ * and the form's line with the class `refusal` says why it wasn't accepted:
+ *
+ *   const answer = await submit(tap, () => qPost(this, 'reset_email/', { email }), ({ txn, msg }) => txn === true || msg);
+ *   if (answer) this.thank();
+ *
+ * The player may have left the form by then.
+ */
+export async function submit<A>(
+  tap: ViewEvent,
+  send: () => Promise<A>,
+  accept: (answer: A) => true | string | undefined,
+): Promise<A | undefined> {
+  tap.preventDefault();
+  const button = $(tap.currentTarget);
+  const form = button.closest('form');
+  // The keyboard sends it too.
+  if (button.hasClass('disabled')) return undefined;
+  complain(form, '');
+  button.addClass('disabled');
+  try {
+    const answer = await send();
+    if ((answer as Envelope | null)?.invalid === true) return undefined;
+    const verdict = accept(answer ?? ({} as A));
+    if (verdict === true) return answer;
+    complain(form, verdict || ZEPLanguage.fetch('panel.refused'));
+  } catch {
+    complain(form, ZEPLanguage.fetch('panel.no_answer'));
+  } finally {
+    button.removeClass('disabled');
+  }
+  return undefined;
+}
+
+/** The request of a form. The card for a failed one would lead away from what was typed. */
+export const qPost = <P extends Path>(view: ZEPView, path: P, data?: object): Promise<Answers[P]> =>
+  qAsk(view.framework, path, { data, suppress_error_msg: true, req_id: `${view.view_name} :: ${path}` });
+
+/** Says in the form's own line what is wrong. */
+export function complain(form: JQuery, reason: string): void {
+  const line = form.find('.refusal').text(reason).toggleClass('hide', !reason);
+  if (reason) line[0]?.scrollIntoView({ block: 'nearest' });
+}
+
+/**
+ * What stands in the form, by the names of its fields; nothing while a field is wrong. Those are ringed, and the
+ * `mark` in their label shows.
+ */
+export function readFields<Name extends string>(
+  form: JQuery,
+  isRight = (_name: string, value: string): boolean => value.trim() !== '',
+): Record<Name, string> | undefined {
+  const fields = form.find<HTMLInputElement>('[name]').toArray();
+  const wrong = fields.filter(({ name, value }) => !isRight(name, value));
+  for (const field of fields) {
+    const isWrong = wrong.includes(field);
+    $(field).toggleClass('wrong', isWrong).closest('label').find('.mark').toggleClass('hide', !isWrong);
+  }
+  wrong[0]?.scrollIntoView({ block: 'nearest' });
+  if (wrong.length) return undefined;
+  return Object.fromEntries(fields.map(({ name, value }) => [name, value])) as Record<Name, string>;
+}

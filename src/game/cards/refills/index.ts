@@ -1,4 +1,5 @@
 import type { NoData } from '../../../framework/events';
+import { listOf } from '../../application/list-of';
 import { header } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { asking } from '../asking';
@@ -36,8 +37,8 @@ const CHALLENGES = { button: 'bb_do_challenge', icon: 'icon-key', text: 'Do Chal
 
 /** The cheapest way on: a boost that an ally has sent, else a refill. Beginners hear what else there is to do. */
 function outOfEnergy(quote: RefillQuote, { framework, model }: InlineCardView): object {
-  const { cost, free_refill, show_tips, can_do_challenge, boosts = {} } = quote;
-  const usable = (!boosts.energy_blocked && boosts.energy) || [];
+  const { cost, free_refill, show_tips, can_do_challenge, boosts } = quote;
+  const usable = boosts?.energy_blocked ? [] : listOf(boosts?.energy);
   const other = Number(model.get('st')) > 0 ? FIGHTS : can_do_challenge && CHALLENGES;
   const until = String(framework.config('ftue_free_refill_lvl'));
   return {

@@ -1,20 +1,19 @@
-import type { Boost, UsedBoost } from '../../src/game/cards/refills/answers';
+import type { Boost, Refilled, UsedBoost } from '../../src/game/cards/refills/answers';
 import { answers } from '../answers';
 import { keep } from '../world';
 import { DAY, every, HOUR, now } from '../world/clock';
 import type { Player } from '../world/player';
 
 /** What allies send each other fills a meter. The client knows it by number. */
-const NUMBERS = { energy: 1, stamina: 2 };
-export type BoostKind = keyof typeof NUMBERS;
-const KINDS = Object.keys(NUMBERS) as BoostKind[];
+const NUMBERS: Record<Refilled, number> = { energy: 1, stamina: 2 };
+const KINDS = Object.keys(NUMBERS) as Refilled[];
 /** More of a kind don't wait. */
 const MOST = 5;
 /** Between two of a kind. */
 const REST = HOUR;
 
 interface SentBoost {
-  kind: BoostKind;
+  kind: Refilled;
   from: Player;
   /** Seconds since 1970. */
   at: number;
@@ -27,7 +26,7 @@ const satchel = keep(({ allies }: Player) => {
 });
 
 /** Those that wait, with what each ally has sent since yesterday. */
-export function boostsOf(player: Player, kind: BoostKind): SentBoost[] {
+export function boostsOf(player: Player, kind: Refilled): SentBoost[] {
   for (let day = days(player); day > 0; day--) {
     for (const ally of player.allies) for (const each of KINDS) sendBoost(ally, player, each);
   }
@@ -35,18 +34,18 @@ export function boostsOf(player: Player, kind: BoostKind): SentBoost[] {
 }
 
 /** False when there is no room for it. */
-export function sendBoost(from: Player, to: Player, kind: BoostKind): boolean {
+export function sendBoost(from: Player, to: Player, kind: Refilled): boolean {
   const hasRoom = waitingOf(to, kind).length < MOST;
   if (hasRoom) satchel(to).waiting.push({ kind, from, at: now() });
   return hasRoom;
 }
 
 /** Seconds until the next of its kind works. */
-export const restOf = (player: Player, kind: BoostKind): number =>
+export const restOf = (player: Player, kind: Refilled): number =>
   Math.max(0, satchel(player).used[kind] + REST - now());
 
 /** As the cards and the boosts' own screen know them. */
-export const boostRecords = (player: Player, kind: BoostKind): Boost[] =>
+export const boostRecords = (player: Player, kind: Refilled): Boost[] =>
   boostsOf(player, kind).map(({ from }) => ({ boost_id: NUMBERS[kind], from_user_id: from.id }));
 
 export const boosts = answers({
@@ -58,7 +57,7 @@ export const boosts = answers({
 
 const GONE = 'This boost is gone.';
 
-function useBoost(player: Player, kind: BoostKind, sender: number): UsedBoost {
+function useBoost(player: Player, kind: Refilled, sender: number): UsedBoost {
   const boost = boostsOf(player, kind).find(({ from }) => from.id === sender);
   if (!boost) return { txn: false, msg: GONE };
   if (restOf(player, kind)) return { txn: false, msg: 'One of a kind an hour. This one will keep.' };
@@ -70,5 +69,5 @@ function useBoost(player: Player, kind: BoostKind, sender: number): UsedBoost {
   return { txn: true, type: NUMBERS[kind] };
 }
 
-const waitingOf = (player: Player, kind: BoostKind): SentBoost[] =>
+const waitingOf = (player: Player, kind: Refilled): SentBoost[] =>
   satchel(player).waiting.filter((boost) => boost.kind === kind);

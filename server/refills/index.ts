@@ -1,5 +1,5 @@
 import { boosts } from './boosts';
-import { energy } from './energy';
 import { healing } from './healing';
+import { meters } from './meters';
 
-export const refills = [boosts, energy, healing].flat();
+export const refills = [boosts, healing, meters].flat();

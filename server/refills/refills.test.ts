@@ -40,6 +40,16 @@ test('a refill costs favor points from level 10 on, and each offer is good for o
   expect(player.favorPoints).toBe(3);
 });
 
+test('an offer fills what it was made for', async () => {
+  player.energy.spend(20);
+  player.stamina.spend(5);
+  const { oid, st_curr } = await ask('do_get_stamina_cost/');
+  expect(st_curr).toBeGreaterThan(0);
+  expect((await ask(`do_offer_accept/${oid}/1`)).user).toMatchObject({ en: 0, st: 5 });
+  const { oid: late } = await ask('do_get_stamina_cost/');
+  expect((await ask(`do_offer_accept/${late}/1`)).offer_response.msg).toContain('Your Stamina is too high to accept');
+});
+
 test('a heal costs by missing points and level, and its code is good once', async () => {
   player.level = 5;
   player.health.spend(40);

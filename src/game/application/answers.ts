@@ -125,8 +125,6 @@ declare module '../../framework/names' {
     [path: `invite_user_new/${string}`]: SharedAnswer;
     [path: `send_boosts/${string}`]: SharedAnswer;
     'do_contract_request_help/': SharedAnswer;
-    'do_refill_war_tokens/': SharedAnswer;
-    [path: `do_refill_war_tokens/${string}`]: SharedAnswer;
 
     // Screens. A feature that says more about its answer takes its line away from here.
     'load_arming/': RoutedAnswer;

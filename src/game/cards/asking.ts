@@ -1,4 +1,3 @@
-import type { NoData } from '../../framework/events';
 import type { Answers, Path } from '../../framework/names';
 import { drawCard } from '../shell/cards';
 import type { InlineCard } from './card';
@@ -8,13 +7,21 @@ const OPTIONS = { can_queue: true, dont_track: true, suppress_load_fn: true };
 /**
  * A card that the server has something to say to first. The player can leave meanwhile. Without an answer it
  * closes by itself, and an answer that comes too late draws nothing.
+ *
+ *   no_energy: asking('do_get_energy_cost_and_boosts/', { template: 'out_of_energy_template' }),
+ *
+ * A card that depends on what it is opened with, too, is made from that.
  */
-export function asking<P extends Path>(path: P, card: InlineCard<Answers[P]>): InlineCard<NoData> {
+export function asking<P extends Path, Data = undefined>(
+  path: P,
+  card: InlineCard<Answers[P]> | ((data: Data) => InlineCard<Answers[P]>),
+): InlineCard<Data> {
   return {
     template: 'inline_card_loading_template',
-    async drawn(host) {
+    async drawn(host, data) {
       const { el } = host;
-      await host.ask(path, (answer) => drawCard(host, card, answer), OPTIONS);
+      const next = typeof card === 'function' ? card(data) : card;
+      await host.ask(path, (answer) => drawCard(host, next, answer), OPTIONS);
       if (el.querySelector('#inline_card_loading') && el.isConnected) host.dismissCard();
     },
   };

@@ -1,5 +1,4 @@
 import './names';
 
 export { InlineCardView } from './inline-card-view';
-export { HealthPanelView, StaminaPanelView } from './later';
-export { EnergyPanelView } from './refills/energy-panel-view';
+export { EnergyPanelView, HealthPanelView, StaminaPanelView } from './refills/panels';

@@ -49,7 +49,7 @@ export class InlineCardView extends ZEPView<User> {
 
   handleEvent(...[event]: EventOn<'app_user' | 'panel'>): void {
     // A purchase may have brought a card of its own, which stays.
-    const isServed = event === 'energy_purchased' && this.$('#inline_card_out_of_attribute').length > 0;
+    const isServed = event === `${this.$('#inline_card_out_of_attribute').data('type')}_purchased`;
     if (isServed || MAKES_WAY_FOR.has(event)) this.dismissCard();
   }
 

@@ -1,14 +1,7 @@
 import type { NoData } from '../../framework/events';
-import { standInPanel } from '../shell/stand-in';
 import type { InlineCard } from './card';
 import { soon, unseen } from './soon';
 
-declare module '../../framework/names' {
-  interface ViewKeys {
-    health_panel_view: 'HealthPanelView';
-    stamina_panel_view: 'StaminaPanelView';
-  }
-}
 declare module './table' {
   interface InlineCards extends LaterCards {}
 }
@@ -21,8 +14,6 @@ interface SharedCards {
   /** What a fight has brought nearer. */
   battle_achievements: object[];
   no_energy_raid: NoData;
-  /** "punch" names what the stamina was for. */
-  no_stamina: { key: 'punch' } | NoData;
   power_attack_stamina: NoData;
   no_tokens: { cost?: Count; tokens?: Count; tokens_max?: Count; refill_amount?: Count };
   no_keys: { bottom?: number; game_id?: Count; num_shots?: Count };
@@ -31,9 +22,6 @@ interface SharedCards {
   change_name: { callback(name: string): void; msg?: string; cost?: Count };
 }
 type LaterCards = SharedCards & Record<Exclude<keyof typeof later, keyof SharedCards>, unknown>;
-
-export const HealthPanelView = standInPanel('Health');
-export const StaminaPanelView = standInPanel('Stamina');
 
 const { feedback } = soon('feedback');
 /** With data it opens by itself, to ask for a rating. */
@@ -45,7 +33,6 @@ export const later = {
     'armed_squad',
     'battle_achievements',
     'no_energy_raid',
-    'no_stamina',
     'power_attack_stamina',
     'no_health',
     'no_tokens',

@@ -4,6 +4,8 @@ declare module '../../framework/names' {
   interface ViewKeys {
     inline_card: 'InlineCardView';
     energy_panel_view: 'EnergyPanelView';
+    health_panel_view: 'HealthPanelView';
+    stamina_panel_view: 'StaminaPanelView';
   }
 }
 

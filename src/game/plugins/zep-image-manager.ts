@@ -38,8 +38,7 @@ class Images {
     return path ? this.getImagePathFromUrl(`${this.framework.config('framework.cdn_url')}${path}`) : '';
   }
 
-  getImagePathFromUrl(url?: string | null): string {
-    if (!url) return '';
+  getImagePathFromUrl(url: string): string {
     return this.local_images[this.getFilenameFromUrl(url)] ?? url;
   }
 

@@ -1,10 +1,17 @@
 import type { Envelope } from '../../application/answers';
+import type { PlayerRecord } from '../../models/player-record';
 
-/** A way to full energy that an ally has sent. */
+/** What favor points and the boosts of allies fill. */
+export type Refilled = 'energy' | 'stamina';
+
+/** A way to full energy or stamina that an ally has sent. */
 export interface Boost {
   boost_id: number | string;
   from_user_id: number | string;
 }
+
+/** With "blocked", boosts may not be used now. */
+type Boosts = { [K in Refilled]?: Boost[] } & { [K in `${Refilled}_blocked`]?: boolean };
 
 export interface RefillQuote extends Envelope {
   cost?: { cost: number | string };
@@ -13,19 +20,16 @@ export interface RefillQuote extends Envelope {
   /** The player may be told what else there is to do. */
   show_tips?: boolean;
   can_do_challenge?: boolean;
-  boosts?: {
-    energy?: Boost[];
-    /** Boosts may not be used now. */
-    energy_blocked?: boolean;
-  };
+  boosts?: Boosts;
 }
 
 export interface RefillOffer extends Envelope {
   /** Good for one refill. */
   oid: number | string;
   cost?: number | string;
-  /** Seconds to the next point, 0 when energy is full. */
+  /** Seconds to the next point, 0 when there is nothing to fill. */
   en_curr?: number | string;
+  st_curr?: number | string;
 }
 
 export interface PurchaseAnswer extends Envelope {
@@ -39,13 +43,31 @@ export interface UsedBoost extends Envelope {
   type?: number | string;
 }
 
+export interface TokenAnswer extends Envelope {
+  response?: {
+    txn: boolean;
+    msg?: string;
+    /** What has changed in the header of the war. */
+    header?: object;
+    /** Whose tokens they are now, and how many came. */
+    data?: { u_id: number | string; token: number };
+  };
+}
+
 declare module '../../../framework/names' {
   interface Answers {
     'do_get_energy_cost_and_boosts/': RefillQuote;
+    'do_get_stamina_cost_and_boosts/': RefillQuote;
     'do_get_energy_cost/': RefillOffer;
+    'do_get_stamina_cost/': RefillOffer;
     /** The offer and the number of purchases, then 1 for a free one. */
     [path: `do_offer_accept/${string}`]: PurchaseAnswer;
     /** The boost and who has sent it. */
     [path: `use_boost/${string}`]: UsedBoost;
+    /** Without a player the tokens are one's own. */
+    'do_refill_war_tokens/': TokenAnswer;
+    [path: `do_refill_war_tokens/${string}`]: TokenAnswer;
+    /** Somebody else's record. */
+    [path: `load_user_data/${string}`]: { user?: Partial<PlayerRecord> };
   }
 }

@@ -1,62 +1,67 @@
 import type { NoData } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
+import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { qSpend, refuse, showShortfall, showToast } from '../../shell';
+import { isRefused, qSpend, refuse, showShortfall } from '../../shell';
 import type { InlineCardView } from '../inline-card-view';
-import type { PurchaseAnswer } from './answers';
+import type { PurchaseAnswer, Refilled } from './answers';
 
 declare module '../../../framework/events' {
-  interface AppUserEvents {
-    energy_earned: NoData;
+  interface AppUserEvents extends Record<`${Refilled}_earned`, NoData> {
     /** Whoever waits for energy goes on. */
     energy_purchased: NoData;
+    stamina_purchased: NoData;
   }
 }
 
-/** What a refill costs, in favor points. */
-const PRICE = 10;
 /** The server's words for a player who needs no refill. */
-const ENOUGH_ENERGY = 'is too high to accept';
+const ENOUGH = 'is too high to accept';
 
-/** Asks for an offer and takes it. */
-export function preBuyEnergy(host: InlineCardView, tap: ViewEvent): void {
+/** Asks for an offer and takes it, unless the player closes the card before. */
+export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, isFree = false): void {
   const { framework } = host;
-  const isFree = tap.currentTarget.dataset.free_refill === 'true';
+  const isPresent = host.presence();
   host.buy(tap, async () => {
-    const offer = await qSpend(framework, 'do_get_energy_cost/', { dont_track: true });
-    if (!offer) return;
-    OrrinMobile.setAnalyticsScreen('inline_card_buy_energy_auto');
+    const offer = await qSpend(framework, `do_get_${kind}_cost/`, { dont_track: true });
+    if (!offer || !isPresent()) return;
+    OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_auto`);
     host.dismissCard();
     const answer = await qSpend(framework, `do_offer_accept/${offer.oid}/1${isFree ? '/1' : ''}`);
-    if (answer) energyPurchased(host, answer, isFree ? 0 : PRICE);
+    if (answer) refilled(host, kind, answer, isFree ? 0 : Number(offer.cost));
   });
 }
 
-function energyPurchased(host: InlineCardView, { offer_response }: PurchaseAnswer, price: number): void {
+function refilled(host: InlineCardView, kind: Refilled, { offer_response }: PurchaseAnswer, price: number): void {
   const { framework, model } = host;
-  if (offer_response?.txn) {
-    framework.notify('energy_earned', 'app_user');
-    framework.notify('energy_purchased', 'app_user');
+  const refusal = refusalIn({ txn: false, ...offer_response });
+  if (!refusal) {
+    tellOf(host, kind);
     return;
   }
-  OrrinMobile.setAnalyticsScreen('inline_card_buy_energy_insufficient_fp');
-  const msg = offer_response?.msg || ZEPLanguage.fetch('out_of_attribute.refused');
+  const msg = refusal.msg || ZEPLanguage.fetch(`out_of_attribute.${kind}_refused`);
+  OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_insufficient_fp`);
   const title = ZEPLanguage.fetch('shop.offer_error_title');
   const diff = price - Number(model.get('offer_num'));
-  // Nobody should buy favor points for energy that is there.
-  const isShort = diff > 0 && !msg.includes(ENOUGH_ENERGY);
+  // Nobody should buy favor points for what is there.
+  const isShort = diff > 0 && !msg.includes(ENOUGH);
   if (isShort) showShortfall(framework, { title, diff, small_icon: 'credit', icon: host.getImage('coin') });
   else refuse(framework, msg);
 }
 
-export function useBoost(host: InlineCardView, tap: ViewEvent): void {
+export function useBoost(host: InlineCardView, tap: ViewEvent, kind: Refilled): void {
   const { framework } = host;
   const { id, from } = tap.currentTarget.dataset;
   host.buy(tap, async () => {
     host.dismissCard();
-    const options = { ignore_lock: true, can_queue: true };
-    const used = await framework.qAjaxRequest(`use_boost/${id}/${from}`, options).catch(() => false);
-    if (!used) showToast(framework, 'failure', ZEPLanguage.fetch('out_of_attribute.boost_failed'));
+    const used = await qSpend(framework, `use_boost/${id}/${from}`);
+    if (!used) return;
+    const { txn, msg = ZEPLanguage.fetch(`${kind}_panel.unable_to_boost`) } = used;
+    if (!isRefused(framework, { txn, msg })) tellOf(host, kind);
   });
+}
+
+function tellOf({ framework }: InlineCardView, kind: Refilled): void {
+  framework.notify(`${kind}_earned`, 'app_user');
+  framework.notify(`${kind}_purchased`, 'app_user');
 }

@@ -1,0 +1,55 @@
+import type { Refilled, RefillQuote } from '../../src/game/cards/refills/answers';
+import { answers } from '../answers';
+import { keep } from '../world';
+import { payFavorPoints } from '../world/favor-points';
+import type { Player } from '../world/player';
+import { boostRecords, restOf } from './boosts';
+
+/** Favor points. */
+const PRICE = 10;
+/** Players below this level refill for nothing. */
+const PAYS_FROM = 10;
+
+/** The refills that the player was offered and hasn't taken, with what each fills. */
+const offers = keep((_player: Player) => ({ open: new Map<string, Refilled>(), next: 1 }));
+
+export const meters = answers({
+  'do_get_energy_cost_and_boosts/': ({ player }) => quote(player, 'energy'),
+  'do_get_stamina_cost_and_boosts/': ({ player }) => quote(player, 'stamina'),
+  'do_get_energy_cost/': ({ player }) => ({ ...offer(player, 'energy'), en_curr: player.energy.next() }),
+  'do_get_stamina_cost/': ({ player }) => ({ ...offer(player, 'stamina'), st_curr: player.stamina.next() }),
+  'do_offer_accept/:offer/:count': ({ player }, id) => ({ offer_response: accept(player, id) }),
+  'do_offer_accept/:offer/:count/:free': ({ player }, id) => ({ offer_response: accept(player, id) }),
+});
+
+const isFree = ({ level }: Player): boolean => level < PAYS_FROM;
+
+const quote = (player: Player, kind: Refilled): RefillQuote => ({
+  cost: { cost: PRICE },
+  free_refill: isFree(player),
+  show_tips: true,
+  can_do_challenge: false,
+  boosts: { [kind]: boostRecords(player, kind), [`${kind}_blocked`]: restOf(player, kind) > 0 },
+});
+
+function offer(player: Player, kind: Refilled): { oid: string; cost: number } {
+  const { open, next } = offers(player);
+  offers(player).next += 1;
+  open.set(String(next), kind);
+  return { oid: String(next), cost: PRICE };
+}
+
+function accept(player: Player, id: string): { txn: boolean; msg?: string } {
+  const { open } = offers(player);
+  // Each is good for one refill, however often it is sent.
+  const kind = open.get(id);
+  if (!kind) return { txn: false, msg: 'This offer is gone.' };
+  if (player[kind].next() === 0) return { txn: false, msg: `Your ${NAMES[kind]} is too high to accept this offer.` };
+  const paid = payFavorPoints(player, isFree(player) ? 0 : PRICE);
+  if (!paid.txn) return paid;
+  open.delete(id);
+  player[kind].refill();
+  return paid;
+}
+
+const NAMES = { energy: 'Energy', stamina: 'Stamina' };

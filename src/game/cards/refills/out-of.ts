@@ -1,0 +1,113 @@
+import type { TextKey } from '../../../framework/names';
+import { header } from '../../application/navigation/screens';
+import { ZEPLanguage } from '../../plugins';
+import type { InlineCard } from '../card';
+import type { InlineCardView } from '../inline-card-view';
+import { goToBattleList, goToChallengeList, goToQuestList } from '../roads';
+import type { Refilled, RefillQuote } from './answers';
+import { buyRefill, useBoost } from './purchases';
+
+const text = (key: TextKey): string => ZEPLanguage.fetch(key);
+
+/** What each is called in the player's record, how it looks, and what else there is to do without it. */
+const KINDS = {
+  energy: {
+    stat: 'en',
+    icon: 'icon-energy',
+    tint: 'text-frost',
+    other: {
+      stat: 'st',
+      button: 'bb_do_battle',
+      icon: 'icon-stamina',
+      look: 'moss',
+      text: 'out_of_attribute.do_battle',
+    },
+  },
+  stamina: {
+    stat: 'st',
+    icon: 'icon-stamina',
+    tint: 'text-moss',
+    other: { stat: 'en', button: 'bb_do_quest', icon: 'icon-energy', look: 'frost', text: 'out_of_attribute.do_quest' },
+  },
+} as const;
+const CHALLENGES = {
+  button: 'bb_do_challenge',
+  icon: 'icon-key',
+  look: 'gold',
+  text: 'out_of_attribute.do_challenge',
+} as const;
+
+interface Manner {
+  /** Nothing for beginners: no free refill, no other things to do, no word on favor points. */
+  isPlain?: true;
+  /** A weaker attack is a way on, too. */
+  can_swap?: true;
+  layer?: string;
+}
+
+/** The cheapest way to more: a boost that an ally has sent, else a refill. Beginners hear what else there is to do. */
+export function outOf(kind: Refilled, copy: TextKey, manner: Manner = {}): InlineCard<RefillQuote> {
+  const { isPlain, can_swap, layer } = manner;
+  const { stat, icon, tint } = KINDS[kind];
+  return {
+    template: 'inline_card_out_of_attribute_template',
+    texts: 'out_of_attribute',
+    layer,
+    vars: (quote, host) => ({
+      type: kind,
+      title: text(`out_of_attribute.no_${kind}`),
+      copy: text(copy),
+      icon,
+      tint,
+      can_swap,
+      boost: boostIn(quote, kind),
+      refill: {
+        button: `bb_buy_${kind}_inline_card`,
+        text: text(`out_of_attribute.refill_${kind}`),
+        icon: 'icon-credit',
+        price: (isPlain || !quote.free_refill) && `${quote.cost?.cost} ${text('global.credit')}`,
+      },
+      ...(!isPlain && tips(quote, kind, host)),
+    }),
+    taps: {
+      [`#bb_buy_${kind}_inline_card`]: (host, tap, { free_refill }) =>
+        buyRefill(host, tap, kind, !isPlain && free_refill),
+      '.bb_use_boost': (host, tap) => useBoost(host, tap, kind),
+      '#bb_do_battle': goToBattleList,
+      '#bb_do_quest': goToQuestList,
+      '#bb_do_challenge': goToChallengeList,
+      '#bb_change_attack_type_card': swapAttackType,
+    },
+    drawn: (host) => void (!isPlain && explainFavorPoints(host, stat)),
+  };
+}
+
+/** The one that came last is offered. */
+function boostIn({ boosts }: RefillQuote, kind: Refilled): object | undefined {
+  const usable = (!boosts?.[`${kind}_blocked`] && boosts?.[kind]) || [];
+  const boost = usable.at(-1);
+  return boost && { ...boost, count: usable.length, text: text(`out_of_attribute.use_${kind}_boost`) };
+}
+
+function tips({ free_refill, show_tips, can_do_challenge }: RefillQuote, kind: Refilled, host: InlineCardView): object {
+  const { stat, other } = KINDS[kind];
+  const way = Number(host.model.get(other.stat)) > 0 ? other : can_do_challenge && CHALLENGES;
+  const until = String(host.framework.config('ftue_free_refill_lvl'));
+  return {
+    free: free_refill && text(`inline_card.free_boost_refill_${stat}`).replace('%s', until),
+    other: (free_refill || show_tips) &&
+      way && { ...way, text: text(way.text), tip: text(`out_of_attribute.instead_of_${kind}`) },
+  };
+}
+
+/** Once, when refills begin to cost something. */
+function explainFavorPoints({ framework, model }: InlineCardView, stat: 'en' | 'st'): void {
+  const isBeginner = Number(model.get('lvl')) < framework.config('ftue_free_refill_lvl');
+  if (!isBeginner && !framework.isFlagSet('ftue_fp_tutorial')) header().renderFPTutorialModal(stat);
+}
+
+/** The boss battle waits for it with its other attacks. */
+function swapAttackType(host: InlineCardView): void {
+  host.dismissCard();
+  host.framework.trigger('swap_attack_type');
+}

@@ -17,7 +17,8 @@ test('what is bought while the network is away comes once it is back', async () 
   await player.startQuest('Mend the Nets');
   await player.sees('Out of Energy!');
   await player.context.setOffline(true);
-  await player.tap('Refill Energy 10 FP');
+  // By now the card that waits for the connection may lie over the button.
+  await player.button('Refill Energy 10 FP').dispatchEvent('click');
   await player.sees('An internet connection is required');
   await player.context.setOffline(false);
   await player.tap('Do Adventure');

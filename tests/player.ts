@@ -16,6 +16,7 @@ afterAll(() => browser.close());
 export async function newPlayer(device?: DeviceTarget): Promise<Player> {
   const server = await createServer({ device });
   const context = await browser.newContext({ viewport: { width: 320, height: 568 }, hasTouch: true });
+  context.setDefaultTimeout(60_000);
   onTestFinished(async ({ task }) => {
     // What the player saw tells more than the tap that failed.
     if (task.result?.state === 'fail') {

@@ -111,6 +111,14 @@ test('a tap opens what the notice is about, once; a drag opens nothing', async (
   expect(OrrinMobile.getCurrentContext()).toBe('profile_modal_view');
 });
 
+test('a notice leaves the way back free', () => {
+  const header = OrrinMobile.framework.fetchView('header');
+  if (header) header.setTitle('Shop');
+  queue(fight);
+  const { left, top } = ($('#header_back')[0] as HTMLElement).getBoundingClientRect();
+  expect(document.elementFromPoint(left + 20, top + 16)?.closest('button')?.id).toBe('header_back');
+});
+
 test('beginners are told nothing', () => {
   const user = OrrinMobile.framework.fetchObject('user');
   vi.spyOn(user as { isInFtue(): boolean }, 'isInFtue').mockReturnValueOnce(true);

@@ -16,6 +16,8 @@ const { templates, language, styles } = await readContent();
 
 export default defineConfig({
   test: {
+    // A cold start on a busy machine takes its time. Only here is this heard: a project's own is passed over.
+    browser: { connectTimeout: 300_000 },
     projects: [
       {
         // The client's own code, in a real browser: real sizes, taps and animations.
@@ -48,8 +50,6 @@ export default defineConfig({
           provide: { templates: encodeURIComponent(joinTemplates(templates)), language },
           browser: {
             enabled: true,
-            // A cold start on a busy machine takes its time.
-            connectTimeout: 300_000,
             headless: true,
             screenshotFailures: false,
             viewport: { width: 320, height: 568 },

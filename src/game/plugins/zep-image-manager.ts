@@ -38,7 +38,8 @@ class Images {
     return path ? this.getImagePathFromUrl(`${this.framework.config('framework.cdn_url')}${path}`) : '';
   }
 
-  getImagePathFromUrl(url: string): string {
+  getImagePathFromUrl(url?: string | null): string {
+    if (!url) return '';
     return this.local_images[this.getFilenameFromUrl(url)] ?? url;
   }
 

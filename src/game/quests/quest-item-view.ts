@@ -1,3 +1,4 @@
+import { listOf } from '../application/list-of';
 import { inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { view, ZEPView } from '../plugins/zep-view';
@@ -23,7 +24,7 @@ export class QuestItemView extends ZEPView<QuestModel<Quest>> {
     const vars = {
       ...quest,
       terms: questTerms(this, quest),
-      has_items: !quest.inv_in?.some(({ is_short }) => is_short),
+      has_items: !listOf(quest.inv_in).some(({ is_short }) => is_short),
       stars_0: stars === 0,
       stars_1: stars === 1,
     };
@@ -41,7 +42,7 @@ export class QuestItemView extends ZEPView<QuestModel<Quest>> {
   }
 
   buyItems(): void {
-    const { id: q_id, inv_in: items = [] } = this.model.attributes;
-    inlineCard().render('missing_quest_items', { q_id, items, quest_item_view: this });
+    const { id: q_id, inv_in } = this.model.attributes;
+    inlineCard().render('missing_quest_items', { q_id, items: listOf(inv_in), quest_item_view: this });
   }
 }

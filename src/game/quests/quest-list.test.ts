@@ -58,6 +58,14 @@ test.each<[string, Partial<Quest>, string, string, string[]]>([
   expect(asked()).toEqual(requests);
 });
 
+test.each([null, '', {}, []])('lists that come as %j leave the adventures on the screen', async (none) => {
+  const list = none as never;
+  await open({ quests: [{ ...BEAR, inv_in: list }], loc_data: { ...JOURNEY, loc_item: list } }, { 'do_quest/7': {} });
+  expect(names()).toEqual([BEAR.name]);
+  await tap('.quest-li .button');
+  expect(asked()).toEqual(['do_quest/7']);
+});
+
 test('who travels by the picture of a location is not told that they have arrived', async () => {
   const arrival: QuestList = { quests: [], location, travel: true };
   await open({}, { 'do_location_new/2/quest': arrival });

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../framework/names';
 import { enter, load, OrrinMobile, Router } from '../application';
+import { listOf } from '../application/list-of';
 import { header, inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
@@ -100,10 +101,10 @@ export class QuestResponseView extends QuestHelp {
   }
 
   private refuse({ act = {} }: QuestRefusal): void {
-    const { id: q_id, inv_in: items = [] } = this.model.attributes;
+    const { id: q_id, inv_in } = this.model.attributes;
     if (!act.data && act.icon === 'en') inlineCard().render('no_energy');
     else if (act.data || NEEDS_ITEMS.includes(act.class ?? '')) {
-      inlineCard().render('missing_quest_items', { q_id, items });
+      inlineCard().render('missing_quest_items', { q_id, items: listOf(inv_in) });
     }
     OrrinMobile.playSoundEffect('general_failure');
   }

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import type { EventOn } from '../../framework/events';
 import { enter, load, OrrinMobile, Router } from '../application';
+import { listOf } from '../application/list-of';
 import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
@@ -39,7 +40,8 @@ export class QuestView extends ZEPView {
   }
 
   load(answer: QuestList): void {
-    const { quests, loc_data, q_id } = answer;
+    const { loc_data, q_id } = answer;
+    const quests = listOf(answer.quests);
     header().setTitle(this.getText('header.quest'));
     this.drawPage(answer);
     const rows = quests.map((quest) => ({ model: new QuestModel(quest) }));
@@ -103,7 +105,7 @@ export class QuestView extends ZEPView {
   /** The way on comes first once nothing is left to do here. */
   private addLocation(journey: Journey): void {
     const here = placeIn(journey);
-    const { [here]: location, [here + 1]: next } = journey.loc_item;
+    const { [here]: location, [here + 1]: next } = listOf(journey.loc_item);
     if (!location) return;
     this.addBosses(location);
     if (!next) return;

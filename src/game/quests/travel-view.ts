@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { Router } from '../application';
+import { listOf } from '../application/list-of';
 import { ZEPImageManager } from '../plugins';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import type { Journey } from './answers';
@@ -27,7 +28,7 @@ export class TravelView extends ZEPView {
     if (!journey) return;
     const { target_el, source } = this.options;
     const here = placeIn(journey);
-    const locations = journey.loc_item.map((location, index) => ({
+    const locations = listOf(journey.loc_item).map((location, index) => ({
       ...location,
       loc_src: ZEPImageManager.getImagePathFromUrl(location.loc_src),
       current: index === here,

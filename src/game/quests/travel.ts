@@ -1,4 +1,5 @@
 import { load, OrrinMobile, Router } from '../application';
+import { listOf } from '../application/list-of';
 import { inlineCard } from '../application/navigation/screens';
 import type { Journey, Location, TravelAnswer } from './answers';
 
@@ -7,7 +8,7 @@ export type TravelSource = 'quest' | 'land';
 
 /** Where in the list of locations the player is. */
 export const placeIn = ({ loc_item, current }: Journey): number =>
-  loc_item.findIndex(({ loc_id }) => Number(loc_id) === Number(current));
+  listOf(loc_item).findIndex(({ loc_id }) => Number(loc_id) === Number(current));
 
 /** Opens the screen of another location, or says why that one is closed. */
 export function travel(

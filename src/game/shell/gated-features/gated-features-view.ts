@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import { load, OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
+import { listOf } from '../../application/list-of';
 import { home, inlineCard } from '../../application/navigation/screens';
 import type { locked_features_data } from '../../config/gates';
 import type { GatedFeatures } from '../../models/player-record';
@@ -216,7 +217,7 @@ export class GatedFeaturesView extends ZEPView {
 /** The server writes an empty map as a list, and leaves out what is empty. The record itself is mended: it is kept. */
 function complete(features: GatedFeatures): GatedFeatures {
   features.tier ??= 0;
-  features.locked_features = Object.values(features.locked_features ?? {});
+  features.locked_features = listOf(features.locked_features);
   features.feature_unlock_lvls = { ...features.feature_unlock_lvls };
   if (!features.has_seen_feature_unlocked || Array.isArray(features.has_seen_feature_unlocked)) {
     features.has_seen_feature_unlocked = {};

@@ -1,6 +1,7 @@
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
+import { listOf } from '../../application/list-of';
 import { ZEPLanguage } from '../../plugins';
 import type { Calendar, ClanStats, Count } from './answers';
 import { mayOfferApp } from './app-offer';
@@ -18,7 +19,7 @@ export function buildTemplateData(framework: Framework, answer: HomeAnswer) {
     stats: stats && countStats(stats),
     battle_royale_enabled: stats && answer.battle_royale_enabled,
     bosses_count: typeof bosses_badge === 'string' && Number.parseInt(bosses_badge, 10) > 0 && bosses_badge,
-    ...findKeys(Object.values(calendar ?? {})),
+    ...findKeys(listOf(calendar)),
   };
 }
 

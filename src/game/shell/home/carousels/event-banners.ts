@@ -1,5 +1,6 @@
 import type { Framework } from '../../../../framework/index';
 import { OrrinMobile } from '../../../application';
+import { listOf } from '../../../application/list-of';
 import { now } from '../../../application/words/clock';
 import { askQuietly } from '../../../plugins/asking';
 import type { BannerRecord, CarouselData } from './answers';
@@ -56,7 +57,7 @@ export class EventBanners {
   }
 
   private take(framework: Framework, { promo, raid, blitz, battle_royale, battle_pass }: CarouselData): void {
-    this.banners = Array.isArray(promo) ? promo.filter((banner) => banner?.class_id) : [];
+    this.banners = listOf(promo).filter(({ class_id }) => class_id);
     this.events.clear();
     this.add('raid', raid?.time, { raid_id: raid?.raid_id });
     if (blitz?.is_active) this.add('bounty_blitz', blitz.time);

@@ -1,5 +1,6 @@
 import type { Alert, PlayerRecord } from '../../src/game/models/player-record';
-import { ITEMS, type Item, type ItemId } from './items';
+import type { Arms } from './arms';
+import type { ItemId } from './items';
 import { join } from './join';
 import { Meter } from './meter';
 
@@ -29,8 +30,7 @@ export class Player {
   lootChests = 0;
   /** Which of the three is in use, from 0. */
   loadout = 0;
-  /** What lies in the slots of each: three weapons, then a warrior. */
-  readonly loadouts: (ItemId | undefined)[][] = [[], [], []];
+  readonly loadouts: Arms[] = [{}, {}, {}];
   /** Whether the player keeps a personal medic. */
   medic = false;
   /** What adventures bring beyond their usual gold, in percent. */
@@ -61,18 +61,6 @@ export class Player {
   /** The levels that the next answer tells of. */
   get newLevels(): number {
     return this.alerts.filter((alert) => alert === LEVEL_UP).length;
-  }
-
-  /** What the player fights with. What was lost since it was armed doesn't count. */
-  get armed(): Item[] {
-    const slots = this.loadouts[this.loadout] ?? [];
-    return slots.flatMap((id) => (id && this.items[id] ? [ITEMS[id]] : []));
-  }
-
-  /** What counts in a fight: the player's own attack and defence with those of what is armed. */
-  get strength(): { attack: number; defence: number } {
-    const sum = (key: 'attack' | 'defence') => this.armed.reduce((total, item) => total + item[key], this[key]);
-    return { attack: sum('attack'), defence: sum('defence') };
   }
 
   /** Experience that the level needs. */

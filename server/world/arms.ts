@@ -1,0 +1,40 @@
+import { ITEMS, type Item, type ItemId } from './items';
+import type { Player } from './player';
+
+/** The level that opens a warrior's slot. */
+export const WARRIOR_FROM = 5;
+
+/** Each slot of a loadout, with the kind of item that it takes. */
+export const SLOTS = { weapon_1: 'weapon', weapon_2: 'weapon', weapon_3: 'weapon', soldier: 'soldier' } as const;
+export type SlotName = keyof typeof SLOTS;
+export const SLOT_NAMES = Object.keys(SLOTS) as SlotName[];
+export type Arms = Partial<Record<SlotName, ItemId>>;
+
+export const isOpen = (slot: SlotName, { level }: Player): boolean => slot !== 'soldier' || level >= WARRIOR_FROM;
+
+/** What the player fights with, by slot. What was lost since it was armed doesn't count. */
+export function armsOf({ items, loadouts, loadout }: Player): Arms {
+  const arms = Object.entries(loadouts[loadout] ?? {});
+  return Object.fromEntries(arms.filter(([, item]) => items[item]));
+}
+
+export const itemsIn = (arms: Arms): ItemId[] => Object.values(arms).filter((item) => item !== undefined);
+
+/** What the armed items add to the player's own attack and defence. */
+export function armedStrength(player: Player): { attack: number; defence: number } {
+  const items = itemsIn(armsOf(player)).map((id) => ITEMS[id]);
+  const sum = (key: 'attack' | 'defence') => items.reduce((total, item) => total + item[key], 0);
+  return { attack: sum('attack'), defence: sum('defence') };
+}
+
+/** Fills the loadout in use with the best that the player owns. Neighbours need that, too. */
+export function armStrongest(player: Player, worth = ({ attack, defence }: Item): number => attack + defence): void {
+  const best = (Object.keys(ITEMS) as ItemId[])
+    .filter((id) => player.items[id])
+    .sort((one, other) => worth(ITEMS[other]) - worth(ITEMS[one]));
+  const arms: Arms = {};
+  for (const slot of SLOT_NAMES.filter((name) => isOpen(name, player))) {
+    arms[slot] = best.find((id) => ITEMS[id].kind === SLOTS[slot] && !itemsIn(arms).includes(id));
+  }
+  player.loadouts[player.loadout] = arms;
+}

@@ -1,11 +1,11 @@
 import type { QuestList, QuestOutcome, QuestRefusal, TravelAnswer } from '../../src/game/quests/answers';
 import { answers } from '../answers';
 import { CDN } from '../hosts/addresses';
-import { ITEMS, type ItemId } from '../world/items';
+import { ITEMS, type ItemId, itemRecord } from '../world/items';
 import { addToRecord, type Player } from '../world/player';
 import { questsAtHome } from './home';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
-import { itemRecord, questList, questRecord, refusal } from './records';
+import { questList, questRecord, refusal } from './records';
 import { buyMissing, doQuest, type Gain, journal } from './rules';
 
 /** A new level may open a place. */

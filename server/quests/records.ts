@@ -1,7 +1,6 @@
 // Quests and places as the client draws them.
 import type { Journey, QuestList, Quest as QuestRecord } from '../../src/game/quests/answers';
-import { PICTURES } from '../hosts/addresses';
-import { ITEMS, type ItemId } from '../world/items';
+import { ITEMS, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
 import { journal, needsOf, payFor, progressIn, STARS, timesDone } from './rules';
@@ -51,12 +50,6 @@ export function questRecord(player: Player, place: Place, quest: Quest, isDone =
     },
   };
 }
-
-export const itemRecord = (id: ItemId) => ({
-  id,
-  name: ITEMS[id].name,
-  src: `${PICTURES}inventory/${ITEMS[id].picture}.png`,
-});
 
 function journey(player: Player, here: Place): Journey {
   const progress = progressIn(player, here);

@@ -13,7 +13,7 @@ addToRecord((player) => ({ hp_code: codeOf(player) }));
 
 export const healing = answers({
   'do_get_heal_cost/': ({ player }) => {
-    const price = priceFor(player);
+    const price = player.healPrice;
     const powerPrice = price * POWER.times;
     return {
       cost: price,
@@ -31,12 +31,9 @@ export const healing = answers({
   'do_heal_user/:code/1': ({ player }, code) => heal(player, code, true),
 });
 
-/** A coin for each missing point, times the level. */
-const priceFor = ({ health, level }: Player): number => level * Math.max(0, health.max - health.value());
-
 function heal(player: Player, code: string, isPower: boolean): HealAnswer {
   const { health } = player;
-  const price = priceFor(player) * (isPower ? POWER.times : 1);
+  const price = player.healPrice * (isPower ? POWER.times : 1);
   if (code !== codeOf(player)) return refusal('You have been healed already.');
   if (!price) return refusal('There is nothing left to heal.');
   if (isPower && player.level < POWER.from) return refusal(`Power heals are for level ${POWER.from} and above.`);

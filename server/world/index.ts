@@ -1,6 +1,7 @@
 import { randomUUID, scryptSync, timingSafeEqual } from 'node:crypto';
 import { PICTURES } from '../hosts/addresses';
 import { befriend } from './allies';
+import { armStrongest } from './arms';
 import { type Beginning, beginWith } from './beginning';
 import { lockFeatures } from './gates';
 import { NEWCOMERS, PEOPLE } from './people';
@@ -25,7 +26,12 @@ export class World {
   private readonly accounts = new Map<string, { password: Buffer; player: Player }>();
 
   constructor() {
-    this.neighbours = PEOPLE.map(({ name, level, picture }) => Object.assign(this.add(name, picture), { level }));
+    this.neighbours = PEOPLE.map(({ name, level, picture, items }) => {
+      const neighbour = Object.assign(this.add(name, picture), { level, attack: level, defence: level });
+      for (const item of items) neighbour.items[item] = 1;
+      armStrongest(neighbour);
+      return neighbour;
+    });
   }
 
   /** Signs in to the portal. A new e-mail makes a new player; a wrong password gets no token. */

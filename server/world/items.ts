@@ -1,10 +1,12 @@
+import { PICTURES } from '../hosts/addresses';
+
 export interface Item {
   /** Whether it is carried, or fights beside the player. */
   kind: 'weapon' | 'soldier';
   name: string;
   /** The words of its picture's file name. */
   picture: string;
-  /** Coins. What has no price is found on adventures only. */
+  /** Coins. What has no price is only found: on adventures, or after fights. */
   cost?: number;
   attack: number;
   defence: number;
@@ -32,6 +34,13 @@ const WEAPONS = items('weapon', {
   ring: { name: 'Silver Arm Ring', picture: 'ring', attack: 2, defence: 5 },
   amber: { name: 'Amber with a Wasp in It', picture: 'amber_mosquito', attack: 5, defence: 5 },
   rune: { name: 'Rune Stone, Half Legible', picture: 'rune_stone', attack: 8, defence: 8 },
+
+  knife: { name: 'Dinner Knife', picture: 'bone_knife', attack: 3, defence: 0 },
+  helm: { name: 'Helmet with a Past', picture: 'cracked_helm', attack: 0, defence: 5 },
+  tooth: { name: 'Tooth, Slightly Used', picture: 'tooth', attack: 4, defence: 4 },
+  flail: { name: 'Barn Flail', picture: 'flail', attack: 7, defence: 0 },
+  bracers: { name: 'Bracers, Both Left', picture: 'bracers', attack: 1, defence: 8 },
+  banner: { name: "Somebody Else's Banner", picture: 'tattered_banner', attack: 9, defence: 6 },
 });
 
 const SOLDIERS = items('soldier', {
@@ -44,3 +53,10 @@ const SOLDIERS = items('soldier', {
 /** All that a player can have. */
 export const ITEMS = { ...WEAPONS, ...SOLDIERS };
 export type ItemId = keyof typeof ITEMS;
+
+/** As the client knows it. */
+export const itemRecord = (id: ItemId) => ({
+  id,
+  name: ITEMS[id].name,
+  src: `${PICTURES}inventory/${ITEMS[id].picture}.png`,
+});

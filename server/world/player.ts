@@ -68,6 +68,11 @@ export class Player {
     return this.level * 10;
   }
 
+  /** A coin for each missing point of health, times the level. */
+  get healPrice(): number {
+    return this.level * Math.max(0, this.health.max - this.health.value());
+  }
+
   /** Experience that is too much for the level counts for the next. */
   gainExperience(points: number): void {
     this.experience += points;

@@ -115,9 +115,6 @@ declare module '../../framework/names' {
 
     // Asked by several features. The one that brings it takes its line away from here.
     'load_char_select/': SharedAnswer;
-    [path: `do_attack_target_new/${string}`]: SharedAnswer;
-    [path: `do_punch_target/${string}`]: SharedAnswer;
-    [path: `do_add_to_hitlist_target/${string}`]: SharedAnswer;
     [path: `load_arming_data/${string}`]: SharedAnswer;
     [path: `load_faction/${string}`]: SharedAnswer;
     [path: `do_accept_invite/${string}`]: SharedAnswer;
@@ -128,8 +125,6 @@ declare module '../../framework/names' {
 
     // Screens. A feature that says more about its answer takes its line away from here.
     'load_arming/': RoutedAnswer;
-    'load_battle_list/': RoutedAnswer;
-    'load_hitlist/': RoutedAnswer;
     load_rivals: RoutedAnswer;
     'load_rivals/top_rivals': RoutedAnswer;
     [path: `load_bosses_new/${string}`]: RoutedAnswer;

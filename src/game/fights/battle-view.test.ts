@@ -21,7 +21,7 @@ test.each([
   ['showBossBattles', 'load_bosses_new/world', { bosses: [] }, 'boss_list_view', 'header.bosses'],
 ] as const)('%s opens its list once the answer is there', async (operation, path, answer, context, key) => {
   OrrinMobile.framework.writeString('last_boss_type', 'world');
-  server.answers[path] = answer as RoutedAnswer;
+  Object.assign(server.answers, { [path]: answer });
   const before = title();
   fights()[operation]();
   expect(title()).toBe(before);

@@ -7,6 +7,7 @@ import { lastBosses } from '../application/navigation/router-requests';
 import { header, inlineCard, screen } from '../application/navigation/screens';
 import { ZEPView } from '../plugins/zep-view';
 import { isRefused } from '../shell';
+import type { FightList, Hitlist } from './answers';
 
 const opponents = screen('fight_list_view', 'FightListView');
 const rivals = screen('rivals_list_view', 'RivalsListView');
@@ -32,12 +33,15 @@ export class BattleView extends ZEPView {
     load(lastBosses(this.framework), (answer) => this.loadBosses(answer));
   }
 
-  loadFight(answer: RoutedAnswer): void {
+  loadFight(answer: FightList): void {
     this.open('header.battle', 'fight_list_view', () => opponents().render(answer));
     OrrinMobile.playSoundEffect('view_battle_list');
+    const user = this.framework.fetchObject('user') || undefined;
+    const first = $('#battle_list .row').first();
+    if (first.length) user?.ftue_router?.lightNextStep(first);
   }
 
-  loadHitlist(answer: RoutedAnswer): void {
+  loadHitlist(answer: Hitlist): void {
     this.open('header.hitlist', 'fight_hitlist_list_view', () => bounties().render(answer));
     OrrinMobile.playSoundEffect('view_battle_list');
   }

@@ -1,8 +1,18 @@
 declare module '../../framework/names' {
   interface ViewKeys {
     battle_view: 'BattleView';
+    fight_list_view: 'FightListView';
+  }
+}
+declare module '../../framework/events' {
+  interface AppEvents {
+    /** How many of the four slots are filled. */
+    arming_changed: { items_armed: number };
   }
 }
 
 export { BattleView } from './battle-view';
 export * from './later';
+export { FightListView } from './opponents/fight-list-view';
+export { BattleListItemView } from './row/battle-list-item-view';
+export { StaminaChooserView } from './stamina/stamina-chooser-view';

@@ -1,24 +1,20 @@
 import type { RoutedAnswer } from '../application/answers';
-import { fills, ignores, type Outcome, opensAnswer, says, standIn, standInPanel } from '../shell/stand-in';
+import { fills, ignores, type Outcome, opensAnswer, says, standIn, standInPanel, tells } from '../shell/stand-in';
+import type { Hitlist } from './answers';
+import type { FightOrigin } from './attack';
 
 declare module '../../framework/names' {
   interface ViewKeys {
     arming_view: 'ArmingView';
     battle_response_view: 'BattleResponseView';
     daily_quest_view: 'DailyQuestView';
-    fight_list_view: 'FightListView';
+    fight_drop_view: 'FightDropView';
     hitlist_view: 'HitlistView';
     profile_defense_panel_view: 'ProfileDefensePanelView';
     rivals_list_view: 'RivalsListView';
   }
 }
 
-/** Which list the fight began on, and the stamina that an attack takes. */
-export interface FightOrigin {
-  is_hitlist?: boolean;
-  is_rival?: boolean;
-  stamina_boost?: number;
-}
 /** Whom the panel is about: a profile, or the row of a list. */
 export interface TargetHolder {
   model: { get(field: 'u_id'): unknown };
@@ -31,8 +27,8 @@ export const BattleResponseView = standIn('Fight', {
   closeOverlay: ignores(),
 });
 export const DailyQuestView = standIn('Daily quests', { render: fills('#loot_content_container') });
-export const FightListView = standIn('Opponents', { render: fills<[answer: RoutedAnswer]>('#boss_collection') });
-export const HitlistView = standIn('Bounties', { render: fills<[answer: RoutedAnswer]>('#boss_collection') });
+export const FightDropView = standIn('Battle Drops', { preRender: tells() });
+export const HitlistView = standIn('Bounties', { render: fills<[answer: Hitlist]>('#boss_collection') });
 export const RivalsListView = standIn('Rivals', { render: fills<[answer: RoutedAnswer]>('#boss_collection') });
 
 export const ProfileDefensePanelView = standInPanel<

@@ -14,7 +14,7 @@ export { heal, offerHealing } from './healing';
 export * from './home';
 export * from './menu';
 export * from './panels';
-export { pictureOf, showPlayer } from './people';
+export { faceOf, pictureOf, showPlayer } from './people';
 export * from './rewards';
 export { addRows, drawRows } from './rows';
 export { isRefused, qSpend } from './spending';

@@ -15,3 +15,11 @@ export function pictureOf({ u_id, src }: { u_id: number | string; src?: string |
   if (!access_token || framework.getNetwork() !== 'fb') return src ?? '';
   return `https://graph.facebook.com/${u_id}/picture?${new URLSearchParams({ type: 'square', access_token })}`;
 }
+
+const GLOWS = ['frost', 'ember', 'gold', 'moss'];
+
+/** What `{{> face_template}}` begins a `faced` row with. Without a picture a name has its letter, on a glow of its own. */
+export function faceOf({ name, src }: { name: string; src?: string | null }): { face: object } {
+  const sum = [...name].reduce((total, letter) => total + (letter.codePointAt(0) ?? 0), 0);
+  return { face: { src: src ?? '', letter: [...name][0] ?? '', glow: GLOWS[sum % GLOWS.length] } };
+}

@@ -1,0 +1,79 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { FightAnswer, FightList } from '../../src/game/fights/answers';
+import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
+import type { Player } from '../world/player';
+
+let server: LocalServer;
+let player: Player;
+let opponent: Player;
+
+beforeEach(async () => {
+  server = await createServer();
+  player = server.world.playerOf('anon', 'x') as Player;
+  const { battle = [] } = await list();
+  opponent = server.world.players.get(Number(battle[0]?.u_id)) as Player;
+});
+afterEach(async () => {
+  vi.restoreAllMocks();
+  await server.close();
+});
+
+const list = (): Promise<FightList> => askAsGuest(server, 'load_battle_list/');
+const attack = (path: string): Promise<FightAnswer> => askAsGuest(server, path);
+const again = () => attack(`do_attack_target_new/${opponent.id}/0`);
+const belongings = () => [player.cash, player.experience, player.stamina.value(), player.health.value()];
+
+test('opponents come nearest in level first, one of them undead, and no ally is among them', async () => {
+  const { battle = [] } = await list();
+  expect(battle.map(({ lvl }) => lvl)).toEqual([3, 6, 9, 12, 17, 21, 30, 35, 41]);
+  expect(battle.filter(({ dead }) => dead)).toHaveLength(1);
+});
+
+test.each([
+  ['the stronger wins coins and experience', 50, true, [1520, 1, 4, 96], 88],
+  ['the weaker loses them, and more health', 0, false, [1480, 0, 4, 88], 96],
+])('%s', async (_case, skill, won, after, health) => {
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  player.attack = skill;
+  player.experience = won ? 0 : 1;
+  const { response, target, user } = await again();
+  expect(response).toMatchObject({ txn: won, action: { state: 'attack' }, stamina: 1 });
+  expect([target?.hp_prog, user?.hp_prog]).toEqual([health, after[3]]);
+  expect(belongings().map((count) => count + 0)).toEqual(after);
+});
+
+test('every fourth victory brings an item, until the opponent can fight no more', async () => {
+  player.attack = 50;
+  player.stamina.add(20);
+  const fights: FightAnswer[] = [];
+  for (let i = 0; i < 8; i++) fights.push(await again());
+  expect(fights.map(({ response }) => response?.inv_out?.length ?? 0)).toEqual([0, 0, 0, 1, 0, 0, 0, 1]);
+  expect(fights.map(({ response }) => response?.disable_target_attack).lastIndexOf(false)).toBe(6);
+  expect((await list()).battle?.[0]).toMatchObject({ act: false });
+  expect((await list()).owned_drop).toBe(2);
+});
+
+test.each([
+  ['somebody unknown', 'do_attack_target_new/7/0', () => {}, undefined],
+  ['more stamina than the level allows', 'do_attack_target_new/ID/3', () => {}, undefined],
+  ['less than nothing', 'do_attack_target_new/ID/-4', () => (player.level = 80), undefined],
+  ['somebody who is down', 'do_attack_target_new/ID/0', () => opponent.health.spend(95), undefined],
+  ['a fight without health', 'do_attack_target_new/ID/0', () => player.health.spend(95), 'heal-user'],
+  ['a fight without stamina', 'do_attack_target_new/ID/0', () => player.stamina.spend(5), 'offer-stamina'],
+])('%s is refused and costs nothing', async (_case, path, prepare, state) => {
+  prepare();
+  const before = belongings();
+  const { response } = await attack(path.replace('ID', String(opponent.id)));
+  expect(response).toMatchObject({ txn: false, msg: expect.any(String) });
+  expect(response?.action?.state).toBe(state);
+  expect(belongings()).toEqual(before);
+});
+
+test('a random fight takes whoever still stands, with as much stamina as wanted, and tells when nobody does', async () => {
+  Object.assign(player, { level: 80, attack: 500 });
+  const { response } = await attack('random_fight//2');
+  expect(response).toMatchObject({ txn: true, stamina: 3, details: { user_attack_boost: 24 } });
+  for (const { health } of server.world.neighbours) health.spend(health.value());
+  expect(await attack('random_fight//0')).toMatchObject({ error: 'empty' });
+});

@@ -1,0 +1,20 @@
+import type { World } from '../world';
+import type { Player } from '../world/player';
+
+/** Has been so for years, and fights all the same. */
+const UNDEAD = 'Asmund the Late';
+export const isUndead = ({ name }: Player): boolean => name === UNDEAD;
+
+/** Under a tenth of their health nobody can fight, or be fought. */
+export const isDown = (player: Player): boolean => player.health.value() < player.health.max / 10;
+
+/** Whom the player may fight, the nearest in level first. */
+export const opponentsOf = (world: World, player: Player): Player[] =>
+  world.neighbours
+    .filter((neighbour) => !player.allies.has(neighbour))
+    .sort((one, other) => Math.abs(one.level - player.level) - Math.abs(other.level - player.level));
+
+/** Neighbours don't count their followers. They grow with their fame. */
+export const clanOf = ({ allies, level }: Player): number => allies.size + level + 5;
+
+export const healthOf = ({ health }: Player): number => Math.floor((100 * health.value()) / health.max);

@@ -1,0 +1,121 @@
+// Opponents and fights as the client draws them.
+import type { Armed, AttackKind, Breakdown, FightAnswer, FightResponse, Opponent } from '../../src/game/fights/answers';
+import { armsOf, itemsIn } from '../world/arms';
+import { ITEMS, itemRecord } from '../world/items';
+import type { Player } from '../world/player';
+import { clanOf, healthOf, isDown, isUndead } from './opponents';
+import { boostFor, type Fight, fight } from './rules';
+
+export const opponentRecord = (opponent: Player): Opponent => ({
+  u_id: opponent.id,
+  name: opponent.name,
+  lvl: opponent.level,
+  ally: clanOf(opponent),
+  battle: true,
+  online: opponent.id % 3 === 0,
+  hp_prog: healthOf(opponent),
+  act: !isDown(opponent),
+  dead: isUndead(opponent),
+});
+
+/** `boost` is the stamina beyond the first, as the path has it. */
+export function attack(player: Player, target?: Player, boost = '0', atk_type: AttackKind = 'attack'): FightAnswer {
+  if (!target || target === player) return { response: { txn: false, msg: 'Nobody here answers to that name.' } };
+  const stamina = Number(boost) + 1;
+  const outcome = fight(player, target, stamina);
+  return {
+    atk_type,
+    response: typeof outcome === 'string' ? REFUSALS[outcome] : fightResponse(player, target, stamina, outcome),
+    target: {
+      u_id: target.id,
+      name: target.name,
+      lvl: target.level,
+      ally: clanOf(target),
+      hp_prog: healthOf(target),
+      psrc: target.picture,
+    },
+    user: {
+      name: player.name,
+      lvl: player.level,
+      gen_count: player.allies.size,
+      hp_prog: healthOf(player),
+      src: player.picture,
+      psrc: player.picture,
+    },
+    items: { user: armed(player), target: armed(target) },
+  };
+}
+
+const REFUSALS: Record<Extract<ReturnType<typeof fight>, string>, FightResponse> = {
+  amount: { txn: false, msg: 'Nobody can strike that often.' },
+  'target down': { txn: false, def_dead: true, msg: 'Somebody was here before you. They are still lying down.' },
+  health: { txn: false, action: { state: 'heal-user' }, msg: 'You can hardly stand.' },
+  stamina: { txn: false, action: { state: 'offer-stamina' }, msg: 'Your arms are too tired.' },
+};
+
+function fightResponse(player: Player, target: Player, stamina: number, outcome: Fight): FightResponse {
+  const { won, coins, xp, hp, dam, found } = outcome;
+  return {
+    txn: won,
+    action: { state: 'attack' },
+    msg: tale(won, target),
+    cash: coins,
+    xp,
+    stamina,
+    hp,
+    dam,
+    att_dead: isDown(player),
+    disable_target_attack: isDown(target),
+    formatted_cost: player.healPrice.toLocaleString('en'),
+    medic_enabled: player.medic,
+    elite_mob: { defense: { title: 'Elite Defense' }, attack: { title: 'Elite Attack' } },
+    has_drop: Boolean(found),
+    inv_out: found && [
+      { ...itemRecord(found.item), att: ITEMS[found.item].attack, def: ITEMS[found.item].defence, rare: found.rare },
+    ],
+    details: breakdown(player, target, stamina, outcome),
+  };
+}
+
+function breakdown(player: Player, target: Player, stamina: number, { player: own, target: theirs }: Fight): Breakdown {
+  const chieftains = [player.allies.size, clanOf(target)] as const;
+  const boost = boostFor(stamina);
+  const orTrue = (isEqual: boolean) => isEqual || undefined;
+  return {
+    total_strength_win: own.strength > theirs.strength,
+    total_strength_diff: ((100 * Math.abs(own.strength - theirs.strength)) / theirs.strength).toFixed(2),
+    user_generals_count: chieftains[0],
+    target_generals_count: chieftains[1],
+    generals_count_equal: orTrue(chieftains[0] === chieftains[1]),
+    user_generals_win: chieftains[0] > chieftains[1],
+    user_attack_boost: boost,
+    target_defense_boost: 0,
+    boosts_equal: orTrue(boost === 0),
+    user_boost_win: boost > 0,
+    user_total_fight_items_count: itemsIn(armsOf(player)).length,
+    target_total_fight_items_count: itemsIn(armsOf(target)).length,
+    user_total_fight_items_strength: own.arms,
+    target_total_fight_items_strength: theirs.arms,
+    fight_items_strength_equal: orTrue(own.arms === theirs.arms),
+    user_fight_items_win: own.arms > theirs.arms,
+    user_armed_strength: own.arms,
+    target_armed_strength: theirs.arms,
+    armed_strength_equal: orTrue(own.arms === theirs.arms),
+    user_armed_win: own.arms > theirs.arms,
+  };
+}
+
+function armed(player: Player): Armed {
+  const slots = Object.entries(armsOf(player));
+  return Object.fromEntries(slots.flatMap(([slot, item]) => (item ? [[slot, { path: itemRecord(item).src }]] : [])));
+}
+
+const TALES = {
+  won: ['They asked for the wind. You brought the weather.', '%s will tell it differently.', '%s needs to lie down.'],
+  lost: ['%s fed the crows. You were on the menu.', '%s has the longer reach.', 'It looked easier from afar.'],
+};
+
+function tale(won: boolean, { name }: Player): string {
+  const tales = TALES[won ? 'won' : 'lost'];
+  return (tales[Math.floor(Math.random() * tales.length)] ?? '').replace('%s', name);
+}

@@ -1,0 +1,112 @@
+import { keep } from '../world';
+import { armedStrength } from '../world/arms';
+import type { ItemId } from '../world/items';
+import type { Player } from '../world/player';
+import { tierAt } from './drops';
+import { isDown, isUndead } from './opponents';
+
+/** From this level on an attack may take more than one stamina, up to the most. */
+const BOOSTS_FROM = 75;
+const MOST_STAMINA = 10;
+/** In percent, for each stamina beyond the first. */
+const BOOST = 12;
+/** Adds or takes up to so much. */
+const LUCK = 0.2;
+/** Coins for each level of the weaker side. */
+const COINS = 20;
+/** In percent of a fighter's health. */
+const WOUNDS = { winner: 4, loser: 12 };
+/** One victory in so many brings an item, and one item in so many is rare. */
+const DROP = { every: 4, rare: 3 };
+
+export const boostFor = (stamina: number): number => (stamina - 1) * BOOST;
+
+export interface Side {
+  /** Of what is armed. */
+  arms: number;
+  /** With the skill and the boost. */
+  strength: number;
+}
+
+/** What a fight has changed. Coins and experience that were lost are below zero. */
+export interface Fight {
+  won: boolean;
+  player: Side;
+  target: Side;
+  coins: number;
+  xp: number;
+  hp: number;
+  dam: number;
+  found?: { item: ItemId; rare: boolean };
+}
+
+type Listener = (player: Player, opponent: Player, won: boolean) => void;
+const listeners: Listener[] = [];
+/** For what counts the fights that players begin, or remembers them. */
+export const whenFought = (listener: Listener): void => void listeners.push(listener);
+
+/** Fights, or says what stands in the way. What is refused costs nothing. */
+export function fight(
+  player: Player,
+  target: Player,
+  stamina: number,
+): Fight | 'amount' | 'target down' | 'health' | 'stamina' {
+  const most = player.level < BOOSTS_FROM ? 1 : MOST_STAMINA;
+  if (!Number.isInteger(stamina) || stamina < 1 || stamina > most) return 'amount';
+  if (isDown(target)) return 'target down';
+  if (isDown(player)) return 'health';
+  if (!player.stamina.spend(stamina)) return 'stamina';
+
+  const own = sideOf(player, 'attack', boostFor(stamina));
+  const theirs = sideOf(target, 'defence');
+  const won = own.strength * luck() >= theirs.strength * luck();
+  const level = Math.min(player.level, target.level);
+  const outcome: Fight = {
+    won,
+    player: own,
+    target: theirs,
+    ...settle(player, won, stamina, level),
+    hp: wound(player, stamina * (won ? WOUNDS.winner : WOUNDS.loser)),
+    dam: isUndead(target) ? 0 : wound(target, stamina * (won ? WOUNDS.loser : WOUNDS.winner)),
+    found: won ? find(player, level) : undefined,
+  };
+  for (const hear of listeners) hear(player, target, won);
+  return outcome;
+}
+
+function sideOf(player: Player, side: 'attack' | 'defence', boost = 0): Side {
+  const { [side]: arms } = armedStrength(player);
+  return { arms, strength: (player[side] + arms) * (1 + boost / 100) };
+}
+
+const luck = (): number => 1 + LUCK * (2 * Math.random() - 1);
+
+/** Nobody loses more than they have. */
+function settle(player: Player, won: boolean, stamina: number, level: number): Pick<Fight, 'coins' | 'xp'> {
+  const coins = Math.round(COINS * level * stamina * luck());
+  const xp = stamina * (1 + Math.floor(level / 10));
+  const outcome = won ? { coins, xp } : { coins: -Math.min(coins, player.cash), xp: -Math.min(xp, player.experience) };
+  player.cash += outcome.coins;
+  player.gainExperience(outcome.xp);
+  return outcome;
+}
+
+/** The health that it took. */
+function wound({ health }: Player, percent: number): number {
+  const points = Math.min(health.value(), Math.ceil((health.max * percent) / 100));
+  health.spend(points);
+  return points;
+}
+
+const victories = keep((_player: Player) => ({ count: 0 }));
+
+function find(player: Player, level: number): Fight['found'] {
+  const count = ++victories(player).count;
+  if (count % DROP.every) return undefined;
+  const finds = count / DROP.every;
+  const tier = tierAt(level);
+  const rare = finds % DROP.rare === 0;
+  const item = rare ? tier.rare : (tier.common[finds % tier.common.length] as ItemId);
+  player.items[item] = (player.items[item] ?? 0) + 1;
+  return { item, rare };
+}

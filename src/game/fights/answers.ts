@@ -1,0 +1,193 @@
+import type { Envelope, SharedAnswer } from '../application/answers';
+import type { PlayerRecord } from '../models/player-record';
+
+/** The server counts in numbers, and in texts of digits. */
+type Count = number | string;
+
+/** Somebody to fight, as the rows of the three lists show them. */
+export interface Opponent {
+  u_id: Count;
+  name: string;
+  lvl: Count;
+  /** How many follow them. Only shown with `battle`. */
+  ally?: Count;
+  battle?: boolean;
+  online?: boolean;
+  /** Health in percent. */
+  hp_prog?: Count;
+  /** May be attacked now. */
+  act?: boolean;
+  /** Undead: there is always one more blow in them. */
+  dead?: boolean;
+  psrc?: string;
+}
+
+/** Somebody who has fought with the player. */
+export interface Rival extends Opponent {
+  rival: true;
+  /** Whether the history is folded away. */
+  hide?: boolean;
+  atk_hist?: string;
+  atk_time?: string;
+  blacklist_enabled?: boolean;
+  blacklisted?: boolean;
+  /** They want no more of the player, and how the row says it. */
+  blacklisted_us?: boolean;
+  blacklisted_lang?: string;
+}
+
+/** Somebody with a price on their head. */
+export interface Bounty extends Opponent {
+  hitlist: true;
+  /** Who pays, and how much. */
+  hitlist_paid_by: string;
+  hitlist_amt: Count;
+  /** Good for one collected bounty. */
+  hl_code: string;
+}
+
+export interface FightList extends Envelope {
+  battle?: Opponent[];
+  type?: string;
+  /** The finds of fights that the player has, and all there are. */
+  owned_drop?: Count;
+  total_drop?: Count;
+  /** Chieftains. */
+  count?: Count;
+  /** What an attack takes, and what is armed by slot: from level 75 on. */
+  stamina_boost?: Count;
+  armed_items?: object;
+}
+
+export interface Hitlist extends Envelope {
+  type: 'hitlist';
+  battle?: Bounty[];
+  /** Why there is none. */
+  disabled?: unknown;
+  locked?: unknown;
+}
+
+// --- a fight
+
+export type AttackKind = 'attack' | 'attack_dead' | 'bounty_attack';
+export type Slot = 'weapon_1' | 'weapon_2' | 'weapon_3' | 'armor' | 'soldier' | 'vehicle';
+export type Armed = Partial<Record<Slot, { path: string }>>;
+
+export interface FightAnswer extends Envelope {
+  atk_type?: AttackKind;
+  target?: Target;
+  /** Also the player's own record. */
+  user?: Partial<PlayerRecord> & { gen_count?: Count; psrc?: string };
+  items?: { user?: Armed; target?: Armed };
+  /** Of a bounty, for the next attack. */
+  hl_code?: string;
+  achievements?: Record<string, object>;
+  /** The fight belongs to the introduction. */
+  intro_active?: boolean;
+  /** Nothing was won or lost. */
+  error_flag?: unknown;
+  response?: FightResponse;
+  /** "empty": nobody was left for a random fight. */
+  error?: string;
+}
+
+export interface Target {
+  u_id: Count;
+  name: string;
+  lvl: Count;
+  ally?: Count;
+  hp_prog?: Count;
+  psrc?: string;
+  vanity_data?: object | null;
+}
+
+export interface FightResponse {
+  /** Comes as a boolean, a number or a text. What it means depends on `action`. */
+  txn?: unknown;
+  msg?: string;
+  action?: { state?: string } | null;
+  att_dead?: boolean;
+  def_dead?: boolean;
+  /** Nobody may attack this opponent again from here. */
+  disable_target_attack?: boolean;
+  /** Health that the player lost, and the opponent. */
+  hp?: Count;
+  dam?: Count;
+  cash?: Count;
+  xp?: Count;
+  stamina?: Count;
+  /** Gamer points. */
+  gp?: Count;
+  hitlist_cash?: Count;
+  hitlist_xp_bonus?: Count;
+  /** For a player who fell: what healing costs, and whether a medic does it by himself. */
+  formatted_cost?: string;
+  medic_enabled?: boolean;
+  /** With the words CASHICON and HEALTHICON where the icons go. */
+  personal_medic?: { msg?: string } | null;
+  has_drop?: boolean;
+  inv_out?: FightDrop[];
+  elite_mob?: { defense?: EliteAlly; attack?: EliteAlly } | null;
+  details?: Breakdown | null;
+  blocked?: boolean;
+  /** Goes on from the refusal in `msg`. */
+  penalty?: string;
+}
+
+export interface FightDrop {
+  src: string;
+  name: string;
+  att: Count;
+  def: Count;
+  rare?: boolean;
+}
+
+export interface EliteAlly {
+  title: string;
+  /** Fights along, for as long as `ts` says. */
+  toggle?: boolean;
+  ts?: string;
+}
+
+/** What decided. An `..._equal` is there only when both sides are. */
+export interface Breakdown {
+  total_strength_win?: boolean;
+  /** In percent. */
+  total_strength_diff?: Count;
+  user_generals_count?: Count;
+  target_generals_count?: Count;
+  generals_count_equal?: unknown;
+  user_generals_win?: boolean;
+  user_attack_boost?: Count;
+  target_defense_boost?: Count;
+  boosts_equal?: unknown;
+  user_boost_win?: boolean;
+  user_total_fight_items_count?: Count;
+  target_total_fight_items_count?: Count;
+  user_total_fight_items_strength?: Count;
+  target_total_fight_items_strength?: Count;
+  fight_items_strength_equal?: unknown;
+  user_fight_items_win?: boolean;
+  user_armed_strength?: Count;
+  target_armed_strength?: Count;
+  armed_strength_equal?: unknown;
+  user_armed_win?: boolean;
+}
+
+declare module '../../framework/names' {
+  interface Answers {
+    'load_battle_list/': FightList;
+    'load_hitlist/': Hitlist;
+    /** The opponent, then the stamina beyond the first. */
+    [path: `do_attack_target_new/${string}`]: FightAnswer;
+    [path: `do_attack_target_dead/${string}`]: FightAnswer;
+    [path: `do_hitlist_attack_target_new/${string}`]: FightAnswer;
+    [path: `random_fight//${string}`]: FightAnswer;
+    /** In percent, for the stamina beyond the first. */
+    [path: `do_get_attk_boost/${string}`]: Envelope & { total_boost?: Count };
+    /** 0 asks for the price, 1 pays it. */
+    [path: `do_add_to_hitlist_target/${string}`]: SharedAnswer;
+    [path: `do_punch_target/${string}`]: SharedAnswer;
+    [path: `hide_show_rival/${string}`]: Envelope;
+  }
+}

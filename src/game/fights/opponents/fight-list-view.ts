@@ -1,0 +1,119 @@
+import $ from 'jquery';
+import type { EventOn } from '../../../framework/events';
+import { OrrinMobile } from '../../application';
+import { home, inlineCard, screen } from '../../application/navigation/screens';
+import { BattleModel } from '../../models';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { drawRows } from '../../shell';
+import type { FightList, Opponent } from '../answers';
+import { fightAnyone } from '../attack';
+import { canChooseStamina, chooseStamina, staminaOf } from '../stamina';
+
+const LIST = '#battle_list';
+/** What a player can arm at once. */
+const SLOTS = 4;
+
+const drops = screen('fight_drop_view', 'FightDropView');
+
+/** Whom the player can fight, nearest in level first, or whoever is left. */
+@view<FightListView>({
+  events: {
+    'click #bb_random_fight': 'randomFight',
+    'click #attack_boost_button': 'setStaminaBoost',
+    'click #arming_modal_button': 'goToArming',
+    'click #battle_drop_button': 'showBattleDrops',
+    'click .hired_tip': 'popHiredTip',
+    'click #bb_go_to_jobs': 'goToJobs',
+    'click #bb_fight_bosses': 'fightBosses',
+  },
+})
+export class FightListView extends ZEPView {
+  private stamina = 1;
+
+  postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  handleEvent(...[event, data]: EventOn<'app'>): void {
+    if (event === 'arming_changed') this.$('#armed_items_cnt').text(this.countArmed(data.items_armed));
+  }
+
+  override render({ battle, armed_items, stamina_boost, ...counts }: FightList): void {
+    OrrinMobile.setAnalyticsScreen('battle_list');
+    const { framework } = this;
+    this.stamina = staminaOf(framework, stamina_boost);
+    const user = framework.fetchObject('user') || undefined;
+    const isInTutorial = user?.isInFtue();
+    const armed = this.countArmed(Object.keys(armed_items ?? {}).length);
+    const facts = !isInTutorial && { ...counts, choosing: canChooseStamina(framework), armed };
+    $('#boss_collection').html(this.markup('fight_list_template', 'fight', { facts }));
+    this.setElement($('#fight_list_content'));
+
+    const opponents = [battle ?? []].flat();
+    if (!opponents.length) {
+      this.showEmpty();
+      return;
+    }
+    const rows = opponents.map((opponent) => ({ model: new BattleModel<Opponent>(opponent), parent_view: this }));
+    drawRows(this, LIST, 'BattleListItemView', rows);
+    if (!isInTutorial) this.$el.append(this.markup('random_fight_template', 'fight'));
+    if (this.stamina > 1) this.showBoost();
+  }
+
+  randomFight(tap: ViewEvent): void {
+    fightAnyone(this, tap, this.stamina, () => this.showEmpty());
+  }
+
+  getStaminaBoost(): number {
+    return this.stamina;
+  }
+
+  setStaminaBoost(): void {
+    chooseStamina(this.framework, this.stamina, (stamina) => {
+      this.stamina = stamina;
+      this.showBoost();
+    });
+  }
+
+  // --- where else to go
+
+  goToArming(): void {
+    inlineCard().spawnArmingModal();
+  }
+
+  showBattleDrops(): void {
+    drops().preRender();
+  }
+
+  popHiredTip(): void {
+    inlineCard().render('hired_tip_modal', {});
+  }
+
+  goToJobs(): void {
+    home().showQuests();
+  }
+
+  fightBosses(): void {
+    home().showBosses();
+  }
+
+  private showEmpty(): void {
+    this.$('#random_fight_button_container').remove();
+    this.$(LIST).html(this.markup('fight_list_empty_template', 'fight'));
+  }
+
+  private showBoost(): void {
+    const show = (percent: unknown) => this.$('#pvp_list_attack_boost_span').text(`${percent}%`);
+    this.ask(
+      `do_get_attk_boost/${this.stamina - 1}`,
+      ({ total_boost }) => {
+        if (total_boost !== undefined) show(total_boost);
+      },
+      { dont_track: true },
+    );
+  }
+
+  private countArmed(items: number): string {
+    return `${items} ${this.getText('fight.of')} ${SLOTS}`;
+  }
+}

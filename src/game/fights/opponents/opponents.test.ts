@@ -1,0 +1,104 @@
+import $ from 'jquery';
+import { afterEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile, Router } from '../../application';
+import type { Bounty, FightAnswer, FightList, Opponent, Rival } from '../answers';
+
+const YLVA: Opponent = { u_id: 7, name: 'Ylva', lvl: 30, ally: 12, battle: true, hp_prog: 60, act: true };
+const WON: FightAnswer = { response: { txn: true, msg: 'Well struck.' } };
+
+let server: GameServer;
+/** What the result was opened with. */
+let results: unknown[][];
+
+async function open(lvl: number, list: Partial<FightList> = {}, answers: Replies = {}): Promise<void> {
+  const user = { u_id: 1001, char_sel: false, lvl, st: 4, st_max: 6 } as const;
+  server = await startGame({
+    answers: { 'load_user/': { user }, 'do_get_attk_boost/2': { total_boost: 24 }, ...answers },
+  });
+  results = [];
+  const result = OrrinMobile.framework.getPersistentView('battle_response_view', 'BattleResponseView');
+  if (result) vi.spyOn(result, 'render').mockImplementation((...args) => void results.push(args));
+  server.requests.length = 0;
+  Router.redirect({ battle: [YLVA], owned_drop: 3, total_drop: 12, count: 14, ...list });
+  await server.idle();
+}
+afterEach(() => void vi.restoreAllMocks());
+
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const asked = () => server.requests.map(({ path }) => path);
+
+test('an attack takes one stamina, whatever the answer says, until a player may choose', async () => {
+  await open(74, { stamina_boost: 3 }, { 'do_attack_target_new/7/0': WON });
+  expect(text('.facts')).toBe('3 of 12Battle Drops 14Chieftains');
+  await tap('.attack-user-action');
+  expect(asked()).toEqual(['do_attack_target_new/7/0']);
+  expect(results).toEqual([[{ stamina_boost: 1 }, WON]]);
+});
+
+test('from level 75 on the player chooses, up to the stamina that is left', async () => {
+  await open(75, { stamina_boost: '3', armed_items: { a: 1, b: 1 } }, { 'random_fight//3': WON });
+  expect(text('.facts')).toBe('3 of 12Battle Drops 14Chieftains 2 of 4Armed Items 24%Attack Boost');
+  await tap('#attack_boost_button');
+  for (let i = 0; i < 3; i++) await tap('#bb_pvp_increase_stamina');
+  expect(text('#boss_stamina_select')).toBe('4');
+  server.answers['do_get_attk_boost/3'] = { total_boost: 36 };
+  await tap('#bb_boss_attack_type_cancel');
+  expect(text('#pvp_list_attack_boost_span')).toBe('36%');
+  await tap('#bb_random_fight');
+  expect(results).toEqual([[{ stamina_boost: 4 }, WON]]);
+});
+
+test.each<[string, Partial<Rival | Bounty>, string, string, object]>([
+  ['undead', { dead: true }, '.attack-user-action-dead', 'do_attack_target_dead/7', { stamina_boost: 1 }],
+  ['rival', { rival: true }, '.attack-user-rival', 'do_attack_target_new/7', { is_rival: true }],
+  [
+    'bounty',
+    { hitlist: true, hl_code: 'a7' },
+    '.battle-bounty-attack-action',
+    'do_hitlist_attack_target_new/7',
+    { is_hitlist: true },
+  ],
+])('an attack on a %s has its own path', async (_kind, marks, button, path, origin) => {
+  await open(10, { battle: [{ ...YLVA, ...marks }] }, { [path]: WON } as Replies);
+  await tap(button);
+  expect(server.requests).toMatchObject([{ path, data: 'hl_code' in marks ? { hlc: 'a7' } : {} }]);
+  expect(results).toEqual([[origin, WON]]);
+});
+
+test('two taps attack once, and who has left meanwhile sees nothing of it', async () => {
+  const answer = held(WON);
+  await open(10, {}, { 'do_attack_target_new/7/0': answer });
+  $('.attack-user-action').trigger('click').trigger('click');
+  Router.redirect({ quests: [] });
+  answer.release();
+  await server.idle();
+  expect(asked()).toEqual(['do_attack_target_new/7/0']);
+  expect(results).toEqual([]);
+});
+
+test.each([
+  ['is lost', fails(502)],
+  ['says nothing of a fight', {}],
+  ['refuses without a fight', { txn: false, msg: 'Not at this hour.' }],
+])('when the answer %s, the player is told and can attack again', async (_how, answer) => {
+  await open(10, {}, { 'do_attack_target_new/7/0': answer as FightAnswer, 'refresh_user/': {} });
+  await tap('.attack-user-action');
+  expect(results).toEqual([]);
+  expect($('#attribute_response_panel_contents')).toHaveLength(1);
+  expect($('.attack-user-action').hasClass('disabled')).toBe(false);
+});
+
+test('who finds nobody gets two ways on, also after a random fight', async () => {
+  await open(10, {}, { 'random_fight//0': { error: 'empty' } });
+  await tap('#bb_random_fight');
+  expect($('#bb_fight_bosses, #bb_go_to_jobs')).toHaveLength(2);
+  expect($('#bb_random_fight')).toHaveLength(0);
+  Router.redirect({ battle: [] });
+  expect($('#bb_fight_bosses, #bb_go_to_jobs')).toHaveLength(2);
+});

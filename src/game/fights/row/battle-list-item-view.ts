@@ -1,0 +1,129 @@
+import type { TemplateId } from '../../../framework/names';
+import { inlineCard } from '../../application/navigation/screens';
+import type { BattleModel } from '../../models';
+import { askQuietly } from '../../plugins/asking';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { faceOf, isRefused, openPanel, qSpend, showPlayer } from '../../shell';
+import type { Bounty, Opponent, Rival } from '../answers';
+import { attackForBounty, attackOn, attackOnUndead, fight } from '../attack';
+
+type Row = Opponent & Partial<Omit<Rival & Bounty, keyof Opponent>>;
+
+interface RowOptions {
+  model: BattleModel<Row>;
+  /** The list that says how much stamina an attack takes. */
+  parent_view?: { getStaminaBoost(): number };
+}
+
+/** Somebody to fight, on the list of opponents, rivals or bounties: the record says which. */
+@view<BattleListItemView>({
+  tagName: 'li',
+  events: {
+    'click .view-profile-action': 'viewProfile',
+    'click .attack-user-action': 'attackPlayer',
+    'click .attack-user-action-dead': 'attackPlayerDead',
+    'click .attack-user-rival': 'attackRival',
+    'click .battle-bounty-attack-action': 'hitlistAttackPlayer',
+    'click .rival-bounty-action': 'bountyPlayer',
+    'click .rival-counter-action': 'counterPlayer',
+    'click .rival-punch-action': 'punchPlayer',
+    'click #bb_hide_show_rival_details_arrow': 'hideShowRivalDetails',
+  },
+})
+export class BattleListItemView extends ZEPView<BattleModel<Row>> {
+  private list: RowOptions['parent_view'];
+
+  postInit({ model, parent_view }: RowOptions): void {
+    this.model = model;
+    this.list = parent_view;
+    this.listenTo(model, 'change', () => this.render());
+  }
+
+  override render(): void {
+    const { attributes: row } = this.model;
+    const user = this.framework.fetchObject('user') || undefined;
+    const src = row.dead ? this.getImage('undead') : row.psrc;
+    const vars = { ...row, ...faceOf({ name: row.name, src }), is_linked: !user?.isInFtue() };
+    this.$el.html(this.markup(templateFor(row), 'fight_item', vars));
+  }
+
+  viewProfile(): void {
+    showPlayer(this.target);
+  }
+
+  // --- attacks
+
+  attackPlayer(tap: ViewEvent): void {
+    const stamina = this.list?.getStaminaBoost();
+    fight(this, tap, attackOn(this.target, stamina), { stamina_boost: stamina });
+  }
+
+  attackPlayerDead(tap: ViewEvent): void {
+    fight(this, tap, attackOnUndead(this.target), { stamina_boost: this.list?.getStaminaBoost() });
+  }
+
+  attackRival(tap: ViewEvent): void {
+    fight(this, tap, attackOn(this.target), { is_rival: true });
+  }
+
+  hitlistAttackPlayer(tap: ViewEvent): void {
+    fight(this, tap, attackForBounty(this.target, this.model.get('hl_code')), { is_hitlist: true });
+  }
+
+  // --- what else can be done to a rival
+
+  /** Asks for the price. The card pays it. */
+  bountyPlayer(): void {
+    this.ask(`do_add_to_hitlist_target/${this.target}/0`, (answer) => {
+      const label = answer.response?.bounty_list_label;
+      if (isRefused(this.framework, answer) || typeof label !== 'string') return;
+      const response = {
+        ...answer.response,
+        bounty_list_label_title: label.toUpperCase(),
+        bounty_list_label_inline: label.toLowerCase(),
+      };
+      inlineCard().render('bounty_confirm', { ...answer, profile: this.model.attributes, response }, true);
+    });
+  }
+
+  counterPlayer(): void {
+    const { blacklist_enabled, blacklisted } = this.model.attributes;
+    openPanel(
+      this.framework,
+      'profile_defense_panel_view',
+      'ProfileDefensePanelView',
+      (panel) => panel.render({ blacklist_enabled, blacklisted }),
+      { options: { modal_view: this } },
+    );
+  }
+
+  async punchPlayer(tap: ViewEvent): Promise<void> {
+    const { framework } = this;
+    const isPresent = this.presence();
+    const answer = await this.buy(tap, () => qSpend(framework, `do_punch_target/${this.target}`));
+    if (!answer || !isPresent()) return;
+    openPanel(
+      framework,
+      'profile_response_panel_view',
+      'ProfileResponsePanelView',
+      (panel) => panel.response('punch', answer),
+      { options: { modal_view: this } },
+    );
+  }
+
+  /** The row changes at the tap; the server only keeps it for the next time. */
+  hideShowRivalDetails(): void {
+    const hide = !this.model.get('hide');
+    this.model.set({ hide });
+    askQuietly(this.framework, `hide_show_rival/${hide ? 0 : 1}/${this.target}`);
+  }
+
+  private get target(): Opponent['u_id'] {
+    return this.model.attributes.u_id;
+  }
+}
+
+function templateFor({ rival, hitlist }: Row): TemplateId {
+  if (rival) return 'rival_list_item_template';
+  return hitlist ? 'hitlist_list_item_template' : 'battle_list_item_template';
+}

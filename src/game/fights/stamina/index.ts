@@ -1,0 +1,19 @@
+import type { Framework } from '../../../framework/index';
+import { openPanel } from '../../shell';
+
+/** From this level on players choose how much stamina an attack takes. */
+const CHOSEN_FROM = 75;
+
+export const canChooseStamina = (framework: Framework): boolean => {
+  const user = framework.fetchObject('user');
+  return Boolean(user) && Number((user || undefined)?.get('lvl')) >= CHOSEN_FROM;
+};
+
+/** What an attack really takes, whatever an older fight or another account has left behind. */
+export const staminaOf = (framework: Framework, chosen: unknown): number =>
+  canChooseStamina(framework) ? Math.max(1, Math.floor(Number(chosen)) || 1) : 1;
+
+/** Lets the player choose the stamina of the next attacks. The back button leaves it as it was. */
+export function chooseStamina(framework: Framework, value: number, chosen: (stamina: number) => void): void {
+  openPanel(framework, 'stamina_chooser_view', 'StaminaChooserView', (panel) => panel.render(value, chosen));
+}

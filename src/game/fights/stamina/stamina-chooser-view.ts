@@ -1,0 +1,32 @@
+import { header } from '../../application/navigation/screens';
+import { view } from '../../plugins/zep-view';
+import { BottomPanelView, chooseAmount } from '../../shell';
+
+declare module '../../../framework/names' {
+  interface ViewKeys {
+    stamina_chooser_view: 'StaminaChooserView';
+  }
+}
+
+@view<StaminaChooserView>({ events: { 'click #bb_boss_attack_type_cancel': 'choose' } })
+export class StaminaChooserView extends BottomPanelView {
+  private amount = (): number => 1;
+  private chosen = (_stamina: number): void => {};
+
+  override render(value: number, chosen: (stamina: number) => void): void {
+    this.chosen = chosen;
+    this.fill(this.markup('pvp_battle_attack_choice_template', 'fight_response'));
+    const { min, max } = this.framework.config('pvp_stamina.normal');
+    this.amount = chooseAmount(this.$('#boss_stamina'), {
+      value,
+      min,
+      max: Math.max(min, Math.min(max, header().countOf('st'))),
+      ids: { less: 'bb_pvp_reduce_stamina', value: 'boss_stamina_select', more: 'bb_pvp_increase_stamina' },
+    });
+  }
+
+  choose(): void {
+    this.close();
+    this.chosen(this.amount());
+  }
+}

@@ -44,7 +44,6 @@ const STAGES: [stage: string, endedBy?: Path][] = [
 
 /** Stages that are passed over until the screens of these features are there. Each takes its line away. */
 const LATER = {
-  account: ['char_select'],
   fights: ['fight_intro', 'fight_list_1', 'fight_1', 'fight_list_2', 'fight_2', 'fight_list_3', 'fight_3', 'skill_2'],
   arming: ['inventory_go_to_arm', 'inventory_arm', 'post_inventory_arm'],
   inventory: ['inventory_intro', 'inventory_gift', 'inventory_go_to_arm', 'inventory_arm', 'post_inventory_arm'],
@@ -63,7 +62,8 @@ export function advanceTutorial(player: Player, path: string): void {
   if (stage && endedBy === path) finishStage(player, stage);
 }
 
-function finishStage(player: Player, stage: string): void {
+/** For a stage that not every such request ends. */
+export function finishStage(player: Player, stage: string): void {
   if (player.more.ftue_key !== stage) return;
   const following = STAGES.slice(STAGES.findIndex(([name]) => name === stage) + 1);
   const [next = ''] = following.find(([name]) => !later.includes(name)) ?? [];

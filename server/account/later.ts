@@ -1,7 +1,6 @@
 import { answers } from '../answers';
 
 export const later = answers({
-  'load_char_select/': () => ({ txn: false, msg: 'There is nobody else to be yet.' }),
   'load_kayako_faq/general': () => ({}),
   load_kayako_help: () => ({}),
   load_tutorial: () => ({ videos: [] }),

@@ -1,2 +1,3 @@
+export * from './characters';
 export * from './later';
 export * from './login';

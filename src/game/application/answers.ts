@@ -114,7 +114,6 @@ declare module '../../framework/names' {
     'do_submit_invite_code/': InviteCodeAnswer;
 
     // Asked by several features. The one that brings it takes its line away from here.
-    'load_char_select/': SharedAnswer;
     [path: `load_arming_data/${string}`]: SharedAnswer;
     [path: `load_faction/${string}`]: SharedAnswer;
     [path: `do_accept_invite/${string}`]: SharedAnswer;

@@ -1,0 +1,104 @@
+import type {
+  CharacterChoices,
+  Character as CharacterRecord,
+  ChosenCharacter,
+} from '../../src/game/account/characters/answers';
+import texts from '../../src/game/account/characters/texts.en.json';
+import { adds, answers } from '../answers';
+import { PICTURES } from '../hosts/addresses';
+import { finishStage } from '../tutorial';
+import { payFavorPoints } from '../world/favor-points';
+import { addToRecord, type Player } from '../world/player';
+
+/** What each type is better at: seconds to the next point, and more gold from adventures in percent. */
+const TYPES = {
+  1: { energy: 150, health: 60, gold: 0, perk: 'Energy returns every two and a half minutes, not every three.' },
+  2: { energy: 180, health: 60, gold: 10, perk: 'Adventures pay a tenth more gold. Nobody asks how.' },
+  3: { energy: 180, health: 45, gold: 0, perk: 'Wounds heal a quarter sooner.' },
+};
+
+interface Character {
+  id: number;
+  type: keyof typeof TYPES;
+  name: string;
+  picture: string;
+  /** From which it can be chosen. */
+  level?: number;
+}
+
+/** Each picture is lit in the colour of its type. */
+const CHARACTERS: Character[] = [
+  { id: 1, type: 1, name: 'Bersi Salt-Beard', picture: 'moss_pirate_captain' },
+  { id: 2, type: 2, name: 'Brother Finn', picture: 'frost_monk_face' },
+  { id: 3, type: 3, name: 'Hrolf Twice-Dead', picture: 'ember_barbarian' },
+  { id: 4, type: 1, name: 'Asa Moonwake', picture: 'moss_woman_elf_face' },
+  { id: 5, type: 2, name: 'Orm Greyhat', picture: 'frost_wizard_face' },
+  { id: 6, type: 3, name: 'Ulf Iron-Brow', picture: 'ember_dwarf_face' },
+  { id: 7, type: 3, name: 'Bodil Bear-Cloak', picture: 'ember_bear_head', level: 10 },
+];
+
+/** The first is free. */
+const PRICE = 25;
+const STAGE = 'char_select';
+
+const mustChoose = ({ more }: Player): boolean => more.ftue_key === STAGE;
+const priceFor = ({ more }: Player): number => (more.char_id ? PRICE : 0);
+addToRecord((player) => ({ char_sel: mustChoose(player) ? 1 : false }));
+
+export const characters = [
+  ...adds({ 'load_user/': ({ player }) => (mustChoose(player) ? { char_data: choicesFor(player) } : {}) }),
+  ...answers({
+    'load_char_select/': ({ player }) => ({ char_data: { ...choicesFor(player), close: true } }),
+    'do_char_select/:character': ({ player }, id) => choose(player, Number(id)),
+  }),
+];
+
+function choose(player: Player, id: number): ChosenCharacter {
+  const character = CHARACTERS.find((each) => each.id === id);
+  if (!character) return { txn: false, msg: 'Nobody here goes by that name.' };
+  const { name, type, level = 0, picture } = character;
+  if (player.more.char_id === id) return { txn: false, msg: `You are ${name} already.` };
+  if (player.level < level) return { txn: false, msg: `${name} follows nobody below level ${level}.` };
+  const paid = payFavorPoints(player, priceFor(player));
+  if (!paid.txn) return paid;
+
+  const { energy, health, gold } = TYPES[type];
+  player.energy.pace(energy);
+  player.health.pace(health);
+  player.bonusGold = gold;
+  player.picture = pictureOf(picture);
+  player.more.char_id = id;
+  finishStage(player, STAGE);
+  return { txn: true };
+}
+
+const choicesFor = (player: Player): CharacterChoices => ({
+  char_items: CHARACTERS.map((character) => record(player, character)),
+  // The screen shows somebody's details from the start.
+  sel: player.more.char_id ?? 1,
+});
+
+function record(player: Player, { id, type, name, picture, level = 0 }: Character): CharacterRecord {
+  const { energy, health, perk } = TYPES[type];
+  const isChosen = player.more.char_id === id;
+  const isLocked = player.level < level;
+  return {
+    id: String(id),
+    type,
+    name,
+    src: pictureOf(picture),
+    cost: isChosen ? 0 : priceFor(player),
+    locked: isLocked ? `Level ${level}` : undefined,
+    action: { class: 'red-button', text: isChosen ? 'Chosen' : texts.char.select, disabled: isChosen || isLocked },
+    attr: [
+      { icon: 'icon-energy text-frost', title: 'Energy', val: clock(energy) },
+      { icon: 'icon-stamina text-moss', title: 'Stamina', val: clock(player.stamina.step) },
+      { icon: 'icon-health text-blood', title: 'Health', val: clock(health) },
+    ],
+    perks_enabled: true,
+    perks: [{ desc: perk }],
+  };
+}
+
+const pictureOf = (picture: string): string => `${PICTURES}people/${picture}.png`;
+const clock = (seconds: number): string => `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;

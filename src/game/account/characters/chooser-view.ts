@@ -1,0 +1,38 @@
+import { ZEPImageManager } from '../../plugins';
+import { type ViewEvent, ZEPView } from '../../plugins/zep-view';
+import type { Character, CharacterChoices } from './answers';
+import { describe } from './types';
+
+/** Portraits to choose from, above the details of the one that was tapped. */
+export class ChooserView extends ZEPView {
+  private characters: Character[] = [];
+
+  showDetails({ currentTarget }: ViewEvent): void {
+    this.renderDetails(currentTarget.dataset.id);
+  }
+
+  /** What the portraits are drawn from. */
+  protected take({ char_items }: CharacterChoices): object[] {
+    this.characters = Object.values(char_items ?? {});
+    return this.characters.map((character) => ({
+      ...character,
+      ...describe(character.type),
+      src: ZEPImageManager.getImagePathFromUrl(character.src),
+    }));
+  }
+
+  /** The server names a character by a number here and by a text there. */
+  protected find(id: unknown): Character | undefined {
+    return this.characters.find((character) => String(character.id) === String(id));
+  }
+
+  protected renderDetails(id: unknown): void {
+    const character = this.find(id);
+    const details = this.framework.getPersistentView('char_detail_view', 'CharDetailView');
+    if (!character || !details) return;
+    for (const portrait of this.$('.portrait')) {
+      portrait.classList.toggle('char-selected', portrait.dataset.id === String(id));
+    }
+    details.render(character);
+  }
+}

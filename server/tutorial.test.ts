@@ -12,7 +12,8 @@ const ask = (path: string) => askAsGuest(server, path);
 
 test('a newcomer is led from stage to stage by what they do, or by what the client says', async () => {
   server.world.firstStage = 'login';
-  expect((await ask('load_user/')).user.ftue_key).toBe('name_change');
+  expect((await ask('load_user/')).user.ftue_key).toBe('char_select');
+  await ask('do_char_select/1');
   expect((await ask('load_quest/')).user).toBeUndefined();
   await ask('ftue_stage_update_trigger/name_change');
   expect(await ask('load_quest/')).toMatchObject({ quests: expect.anything(), user: { ftue_key: 'quest_1' } });
@@ -28,9 +29,9 @@ test('three quests lift a newcomer to the next level', async () => {
 });
 
 test('stages whose screens are still to come are passed over, unless the player begins there', async () => {
-  server.world.firstStage = 'char_select';
-  expect((await ask('load_user/')).user.ftue_key).toBe('char_select');
-  expect((await ask('ftue_stage_update_trigger/char_select')).user.ftue_key).toBe('name_change');
+  server.world.firstStage = 'fight_intro';
+  expect((await ask('load_user/')).user.ftue_key).toBe('fight_intro');
+  expect((await ask('ftue_stage_update_trigger/fight_intro')).user.ftue_key).toBe('skill_1');
   const player = server.world.playerOf('anon', 'x');
   if (player) player.more.ftue_key = 'skill_1';
   expect((await ask('do_allocate_stats/')).user.ftue_key).toBe('conclusion');

@@ -1,4 +1,4 @@
-import { accountLater } from './account/cards/later';
+import { accountCards } from './account/cards';
 import { bossesLater } from './bosses/cards/later';
 import { later } from './cards/later';
 import { messages } from './cards/messages';
@@ -15,7 +15,7 @@ import { socialLater } from './social/cards/later';
 
 // Every family of cards over a screen.
 joinCards({
-  ...accountLater,
+  ...accountCards,
   ...bossesLater,
   ...factionsLater,
   ...later,

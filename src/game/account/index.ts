@@ -1,3 +1,4 @@
 export * from './characters';
 export * from './later';
 export * from './login';
+export * from './settings';

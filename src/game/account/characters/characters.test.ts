@@ -1,0 +1,121 @@
+import $ from 'jquery';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { startGame, type Visit } from '../../../testing/game';
+import { fails, type GameServer, garbled, held } from '../../../testing/server';
+import { OrrinMobile, Router } from '../../application';
+import { profile } from '../../application/navigation/screens';
+import type { Character, CharacterChoices } from './answers';
+
+const character = (id: string, more?: Partial<Character>): Character => ({
+  id,
+  type: 2,
+  name: `Hero ${id}`,
+  src: `https://cdn.test/${id}.png`,
+  action: { class: 'red-button', text: 'Select' },
+  ...more,
+});
+const CHOICES: CharacterChoices = { char_items: [character('7'), character('012'), character('12')], close: true };
+const NEWCOMER = {
+  u_id: 1001,
+  lvl: 1,
+  char_sel: 1,
+  ftue_key: 'char_select',
+  gen_friend: 1,
+  gen_max_friend: 1,
+} as const;
+
+let server: GameServer;
+beforeEach(async () => {
+  await start();
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+async function start(answers?: Visit['answers']): Promise<void> {
+  server = await startGame({ answers });
+}
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const asked = () => server.requests.map(({ path }) => path).filter((path) => path.startsWith('do_char_select/'));
+
+/** A newcomer in the tutorial, before the selector. */
+const arrive = (choices: CharacterChoices, answers?: Visit['answers']) =>
+  start({
+    'load_user/': { user: NEWCOMER, char_data: choices },
+    'ftue_stage_update_trigger/name_change': {},
+    ...answers,
+  });
+
+test.each([
+  ['in the details', { char_items: [character('7')] }, ['#char_7', '#char_info .char-select-action']],
+  ['with one tap', { char_items: { a: character('7', { new_char: true }) } }, ['#char_7']],
+])('a newcomer chooses %s, is celebrated, and the tutorial goes on', async (_, choices, taps) => {
+  const answer = held({ txn: true, user: { char_sel: false, ftue_key: 'name_change', src: '/hero.png' } } as const);
+  await arrive(choices, { 'do_char_select/7': answer });
+  for (const selector of taps) tap(selector);
+  expect(text('#char_selector_response_container')).toContain('You Have Selected ... Hero 7');
+  // Until the server has agreed there is no way on.
+  tap('#char_selector_response_container');
+  answer.release();
+  await server.idle();
+  expect(asked()).toEqual(['do_char_select/7']);
+  expect(server.requests.at(-1)?.path).toBe('ftue_stage_update_trigger/name_change');
+  expect($('.char-chosen .calling').is(':visible')).toBe(true);
+
+  tap('#char_selector_response_container');
+  expect($('#char_selector')).toHaveLength(0);
+});
+
+test.each([
+  ['a refusal', { txn: false, msg: 'You need more Favor Points.' }, 'You need more Favor Points.'],
+  ['a broken server', fails(500), 'The answer got lost'],
+  ['an unreadable answer', garbled('true'), 'Unable to Change Character'],
+])('after %s the newcomer reads why, and chooses again', async (_, answer, reason) => {
+  await arrive({ char_items: [character('7', { new_char: true })] }, { 'do_char_select/7': answer });
+  tap('#char_7');
+  await server.idle();
+  expect(text('#attribute_response_panel_contents')).toContain(reason);
+  expect($('#char_selector_response_container')).toHaveLength(0);
+  server.answers['do_char_select/7'] = { txn: true };
+  tap('#char_7');
+  await server.idle();
+  expect($('.char-chosen')).toHaveLength(1);
+});
+
+test('outside the tutorial a choice leads home', async () => {
+  await start({ 'do_char_select/7': { txn: true } });
+  Router.redirect({ char_data: { char_items: [character('7', { new_char: true })] } });
+  $('#game_content').empty();
+  tap('#char_7');
+  await server.idle();
+  expect($('#home_content')).toHaveLength(1);
+});
+
+test('ids are told apart as texts, and a selector that is there stays as it is', () => {
+  Router.redirect({ char_data: CHOICES });
+  tap('#char_12');
+  expect([text('#char_info h2'), $('.char-selected').attr('id')]).toEqual(['Hero 12', 'char_12']);
+  const portrait = $('#char_7')[0];
+  Router.redirect({ char_data: { ...CHOICES, sel: 7 } });
+  expect($('.char-selected')[0]).toBe(portrait);
+  expect($('.portrait')).toHaveLength(3);
+  tap('.char-close');
+  expect($('#char_selector')).toHaveLength(0);
+});
+
+test.each([
+  ['changes the hero', { txn: true, profile: {} }, 1, 'Character Changed'],
+  ['is refused', { txn: false, msg: 'Not today.' }, 0, 'Not today.'],
+])('a choice in the profile %s and closes the modal', async (_, answer, loaded, said) => {
+  const page = profile();
+  const [load, close] = [vi.spyOn(page, 'loadProfile'), vi.spyOn(page, 'closeModal')];
+  server.answers['do_char_select/012'] = answer;
+  $('#game_content').html('<div id="profile_modal_contents"></div>');
+  const chooser = OrrinMobile.framework.getPersistentView('legacy_char_select_view', 'LegacyCharSelectView');
+  if (chooser) chooser.render({ char_data: { ...CHOICES, sel: '012' } });
+  tap('#profile_modal_contents .char-select-action');
+  await server.idle();
+  expect([load.mock.calls.length, close.mock.calls.length]).toEqual([loaded, 1]);
+  expect(text('#mobile_wrapper')).toContain(said);
+});

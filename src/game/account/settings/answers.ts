@@ -1,0 +1,50 @@
+import type { Envelope } from '../../application/answers';
+
+export interface MobileSettings extends Envelope {
+  medic_enabled?: boolean;
+  /** The active one is used in fights. */
+  user_loadouts?: { name: string; attack: number; defense: number; active?: boolean }[];
+  first_name?: string;
+  email?: string;
+  has_email?: boolean;
+  /** To the newsletter. */
+  subscribed?: boolean;
+  /** The address has just been changed. A `msg` without it is a refusal. */
+  email_update?: boolean;
+  msg?: string;
+  battle_pass_enabled?: boolean;
+  trans_notif_prefs?: PushPreferences;
+}
+
+/** Which push messages the player gets. */
+export interface PushPreferences {
+  trans_master_enabled?: boolean;
+  show_trans_master_toggle?: boolean;
+  trans_groups?: PushGroup[];
+}
+
+export interface PushGroup {
+  group_name: string;
+  title: string;
+  desc: string;
+  enabled?: boolean;
+}
+
+/** What came of it, for the newsletter. */
+interface Outcome extends Envelope {
+  result: boolean;
+  msg?: string;
+}
+
+declare module '../../../framework/names' {
+  interface Answers {
+    'get_mobile_settings/': MobileSettings;
+    'save_general_settings/': MobileSettings;
+    [path: `save_fight_settings/${string}`]: MobileSettings;
+    'subscribe_email/': Outcome;
+    'unsubscribe_email/': Outcome;
+    'delete_email/': Outcome;
+    toggle_all_transactional_notification_preference: Envelope & { enabled: boolean };
+    toggle_transactional_notification_preference: Envelope & { group_name: string; enabled: boolean };
+  }
+}

@@ -1,0 +1,9 @@
+import './answers';
+
+declare module '../../../framework/names' {
+  interface ViewKeys {
+    settings_view: 'SettingsView';
+  }
+}
+
+export { SettingsView } from './settings-view';

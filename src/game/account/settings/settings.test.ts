@@ -1,0 +1,176 @@
+import $ from 'jquery';
+import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, held } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { inlineCard } from '../../application/navigation/screens';
+import type { MobileSettings } from './answers';
+
+const SAVED: MobileSettings = {
+  medic_enabled: false,
+  user_loadouts: [
+    { name: 'Loadout A', attack: 5, defense: 5, active: true },
+    { name: 'Loadout B', attack: 9, defense: 3 },
+  ],
+  first_name: 'Kari',
+  email: 'kari@example.com',
+  has_email: true,
+  subscribed: false,
+  trans_notif_prefs: {
+    trans_master_enabled: true,
+    show_trans_master_toggle: true,
+    trans_groups: [
+      { group_name: 'fights', title: 'Fights', desc: '', enabled: true },
+      { group_name: 'raids', title: 'Raids', desc: '', enabled: false },
+    ],
+  },
+};
+const ALL = 'toggle_all_transactional_notification_preference';
+const GROUP = 'toggle_transactional_notification_preference';
+
+let server: GameServer;
+let effects: MockInstance;
+
+beforeEach(async () => {
+  server = await startGame({ answers: { 'get_mobile_settings/': SAVED } });
+  effects = vi.spyOn(OrrinMobile, 'playSoundEffect');
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+async function open(card: 'game_settings' | 'fight_settings' = 'game_settings'): Promise<void> {
+  inlineCard().render(card);
+  await server.idle();
+}
+const tap = (selector: string) => document.querySelector<HTMLElement>(`#settings_card ${selector}`)?.click();
+const isOn = (selector: string) => $(`#settings_card ${selector}`).prop('checked');
+const stored = () => OrrinMobile.framework.getObject('settings');
+const asked = (path: string) => server.requests.filter((request) => request.path.startsWith(path));
+const slide = (slider: string, value: number) =>
+  $(slider)
+    .val(value)[0]
+    ?.dispatchEvent(new Event('input', { bubbles: true }));
+
+test('sounds change while the card is open, and stay so', async () => {
+  const media = vi.spyOn(OrrinMobile.framework, 'plugin');
+  const heard = (operation: string) =>
+    media.mock.calls.filter(([, name]) => name === operation).map(([, , args]) => args);
+  await open();
+  expect(stored()).toEqual({ audio: { music: true, snd_fx: true, music_volume: 0.5, snd_fx_volume: 0.5 } });
+
+  slide('#music_slider', 7);
+  expect(heard('qSetVolume')).toEqual([
+    ['bg_music', 0.7],
+    ['bg_atmosphere', 0.7],
+  ]);
+  tap('#music_toggle');
+  expect(heard('qPause')).toHaveLength(1);
+  tap('#snd_fx_toggle');
+  expect(effects).not.toHaveBeenCalled();
+  tap('#snd_fx_toggle');
+  expect(effects).toHaveBeenCalledExactlyOnceWith('attribute_refill');
+
+  OrrinMobile.initializeSettings();
+  expect(stored()).toEqual({ audio: { music: false, snd_fx: true, music_volume: 0.7, snd_fx_volume: 0.5 } });
+  await open();
+  expect([isOn('#music_toggle'), isOn('#snd_fx_toggle'), $('#music_slider').val()]).toEqual([false, true, '7']);
+});
+
+test('what an older version has stored is completed, or replaced', async () => {
+  const { framework } = OrrinMobile;
+  framework.writeObject('settings', { audio: { music: false } });
+  OrrinMobile.initializeSettings();
+  await open();
+  expect([isOn('#music_toggle'), $('#sfx_slider').val()]).toEqual([false, '5']);
+  framework.writeObject('settings', { graphics: {} });
+  OrrinMobile.initializeSettings();
+  expect(OrrinMobile.isFeatureEnabled('audio.music')).toBe(true);
+});
+
+test('a notice in the game is switched off on the device', async () => {
+  await open();
+  expect($('#bp_alerts_toggle')).toHaveLength(0);
+  for (const off of [true, false]) {
+    tap('#fight_alerts_toggle');
+    expect([isOn('#fight_alerts_toggle'), localStorage.getItem('fight_alert_disabled')]).toEqual([!off, String(off)]);
+  }
+});
+
+test('the loadout and the medic are saved, once for two taps', async () => {
+  server.answers['save_fight_settings/1/1'] = { ...SAVED, medic_enabled: true };
+  await open('fight_settings');
+  expect($('#fight_settings_pane').is(':visible')).toBe(true);
+  tap('[data-name="Loadout B"]');
+  tap('#personal_medic_toggle');
+  tap('#save_fight_settings');
+  tap('#save_fight_settings');
+  await server.idle();
+  expect(asked('save_fight_settings/')).toHaveLength(1);
+  expect($('#fight_settings_pane').text()).toContain('Your settings are saved.');
+  expect(isOn('#personal_medic_toggle')).toBe(true);
+});
+
+test.each([
+  ['a refusal', { ...SAVED, msg: 'That is no e-mail address.' }, 'That is no e-mail address.'],
+  ['a broken server', fails(500), "The server can't be reached. Please try again."],
+])('after %s what was typed is still there, with the reason', async (_, answer, reason) => {
+  server.answers['save_general_settings/'] = answer;
+  await open();
+  $('#first_name').val('Kari Lund');
+  $('#settings_email').val('kari');
+  tap('#save_general_settings');
+  await server.idle();
+  expect([$('#first_name').val(), $('#settings_email').val()]).toEqual(['Kari Lund', 'kari']);
+  expect($('#general_settings_pane .refusal:not(.hide)').text()).toBe(reason);
+  expect($('#card_container')).toHaveLength(0);
+});
+
+test('the newsletter keeps its button until the server agrees', async () => {
+  server.answers['subscribe_email/'] = { result: false, msg: 'Not today.' };
+  await open();
+  tap('#sub_email');
+  await server.idle();
+  expect([$('#sub_email').length, $('#general_settings_pane .refusal').text()]).toEqual([1, 'Not today.']);
+  server.answers['subscribe_email/'] = { result: true, msg: 'Welcome.' };
+  tap('#sub_email');
+  await server.idle();
+  expect([$('#sub_email').length, $('#email_action_response').text()]).toEqual([0, 'Welcome.']);
+});
+
+const push = () => ['#allow_all_push_notifications_toggle', '[data-group=fights]', '[data-group=raids]'].map(isOn);
+
+test('without push messages their groups are off, and come back as they were', async () => {
+  let enabled = true;
+  server.answers[ALL] = () => ({ enabled: (enabled = !enabled) });
+  await open();
+  expect(push()).toEqual([true, true, false]);
+  tap('#allow_all_push_notifications_toggle');
+  expect(push()).toEqual([false, false, false]);
+  tap('[data-group=fights]');
+  tap('#allow_all_push_notifications_toggle');
+  await server.idle();
+  expect(push()).toEqual([true, true, false]);
+  expect([asked(ALL).length, asked(GROUP).length]).toEqual([2, 0]);
+});
+
+test('quick taps on a push switch all reach the server, and a lost one puts the switch back', async () => {
+  const first = held({ group_name: 'raids', enabled: true });
+  const answers = [first, () => fails(500)];
+  server.answers[GROUP] = () => answers.shift()?.() as never;
+  await open();
+  tap('[data-group=raids]');
+  tap('[data-group=raids]');
+  expect(push()).toEqual([true, true, false]);
+  first.release();
+  await server.idle();
+  expect(asked(GROUP).map(({ data }) => data.group)).toEqual(['raids', 'raids']);
+  expect(push()).toEqual([true, true, true]);
+  expect($('#card_container')).toHaveLength(0);
+});
+
+test('the card closes when its answer fails to come', async () => {
+  server.answers['get_mobile_settings/'] = fails(500);
+  await open();
+  expect($('#inline_card_container')).toHaveLength(0);
+});

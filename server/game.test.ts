@@ -53,7 +53,7 @@ test('what an answer changed in the player travels with it, energy up to date', 
   expect(await ask('ftue_stage_update_trigger/login', guest)).toEqual({});
   if (player) player.more.ftue_key = 'login';
   const { user } = await ask('ftue_stage_update_trigger/login', guest);
-  expect(user).toMatchObject({ ftue_key: 'name_change', en: 17, en_max: 20 });
+  expect(user).toMatchObject({ ftue_key: 'char_select', en: 17, en_max: 20 });
   expect(user).not.toHaveProperty('name');
 });
 

@@ -1,6 +1,7 @@
 import type { MobileSettings } from '../../src/game/account/settings/answers';
 import { answers } from '../answers';
 import { keep } from '../world';
+import { armedStrength } from '../world/arms';
 import type { Player } from '../world/player';
 
 const PUSH_GROUPS = [
@@ -73,10 +74,14 @@ const refusal = { msg: 'That is no e-mail address.' };
 
 function record(player: Player): MobileSettings {
   const { firstName, subscribed, push, muted } = wishes(player);
-  const { attack, defence: defense, email, loadout, medic } = player;
+  const { email, loadout, medic } = player;
   return {
     medic_enabled: medic,
-    user_loadouts: LOADOUTS.map((name, index) => ({ name, attack, defense, active: index === loadout })),
+    user_loadouts: LOADOUTS.map((name, index) => {
+      const { attack, defence } = armedStrength(player, index);
+      const strength = { attack: player.attack + attack, defense: player.defence + defence };
+      return { name, ...strength, active: index === loadout };
+    }),
     first_name: firstName,
     email,
     has_email: email !== '',

@@ -12,17 +12,17 @@ export type Arms = Partial<Record<SlotName, ItemId>>;
 
 export const isOpen = (slot: SlotName, { level }: Player): boolean => slot !== 'soldier' || level >= WARRIOR_FROM;
 
-/** What the player fights with, by slot. What was lost since it was armed doesn't count. */
-export function armsOf({ items, loadouts, loadout }: Player): Arms {
-  const arms = Object.entries(loadouts[loadout] ?? {});
+/** What the player fights with, by slot, or would with another loadout. What was lost since it was armed doesn't count. */
+export function armsOf({ items, loadouts, loadout }: Player, other = loadout): Arms {
+  const arms = Object.entries(loadouts[other] ?? {});
   return Object.fromEntries(arms.filter(([, item]) => items[item]));
 }
 
 export const itemsIn = (arms: Arms): ItemId[] => Object.values(arms).filter((item) => item !== undefined);
 
 /** What the armed items add to the player's own attack and defence. */
-export function armedStrength(player: Player): { attack: number; defence: number } {
-  const items = itemsIn(armsOf(player)).map((id) => ITEMS[id]);
+export function armedStrength(player: Player, loadout?: number): { attack: number; defence: number } {
+  const items = itemsIn(armsOf(player, loadout)).map((id) => ITEMS[id]);
   const sum = (key: 'attack' | 'defence') => items.reduce((total, item) => total + item[key], 0);
   return { attack: sum('attack'), defence: sum('defence') };
 }

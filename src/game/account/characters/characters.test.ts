@@ -44,6 +44,7 @@ const arrive = (choices: CharacterChoices, answers?: Visit['answers']) =>
   start({
     'load_user/': { user: NEWCOMER, char_data: choices },
     'ftue_stage_update_trigger/name_change': {},
+    'refresh_user/': {},
     ...answers,
   });
 

@@ -40,5 +40,5 @@ export default plugin.withOptions((names: Record<string, string> = {}) => ({ add
   const icon = (drawing: string) => ({
     '--icon': `"\\${(FIRST_LETTER + drawings.indexOf(drawing)).toString(16)}"`,
   });
-  matchUtilities({ icon, 'message-icon': icon }, { values: names });
+  matchUtilities({ icon, 'message-icon': icon, 'profile-icon': icon }, { values: names });
 });

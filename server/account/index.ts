@@ -1,7 +1,10 @@
 import { accounts } from './accounts';
 import { characters } from './characters';
-import { later } from './later';
+import { forums } from './forum';
 import { settings } from './settings';
 import { signIn } from './sign-in';
+import { staff } from './staff';
+import { support } from './support';
+import { surveys } from './survey';
 
-export const account = [accounts, characters, later, settings, signIn].flat();
+export const account = [accounts, characters, forums, settings, signIn, staff, support, surveys].flat();

@@ -1,6 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import { Router } from 'express';
 import type { Envelope } from '../../src/game/application/answers';
+import { actingFor } from '../account/staff';
 import type { PlayerRequest, Request, Route } from '../answers';
 import { features } from '../features';
 import { advanceTutorial } from '../tutorial';
@@ -26,7 +27,8 @@ export function game(world: World): Router {
 }
 
 function answer(route: Route, request: Request, ids: string[]): Envelope {
-  const player = request.world.playerOf(request.text('auth_network'), request.text('access_token'));
+  const signedIn = request.world.playerOf(request.text('auth_network'), request.text('access_token'));
+  const player = signedIn && actingFor(request.world, signedIn, request.text('tessel_force_uid'));
   if (!player) return route.signedIn ? { invalid: true } : route.answer(request as PlayerRequest, ...ids);
 
   const now = Date.now();

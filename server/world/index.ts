@@ -51,7 +51,7 @@ export class World {
     const key = email.trim().toLowerCase();
     if (this.accounts.has(key)) return false;
     this.accounts.set(key, { password: hashOf(key, password), player });
-    Object.assign(player, { email: key, isGuest: false });
+    Object.assign(player, { account: key, email: key, isGuest: false });
     return true;
   }
 

@@ -42,6 +42,8 @@ export class Player {
   readonly health = new Meter(100, 60);
   /** How many of each. */
   readonly items: Partial<Record<ItemId, number>> = {};
+  /** The e-mail that opens this player on the portal. */
+  account = '';
   /** Known by the device only: nobody can sign in as this player elsewhere. */
   isGuest = false;
   /** Changed by `befriend` and `partWith` only, since both sides are. */

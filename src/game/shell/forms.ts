@@ -51,8 +51,8 @@ export function complain(form: JQuery, reason: string): void {
 }
 
 /**
- * What stands in the form, by the names of its fields; nothing while a field is wrong. Those are ringed, and the
- * `mark` in their label shows.
+ * What stands in the form, by the names of its fields; nothing while one is wrong. Those are ringed, and the `mark` in
+ * their label shows, until the player goes on typing there.
  */
 export function readFields<Name extends string>(
   form: JQuery,
@@ -60,11 +60,14 @@ export function readFields<Name extends string>(
 ): Record<Name, string> | undefined {
   const fields = form.find<HTMLInputElement>('[name]').toArray();
   const wrong = fields.filter(({ name, value }) => !isRight(name, value));
-  for (const field of fields) {
-    const isWrong = wrong.includes(field);
-    $(field).toggleClass('wrong', isWrong).closest('label').find('.mark').toggleClass('hide', !isWrong);
-  }
+  for (const field of fields) mark(field, wrong.includes(field));
   wrong[0]?.scrollIntoView({ block: 'nearest' });
   if (wrong.length) return undefined;
   return Object.fromEntries(fields.map(({ name, value }) => [name, value])) as Record<Name, string>;
+}
+
+function mark(field: HTMLInputElement, isWrong: boolean): void {
+  const element = $(field).toggleClass('wrong', isWrong);
+  element.closest('label').find('.mark').toggleClass('hide', !isWrong);
+  if (isWrong) element.one('input', () => mark(field, false));
 }

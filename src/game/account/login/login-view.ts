@@ -1,11 +1,8 @@
 import $ from 'jquery';
-import type { AuthFailure } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
+import type { SignInNotice } from '../../application/session/login';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { showToast, submit } from '../../shell';
-
-/** Why the screen is drawn: a sign-in was refused, or a player wants to go on with the portal's account. */
-type SignInNotice = AuthFailure | { login_type: 'pass'; event: 'auth_attempt' };
 
 /** The groups whose players get a reward for signing in with Facebook. */
 const REWARDED = ['login_fb_100fp', 'login_fb_200fp'] as const;

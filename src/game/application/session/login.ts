@@ -14,7 +14,12 @@ export type LoginReason =
   | 'no_user_server_response'
   | 'invalid_server_response'
   | 'failed_fb_relogin'
-  | 'home_view_not_authd';
+  | 'home_view_not_authd'
+  | 'login_to_tesselplay'
+  | 'logout_all_accounts';
+
+/** Why the login screen is drawn: a sign-in was refused, or a player wants to go on with the portal's account. */
+export type SignInNotice = AuthFailure | { login_type: 'pass'; event: 'auth_attempt' };
 
 /** What the page always has, and the cards that tell why the session is over. */
 const PAGE = [
@@ -30,7 +35,7 @@ function uncoverPage(): void {
 /** The screens that a player meets before the game. */
 export const login = {
   /** Shows the login screen as the current one, without a way back into the game. */
-  askLogin(this: Orrin, reason: LoginReason, failure?: AuthFailure): void {
+  askLogin(this: Orrin, reason: LoginReason, notice?: SignInNotice): void {
     const contexts = this.framework.fetchObject('context');
     // Who is signing in already keeps the form, and the way out of it.
     if (contexts && !contexts.isCurrentContext('initial_login_view')) {
@@ -39,14 +44,21 @@ export const login = {
       uncoverPage();
       contexts.resetContext('initial_login_view');
     }
-    this.displayLoginView(reason, failure);
+    this.displayLoginView(reason, notice);
   },
 
-  displayLoginView(this: Orrin, reason: LoginReason, failure?: AuthFailure): void {
+  /** Whoever only tried another account goes on with the one that they have. */
+  refuseSignIn(this: Orrin, failure: AuthFailure): void {
+    const user = this.framework.fetchObject('user') || undefined;
+    if (user?.get('is_valid') !== true) this.askLogin('failed_auth', failure);
+    else if (failure.login_type === 'fb') showCard(this.framework, 'facebook_login_failure', failure.error);
+  },
+
+  displayLoginView(this: Orrin, reason: LoginReason, notice?: SignInNotice): void {
     const { framework } = this;
-    if (failure?.login_type === 'fb') showCard(framework, 'facebook_login_failure', failure.error);
+    if (notice?.login_type === 'fb') showCard(framework, 'facebook_login_failure', notice.error);
     const view = framework.getPersistentView('login_view', 'LoginView');
-    if (view) view.render(failure);
+    if (view) view.render(notice);
 
     const first = advance(framework, 'ftue_app_initialized', 'ftue_login_prompt');
     if (first) this.logAnalyticsEvent('ftue_login_prompt', { reason });

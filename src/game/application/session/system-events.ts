@@ -13,7 +13,7 @@ export const systemEvents = {
         this.welcomePlayer();
         break;
       case 'auth_fail':
-        this.askLogin('failed_auth', data);
+        this.refuseSignIn(data);
         break;
       case 'app_home_initialized':
         window.hasBootedAppHome = true;

@@ -12,7 +12,8 @@ const SCREENS: Replies = {
   'load_kayako_faq/general': {},
   load_kayako_help: {},
   load_tutorial: { videos: [] },
-  get_discourse_account: { discourse_account: {} },
+  get_discourse_account: { discourse_account: false },
+  show_forum: {},
   'load_profile_view/profile': { profile: {} },
 };
 

@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
+
+let server: LocalServer;
+beforeEach(async () => {
+  server = await createServer();
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  await server.close();
+});
+
+const signIn = (email: string, password = 'fjord') => {
+  const access_token = server.world.signIn(email, password);
+  return access_token ? { auth_network: 'pass', access_token } : undefined;
+};
+const ask = (path: string, form?: Record<string, string>) => askAsGuest(server, path, form);
+
+test('a secured account opens on the portal, with its letter read a minute later', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const { user: guest } = await ask('load_user/');
+  expect([guest.has_email, guest.tp_pending]).toEqual([false, false]);
+  expect(await ask('resend_secure_email/')).toMatchObject({ txn: false });
+
+  const passwords = { password_1: 'goat', password_2: 'goat' };
+  signIn('kari@example.com');
+  for (const email of ['kari', 'Kari@example.com '])
+    expect(await ask('secure_account/', { email, ...passwords })).toMatchObject({ txn: false });
+  expect(signIn('liv@example.com', 'other')).toBeDefined();
+  expect(await ask('secure_account/', { email: 'dagny@example.com', ...passwords })).toMatchObject({
+    txn: true,
+    user: { has_email: true, tp_pending: true },
+  });
+  expect(await ask('resend_secure_email/')).toMatchObject({ txn: true });
+  expect(signIn('dagny@example.com')).toBeUndefined();
+  expect((await ask('load_user/', signIn('dagny@example.com', 'goat'))).user.u_id).toBe(guest.u_id);
+
+  vi.setSystemTime(Date.now() + 61_000);
+  expect((await ask('get_polled_data/0/0/0/0')).user).toMatchObject({ has_email: true, tp_pending: false });
+});
+
+test('only staff have tools, and act for others', async () => {
+  const other = String(server.world.neighbours[0]?.id);
+  const who = async (email: string, tessel_force_uid: string) =>
+    (await ask('load_user/', { ...signIn(email), tessel_force_uid })).user.name;
+  expect(await who('kari@example.com', other)).toBe('Kari');
+  expect(await who('staff@example.com', other)).toBe('Ragna the Bold');
+  expect(await who('staff@example.com', '7')).toBe('Staff');
+  expect(await ask('show_forum', signIn('kari@example.com'))).toEqual({ response: false });
+  expect(await ask('show_forum', { ...signIn('staff@example.com'), option: '3' })).toEqual({
+    response: true,
+    option: 3,
+  });
+});
+
+test('a forum name belongs to one player', async () => {
+  const create = (name: string) => ask(`create_discourse_account/Liv/liv%40example.com/${encodeURIComponent(name)}`);
+  expect((await create('old tove')).result.account_successfully_created).toBe(false);
+  expect((await create('Liv/7')).result.account_successfully_created).toBe(true);
+  expect((await ask('get_discourse_account')).discourse_account.data.username).toBe('Liv/7');
+});
+
+test('the helpdesk answers whatever it is asked, but takes one ticket a minute', async () => {
+  expect((await ask('load_kayako_faq/boats')).category).toEqual({ general: true });
+  expect((await ask('load_kayako_help/99')).menu_items).toHaveLength(4);
+  expect([(await ask('do_submit_hs_ticket/')).txn, (await ask('do_submit_hs_ticket/')).txn]).toEqual([true, false]);
+});
+
+test('players are asked from level 11 on, once', async () => {
+  const isAsked = async () => (await ask('load_user/')).user.render_nps;
+  expect(await isAsked()).toBe(false);
+  for (const player of server.world.players.values()) player.level = 11;
+  expect(await isAsked()).toBe(true);
+  await ask('skip_nps_survey/');
+  expect(await isAsked()).toBe(false);
+});

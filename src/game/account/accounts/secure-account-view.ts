@@ -1,0 +1,54 @@
+import $ from 'jquery';
+import type { TextKey } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+import { type ViewEvent, view } from '../../plugins/zep-view';
+import { complain, qPost, submit } from '../../shell';
+import { EmailDialogView } from '../email-dialog/email-dialog-view';
+
+/** Gives a guest's account an e-mail and a password, with which it opens on any device. */
+@view<SecureAccountView>({
+  className: 'shade z-2000',
+  events: { 'click #bb_secure_acct_submit': 'secureAccount' },
+})
+export class SecureAccountView extends EmailDialogView {
+  protected readonly soft_context = 'secure_account_panel_view';
+
+  postInit(): void {
+    this.$el.prependTo('#game_container');
+  }
+
+  override render(): void {
+    this.show(this.markup('server_settings_secure_account_template', 'secure'));
+  }
+
+  async secureAccount(tap: ViewEvent): Promise<void> {
+    tap.preventDefault();
+    const [email = '', password_1 = '', password_2 = ''] = this.$('input')
+      .toArray()
+      .map((field) => String($(field).val()));
+    const fault = faultIn(email, password_1, password_2);
+    complain(this.$('form'), fault ? this.getText(fault) : '');
+    if (fault) return;
+    const data = { email, password_1, password_2 };
+    const answer = await submit(
+      tap,
+      () => qPost(this, 'secure_account/', data),
+      ({ txn, msg }) => txn === true || msg || this.getText('secure.unable_to_verify'),
+    );
+    if (!answer) return;
+    OrrinMobile.logAnalyticsEvent('accounts', { action: 'request_email' });
+    const user = this.framework.fetchObject('user');
+    if (user) user.set('tp_pending', true);
+    this.renderEmailSentPanel();
+  }
+
+  override renderEmailSentPanel(): void {
+    super.renderEmailSentPanel(this.getText('secure.verification_sent'));
+  }
+}
+
+function faultIn(email: string, password: string, repeated: string): TextKey | undefined {
+  if (!email.trim()) return 'secure.email_required';
+  if (password !== repeated) return 'secure.password_mismatch';
+  return password ? undefined : 'secure.empty_password';
+}

@@ -1,0 +1,75 @@
+import $ from 'jquery';
+import type { Markup } from '../../../framework/names';
+import { enter } from '../../application';
+import { header, menu } from '../../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { qPost, readFields, submit } from '../../shell';
+import type { ForumAccount } from './answers';
+
+/** The player's account in the game's forum, or the form that makes one. */
+@view<DiscourseView>({
+  events: {
+    'click #bb_create_account': 'createAccount',
+    'click .bb_send_password_reset': 'sendPasswordReset',
+    'click #bb_contact_support': 'contactSupport',
+    'click .bb_go_to_forum': 'goToForum',
+  },
+})
+export class DiscourseView extends ZEPView {
+  override render(account?: { data: ForumAccount } | false): void {
+    this.draw(
+      account
+        ? this.markup('discourse_account_exists_template', 'discourse', account.data)
+        : this.markup('discourse_create_account_template', 'discourse'),
+    );
+    header().setTitle(this.getText('header.discourse'));
+    enter(this, 'inline', 'discourse_view');
+  }
+
+  async createAccount(tap: ViewEvent): Promise<void> {
+    tap.preventDefault();
+    const account = readFields<keyof ForumAccount>(this.$('form'), isName);
+    if (!account) return;
+    const { name, email, username } = account;
+    const path = [name, email, username].map(encodeURIComponent).join('/');
+    const answer = await submit(
+      tap,
+      () => qPost(this, `create_discourse_account/${path}`),
+      ({ result }) => result?.account_successfully_created === true || result?.message,
+    );
+    if (answer) this.draw(this.markup('discourse_account_exists_template', 'discourse', { ...account, created: true }));
+  }
+
+  async sendPasswordReset(tap: ViewEvent): Promise<void> {
+    const { username = '' } = tap.currentTarget.dataset;
+    const path = `send_discourse_password_reset_email/${encodeURIComponent(username)}` as const;
+    const answer = await submit(
+      tap,
+      () => qPost(this, path),
+      () => true,
+    );
+    if (!answer) return;
+    const { password_reset_sent, message = '' } = answer.result ?? {};
+    const color = password_reset_sent ? 'text-moss' : 'text-blood';
+    this.$('#password_reset_text').empty().append($('<p>').addClass(color).text(message));
+  }
+
+  contactSupport(): void {
+    menu().menuFeedback();
+  }
+
+  goToForum(): void {
+    this.framework.openWebPage(this.framework.config('discourse_url'));
+  }
+
+  private draw(form: Markup): void {
+    const footer = this.markup('discourse_footer_template', 'discourse', {
+      logo: this.framework.config('tessel_logo'),
+    });
+    $('#game_content').html(this.framework.html('discourse_template', { form, footer }));
+    this.setElement($('#discourse_content'));
+  }
+}
+
+/** One or two dots would lead to another path of the server, however they are encoded. */
+const isName = (_field: string, value: string): boolean => !/^\s*\.{0,2}\s*$/.test(value);

@@ -1,0 +1,71 @@
+import $ from 'jquery';
+import { page } from '../../../platform';
+import { enter, load } from '../../application';
+import { header } from '../../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { formattedPage } from '../../shell';
+
+const LOADING_OFF = 'loading_overlay_off';
+
+/** The older forum, and for staff the tools that the server grants them. */
+@view<ForumView>({ events: { 'click #forum_link': 'openForum', 'click .forum_button': 'submitOption' } })
+export class ForumView extends ZEPView {
+  override render(): void {
+    load('show_forum', ({ response }) => this.draw(typeof response === 'string' ? response : ''), { dont_track: true });
+  }
+
+  openForum(): void {
+    this.framework.openWebPage(this.framework.config('forum_url'));
+  }
+
+  submitOption({ currentTarget }: ViewEvent): void {
+    const data = { option: currentTarget.dataset.option };
+    this.ask('show_forum', ({ response, option }) => response === true && this.use(Number(option)), {
+      dont_track: true,
+      data,
+    });
+  }
+
+  private draw(tools: string): void {
+    $('#game_content').html(this.markup('forum_template', 'header', { tools: formattedPage(tools) }));
+    this.setElement($('#forums_content'));
+    this.showLoadingSwitch();
+    header().setTitle(this.getText('header.forum'));
+    enter(this, 'inline', 'forum_view');
+  }
+
+  /** By the numbers that the server gives them. */
+  private use(option: number): void {
+    const { framework } = this;
+    if (option === 1) this.beginAnew();
+    else if (option === 2) this.playAs(Number.parseInt(String(this.$('#forum_button_data').val()), 10));
+    else if (option === 3) {
+      framework.activeMonitor();
+      framework.setFlag('active_monitor');
+    } else if (option === 4) {
+      if (framework.isFlagSet(LOADING_OFF)) framework.deleteItem(LOADING_OFF);
+      else framework.setFlag(LOADING_OFF);
+      this.showLoadingSwitch();
+    }
+  }
+
+  private playAs(id: number): void {
+    this.beginAnew(() => Number.isNaN(id) || this.framework.writeString('alt_login_id', String(id)));
+  }
+
+  /** As a device that has never seen the game. */
+  private beginAnew(prepare = (): unknown => undefined): void {
+    this.framework.clearLocalStorage();
+    this.framework.resetObjects();
+    prepare();
+    page.reload();
+  }
+
+  private showLoadingSwitch(): void {
+    const isOff = this.framework.isFlagSet(LOADING_OFF);
+    this.$('#loading-screen-admin-toggle')
+      .toggleClass('ember', isOff)
+      .toggleClass('moss', !isOff)
+      .text(this.getText(isOff ? 'header.loading_off' : 'header.loading_on'));
+  }
+}

@@ -1,0 +1,44 @@
+import type { Envelope } from '../../application/answers';
+
+/** Written by staff, outside the game. Title and body are markup. */
+export interface Article {
+  id: number | string;
+  title: string;
+  body: string;
+}
+
+export type Category = 'general' | 'purchasing' | 'gameplay';
+
+export interface FaqAnswer extends Envelope {
+  articles?: Article[];
+  /** The one that is true. */
+  category?: Partial<Record<Category, boolean>>;
+  /** Whether players write tickets, not plain messages. */
+  helpshift_enabled?: boolean;
+  helpshift_categories?: Record<string, string>;
+  email?: string;
+  first_name?: string;
+}
+
+/** The topics, or the articles of one. */
+export interface HelpCentreAnswer extends Envelope {
+  menu_items?: { id: number | string; icon: string; name: string }[];
+  category?: string;
+  articles?: Article[];
+}
+
+export interface TutorialAnswer extends Envelope {
+  videos?: { id: number | string; title: string; url: string }[];
+}
+
+declare module '../../../framework/names' {
+  interface Answers {
+    'load_kayako_faq/general': FaqAnswer;
+    [path: `load_kayako_faq/${string}`]: FaqAnswer;
+    load_kayako_help: HelpCentreAnswer;
+    [path: `load_kayako_help/${string}`]: HelpCentreAnswer;
+    load_tutorial: TutorialAnswer;
+    'send_support_email/': Envelope & { txn_result?: boolean; message?: string };
+    'do_submit_hs_ticket/': Envelope & { txn?: boolean; msg?: string };
+  }
+}

@@ -1,0 +1,37 @@
+import $ from 'jquery';
+import type { Markup } from '../../../framework/names';
+import { enter, OrrinMobile } from '../../application';
+import { view, ZEPView } from '../../plugins/zep-view';
+import { formattedPage } from '../../shell';
+import type { Article } from './answers';
+
+/** The base of the pages over the game that hold articles. One takes the place of the other. */
+@view<ArticlesView>({ events: { 'click .support-close': 'leave' } })
+export abstract class ArticlesView extends ZEPView {
+  protected abstract readonly context: 'support_view' | 'help_view';
+
+  leave(): void {
+    this.close();
+    OrrinMobile.revertContext(this.context);
+  }
+
+  /** For when the player has gone elsewhere. */
+  close(): void {
+    this.$el.remove();
+  }
+
+  protected open(content: Markup): void {
+    $('#support_modal_wrapper').remove();
+    this.setElement($(this.framework.html('support_modal_template')));
+    this.draw(content);
+    this.$el.prependTo('#mobile_wrapper');
+    enter(this, 'modal', this.context);
+  }
+
+  protected draw(content: Markup): void {
+    this.$('#support_modal_content').html(content);
+  }
+}
+
+export const cleaned = (articles: Article[] = []) =>
+  articles.map(({ id, title, body }) => ({ id, title: formattedPage(title), body: formattedPage(body) }));

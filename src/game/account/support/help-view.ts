@@ -1,0 +1,37 @@
+import $ from 'jquery';
+import type { Markup } from '../../../framework/names';
+import { type ViewEvent, view } from '../../plugins/zep-view';
+import type { HelpCentreAnswer } from './answers';
+import { ArticlesView, cleaned } from './articles-view';
+
+/** The game explained, topic by topic. */
+@view<HelpView>({ events: { 'click .help-menu-button': 'toggleCategory', 'click #help_back_arrow': 'loadMenu' } })
+export class HelpView extends ArticlesView {
+  protected readonly context = 'help_view';
+
+  override render(answer: HelpCentreAnswer | null): void {
+    this.open(this.page(answer));
+  }
+
+  loadMenu(): void {
+    this.ask('load_kayako_help', (answer) => this.draw(this.page(answer)));
+  }
+
+  toggleCategory({ currentTarget }: ViewEvent): void {
+    this.ask(`load_kayako_help/${currentTarget.dataset.id}`, (answer) => this.draw(this.page(answer)));
+  }
+
+  /** A plain page instead, of words and what they mean. */
+  doDisplayHelp(answer: { help?: boolean; content?: Record<string, string> }): void {
+    const entries = answer.help ? Object.entries(answer.content ?? {}) : [];
+    const content = entries.map(([title, text]) => ({ title, text }));
+    $('#game_content').html(this.markup('help_template', 'header', { content }));
+  }
+
+  private page(answer: HelpCentreAnswer | null): Markup {
+    const { category, articles, menu_items } = answer ?? {};
+    const version = this.framework.config('version');
+    const vars = { category, articles: cleaned(articles), menu_items, version };
+    return this.markup('kayako_help_template', ['header', 'external_view'], vars);
+  }
+}

@@ -1,0 +1,20 @@
+import $ from 'jquery';
+import { enter } from '../../application';
+import { header } from '../../application/navigation/screens';
+import { ZEPView } from '../../plugins/zep-view';
+import type { TutorialAnswer } from './answers';
+
+/** Videos that show how the game is played. */
+export class TutorialView extends ZEPView {
+  override render({ videos = [] }: TutorialAnswer): void {
+    const safe = videos.filter(({ url }) => /^https?:/i.test(url));
+    $('#game_content').html(this.framework.html('tutorial_view_template', { videos: safe }));
+    this.setElement($('#tutorial_modal_wrapper'));
+    header().setTitle(this.getText('header.video_tutorials'), true);
+    enter(this, 'inline', 'tutorial_view');
+  }
+
+  close(): void {
+    this.$el.remove();
+  }
+}

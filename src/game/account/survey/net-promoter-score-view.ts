@@ -1,0 +1,126 @@
+import { platform } from '../../../platform';
+import { OrrinMobile } from '../../application';
+import { header } from '../../application/navigation/screens';
+import { askQuietly } from '../../plugins/asking';
+import { type ViewEvent, view } from '../../plugins/zep-view';
+import { BottomPanelView, complain, formatted, openPanel, qPost, submit } from '../../shell';
+import { lookOf, RATINGS, thanksFor } from './ratings';
+
+/** Asks how much the player enjoys the game, and why. */
+@view<NetPromoterScoreView>({
+  events: {
+    'pointerdown #nps_survey_slider_content': 'startDragging',
+    'pointermove #nps_survey_slider_content': 'drag',
+    'click .nps_dot': 'setValue',
+    'click .nps_got_it': 'gotIt',
+    'click #nps_skip': 'skip',
+    'click #nps_skip_email': 'skipEmail',
+  },
+})
+export class NetPromoterScoreView extends BottomPanelView {
+  /** None until the player has chosen one: 0 is a rating. */
+  private rating?: number;
+  private reason = '';
+
+  override render(): void {
+    this.rating = undefined;
+    this.fill(this.markup('nps_panel_template', 'nps', { ratings: RATINGS }));
+  }
+
+  // --- the rating
+
+  /** A finger that leaves the slider still moves it, and ends that wherever it is lifted. */
+  startDragging(press: ViewEvent): void {
+    press.currentTarget.setPointerCapture(pointerOf(press).pointerId);
+    this.rateAt(press);
+  }
+
+  drag(move: ViewEvent): void {
+    if (move.currentTarget.hasPointerCapture(pointerOf(move).pointerId)) this.rateAt(move);
+  }
+
+  setValue({ currentTarget }: ViewEvent): void {
+    this.rate(Number(currentTarget.dataset.val));
+  }
+
+  // --- the answer
+
+  gotIt(tap: ViewEvent): void {
+    tap.preventDefault();
+    const email = this.$('#nps_email');
+    if (email.length) this.submitSurvey(tap, String(email.val()).trim());
+    else if (this.rating === undefined) complain(this.$el, this.getText('nps.no_rating'));
+    else this.takeRating(tap);
+  }
+
+  skip(): void {
+    this.close();
+    this.stopAsking();
+    OrrinMobile.logAnalyticsEvent('nps_survey', { skipped: 1 });
+    askQuietly(this.framework, 'skip_nps_survey/', { req_id: 'NetPromoterScoreView.submitSurveySkip' });
+  }
+
+  /** The rating counts without an address, too. */
+  skipEmail(): void {
+    this.close();
+    askQuietly(this.framework, 'submit_nps_survey/', { data: this.answer('') });
+  }
+
+  // --- helpers
+
+  private rateAt(press: ViewEvent): void {
+    const { left, width } = press.currentTarget.getBoundingClientRect();
+    const cell = Math.floor(((pointerOf(press).clientX - left) / width) * RATINGS.length);
+    this.rate(Math.min(Math.max(cell, 0), RATINGS.length - 1));
+  }
+
+  private rate(rating: number): void {
+    this.rating = rating;
+    complain(this.$el, '');
+    this.$('#nps_survey_slider_content').attr('class', lookOf(rating)).css('--rating', rating);
+    this.$('.chosen').removeClass('chosen');
+    this.$(`#survey_val_${rating}`).addClass('chosen');
+  }
+
+  private takeRating(tap: ViewEvent): void {
+    this.reason = String(this.$('#nps_reason_for_rating').val()).trim();
+    this.stopAsking();
+    const user = this.framework.fetchObject('user') || undefined;
+    if (user?.get('has_email') === false) this.fill(this.markup('nps_survey_email_submit_template', 'nps'));
+    else this.submitSurvey(tap, '');
+  }
+
+  private async submitSurvey(tap: ViewEvent, email: string): Promise<void> {
+    const answer = await submit(
+      tap,
+      () => qPost(this, 'submit_nps_survey/', this.answer(email)),
+      () => true,
+    );
+    // Without its panel nobody is there to be thanked.
+    if (!answer || !this.parent_view) return;
+    const support = this.framework.config('support_url');
+    const thanks = this.getText(thanksFor(answer.values?.rating)).replace(
+      '%support%',
+      `<a href="${support}">${support}</a>`,
+    );
+    openPanel(this.framework, 'accept_panel', 'AcceptPanelView', (panel) => panel.render(formatted(thanks)));
+  }
+
+  private answer(email: string) {
+    const { rating, reason } = this;
+    OrrinMobile.logAnalyticsEvent('nps_survey', { submitted: 1, rating });
+    const { device } = platform;
+    const version = this.framework.config('version');
+    const device_info = device ? [device.platform, device.version, device.model, version].join(' ') : '';
+    return { rating, reason, email: email || false, device_info };
+  }
+
+  /** The banner goes, and the home screen closes the gap. */
+  private stopAsking(): void {
+    const user = this.framework.fetchObject('user');
+    if (user) user.set('render_nps', false);
+    header().displayWarning(true);
+  }
+}
+
+const pointerOf = ({ originalEvent }: ViewEvent): PointerEvent => originalEvent as PointerEvent;

@@ -1,5 +1,6 @@
 import { boosts } from './boosts';
 import { healing } from './healing';
+import { members } from './members';
 import { meters } from './meters';
 
-export const refills = [boosts, healing, meters].flat();
+export const refills = [boosts, healing, members, meters].flat();

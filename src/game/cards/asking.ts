@@ -6,11 +6,9 @@ const OPTIONS = { can_queue: true, dont_track: true, suppress_load_fn: true };
 
 /**
  * A card that the server has something to say to first. The player can leave meanwhile. Without an answer it
- * closes by itself, and an answer that comes too late draws nothing.
+ * closes by itself, and an answer that comes too late draws nothing. What the card is opened with may decide on it:
  *
- *   no_energy: asking('do_get_energy_cost_and_boosts/', { template: 'out_of_energy_template' }),
- *
- * A card that depends on what it is opened with, too, is made from that.
+ *   raid_boss: asking('load_raid_keys/', ({ theme }) => ({ template: TEMPLATES[theme] })),
  */
 export function asking<P extends Path, Data = undefined>(
   path: P,

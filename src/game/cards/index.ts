@@ -1,4 +1,5 @@
 import './names';
 
 export { InlineCardView } from './inline-card-view';
-export { EnergyPanelView, HealthPanelView, StaminaPanelView } from './refills/panels';
+export { EnergyPanelView, HealthPanelView, StaminaPanelView } from './refills/panels/panels';
+export { TokenPanelView } from './refills/panels/token-panel-view';

@@ -6,9 +6,11 @@ import { arming, profile } from '../application/navigation/screens';
 import type { User } from '../models';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { drawCard } from '../shell/cards';
+import { openPanel } from '../shell/panels';
 
 import type { InlineCard } from './card';
 import { Progress } from './progress';
+import type { TokenPanelView } from './refills/panels/token-panel-view';
 import { CARDS, type InlineCardRequest } from './table';
 
 /** Their panels need the place. */
@@ -87,6 +89,19 @@ export class InlineCardView extends ZEPView<User> {
   /** The player goes elsewhere. */
   close(): void {
     this.dismissCard(true);
+  }
+
+  /** The headers of events lead to these two as well. */
+  buyStamina(): void {
+    OrrinMobile.setAnalyticsScreen('inline_card_buy_stamina');
+    openPanel(this.framework, 'stamina_panel_view', 'StaminaPanelView', (panel) => panel.render());
+  }
+
+  /** War tokens, for the player or a member of the guild. `seconds` are those until the next one comes by itself. */
+  buyTokens(tokens: number, max: number, seconds: number | false, member?: number | string): void {
+    OrrinMobile.setAnalyticsScreen('inline_card_war_buy_tokens');
+    const draw = (panel: TokenPanelView) => panel.render({ tokens, max, seconds, member });
+    openPanel(this.framework, 'token_panel_view', 'TokenPanelView', draw);
   }
 
   spawnArmingModal(): false {

@@ -1,4 +1,3 @@
-import type { NoData } from '../../framework/events';
 import type { InlineCard } from './card';
 import { soon, unseen } from './soon';
 
@@ -13,10 +12,6 @@ interface SharedCards {
   armed_squad: { button?: boolean; [count: string]: unknown };
   /** What a fight has brought nearer. */
   battle_achievements: object[];
-  no_energy_raid: NoData;
-  power_attack_stamina: NoData;
-  no_tokens: { cost?: Count; tokens?: Count; tokens_max?: Count; refill_amount?: Count };
-  no_keys: { bottom?: number; game_id?: Count; num_shots?: Count };
   /** The price that the server names, and whom it is for. */
   bounty_confirm: { profile: { u_id: Count; name: string }; response: object; src?: 'chat' };
   change_name: { callback(name: string): void; msg?: string; cost?: Count };
@@ -32,12 +27,6 @@ export const later = {
   ...soon(
     'armed_squad',
     'battle_achievements',
-    'no_energy_raid',
-    'power_attack_stamina',
-    'no_health',
-    'no_tokens',
-    'no_keys',
-    'video_buff',
     'collect_reward',
     'campaign_reward_collect_response',
     'collect_referral_reward',

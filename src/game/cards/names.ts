@@ -6,6 +6,7 @@ declare module '../../framework/names' {
     energy_panel_view: 'EnergyPanelView';
     health_panel_view: 'HealthPanelView';
     stamina_panel_view: 'StaminaPanelView';
+    token_panel_view: 'TokenPanelView';
   }
 }
 

@@ -6,34 +6,31 @@ import type { InlineCardView } from '../inline-card-view';
 import { goToBattleList, goToChallengeList, goToQuestList } from '../roads';
 import type { Refilled, RefillQuote } from './answers';
 import { buyRefill, useBoost } from './purchases';
+import { favorPoints, shortage } from './shortage';
 
 const text = (key: TextKey): string => ZEPLanguage.fetch(key);
 
-/** What each is called in the player's record, how it looks, and what else there is to do without it. */
+/** How the player's record calls it, and what else there is to do without it. */
 const KINDS = {
   energy: {
     stat: 'en',
-    icon: 'icon-energy',
-    tint: 'text-frost',
     other: {
       stat: 'st',
       button: 'bb_do_battle',
-      icon: 'icon-stamina',
       look: 'moss',
+      icon: 'icon-stamina',
       text: 'out_of_attribute.do_battle',
     },
   },
   stamina: {
     stat: 'st',
-    icon: 'icon-stamina',
-    tint: 'text-moss',
-    other: { stat: 'en', button: 'bb_do_quest', icon: 'icon-energy', look: 'frost', text: 'out_of_attribute.do_quest' },
+    other: { stat: 'en', button: 'bb_do_quest', look: 'frost', icon: 'icon-energy', text: 'out_of_attribute.do_quest' },
   },
 } as const;
 const CHALLENGES = {
   button: 'bb_do_challenge',
-  icon: 'icon-key',
   look: 'gold',
+  icon: 'icon-key',
   text: 'out_of_attribute.do_challenge',
 } as const;
 
@@ -48,25 +45,14 @@ interface Manner {
 /** The cheapest way to more: a boost that an ally has sent, else a refill. Beginners hear what else there is to do. */
 export function outOf(kind: Refilled, copy: TextKey, manner: Manner = {}): InlineCard<RefillQuote> {
   const { isPlain, can_swap, layer } = manner;
-  const { stat, icon, tint } = KINDS[kind];
   return {
     template: 'inline_card_out_of_attribute_template',
     texts: 'out_of_attribute',
     layer,
     vars: (quote, host) => ({
-      type: kind,
-      title: text(`out_of_attribute.no_${kind}`),
-      copy: text(copy),
-      icon,
-      tint,
-      can_swap,
+      ...shortage(kind, { copy, price: (isPlain || !quote.free_refill) && favorPoints(quote.cost?.cost) }),
       boost: boostIn(quote, kind),
-      refill: {
-        button: `bb_buy_${kind}_inline_card`,
-        text: text(`out_of_attribute.refill_${kind}`),
-        icon: 'icon-credit',
-        price: (isPlain || !quote.free_refill) && `${quote.cost?.cost} ${text('global.credit')}`,
-      },
+      can_swap,
       ...(!isPlain && tips(quote, kind, host)),
     }),
     taps: {
@@ -78,7 +64,7 @@ export function outOf(kind: Refilled, copy: TextKey, manner: Manner = {}): Inlin
       '#bb_do_challenge': goToChallengeList,
       '#bb_change_attack_type_card': swapAttackType,
     },
-    drawn: (host) => void (!isPlain && explainFavorPoints(host, stat)),
+    drawn: (host) => void (!isPlain && explainFavorPoints(host, KINDS[kind].stat)),
   };
 }
 

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, garbled, held, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
@@ -20,6 +20,7 @@ beforeEach(async () => {
   OrrinMobile.framework.subscribe({ handleEvent: (...[event]) => void heard.push(event) }, 'app_user');
 });
 
+const card = () => OrrinMobile.framework.fetchView('inline_card') as InlineCardView;
 const container = () => $('#inline_card_container');
 const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
 const purchases = () => server.requests.map(({ path }) => path).filter((path) => path.startsWith('do_offer_accept/'));
@@ -28,19 +29,20 @@ const notice = () => plain($('#attribute_response_panel_contents').text());
 const player = () => OrrinMobile.framework.fetchObject('user') as User;
 
 type Quote = Replies['do_get_energy_cost_and_boosts/'];
-type Kind = 'energy' | 'stamina';
+type Key = 'no_energy' | 'no_energy_raid' | 'no_stamina' | 'power_attack_stamina';
 
-async function runOut(quote: Quote, record: Partial<PlayerRecord> = { lvl: 9 }, kind: Kind = 'energy'): Promise<void> {
+async function runOut(quote: Quote, record: Partial<PlayerRecord> = { lvl: 9 }, key: Key = 'no_energy'): Promise<void> {
   player().set(record);
-  server.answers[`do_get_${kind}_cost_and_boosts/`] = quote;
-  (OrrinMobile.framework.fetchView('inline_card') as InlineCardView).render(`no_${kind}`);
+  server.answers['do_get_energy_cost_and_boosts/'] = quote;
+  server.answers['do_get_stamina_cost_and_boosts/'] = quote;
+  card().render(key);
   await expect.poll(() => container().find('#inline_card_out_of_attribute').length).toBe(1);
 }
 
 const cost = { cost: 10 };
 const boost = (boost_id: number) => ({ boost_id, from_user_id: 5 });
 
-test.each<[string, Quote, Partial<PlayerRecord>, string[], Kind?]>([
+test.each<[string, Quote, Partial<PlayerRecord>, string[], Key?]>([
   ['a refill', { cost }, { st: 3 }, ['Refill Energy 10 FP']],
   ['a free one, or a fight', { cost, free_refill: true }, { st: 3 }, ['Refill Energy', 'Battle Chieftains']],
   [
@@ -61,17 +63,31 @@ test.each<[string, Quote, Partial<PlayerRecord>, string[], Kind?]>([
     { cost, show_tips: true },
     { en: 3 },
     ['Refill Stamina 10 FP', 'Do Quests'],
-    'stamina',
+    'no_stamina',
   ],
   [
     'a boost of stamina',
     { cost, boosts: { energy: [boost(1)], stamina: [boost(2)], energy_blocked: true } },
     {},
     ['Use Stamina Boost 1/5'],
-    'stamina',
+    'no_stamina',
   ],
-])('who runs out is offered %s', async (_what, quote, record, offers, kind) => {
-  await runOut(quote, { lvl: 9, ...record }, kind);
+  [
+    'a refill at its price in a raid',
+    { cost, free_refill: true },
+    { st: 3 },
+    ['Refill Energy 10 FP'],
+    'no_energy_raid',
+  ],
+  [
+    'another attack',
+    { cost, free_refill: true },
+    { en: 3 },
+    ['Refill Stamina 10 FP', 'Swap Power Attack'],
+    'power_attack_stamina',
+  ],
+])('who runs out is offered %s', async (_what, quote, record, offers, key) => {
+  await runOut(quote, { lvl: 9, ...record }, key);
   const buttons = container().find('button').not('.grey');
   expect(buttons.map((_, { textContent }) => plain(textContent)).get()).toEqual(offers);
 });
@@ -96,11 +112,11 @@ test.each([
     const answer = held({ offer_response: { txn: true }, user: { en: 20 } });
     const buy = () => tap(`#bb_buy_${kind}_inline_card`);
     server.answers[path] = answer;
-    await runOut(quote, { lvl: 9 }, kind);
+    await runOut(quote, { lvl: 9 }, `no_${kind}`);
     buy();
     buy();
     await expect.poll(purchases).toEqual([path]);
-    await runOut(quote, { lvl: 9 }, kind);
+    await runOut(quote, { lvl: 9 }, `no_${kind}`);
     buy();
     answer.release();
     await server.idle();
@@ -147,82 +163,6 @@ test('who is refused a free refill needs no favor points', async () => {
   expect(notice()).toContain('The well is dry.');
 });
 
-test.each<[string, Partial<PlayerRecord>, string, boolean]>([
-  ['that is short', { lvl: 11, en: 5, en_curr: 90 }, '5/20 (more in 1:30)', true],
-  ['that will do', { lvl: 11, en: 6, en_curr: 90 }, 'until your Energy is less than 5', false],
-  ['of a beginner', { lvl: 10, en: 19, en_curr: 90 }, 'will recharge over time', true],
-  ['that is full', { lvl: 1, en: 20, en_curr: 0 }, '20/20 You cannot refill', false],
-])('the header tells of energy %s, and leads to a refill where one is sold', async (_what, record, text, isSold) => {
-  server.answers['do_get_energy_cost/'] = { oid: 'r7', en_curr: record.en_curr };
-  server.answers['do_get_energy_cost_and_boosts/'] = { cost };
-  player().set({ en_max: 20, en_cutoff: 5, en_step: 180, ...record });
-  tap('#bb_header_energy');
-  await server.idle();
-  expect(plain($('#panel_contents').text())).toContain(text);
-  tap('.bb_energy_panel_buy:not(.disabled)');
-  await server.idle();
-  expect(container().find('#bb_buy_energy_inline_card').length === 1).toBe(isSold);
-  expect($('#panel_contents').length === 0).toBe(isSold);
-});
-
-test('stamina leads to fights, to bosses once they are open, and to a refill', async () => {
-  const paths = ['load_battle_list/', 'load_bosses_new/coop', 'do_get_stamina_cost_and_boosts/'] as const;
-  const buttons = ['.bb_stamina_panel_go_to_battle', '.bb_stamina_panel_go_to_bosses', '.bb_stamina_panel_buy'];
-  player().set({ st: 0, st_max: 5, st_cutoff: 1 });
-  for (const [index, path] of paths.entries()) {
-    server.answers[path] = {};
-    tap('#bb_header_stamina');
-    await server.idle();
-    tap(buttons[index] ?? '');
-    await server.idle();
-    expect(server.requests.at(-1)?.path).toBe(path);
-    expect($('#panel_contents').length).toBe(0);
-  }
-});
-
-const HEALING = {
-  cost: 40,
-  formatted_cost: '40',
-  canPHeal: true,
-  raw_p_cost: 120,
-  formatted_p_cost: '120',
-  raw_cash_flow: 120,
-  hp_curr: 0,
-  hp_code: 'a7',
-  medic_enabled: false,
-};
-
-test.each([
-  ['with coins for both', 120, 10, 'Boss Fights!', ['Heal for 40', 'Power Heal for 120']],
-  ['with too few for a power heal', 99, 10, 'to Power Heal until you have at least 120', ['Heal for 40']],
-  ['with too few', 39, 10, 'to Heal until you have at least 40 Coins', []],
-  ['who is well', 120, 26, 'until your Health is less than 25', []],
-])('a player %s sees why they can heal or not', async (_who, raw_cash_flow, hp, text, offers) => {
-  server.answers['do_get_heal_cost/'] = { ...HEALING, raw_cash_flow };
-  player().set({ hp, hp_max: 100, hp_cutoff: 25 });
-  tap('#bb_header_heal');
-  await server.idle();
-  expect(plain($('#panel_contents').text())).toContain(text);
-  const open = $('#panel_contents button').not('.disabled, .grey');
-  expect(open.map((_, { textContent }) => plain(textContent)).get()).toEqual(offers);
-});
-
-test.each([
-  ['healed', '', { response: { txn: true }, user: { hp: 100 } }, ['health_earned', 'health_purchased'], ''],
-  ['refused', '/1', { response: { txn: false, msg: 'The healer sleeps.' } }, [], 'The healer sleeps.'],
-])('who is %s sees it without the panel over it', async (_outcome, kind, answer, events, text) => {
-  server.answers['do_get_heal_cost/'] = HEALING;
-  server.answers[`do_heal_user/a7${kind}`] = answer;
-  player().set({ hp: 10, hp_max: 100, hp_cutoff: 25, hp_code: 'a7' });
-  tap('#bb_header_heal');
-  await server.idle();
-  tap(kind ? '.bb_health_panel_power_heal' : '.bb_health_panel_heal');
-  await server.idle();
-  expect(heard.filter((event) => event.startsWith('health'))).toEqual(events);
-  expect(notice()).toContain(text);
-  expect($('#panel_contents').length).toBe(0);
-});
-
 test.each<[string, Replies[`use_boost/${string}`], string, number]>([
   ['used', { txn: true }, '', 2],
   ['refused', { txn: false, msg: 'One an hour.' }, 'One an hour.', 0],
@@ -230,9 +170,38 @@ test.each<[string, Replies[`use_boost/${string}`], string, number]>([
   ['lost', fails(500), 'The answer got lost', 0],
 ])('a boost that is %s', async (_how, answer, text, events) => {
   server.answers['use_boost/2/5'] = answer;
-  await runOut({ boosts: { stamina: [boost(2)] } }, {}, 'stamina');
+  await runOut({ boosts: { stamina: [boost(2)] } }, {}, 'no_stamina');
   tap('.bb_use_boost');
   await server.idle();
   expect(notice()).toContain(text);
   expect(heard.filter((event) => event.startsWith('stamina')).length).toBe(events);
+});
+
+test('who would rather attack in another way is taken back to the battle', async () => {
+  const chosen = vi.fn();
+  const { framework } = OrrinMobile;
+  framework.listenFor('swap_attack_type', framework.newCallback({ fn: chosen, scope: card(), args: [] }));
+  await runOut({ cost }, {}, 'power_attack_stamina');
+  tap('#bb_change_attack_type_card');
+  expect([container().length, chosen.mock.calls.length]).toEqual([0, 1]);
+});
+
+test('who is too weak is healed, and the card goes', async () => {
+  server.answers['do_get_heal_cost/'] = { formatted_cost: '1,040' } as never;
+  server.answers['do_heal_user/a7'] = { response: { txn: true }, user: { hp: 100 } };
+  player().set({ hp_code: 'a7' });
+  card().render('no_health');
+  await server.idle();
+  expect(plain(container().find('.amber').text())).toBe('Heal for 1,040');
+  tap('#bb_buy_health_inline_card');
+  await server.idle();
+  expect(container().length).toBe(0);
+});
+
+test('keys are bought in their own shop, over the card', () => {
+  const opened: string[] = [];
+  OrrinMobile.framework.subscribe({ handleEvent: (...[event]) => void opened.push(event) }, 'minigame');
+  card().render('no_keys', { bottom: 52 });
+  tap('#bb_buy_keys_inline_card');
+  expect([opened, container().css('bottom')]).toEqual([['render_shop'], '52px']);
 });

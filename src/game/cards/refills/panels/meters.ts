@@ -1,0 +1,56 @@
+import type { Framework } from '../../../../framework/index';
+import type { Section, TemplateId } from '../../../../framework/names';
+import { header } from '../../../application/navigation/screens';
+import { dueIn } from '../../../application/words/clock';
+import { ZEPLanguage } from '../../../plugins';
+import { type BottomPanelView, countDown } from '../../../shell';
+import { LOOKS } from '../looks';
+
+interface Panel {
+  template: TemplateId;
+  texts: Section;
+  /** The element that counts down to the next point. */
+  timer: string;
+}
+
+const PANELS = {
+  energy: { template: 'energy_panel_template', texts: 'energy_panel', timer: 'en_panel_timer' },
+  stamina: { template: 'stamina_panel_template', texts: 'stamina_panel', timer: 'st_panel_timer' },
+  health: { template: 'health_panel_template', texts: 'heal_panel', timer: 'hp_panel_timer' },
+  tokens: { template: 'token_panel_template', texts: 'token_panel', timer: 'fw_token_countdown' },
+} as const satisfies Record<string, Panel>;
+
+interface Shown {
+  count: number;
+  max: number;
+  /** What it is good for, or why there can't be more now. */
+  note: string;
+  /** Until the next point. Nothing when there is none to come. */
+  seconds?: number | string | false;
+  [more: string]: unknown;
+}
+
+/** All that is refilled looks alike: how much there is, when more comes by itself, and what else brings more. */
+export function drawMeter(panel: BottomPanelView, kind: keyof typeof PANELS, { seconds, ...shown }: Shown): void {
+  const { template, texts, timer } = PANELS[kind];
+  const isFilling = Number(seconds) > 0;
+  panel.fill(panel.markup(template, ['refill_panel', texts], { ...shown, ...LOOKS[kind], timer, isFilling }));
+  const done = () => panel.$(`#${timer}_container`).remove();
+  if (isFilling) countDown(panel, `#${timer}`, dueIn(Number(seconds)), { done });
+}
+
+const STATS = { energy: 'en', stamina: 'st', health: 'hp' } as const;
+
+/** As the header counts it, since the record is as old as the last answer, and whether more can be bought now. */
+export function meterOf(framework: Framework, kind: keyof typeof STATS): Shown & { can_buy: boolean } {
+  const { [kind]: stat } = STATS;
+  const { texts } = PANELS[kind];
+  const user = framework.fetchObject('user') || undefined;
+  const count = header().countOf(stat);
+  const max = Number(user?.get(`${stat}_max`));
+  const cutoff = Number(user?.get(`${stat}_cutoff`));
+  const isBeginner = kind !== 'health' && Number(user?.get('lvl')) <= framework.config('ftue_free_refill_lvl');
+  const can_buy = count <= cutoff || (isBeginner && count < max);
+  const note = can_buy ? ZEPLanguage.fetch(`${texts}.desc`) : `${ZEPLanguage.fetch(`${texts}.wait`)} ${cutoff}`;
+  return { count, max, can_buy, note };
+}

@@ -1,0 +1,99 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../../testing/game';
+import type { GameServer } from '../../../../testing/server';
+import { OrrinMobile } from '../../../application';
+import type { User } from '../../../models';
+import type { PlayerRecord } from '../../../models/player-record';
+
+let server: GameServer;
+/** The events of the channel "app_user". */
+let heard: string[];
+
+beforeEach(async () => {
+  server = await startGame({ answers: { 'refresh_user/': {}, 'do_get_stamina_cost/': { oid: 'r8' } } });
+  heard = [];
+  OrrinMobile.framework.subscribe({ handleEvent: (...[event]) => void heard.push(event) }, 'app_user');
+});
+
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+const plain = (text: string | null) => text?.replace(/\s+/g, ' ').trim();
+const panel = () => plain($('#panel_contents').text());
+const notice = () => plain($('#attribute_response_panel_contents').text());
+const player = () => OrrinMobile.framework.fetchObject('user') as User;
+
+test.each<[string, Partial<PlayerRecord>, string, boolean]>([
+  ['that is short', { lvl: 11, en: 5, en_curr: 90 }, '5/20 (more in 1:30)', true],
+  ['that will do', { lvl: 11, en: 6, en_curr: 90 }, 'until your Energy is less than 5', false],
+  ['of a beginner', { lvl: 10, en: 19, en_curr: 90 }, 'will recharge over time', true],
+  ['that is full', { lvl: 1, en: 20, en_curr: 0 }, '20/20 You cannot refill', false],
+])('the header tells of energy %s, and leads to a refill where one is sold', async (_what, record, text, isSold) => {
+  server.answers['do_get_energy_cost/'] = { oid: 'r7', en_curr: record.en_curr };
+  server.answers['do_get_energy_cost_and_boosts/'] = {};
+  player().set({ en_max: 20, en_cutoff: 5, en_step: 180, ...record });
+  tap('#bb_header_energy');
+  await server.idle();
+  expect(panel()).toContain(text);
+  tap('.bb_energy_panel_buy:not(.disabled)');
+  await server.idle();
+  expect($('#bb_buy_energy_inline_card').length === 1).toBe(isSold);
+  expect($('#panel_contents').length === 0).toBe(isSold);
+});
+
+test('stamina leads to fights, to bosses once they are open, and to a refill', async () => {
+  const paths = ['load_battle_list/', 'load_bosses_new/coop', 'do_get_stamina_cost_and_boosts/'] as const;
+  const buttons = ['.bb_stamina_panel_go_to_battle', '.bb_stamina_panel_go_to_bosses', '.bb_stamina_panel_buy'];
+  player().set({ st: 0, st_max: 5, st_cutoff: 1 });
+  for (const [index, path] of paths.entries()) {
+    server.answers[path] = {};
+    tap('#bb_header_stamina');
+    await server.idle();
+    tap(buttons[index] ?? '');
+    await server.idle();
+    expect(server.requests.at(-1)?.path).toBe(path);
+    expect($('#panel_contents').length).toBe(0);
+  }
+});
+
+const HEALING = {
+  cost: 40,
+  formatted_cost: '40',
+  canPHeal: true,
+  raw_p_cost: 120,
+  formatted_p_cost: '120',
+  raw_cash_flow: 120,
+  hp_curr: 0,
+  hp_code: 'a7',
+  medic_enabled: false,
+};
+
+test.each([
+  ['with coins for both', 120, 10, 'Boss Fights!', ['Heal for 40', 'Power Heal for 120']],
+  ['with too few for a power heal', 99, 10, 'to Power Heal until you have at least 120', ['Heal for 40']],
+  ['with too few', 39, 10, 'to Heal until you have at least 40 Coins', []],
+  ['who is well', 120, 26, 'until your Health is less than 25', []],
+])('a player %s sees why they can heal or not', async (_who, raw_cash_flow, hp, text, offers) => {
+  server.answers['do_get_heal_cost/'] = { ...HEALING, raw_cash_flow };
+  player().set({ hp, hp_max: 100, hp_cutoff: 25 });
+  tap('#bb_header_heal');
+  await server.idle();
+  expect(panel()).toContain(text);
+  const open = $('#panel_contents button').not('.disabled, .grey');
+  expect(open.map((_, { textContent }) => plain(textContent)).get()).toEqual(offers);
+});
+
+test.each([
+  ['healed', '', { response: { txn: true }, user: { hp: 100 } }, ['health_earned', 'health_purchased'], ''],
+  ['refused', '/1', { response: { txn: false, msg: 'The healer sleeps.' } }, [], 'The healer sleeps.'],
+])('who is %s sees it without the panel over it', async (_outcome, kind, answer, events, text) => {
+  server.answers['do_get_heal_cost/'] = HEALING;
+  server.answers[`do_heal_user/a7${kind}`] = answer;
+  player().set({ hp: 10, hp_max: 100, hp_cutoff: 25, hp_code: 'a7' });
+  tap('#bb_header_heal');
+  await server.idle();
+  tap(kind ? '.bb_health_panel_power_heal' : '.bb_health_panel_heal');
+  await server.idle();
+  expect(heard.filter((event) => event.startsWith('health'))).toEqual(events);
+  expect(notice()).toContain(text);
+  expect($('#panel_contents').length).toBe(0);
+});

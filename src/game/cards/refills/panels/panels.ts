@@ -1,0 +1,109 @@
+import { home, inlineCard } from '../../../application/navigation/screens';
+import { type ViewEvent, view } from '../../../plugins/zep-view';
+import { BottomPanelView, heal } from '../../../shell';
+import type { HealQuote } from '../../../shell/healing/answers';
+import type { RefillOffer } from '../answers';
+import { drawMeter, meterOf } from './meters';
+
+/** The panel itself shows that it waits. */
+const OPTIONS = { dont_track: true, suppress_load_fn: true };
+
+@view<EnergyPanelView>({
+  events: { 'click .bb_energy_panel_buy': 'refill', 'click #bb_energy_panel_do_jobs': 'doAdventures' },
+})
+export class EnergyPanelView extends BottomPanelView {
+  override render(): void {
+    this.framework.notify('launching_energy_panel', 'panel');
+    this.ask('do_get_energy_cost/', this.draw, OPTIONS);
+  }
+
+  /** The card knows the price, and of boosts. */
+  refill(): void {
+    inlineCard().render('no_energy');
+    this.close();
+  }
+
+  doAdventures(): void {
+    home().showQuests();
+    this.close();
+  }
+
+  private draw({ en_curr }: RefillOffer): void {
+    drawMeter(this, 'energy', { ...meterOf(this.framework, 'energy'), seconds: en_curr });
+  }
+}
+
+@view<StaminaPanelView>({
+  events: {
+    'click .bb_stamina_panel_buy': 'refill',
+    'click .bb_stamina_panel_go_to_battle': 'fight',
+    'click .bb_stamina_panel_go_to_bosses': 'fightBosses',
+  },
+})
+export class StaminaPanelView extends BottomPanelView {
+  override render(): void {
+    this.framework.notify('launching_stamina_panel', 'panel');
+    this.ask('do_get_stamina_cost/', this.draw, OPTIONS);
+  }
+
+  refill(): void {
+    inlineCard().render('no_stamina');
+    this.close();
+  }
+
+  fight(): void {
+    home().showBattle();
+    this.close();
+  }
+
+  fightBosses(): void {
+    home().showBosses();
+    this.close();
+  }
+
+  private draw({ st_curr }: RefillOffer): void {
+    drawMeter(this, 'stamina', { ...meterOf(this.framework, 'stamina'), seconds: st_curr });
+    // Bosses may be locked.
+    this.framework.notify('stamina_panel_launched', 'panel', { context: 'stamina_panel' });
+  }
+}
+
+@view<HealthPanelView>({
+  events: { 'click .bb_health_panel_heal': 'heal', 'click .bb_health_panel_power_heal': 'powerHeal' },
+})
+export class HealthPanelView extends BottomPanelView {
+  override render(): void {
+    this.framework.notify('launching_health_panel', 'panel');
+    this.ask('do_get_heal_cost/', this.draw, OPTIONS);
+  }
+
+  heal(tap: ViewEvent): Promise<void> {
+    return this.pay(tap);
+  }
+
+  powerHeal(tap: ViewEvent): Promise<void> {
+    return this.pay(tap, 'power');
+  }
+
+  private draw(quote: HealQuote): void {
+    const meter = meterOf(this.framework, 'health');
+    const { cost, raw_p_cost, hp_curr } = quote;
+    const canPay = (price: number) => meter.can_buy && Number(quote.raw_cash_flow) >= Number(price);
+    const [can_heal, can_power_heal] = [canPay(cost), canPay(raw_p_cost)];
+    const note = meter.can_buy ? `${meter.note} ${this.shortage(quote, can_heal, can_power_heal)}` : meter.note;
+    drawMeter(this, 'health', { ...quote, ...meter, note, can_heal, can_power_heal, seconds: hp_curr });
+  }
+
+  private shortage(quote: HealQuote, can_heal: boolean, can_power_heal: boolean): string {
+    if (!can_heal) return this.getText('heal_panel.cannot_heal').replace('%s', quote.formatted_cost);
+    if (can_power_heal || !quote.canPHeal) return '';
+    return this.getText('heal_panel.cannot_power_heal').replace('%s', quote.formatted_p_cost);
+  }
+
+  /** What came of it is told below the panel. */
+  private async pay(tap: ViewEvent, kind?: 'power'): Promise<void> {
+    const isPresent = this.presence();
+    await heal(this, tap, kind);
+    if (isPresent()) this.close();
+  }
+}

@@ -1,0 +1,44 @@
+import type { PlayerRecord } from '../../../models/player-record';
+import { type ViewEvent, view } from '../../../plugins/zep-view';
+import { BottomPanelView } from '../../../shell';
+import { refillTokens } from '../tokens';
+import { drawMeter } from './meters';
+
+interface Tokens {
+  tokens: number;
+  max: number;
+  seconds: number | false;
+  /** Who of the guild they are a gift for, if not the player. */
+  member?: number | string;
+}
+
+/** War tokens for favor points. */
+@view<TokenPanelView>({ events: { 'click .bb_token_panel_buy': 'refill' } })
+export class TokenPanelView extends BottomPanelView {
+  override render(tokens: Tokens): void {
+    this.framework.notify('launching_token_panel', 'panel');
+    const { member } = tokens;
+    const draw = ({ user }: { user?: Partial<PlayerRecord> }) => this.draw(tokens, user);
+    if (member) this.ask(`load_user_data/${member}`, draw, { suppress_load_fn: true });
+    else draw({});
+  }
+
+  refill(tap: ViewEvent): void {
+    const own = this.framework.fetchObject('user') || undefined;
+    refillTokens(this, tap, () => this.close(), tap.currentTarget.dataset.uid || own?.get('user_id'));
+  }
+
+  private draw({ tokens, max, seconds, member }: Tokens, user?: Partial<PlayerRecord>): void {
+    const { token_refill_cost, token_refill_qty } = this.framework.config('faction_wars_settings');
+    drawMeter(this, 'tokens', {
+      count: tokens,
+      max,
+      seconds,
+      note: this.getText('token_panel.token_desc'),
+      refill: this.getText('token_panel.refill').replace('%s', String(token_refill_qty)),
+      cost: token_refill_cost,
+      member,
+      user,
+    });
+  }
+}

@@ -1,0 +1,80 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import type { InlineCardView } from '../inline-card-view';
+
+let server: GameServer;
+/** What the war is told. */
+let told: unknown[];
+
+beforeEach(async () => {
+  server = await startGame({ answers: { 'refresh_user/': {} } });
+  told = [];
+  OrrinMobile.framework.subscribe({ handleEvent: (...event) => void told.push(event) }, 'faction_wars');
+});
+
+const card = () => OrrinMobile.framework.fetchView('inline_card') as InlineCardView;
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+const textOf = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const refills = () => server.requests.map(({ path }) => path).filter((path) => path.startsWith('do_refill'));
+
+const header = { tokens: 79 };
+const response = { txn: true, msg: 'Spend them well.', header, data: { u_id: 7, token: 67 } };
+
+test.each([
+  [{}, 'Buy 67 Tokens 4 FP'],
+  [{ cost: 9, refill_amount: '80' }, 'Buy 80 Tokens 9 FP'],
+])('who is out of war tokens buys more: %o', async (offer, text) => {
+  server.answers['do_refill_war_tokens/'] = { response };
+  card().render('no_tokens', offer);
+  expect(textOf('#bb_buy_tokens_inline_card')).toBe(text);
+  tap('#bb_buy_tokens_inline_card');
+  expect($('#inline_card_container').length).toBe(0);
+  // A card that comes meanwhile stays.
+  card().render('modal', 'Hello');
+  await server.idle();
+  expect(told).toEqual([
+    ['tokens_purchased', 'Spend them well.'],
+    ['wars_header_change', header],
+  ]);
+  expect(textOf('#inline_card_container')).toBe('Hello');
+});
+
+test.each<[string, Replies['do_refill_war_tokens/'], string]>([
+  ['refused', { response: { txn: false, msg: 'There is no war.' } }, 'There is no war.'],
+  ['not understood', {}, 'Unable to Purchase Tokens'],
+  ['lost', fails(500), 'The answer got lost'],
+])('a refill of war tokens that is %s is told', async (_how, answer, text) => {
+  server.answers['do_refill_war_tokens/'] = answer;
+  card().render('no_tokens', {});
+  tap('#bb_buy_tokens_inline_card');
+  await server.idle();
+  expect(textOf('#attribute_response_panel_contents')).toContain(text);
+  expect(told).toEqual([]);
+});
+
+test('the panel counts to the next token, and fills up the player', async () => {
+  server.answers['do_refill_war_tokens/1001'] = { response };
+  card().buyTokens(12, 300, 90);
+  expect(textOf('#panel_contents')).toContain('12/300 (more in 1:30)');
+  tap('.bb_token_panel_buy');
+  await server.idle();
+  expect(refills()).toEqual(['do_refill_war_tokens/1001']);
+  expect($('#panel_contents').length).toBe(0);
+});
+
+test('tokens are a gift for a member whose profile is open', async () => {
+  server.answers['load_user_data/7'] = { user: { u_id: 7, name: 'Ylva', lvl: 61 } };
+  server.answers['do_refill_war_tokens/7'] = { response };
+  $('#game_content').append('<div id="fw_user_profile_contents"></div>');
+  card().buyTokens(12, 300, false, 7);
+  expect(textOf('#panel_contents')).toContain('Loading...');
+  await server.idle();
+  expect(textOf('#panel_contents')).toMatch(/^Ylva ?Level 61 .* 12\/300 War/);
+  tap('.bb_token_panel_buy');
+  await server.idle();
+  expect(told.at(-1)).toEqual(['tokens_gifted', { u_id: 7, qty: 67 }]);
+  expect(OrrinMobile.framework.fetchObject('user')).toMatchObject({ attributes: { u_id: 1001 } });
+});

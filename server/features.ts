@@ -8,6 +8,7 @@ import { eventBattles } from './event-battles';
 import { factions } from './factions';
 import { fights } from './fights';
 import { gatedFeatures } from './gated-features';
+import { greetings } from './greetings';
 import { home } from './home';
 import { minigames } from './minigames';
 import { profiles } from './profiles';
@@ -30,6 +31,7 @@ export const features: Route[] = [
   factions,
   fights,
   gatedFeatures,
+  greetings,
   home,
   minigames,
   profiles,

@@ -32,6 +32,9 @@ test.each<[string, DeviceTarget | undefined]>([
 
   await player.page.close();
   await player.open();
+  await player.tap('Collect Rewards');
+  await player.sees('Congratulations!');
+  await player.tap('Continue');
   await player.sees('Currently in: Frost Bay');
   await player.tap('Adventures');
   await player.startQuest('Break the Ice Gate');

@@ -1,4 +1,5 @@
 import type { TopEvent } from '../../src/game/application/answers';
+import type { OfflineSummary } from '../../src/game/cards/progress/answers';
 import { adds } from '../answers';
 import type { World } from '../world';
 import { every, MINUTE } from '../world/clock';
@@ -6,6 +7,8 @@ import type { Player } from '../world/player';
 
 const LOOT = 25;
 const BLOW = 10;
+/** After so many attacks they leave an absent player alone. */
+const PATIENCE = 12;
 
 const quarrels = every(5 * MINUTE);
 
@@ -14,13 +17,34 @@ export const neighbours = adds({
   'get_polled_data/': ({ world, player }) => ({ top_event: quarrels(player) ? attackOn(player, world) : undefined }),
 });
 
-function attackOn(player: Player, world: World): TopEvent {
+/** What they did before the player came back, if there was time for more than one of them. */
+export function whileAway(player: Player, world: World): OfflineSummary | undefined {
+  const times = quarrels(player);
+  if (times < 2) return undefined;
+  const fights = Array.from({ length: Math.min(times, PATIENCE) }, () => fight(player, world));
+  const won = fights.filter((one) => one.won);
+  const earned = won.reduce((sum, { loot }) => sum + loot, 0);
+  return {
+    offline_time: `${times * 5} minutes`,
+    cash_earned: earned || undefined,
+    offline_attacks: fights.length,
+    offline_wins: won.length,
+    experience_earned: won.length,
+  };
+}
+
+function fight(player: Player, world: World) {
   const enemies = world.neighbours.filter((neighbour) => !player.allies.has(neighbour));
   const enemy = enemies[Math.floor(Math.random() * enemies.length)] as Player;
   const won = player.attack + player.defence >= enemy.level;
   const loot = Math.min(LOOT, player.cash);
   player.cash += won ? loot : -loot;
   if (won) player.gainExperience(1);
+  return { enemy, won, loot };
+}
+
+function attackOn(player: Player, world: World): TopEvent {
+  const { enemy, won, loot } = fight(player, world);
   return {
     event_type_code: won ? '2' : '3',
     event_data_array: {

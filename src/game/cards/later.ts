@@ -27,9 +27,6 @@ export const later = {
   ...soon(
     'armed_squad',
     'battle_achievements',
-    'collect_reward',
-    'campaign_reward_collect_response',
-    'collect_referral_reward',
     'bounty_confirm',
     'battle_arena_locked',
     'battle_royale_leave_game',
@@ -38,14 +35,5 @@ export const later = {
     'account_link_modal',
     'discord_info_modal',
   ),
-  ...unseen(
-    'offline_achievement',
-    'view_reward',
-    'campaign_reward_modal',
-    'ab_rewards_modal',
-    'view_npp_reward',
-    'account_link_reward_modal',
-    'native_notif_preprompt_modal',
-    'view_npp_invite',
-  ),
+  ...unseen('offline_achievement', 'account_link_reward_modal', 'native_notif_preprompt_modal', 'view_npp_invite'),
 };

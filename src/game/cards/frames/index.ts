@@ -4,6 +4,8 @@ import { ZEPLanguage } from '../../plugins';
 import type { ZEPView } from '../../plugins/zep-view';
 import type { InlineCard } from '../card';
 
+export { prizeCard } from './prize-card';
+
 /**
  * What `generic_modal_template` draws: a card whose middle scrolls between its title and its buttons.
  *
@@ -23,13 +25,12 @@ export interface Frame {
   content_html: Markup;
   /** Side by side, together as wide as the card. */
   buttons?: FrameButton[];
-  /** A heavy frame, for what is precious. */
-  metal?: 'gold';
-  bg_class?: 'grey-bg' | 'black-bg';
+  /** Covers the screen and shines. `prizeCard` sets it. */
+  won?: boolean;
   modal_override_class?: string;
 }
 
-interface FrameButton {
+export interface FrameButton {
   title: string;
   /** Its colour, and the name by which its tap is known. */
   class: string;
@@ -73,10 +74,15 @@ export const holding = <Data>(
   },
 });
 
+export const goOn = (colour: string): FrameButton => ({
+  title: ZEPLanguage.fetch('card.cont'),
+  class: `${colour} bb_close_inline_card`,
+});
+
 /** For new items: the way to the armoury, or on. */
 export const armOrGoOn = (): FrameButton[] => [
   { title: ZEPLanguage.fetch('card.arm_items'), class: 'ember arm_item' },
-  { title: ZEPLanguage.fetch('card.cont'), class: 'frost bb_close_inline_card' },
+  goOn('frost'),
 ];
 
 /** Names the price in favor points. */

@@ -85,11 +85,8 @@ declare module '../../application/answers' {
 
     // Each is shown on a card of its own.
     raid_games_comp?: object;
-    account_link_reward?: object;
-    campaign_rewards?: object;
-    rewards?: object;
     faction_quest_reward?: object;
-    offline_achievements?: object;
+    account_link_reward?: object;
     daily_rewards?: object;
     suggested_faction?: object;
   }

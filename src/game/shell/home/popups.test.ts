@@ -39,7 +39,7 @@ test('what an answer brings is shown on one card, the most important first', asy
   const answer: HomeAnswer = {
     raid_games_comp: {},
     account_link_reward: {},
-    campaign_rewards: {},
+    campaign_rewards: { campaign_id: 7 },
     rewards: {},
     offline_achievements: {},
     suggested_faction: {},

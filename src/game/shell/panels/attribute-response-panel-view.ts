@@ -22,6 +22,12 @@ export interface AttributeResponse {
 
 const SLIDE_DELAY = 100;
 
+/** What it tells of may lie higher than screens do: a purchase's result, or a card over the whole page. */
+function layers(): [shade: string, notice: string] {
+  if ($('#inline_card_container.z-2010').length) return ['z-2020', 'z-2030'];
+  return $('#item_purchase_response_results').length ? ['z-2001', 'z-2002'] : ['z-1900', 'z-2000'];
+}
+
 /** The red notice: something was refused, or the player has too little of something. */
 @view<AttributeResponsePanelView>({ events: { click: 'close' } })
 export class AttributeResponsePanelView extends ZEPView {
@@ -36,8 +42,7 @@ export class AttributeResponsePanelView extends ZEPView {
 
   override render(response: AttributeResponse = {}): void {
     this.removeNotice();
-    // A purchase's result lies higher than screens do.
-    const [below, above] = $('#item_purchase_response_results').length ? ['z-2001', 'z-2002'] : ['z-1900', 'z-2000'];
+    const [below, above] = layers();
     const notice = $(this.framework.html('attribute_response_panel_template', response)).addClass(above);
     this.shade = $(this.framework.html('alert_shade_template')).addClass(below);
     this.setElement(notice);

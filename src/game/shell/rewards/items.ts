@@ -1,8 +1,13 @@
+import type { Markup } from '../../../framework/names';
 import type { Count } from './amounts';
 
 export interface Item {
   src: string;
-  name: string;
+  name?: string;
+  /** In place of a name without a form. */
+  name_html?: Markup;
+  /** Before the name. */
+  icon?: string;
   qty?: Count;
   att?: Count;
   def?: Count;
@@ -13,9 +18,11 @@ export interface Item {
 }
 
 /** What `{{> item_tile_template}}` draws. It names every field, or those of the record around would show. */
-export const itemTile = ({ src, name, qty, att, def, note, short }: Item): Item => ({
+export const itemTile = ({ src, name, name_html, icon, qty, att, def, note, short }: Item): Item => ({
   src,
   name,
+  name_html,
+  icon,
   qty,
   // A zero is worth showing, and only as text it shows.
   att: att?.toString(),

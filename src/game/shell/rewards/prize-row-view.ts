@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { type Item, itemTile } from './items';
@@ -8,6 +9,8 @@ export interface Prize extends Item {
   rarity?: string;
   /** A picture for the back of the card. */
   back?: string;
+  /** Its button, and what else stands below its name. */
+  below_html?: Markup;
 }
 
 interface PrizeRow {
@@ -29,13 +32,15 @@ export class PrizeRowView extends ZEPView {
 
   override render(): void {
     const { prizes, down } = this.row;
-    const cards = prizes.map(({ rarity, back, ...item }) => ({
+    const cards = prizes.map(({ rarity, back, below_html, ...item }) => ({
       ...itemTile(item),
       rarity,
+      below_html,
       back: down && back,
       down: down ? 'down' : '',
     }));
-    const vars = { prizes: cards, has_dots: prizes.length > 2 };
+    const arriving = !down && !OrrinMobile.shouldDisableAnimations();
+    const vars = { prizes: cards, arriving, has_dots: prizes.length > 3 };
     this.$el.html(this.framework.html('prize_row_template', vars));
     this.light(0);
     this.$('.prizes').on('scroll', ({ currentTarget: { scrollLeft, scrollWidth, clientWidth } }) => {

@@ -1,0 +1,100 @@
+import type { Campaign, Package, Reward } from '../../src/game/cards/rewards/answers';
+import { PICTURES } from '../hosts/addresses';
+import { ITEMS, type ItemId } from '../world/items';
+import type { Player } from '../world/player';
+
+// What greets whoever comes to a level.
+
+interface Gift {
+  items?: ItemId[];
+  stamina?: number;
+  energy?: number;
+  cash?: number;
+  favorPoints?: number;
+  lootChests?: number;
+}
+
+interface Saga {
+  level: number;
+  subtitle: string;
+  /** Whether the player gets one of the bundles, and not all. */
+  picks?: true;
+  bundles: Gift[];
+}
+
+/** The player takes one. */
+export const PACKAGES: Partial<Record<string, Gift>> = {
+  warrior: { items: ['axe'], stamina: 5 },
+  merchant: { cash: 2500, favorPoints: 2 },
+  explorer: { energy: 10, lootChests: 1 },
+};
+export const PACKAGES_LEVEL = 2;
+
+/** By id. */
+export const SAGAS: Partial<Record<string, Saga>> = {
+  301: {
+    level: 3,
+    subtitle: 'The harbour has heard of you. It would like you to stay.',
+    bundles: [{ items: ['cloak'] }, { items: ['ring'] }, { items: ['feather'] }],
+  },
+  401: {
+    level: 4,
+    subtitle: 'Three sagas are sung of you. Choose the one that is true.',
+    picks: true,
+    bundles: [{ items: ['bow', 'archer', 'feather'] }, { items: ['rune'] }, { cash: 5000, energy: 10 }],
+  },
+};
+
+export function give(player: Player, gift: Gift): void {
+  const { items = [], stamina = 0, energy = 0, cash = 0, favorPoints = 0, lootChests = 0 } = gift;
+  for (const id of items) player.items[id] = (player.items[id] ?? 0) + 1;
+  player.stamina.add(stamina);
+  player.energy.add(energy);
+  player.cash += cash;
+  player.favorPoints += favorPoints;
+  player.lootChests += lootChests;
+}
+
+// --- as the client is told of them
+
+const quantity = (value?: number) => (value ? { value } : undefined);
+const pictureOf = (id: ItemId): string => `${PICTURES}inventory/${ITEMS[id].picture}.png`;
+
+export const asPackage = ({ items = [], stamina, energy, cash, favorPoints, lootChests }: Gift): Package => ({
+  items: items.map((id) => {
+    const { name, picture, attack, defence } = ITEMS[id];
+    return { object: { name, image: `${picture}.png`, attack, defense: defence } };
+  }),
+  stamina: quantity(stamina),
+  energy: quantity(energy),
+  cash: quantity(cash),
+  fp: quantity(favorPoints),
+  loot_cases: lootChests
+    ? [{ name: 'Longship Chest', image_path: `${PICTURES}inventory/locked_chest.png`, qty: lootChests }]
+    : [],
+});
+
+const asRewards = ({ items = [], energy, cash }: Gift): Reward[] => [
+  ...items.map((id) => {
+    const { name, attack, defence } = ITEMS[id];
+    const item_stats = { atk: attack, def: defence };
+    const more_attdef_desc = `${attack} attack, ${defence} defence`;
+    return { name, image: pictureOf(id), is_inventory: true, item_stats, more_attdef_desc };
+  }),
+  ...(cash ? [{ name: `${cash.toLocaleString('en')} Coins`, image: `${PICTURES}money_pack.png`, type: 'cash' }] : []),
+  ...(energy ? [{ name: `${energy} Energy`, image: `${PICTURES}energy_pack.png`, type: 'energy' }] : []),
+];
+
+export const asBundles = (gifts: Gift[]) => ({
+  all_inventory: gifts.every(({ items }) => items),
+  has_multiple_rewards: gifts.length > 1,
+  reward_bundles: gifts.map((gift, index) => ({ reward_id: index + 1, rewards: asRewards(gift) })),
+});
+
+export const asCampaign = (campaign_id: string, { subtitle, picks, bundles }: Saga): Campaign => ({
+  campaign_id,
+  c_type: picks ? 1 : 0,
+  subtitle,
+  can_collect: { result: true },
+  ...asBundles(bundles),
+});

@@ -1,0 +1,61 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
+import type { Player } from '../world/player';
+
+let server: LocalServer;
+let player: Player;
+beforeEach(async () => {
+  vi.useFakeTimers({ now: 0, toFake: ['Date'] });
+  server = await createServer();
+  await ask('load_user/');
+  player = server.world.playerOf('anon', 'x') as Player;
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  await server.close();
+});
+
+const ask = (path: string) => askAsGuest(server, path);
+/** What the first home screen of a new start brings. */
+async function start() {
+  await ask('load_user/');
+  const { rewards, campaign_rewards, offline_achievements } = await ask('load_home_new/');
+  return rewards ?? campaign_rewards ?? offline_achievements;
+}
+
+test('each start brings the greeting of the level until it is taken, other home screens bring none', async () => {
+  player.level = 2;
+  for (const _ of [1, 2]) expect(Object.keys((await start()).response.items)).toHaveLength(3);
+  expect((await ask('load_home_new/')).rewards).toBeUndefined();
+
+  const { cash } = player;
+  const txns = [];
+  for (const id of ['unknown', 'merchant', 'merchant', 'warrior'])
+    txns.push((await ask(`collect_reward/${id}`)).response.txn);
+  expect(txns).toEqual([false, true, false, false]);
+  expect(player.cash).toBe(cash + 2500);
+  expect(await start()).toBeUndefined();
+});
+
+test('all rewards of a campaign are for the player, or the one that was picked', async () => {
+  player.level = 4;
+  expect(await start()).toMatchObject({ campaign_id: '401', c_type: 1 });
+  const results = [];
+  for (const path of ['401', '401/9', '401/2', '401/1', '301', '301', '999'])
+    results.push((await ask(`collect_campaign_reward/${path}`)).result);
+  expect(results).toEqual([false, false, true, false, true, false, false]);
+  expect(player.items).toEqual({ rune: 1, cloak: 1, ring: 1, feather: 1 });
+});
+
+test('whoever was away hears first what the neighbours did', async () => {
+  player.level = 3;
+  vi.setSystemTime(9 * 60_000);
+  expect(await start()).toMatchObject({ campaign_id: '301' });
+  vi.setSystemTime(20 * 60_000);
+  const { offline_attacks, offline_wins, offline_time } = await start();
+  expect([offline_attacks, offline_time]).toEqual([3, '15 minutes']);
+  expect(offline_wins).toBeLessThanOrEqual(3);
+  player.level = 3;
+  expect(await start()).toMatchObject({ campaign_id: '301' });
+});

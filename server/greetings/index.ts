@@ -1,0 +1,64 @@
+import { adds, answers } from '../answers';
+import { whileAway } from '../fights/neighbours';
+import { keep, type World } from '../world';
+import type { Player } from '../world/player';
+import { asBundles, asCampaign, asPackage, give, PACKAGES, PACKAGES_LEVEL, SAGAS } from './gifts';
+
+const state = keep((_player: Player) => ({ hasStarted: false, taken: new Set<string>() }));
+const PACKAGE = 'package';
+const GONE = 'This is not for you, or no longer there.';
+
+/** The first home screen after a start brings one thing, and that again until it is taken. */
+function greet(player: Player, world: World) {
+  const { hasStarted, taken } = state(player);
+  state(player).hasStarted = false;
+  if (!hasStarted) return {};
+  const offline_achievements = whileAway(player, world);
+  if (offline_achievements) return { offline_achievements };
+  if (player.level === PACKAGES_LEVEL && !taken.has(PACKAGE)) return { rewards: { response: choice() } };
+  for (const [id, saga] of Object.entries(SAGAS)) {
+    if (saga?.level === player.level && !taken.has(id)) return { campaign_rewards: asCampaign(id, saga) };
+  }
+  return {};
+}
+
+const choice = () => ({
+  msg: 'The harbour has put something aside for you. Take one.',
+  items: Object.fromEntries(Object.entries(PACKAGES).map(([id, gift = {}]) => [id, asPackage(gift)])),
+});
+
+/** Each once, and none before its time. */
+function take(player: Player, id: string, level: number): boolean {
+  const { taken } = state(player);
+  if (player.level < level || taken.has(id)) return false;
+  taken.add(id);
+  return true;
+}
+
+function collect(player: Player, id: string, picked?: string) {
+  const saga = SAGAS[id];
+  const gifts = saga?.bundles.filter((_, index) => !saga.picks || picked === String(index + 1)) ?? [];
+  if (!saga || !gifts.length || !take(player, id, saga.level)) return { result: false, message: GONE };
+  for (const gift of gifts) give(player, gift);
+  return { result: true, message: 'It is yours.', ...asBundles(gifts) };
+}
+
+export const greetings = [
+  adds({
+    'load_user/': ({ player }) => {
+      state(player).hasStarted = true;
+      return {};
+    },
+    'load_home_new/': ({ player, world }) => greet(player, world),
+  }),
+  answers({
+    'collect_reward/:package': ({ player }, id) => {
+      const gift = PACKAGES[id];
+      if (!gift || !take(player, PACKAGE, PACKAGES_LEVEL)) return { response: { txn: false, msg: GONE } };
+      give(player, gift);
+      return { response: { txn: true, msg: 'May it serve you well.', items: asPackage(gift) } };
+    },
+    'collect_campaign_reward/:campaign': ({ player }, id) => collect(player, id),
+    'collect_campaign_reward/:campaign/:bundle': ({ player }, id, bundle) => collect(player, id, bundle),
+  }),
+].flat();

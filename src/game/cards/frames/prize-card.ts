@@ -1,0 +1,32 @@
+import { type Amount, drawRows, type Prize } from '../../shell';
+import type { InlineCard } from '../card';
+import type { InlineCardView } from '../inline-card-view';
+import type { Frame, FrameButton } from './index';
+
+interface Winnings {
+  title: string;
+  msg?: string;
+  /** The id of that line. */
+  msg_id?: string;
+  /** It belongs to the player now. */
+  collected?: boolean;
+  gains?: Amount[];
+  prizes: Prize[];
+  buttons?: FrameButton[];
+  omit_close_button?: boolean;
+}
+
+/** A card that shines, for what was won or is there to be taken. */
+export const prizeCard = <Data>(
+  tell: (data: Data, host: InlineCardView) => Winnings,
+): Required<Pick<InlineCard<Data>, 'template' | 'vars' | 'drawn'>> => ({
+  template: 'generic_modal_template',
+  vars(data, host): Frame {
+    const { title, buttons, omit_close_button, ...winnings } = tell(data, host);
+    const content_html = host.framework.html('prize_card_template', winnings);
+    return { won: true, title, buttons, omit_close_button, content_html };
+  },
+  drawn(host, data) {
+    drawRows(host, '#card_prizes', 'PrizeRowView', [{ prizes: tell(data, host).prizes }]);
+  },
+});

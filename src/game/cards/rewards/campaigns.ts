@@ -1,0 +1,108 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { battlePass } from '../../application/navigation/screens';
+import { ZEPLanguage } from '../../plugins';
+import type { ViewEvent } from '../../plugins/zep-view';
+import { formatted, type Item, type Prize, qSpend, refuse } from '../../shell';
+import type { InlineCard } from '../card';
+import { armOrGoOn, goOn, prizeCard } from '../frames';
+import type { InlineCardView } from '../inline-card-view';
+import type { Campaign, CollectedCampaign, Reward } from './answers';
+import { bundle } from './bundles';
+
+/** Rewards to collect all at once, or to pick one bundle of. */
+export const campaignReward: InlineCard<Campaign> = {
+  ...prizeCard((campaign) => {
+    const { campaign_id, subtitle, can_collect, has_multiple_rewards } = campaign;
+    const isOpen = isYes(can_collect?.result);
+    const title = ZEPLanguage.fetch(
+      has_multiple_rewards === true ? 'card.collect_reward_plural' : 'card.collect_reward',
+    );
+    return {
+      title: ZEPLanguage.fetch('campaign_rewards.title'),
+      msg: isOpen ? subtitle : can_collect?.message || ZEPLanguage.fetch('campaign_rewards.cannot_collect_generic'),
+      prizes: bundlesOf(campaign, isOpen),
+      buttons: picksOne(campaign)
+        ? []
+        : [{ title, class: collecting(isOpen, 'ember'), data: { key: 'campaign_id', value: campaign_id } }],
+    };
+  }),
+  taps: { '.bb-campaign-reward-collect': collect, '.campaign-reward-detailed-card-info-toggle': turnOver },
+};
+
+export const collectedCampaign: InlineCard<CollectedCampaign> = prizeCard(
+  ({ message, all_inventory, reward_bundles = [] }) => ({
+    title: ZEPLanguage.fetch('campaign_rewards.collected'),
+    msg: message,
+    collected: true,
+    prizes: reward_bundles.flatMap(({ rewards }) => rewards).map((reward) => itemOf(reward, true)),
+    buttons: all_inventory === true ? armOrGoOn() : [goOn('ember')],
+  }),
+);
+
+async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
+  const { framework } = host;
+  const { campaign_id, bundle_id } = tap.currentTarget.dataset;
+  const path = bundle_id ? `${campaign_id}/${bundle_id}` : `${campaign_id}`;
+  const answer = await host.buy(tap, () => qSpend(framework, `collect_campaign_reward/${path}`));
+  if (!answer) return;
+  // Its list shows what is still to be collected.
+  if (OrrinMobile.isCurrentContext('battle_pass_rewards_view')) battlePass().showRewards();
+  if (answer.result === true) {
+    host.render('campaign_reward_collect_response', answer, true);
+    return;
+  }
+  host.dismissCard();
+  refuse(framework, answer.message || ZEPLanguage.fetch('error.generic_error_message'));
+}
+
+/** Between what is in a bundle and what there is to know of it. */
+function turnOver(_host: InlineCardView, { currentTarget }: ViewEvent): void {
+  $(currentTarget).closest('.prize').find('.bundle-back').toggleClass('hide');
+}
+
+// --- what the cards show
+
+/** Flags and numbers may come as text. */
+const isYes = (flag: unknown): boolean => Number(flag) > 0;
+const picksOne = ({ c_type }: Campaign): boolean => Number(c_type) === 1;
+const collecting = (isOpen: boolean, colour: string): string =>
+  isOpen ? `${colour} bb-campaign-reward-collect` : 'grey disabled';
+
+function bundlesOf(campaign: Campaign, isOpen: boolean): Prize[] {
+  const { campaign_id, reward_bundles = [] } = campaign;
+  return reward_bundles.map(({ reward_id: id = '', rewards }) =>
+    bundle({
+      rewards: rewards.map((reward) => itemOf(reward, isOpen)),
+      button: picksOne(campaign)
+        ? { title: ZEPLanguage.fetch('card.select'), class: collecting(isOpen, 'moss'), id, campaign_id }
+        : undefined,
+      details: isOpen && rewards.length > 1 ? { id, entries: rewards.map(detailsOf) } : undefined,
+    }),
+  );
+}
+
+/** Until it can be had, only its picture shows. */
+export function itemOf(reward: Reward, isNamed: boolean): Item {
+  const { image, qty, show_qty, type = '', name, item_stats, is_battle_pass } = reward;
+  const picture = { src: image, qty: show_qty ? qty : undefined };
+  if (!isNamed) return picture;
+  const icon = is_battle_pass ? undefined : ICONS[type];
+  return { ...picture, icon, name_html: formatted(name), att: item_stats?.atk, def: item_stats?.def };
+}
+
+const detailsOf = ({ more_name, name, more_attdef_desc }: Reward) => ({
+  name_html: formatted(more_name || name),
+  desc: more_attdef_desc,
+});
+
+const ICONS: Partial<Record<string, string>> = {
+  energy: 'icon-energy text-frost',
+  stamina: 'icon-stamina text-moss',
+  health: 'icon-health text-blood',
+  cash: 'icon-coin text-gold',
+  credit: 'icon-credit text-favor',
+  favour: 'icon-credit text-favor',
+  skill: 'icon-skill text-gold',
+  key: 'icon-key text-gold',
+};

@@ -1,0 +1,59 @@
+import { ZEPLanguage } from '../../plugins';
+import { drawCard, type Prize } from '../../shell';
+import type { InlineCard } from '../card';
+import { goOn, gotIt, prizeCard } from '../frames';
+import type { Reward } from './answers';
+import { itemOf } from './campaigns';
+
+export interface SignInReward {
+  /** Which group of a test the player is in. */
+  test_group?: string;
+  reward_desc?: string;
+  rewards?: Reward[];
+}
+
+const prizesOf = ({ rewards = [] }: SignInReward): Prize[] => rewards.map((reward) => itemOf(reward, true));
+
+/** Comes before the choice of a character, and is the player's already: the tap only feels like taking it. */
+export const signInReward: InlineCard<SignInReward> = {
+  ...prizeCard((reward) => ({
+    title: ZEPLanguage.fetch('rewards.welcome'),
+    msg: reward.reward_desc,
+    msg_id: 'ab_testing_reward_desc',
+    prizes: prizesOf(reward),
+    buttons: [{ title: ZEPLanguage.fetch('card.collect_reward'), class: 'ember', id: 'bb_ab_collect_reward' }],
+    omit_close_button: true,
+  })),
+  taps: { '#bb_ab_collect_reward': (host, _tap, reward) => drawCard(host, takenReward, reward) },
+};
+
+const takenReward: InlineCard<SignInReward> = prizeCard((reward) => ({
+  title: ZEPLanguage.fetch('rewards.welcome'),
+  msg: ZEPLanguage.fetch('card.reward_collected_success'),
+  collected: true,
+  prizes: prizesOf(reward),
+  buttons: [goOn('ember')],
+  omit_close_button: true,
+}));
+
+/** The end of the tutorial. */
+export const firstItems: InlineCard<Prize[]> = prizeCard((items) => ({
+  title: ZEPLanguage.fetch('npp_reward.title'),
+  msg: ZEPLanguage.fetch('npp_reward.desc'),
+  prizes: items,
+  buttons: [
+    {
+      title: ZEPLanguage.fetch('card.collect_reward_plural'),
+      class: 'ember bb_close_inline_card',
+      id: 'bb_collect_npp_rewards',
+    },
+  ],
+}));
+
+/** For a friend who has come. */
+export const referralReward: InlineCard<{ name: string; image: string }> = prizeCard(({ name, image }) => ({
+  title: ZEPLanguage.fetch('rewards.referral'),
+  msg: ZEPLanguage.fetch('rewards.referral_desc'),
+  prizes: [{ src: image, name }],
+  buttons: [gotIt()],
+}));

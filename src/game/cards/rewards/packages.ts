@@ -1,0 +1,76 @@
+import { OrrinMobile } from '../../application';
+import { ZEPImageManager, ZEPLanguage } from '../../plugins';
+import type { ViewEvent } from '../../plugins/zep-view';
+import { drawCard, isRefused, type Prize, qSpend, showToast } from '../../shell';
+import type { InlineCard } from '../card';
+import { gotIt, prizeCard } from '../frames';
+import type { InlineCardView } from '../inline-card-view';
+import type { CollectedPackage, Package, PackageChoice } from './answers';
+import { bundle } from './bundles';
+
+/** One of several packages. */
+export const viewReward: InlineCard<PackageChoice> = {
+  ...prizeCard(({ response }) => ({
+    title: ZEPLanguage.fetch('rewards.welcome_back'),
+    msg: response?.msg,
+    prizes: Object.entries(response?.items ?? {}).map(([id, choice]) => {
+      const rewards = contentsOf(choice);
+      return bundle({
+        rewards: rewards.map(({ src }) => ({ src })),
+        lines: rewards.map(({ name = '' }) => name),
+        button: { title: ZEPLanguage.fetch('card.select'), class: 'moss bb_collect_reward', id },
+      });
+    }),
+  })),
+  taps: { '.bb_collect_reward': collect },
+};
+
+export const collectedReward: InlineCard<CollectedPackage> = prizeCard(({ msg, items }) => ({
+  title: ZEPLanguage.fetch('rewards.opened'),
+  msg,
+  prizes: contentsOf(items ?? {}, true),
+  buttons: [gotIt()],
+}));
+
+async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
+  const { framework } = host;
+  const isPresent = host.presence();
+  const answer = await host.buy(tap, () => qSpend(framework, `collect_reward/${tap.currentTarget.dataset.id}`));
+  if (!answer?.response || isRefused(framework, answer)) return;
+  if (isPresent()) drawCard(host, collectedReward, answer.response);
+  else showToast(framework, 'success', ZEPLanguage.fetch('rewards.opened'));
+}
+
+const ATTRIBUTES = [
+  ['stamina', 'stamina', 'header.stamina'],
+  ['energy', 'energy', 'header.energy'],
+  ['cash', 'cash', 'header.cash'],
+  ['fp', 'coin', 'header.favour'],
+] as const;
+
+function contentsOf({ items = [], loot_cases = [], ...attributes }: Package, withValues = false): Prize[] {
+  const folder = `${ZEPImageManager.framework.config('framework.cdn_url')}inventory/`;
+  return [
+    ...items.map(({ object: { name, image, attack, defense } }) => ({
+      src: folder + image,
+      name: withValues ? name : `1x ${name}`,
+      // A key opens something; it is no weapon.
+      ...(withValues &&
+        !/key/i.test(name) &&
+        attack !== undefined &&
+        defense !== undefined && { att: attack, def: defense }),
+    })),
+    ...ATTRIBUTES.flatMap(([key, image, text]) => {
+      const { value } = attributes[key] ?? {};
+      return value
+        ? [
+            {
+              src: ZEPImageManager.getImagePath(image),
+              name: `${OrrinMobile.commaSplitNumber(value)} ${ZEPLanguage.fetch(text)}`,
+            },
+          ]
+        : [];
+    }),
+    ...loot_cases.slice(0, 1).map(({ name, image_path, qty }) => ({ src: image_path, name: `${qty}x ${name}` })),
+  ];
+}

@@ -1,0 +1,123 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, held } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { inlineCard } from '../../application/navigation/screens';
+import type { Campaign, Reward } from './answers';
+
+let server: GameServer;
+beforeEach(async () => {
+  server = await startGame({ answers: { 'refresh_user/': {} } });
+});
+
+const words = (element: JQuery) => element.text().replace(/\s+/g, ' ').trim();
+const container = () => $('#inline_card_container');
+const notice = () => words($('#attribute_response_panel_contents .panel-message'));
+const tap = (selector: string) => document.querySelector<HTMLElement>(`#inline_card_container ${selector}`)?.click();
+const sent = () => server.requests.map(({ path }) => path).filter((path) => path.startsWith('collect'));
+
+const axe: Reward = { name: 'Bearded <b>Axe</b>', image: '/axe.png', item_stats: { atk: 4, def: 0 } };
+const coins: Reward = { name: '500 Coins', image: '/coins.png', type: 'cash' };
+const one = { reward_id: 1, rewards: [axe] };
+const several = { reward_id: 2, rewards: [coins, axe] };
+const open = { campaign_id: 7, subtitle: 'Well done', can_collect: { result: true } };
+
+test.each<[string, Campaign, string, string[]]>([
+  ['no type', { ...open, reward_bundles: [one, several] }, 'Well done', ['Collect Reward']],
+  ['many rewards', { ...open, c_type: '0', has_multiple_rewards: true }, 'Well done', ['Collect Rewards']],
+  ['one to pick', { ...open, c_type: 1, reward_bundles: [one] }, 'Well done', ['Select']],
+  ['some to pick from', { ...open, c_type: '1', reward_bundles: [one, several] }, 'Well done', ['Select', 'Select']],
+  ['an end', { ...open, can_collect: { result: '0', message: 'Too late' }, reward_bundles: [several] }, 'Too late', []],
+  ['no permission', { campaign_id: 7, reward_bundles: [one] }, 'This reward cannot be collected anymore!', []],
+])('a campaign with %s says what there is to tap, each time it is drawn', (_, campaign, msg, buttons) => {
+  const before = structuredClone(campaign);
+  for (const _time of [1, 2]) {
+    inlineCard().render('campaign_reward_modal', campaign, true);
+    const live = container().find('.bb-campaign-reward-collect');
+    expect(live.get().map(({ textContent }) => textContent)).toEqual(buttons);
+    expect(words(container())).toContain(msg);
+    expect(container().find('h3 b').length > 0).toBe(buttons.length > 0 && Boolean(campaign.reward_bundles));
+  }
+  expect(campaign).toEqual(before);
+});
+
+test('the bundle that was picked is asked for once, and shown', async () => {
+  const answer = held({ result: true, message: 'Yours', all_inventory: true, reward_bundles: [one] });
+  server.answers['collect_campaign_reward/7/2'] = answer;
+  inlineCard().render('campaign_reward_modal', { ...open, c_type: 1, reward_bundles: [one, several] }, true);
+  tap('[data-bundle_id="2"]');
+  tap('[data-bundle_id="1"]');
+  answer.release();
+  await server.idle();
+  expect(sent()).toEqual(['collect_campaign_reward/7/2']);
+  expect(words(container())).toContain('Yours Bearded Axe 4 0 Arm Items');
+});
+
+test('a refused reward says why, and a lost answer leaves the card as it was', async () => {
+  server.answers['collect_campaign_reward/7'] = fails(500);
+  inlineCard().render('campaign_reward_modal', { ...open, reward_bundles: [one] }, true);
+  tap('.bb-campaign-reward-collect');
+  await server.idle();
+  expect(notice()).toContain('got lost');
+  expect(container().find('.bb-campaign-reward-collect').hasClass('disabled')).toBe(false);
+
+  server.answers['collect_campaign_reward/7'] = { result: false };
+  tap('.bb-campaign-reward-collect');
+  await server.idle();
+  expect(notice()).toContain('Something went wrong');
+  expect(container()).toHaveLength(0);
+});
+
+const thing = (name: string) => ({ object: { name, image: 'thing.png', attack: 3, defense: 0 } });
+const chest = (name: string) => ({ name, image_path: '/chest.png', qty: 2 });
+
+test('one of the packages is opened, and stays closed when the server refuses', async () => {
+  const items = {
+    items: [thing('Axe'), thing('Rusty Key')],
+    cash: { value: 2500 },
+    loot_cases: [chest('A'), chest('B')],
+  };
+  server.answers['collect_reward/red'] = { response: { txn: false, msg: 'Not for you' } };
+  inlineCard().render('view_reward', { response: { msg: 'Take one', items: { red: items, blue: {} } } });
+  expect(
+    container()
+      .find('li')
+      .get()
+      .map(({ textContent }) => textContent),
+  ).toEqual(['1x Axe', '1x Rusty Key', '2,500 Coins', '2x A']);
+  tap('[data-id="red"]');
+  await server.idle();
+  expect(notice()).toBe('Not for you');
+
+  server.answers['collect_reward/red'] = { response: { msg: 'Here', items } };
+  tap('[data-id="red"]');
+  await server.idle();
+  const won = container()
+    .find('.prize')
+    .get()
+    .map((prize) => words($(prize)));
+  expect(won).toEqual(['Axe 3 0', 'Rusty Key', '2,500 Coins', '2x A']);
+});
+
+test('a package that was opened after the player has left is told of in passing', async () => {
+  const answer = held({ response: { msg: 'Here', items: {} } });
+  server.answers['collect_reward/red'] = answer;
+  inlineCard().render('view_reward', { response: { items: { red: {} } } });
+  tap('[data-id="red"]');
+  inlineCard().render('modal', 'Somebody calls');
+  answer.release();
+  await server.idle();
+  expect(words(container())).toBe('Somebody calls');
+  expect(words($('.toast'))).toBe('Package successfully opened!');
+});
+
+test('the reward of the first sign-in can only be taken', () => {
+  OrrinMobile.setModalContext('profile_modal_view');
+  inlineCard().render('ab_rewards_modal', { reward_desc: 'For you', rewards: [coins] }, true);
+  expect(container().find('.alert-close, .bb_close_inline_card')).toHaveLength(0);
+  tap('#bb_ab_collect_reward');
+  expect(words(container())).toContain('Reward claimed successfully!');
+  tap('.bb_close_inline_card');
+  expect(container()).toHaveLength(0);
+});

@@ -1,6 +1,7 @@
 import { account } from './account';
 import type { Route } from './answers';
 import { application } from './application';
+import { arming } from './arming';
 import { battleRoyale } from './battle-royale';
 import { bosses } from './bosses';
 import { chat } from './chat';
@@ -24,6 +25,7 @@ import { tutorial } from './tutorial';
 export const features: Route[] = [
   account,
   application,
+  arming,
   battleRoyale,
   bosses,
   chat,

@@ -24,7 +24,7 @@ const STAGES: [stage: string, endedBy?: Path][] = [
   ['inventory_intro', 'load_inventory_new/'],
   ['inventory_gift'],
   ['inventory_go_to_arm', 'load_arming/'],
-  ['inventory_arm'],
+  ['inventory_arm', 'auto_loadout/:strength'],
   ['post_inventory_arm'],
   ['fight_list_3'],
   ['fight_3'],
@@ -45,7 +45,6 @@ const STAGES: [stage: string, endedBy?: Path][] = [
 /** Stages that are passed over until the screens of these features are there. Each takes its line away. */
 const LATER = {
   fights: ['fight_intro', 'fight_list_1', 'fight_1', 'fight_list_2', 'fight_2', 'fight_list_3', 'fight_3', 'skill_2'],
-  arming: ['inventory_go_to_arm', 'inventory_arm', 'post_inventory_arm'],
   inventory: ['inventory_intro', 'inventory_gift', 'inventory_go_to_arm', 'inventory_arm', 'post_inventory_arm'],
   land: ['properties_intro', 'properties_buy', 'properties_buy_modal'],
   social: ['grow_generals', 'hired_generals', 'hired_generals_buy', 'human_generals'],

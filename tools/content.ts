@@ -66,7 +66,7 @@ export const joinTemplates = (templates: Content['templates']): string =>
 
 /** Lets the compiler refuse a template id or text key that doesn't exist. */
 export async function writeNames({ templates, language }: Content): Promise<void> {
-  const ids = [...templates.keys()].map((id) => `    ${id}: true;\n`).join('');
+  const ids = [...templates.keys()].map((id) => `    '${id}': true;\n`).join('');
   const sections = Object.entries(language)
     .map(
       ([section, texts]) =>

@@ -5,9 +5,9 @@ import { World } from './index';
 test('newcomers begin with what was asked for, and neighbours stay as they are', () => {
   const world = new World();
   const ragna = world.neighbours[0];
-  world.beginning = readBeginning('level=12,energy=2,health=150,medic=1') as never;
+  world.beginning = readBeginning('level=12,energy=2,health=150,medic=1,axe=2') as never;
   const player = world.playerOf('anon', 'x');
-  expect(player).toMatchObject({ level: 12, medic: true, cash: 1500 });
+  expect(player).toMatchObject({ level: 12, medic: true, cash: 1500, items: { axe: 2 } });
   expect([player?.energy.value(), player?.energy.max, player?.health.value()]).toEqual([2, 20, 150]);
   expect([...(player?.allies ?? [])]).toContain(ragna);
   expect(ragna?.level).toBe(24);

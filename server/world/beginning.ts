@@ -1,13 +1,15 @@
+import { ITEMS } from './items';
 import { Meter } from './meter';
 import { Player } from './player';
 
-/** What newcomers have, by the names of the player's fields. */
+/** What newcomers have, by the names of the player's fields and of items. */
 export type Beginning = Record<string, number>;
 
 const FIELDS = Object.entries(new Player(0, '', ''))
   .filter(([, value]) => ['number', 'boolean'].includes(typeof value) || value instanceof Meter)
   .map(([name]) => name)
-  .filter((name) => !['id', 'since', 'isGuest'].includes(name));
+  .filter((name) => !['id', 'since', 'isGuest'].includes(name))
+  .concat(Object.keys(ITEMS));
 
 /** What "level=12,energy=2" says, or what is wrong with it. */
 export function readBeginning(text: string): Beginning | string {
@@ -20,7 +22,8 @@ export function readBeginning(text: string): Beginning | string {
 export function beginWith(player: Player, beginning: Beginning): void {
   for (const [name, value] of Object.entries(beginning)) {
     const field = player[name as keyof Player];
-    if (field instanceof Meter) field.add(value - field.value());
+    if (name in ITEMS) Object.assign(player.items, { [name]: value });
+    else if (field instanceof Meter) field.add(value - field.value());
     else Object.assign(player, { [name]: typeof field === 'boolean' ? value > 0 : value });
   }
 }

@@ -6,6 +6,7 @@ export { OrrinMobile } from './application';
 export { ContextModel } from './application/navigation/context-model';
 export { BadgeManager } from './application/session/badge-manager';
 export * from './application/tutorial';
+export * from './arming';
 export * from './battle-royale/later';
 export * from './bosses/later';
 export * from './cards';

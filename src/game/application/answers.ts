@@ -114,7 +114,6 @@ declare module '../../framework/names' {
     'do_submit_invite_code/': InviteCodeAnswer;
 
     // Asked by several features. The one that brings it takes its line away from here.
-    [path: `load_arming_data/${string}`]: SharedAnswer;
     [path: `load_faction/${string}`]: SharedAnswer;
     [path: `do_accept_invite/${string}`]: SharedAnswer;
     [path: `do_ignore_invite/${string}`]: SharedAnswer;
@@ -123,7 +122,6 @@ declare module '../../framework/names' {
     'do_contract_request_help/': SharedAnswer;
 
     // Screens. A feature that says more about its answer takes its line away from here.
-    'load_arming/': RoutedAnswer;
     load_rivals: RoutedAnswer;
     'load_rivals/top_rivals': RoutedAnswer;
     [path: `load_bosses_new/${string}`]: RoutedAnswer;

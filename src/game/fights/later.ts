@@ -1,11 +1,10 @@
 import type { RoutedAnswer } from '../application/answers';
-import { fills, ignores, type Outcome, opensAnswer, says, standIn, standInPanel, tells } from '../shell/stand-in';
+import { fills, ignores, type Outcome, says, standIn, standInPanel, tells } from '../shell/stand-in';
 import type { Hitlist } from './answers';
 import type { FightOrigin } from './attack';
 
 declare module '../../framework/names' {
   interface ViewKeys {
-    arming_view: 'ArmingView';
     battle_response_view: 'BattleResponseView';
     daily_quest_view: 'DailyQuestView';
     fight_drop_view: 'FightDropView';
@@ -20,7 +19,6 @@ export interface TargetHolder {
   model: { get(field: 'u_id'): unknown };
 }
 
-export const ArmingView = standIn('Arming', { render: opensAnswer('arming_view') });
 export const BattleResponseView = standIn('Fight', {
   render: says((_origin: FightOrigin, answer: Outcome) => answer),
   closeWithoutRedirect: ignores(),

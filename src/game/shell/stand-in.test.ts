@@ -3,13 +3,13 @@ import { beforeEach, expect, test } from 'vitest';
 import type { Framework } from '../../framework/index';
 import { startGame } from '../../testing/game';
 import { OrrinMobile } from '../application';
-import { chat, profile } from '../application/navigation/screens';
+import { chat } from '../application/navigation/screens';
 import { openPanel } from './panels';
 
 let framework: Framework;
 
 beforeEach(async () => {
-  await startGame({ answers: { 'load_arming/': { arm: {} } } });
+  await startGame();
   framework = OrrinMobile.framework;
 });
 
@@ -35,9 +35,4 @@ test('what is smaller than a screen leaves the player where they are', () => {
   chat().renderPrivateMessageComposer({ u_id: 1002, name: 'Old Tove' });
   expect($('#mobile_wrapper').text()).toContain('still to come');
   expect($('#game_content').html()).toBe(before);
-});
-
-test('the road to the armoury is open before there are profiles', () => {
-  profile().loadArming({ arm: {} });
-  expect($('#app_title').text()).toBe('Arming');
 });

@@ -22,7 +22,10 @@ afterEach(() => {
 const SCREENS: Replies = {
   'load_quest/': { quests: [] },
   'load_battle_list/': { battle: [] },
-  'load_arming/': { arm: {} },
+  'load_arming/': {},
+  'toggle_loadout_and_get_arming_data/0/loadout': {
+    arming_array: { arm: { att: 0, def: 0, t_att: 0, t_def: 0, data: [] } },
+  },
 };
 
 async function startIn(ftue_key: string, answers: Replies = {}): Promise<void> {

@@ -57,8 +57,8 @@ test.each<[string, Replies['do_refill_war_tokens/'], string]>([
 
 test('the panel counts to the next token, and fills up the player', async () => {
   server.answers['do_refill_war_tokens/1001'] = { response };
-  card().buyTokens(12, 300, 90);
-  expect(textOf('#panel_contents')).toContain('12/300 (more in 1:30)');
+  card().buyTokens(12, 3000, 90);
+  expect(textOf('#panel_contents')).toContain('12/3,000 (more in 1:30)');
   tap('.bb_token_panel_buy');
   await server.idle();
   expect(refills()).toEqual(['do_refill_war_tokens/1001']);

@@ -1,5 +1,6 @@
 import type { Framework } from '../../../../framework/index';
 import type { Section, TemplateId } from '../../../../framework/names';
+import { OrrinMobile } from '../../../application';
 import { header } from '../../../application/navigation/screens';
 import { dueIn } from '../../../application/words/clock';
 import { ZEPLanguage } from '../../../plugins';
@@ -31,10 +32,15 @@ interface Shown {
 }
 
 /** All that is refilled looks alike: how much there is, when more comes by itself, and what else brings more. */
-export function drawMeter(panel: BottomPanelView, kind: keyof typeof PANELS, { seconds, ...shown }: Shown): void {
+export function drawMeter(
+  panel: BottomPanelView,
+  kind: keyof typeof PANELS,
+  { count, max, seconds, ...more }: Shown,
+): void {
   const { template, texts, timer } = PANELS[kind];
   const isFilling = Number(seconds) > 0;
-  panel.fill(panel.markup(template, ['refill_panel', texts], { ...shown, ...LOOKS[kind], timer, isFilling }));
+  const amount = [count, max].map(OrrinMobile.commaSplitNumber).join('/');
+  panel.fill(panel.markup(template, ['refill_panel', texts], { ...more, ...LOOKS[kind], amount, timer, isFilling }));
   const done = () => panel.$(`#${timer}_container`).remove();
   if (isFilling) countDown(panel, `#${timer}`, dueIn(Number(seconds)), { done });
 }

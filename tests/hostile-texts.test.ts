@@ -4,11 +4,13 @@ import { newPlayer, type Player } from './player';
 
 const SCRIPT = 'document.title = `hacked`';
 
-test.each([
+const TEXTS = [
   ['markup', `"'><img src="/" onerror="${SCRIPT}"><script>${SCRIPT}</script>{{name}}&lt;`],
   ['a word without end', 'Hrafnagaldur'.repeat(20)],
   ['right-to-left writing and emoji', '\u202eصيد الذئاب الرمادية 👩‍👩‍👧‍👦🐺'],
-])('%s in every name and message neither runs nor breaks a screen', async (_, text) => {
+] as const;
+
+test.each(TEXTS)('%s in every name and message neither runs nor breaks a screen', async (_, text) => {
   const player = await newPlayer();
   await putIntoAnswers(player, text);
   await player.open();
@@ -29,6 +31,31 @@ test.each([
   await player.press(player.page.getByText('It left, but on its own terms.'));
   await player.tap('Ask for Help');
   await player.sees('The horn has been blown.');
+
+  expect(player.complaints).toEqual([]);
+  expect(await player.page.title()).toBe('Skarnvald');
+});
+
+test.each(TEXTS)('%s in names and articles neither runs nor breaks the way to help', async (_, text) => {
+  const player = await newPlayer();
+  await putIntoAnswers(player, text);
+  await player.open();
+  await player.signIn();
+  await player.sees('Currently in:');
+
+  await player.tap('More');
+  await player.tap('My Account');
+  await player.sees('Other Accounts');
+  await player.tap('More');
+  await player.tap('FAQ/Support');
+  await player.press(player.page.getByText('Why is the sea so cold?'));
+  await player.sees('a list of complaints');
+  await player.press(player.page.getByLabel('Close'));
+  await player.tap('Help');
+  await player.press(player.page.locator('.help-menu-button').first());
+  await player.press(player.page.getByText('How adventures work'));
+  await player.sees('marks what you lack');
+  await player.press(player.page.getByLabel('Close'));
 
   expect(player.complaints).toEqual([]);
   expect(await player.page.title()).toBe('Skarnvald');

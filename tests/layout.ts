@@ -83,8 +83,10 @@ export function layoutFaults(): string[] {
     return a.left < b.right - 2 && a.right > b.left + 2 && a.top < b.bottom - 2 && a.bottom > b.top + 2;
   }
 
+  /** Of its first line, for a link that has several. */
   function middleOf(element: Element): { x: number; y: number } {
-    const { left, right, top, bottom } = element.getBoundingClientRect();
+    const [line = element.getBoundingClientRect()] = element.getClientRects();
+    const { left, right, top, bottom } = line;
     return { x: (left + right) / 2, y: (top + bottom) / 2 };
   }
 

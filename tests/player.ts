@@ -64,9 +64,9 @@ export class Player {
     await this.page.goto(this.server.url);
   }
 
-  async signIn(): Promise<void> {
+  async signIn(email = 'kari@example.com'): Promise<void> {
     await this.tap('Login with Tessel Play');
-    await this.page.getByPlaceholder('email').fill('kari@example.com');
+    await this.page.getByPlaceholder('email').fill(email);
     await this.page.getByPlaceholder('password').fill('fjord');
     await this.tap('Login');
   }

@@ -66,6 +66,7 @@ export class DiscourseView extends ZEPView {
     const footer = this.markup('discourse_footer_template', 'discourse', {
       logo: this.framework.config('tessel_logo'),
     });
+    $('#page_wrapper').scrollTop(0);
     $('#game_content').html(this.framework.html('discourse_template', { form, footer }));
     this.setElement($('#discourse_content'));
   }

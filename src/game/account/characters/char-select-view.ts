@@ -1,12 +1,14 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { type ViewEvent, view } from '../../plugins/zep-view';
+import { closing } from '../../shell';
 import type { CharacterChoices } from './answers';
 import { ChooserView } from './chooser-view';
 import { choose } from './choosing';
 import { describe } from './types';
 
 const STAGE = 'char_select';
+const SOFT_CONTEXT = 'char_select_view';
 
 /** Covers the whole page with those whom the player may be: the first thing that a newcomer does. */
 @view<CharSelectView>({
@@ -20,12 +22,14 @@ export class CharSelectView extends ChooserView {
   /** A selector that is there stays as it is. */
   override render(answer: CharacterChoices | { char_data?: CharacterChoices } | false): void {
     const choices = answer && 'char_data' in answer ? answer.char_data : (answer as CharacterChoices | false);
-    if (!choices) return;
-    const characters = this.take(choices);
+    const characters = choices ? this.take(choices) : [];
+    if (!choices || !characters.length) return;
     if (!this.el.isConnected) {
       const types = ([1, 2, 3] as const).map((type) => describe(type));
       const vars = { ...choices, ...this.look(), characters, types };
       this.setElement($(this.markup('char_selector_template', 'char', vars)).prependTo('#mobile_wrapper'));
+      this.followPlayer();
+      if (choices.close) OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.closeSelector));
     }
     if (choices.sel) this.renderDetails(choices.sel);
   }
@@ -47,12 +51,24 @@ export class CharSelectView extends ChooserView {
     }
     OrrinMobile.playSoundEffect('achievement');
     overlay.addClass('char-chosen');
-    if (isFirst) $('.user-skill-action img').attr('src', user?.get('src') ?? '');
-    else OrrinMobile.displayRoutedView();
+    if (!isFirst) OrrinMobile.displayRoutedView();
   }
 
   closeSelector(): void {
     this.$el.remove();
+    this.stopListening();
+    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
+  }
+
+  /** The choice may be made although its answer got lost: who has a character needs no selector. */
+  private followPlayer(): void {
+    const user = this.framework.fetchObject('user');
+    if (!user) return;
+    const leave = () => {
+      if (!this.$('#char_selector_response_container').length) this.closeSelector();
+    };
+    // By then the celebration of a choice that failed is gone.
+    this.listenTo(user, 'change:char_sel', () => setTimeout(leave));
   }
 
   private look() {

@@ -84,6 +84,14 @@ test.each([
   expect($('.char-chosen')).toHaveLength(1);
 });
 
+test('a choice whose answer got lost is made all the same', async () => {
+  const user = { char_sel: false, ftue_key: 'name_change' } as const;
+  await arrive({ char_items: [character('7')] }, { 'do_char_select/7': fails(500), 'refresh_user/': { user } });
+  tap('#char_7');
+  tap('#char_info .char-select-action');
+  await vi.waitFor(() => expect($('#char_selector')).toHaveLength(0));
+});
+
 test('outside the tutorial a choice leads home', async () => {
   await start({ 'do_char_select/7': { txn: true } });
   Router.redirect({ char_data: { char_items: [character('7', { new_char: true })] } });

@@ -17,7 +17,7 @@ export class ChooserView extends ZEPView {
     return this.characters.map((character) => ({
       ...character,
       ...describe(character.type),
-      src: ZEPImageManager.getImagePathFromUrl(character.src),
+      src: ZEPImageManager.getImagePathFromUrl(character.src ?? ''),
     }));
   }
 

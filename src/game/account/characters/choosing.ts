@@ -1,3 +1,5 @@
+import $ from 'jquery';
+import type { Framework } from '../../../framework/index';
 import type { RequestOptions } from '../../../framework/network';
 import type { Tapped } from '../../plugins/buying';
 import type { ZEPView } from '../../plugins/zep-view';
@@ -14,7 +16,16 @@ export async function choose(
   const { framework } = view;
   const answer = await view.buy(tap, () => qSpend(framework, `do_char_select/${id}`, options));
   if (!answer) return undefined;
-  if (typeof answer === 'object') return isRefused(framework, answer) ? undefined : answer;
-  refuse(framework, view.getText('char.unchanged'));
+  if (typeof answer !== 'object') refuse(framework, view.getText('char.unchanged'));
+  else if (!isRefused(framework, answer)) {
+    showFace(framework);
+    return answer;
+  }
   return undefined;
+}
+
+/** The header draws the player's picture only once. */
+function showFace(framework: Framework): void {
+  const user = framework.fetchObject('user');
+  if (user) $('.user-skill-action > img:first-child').attr('src', user.get('src') ?? '');
 }

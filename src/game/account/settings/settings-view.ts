@@ -66,11 +66,13 @@ const LOADOUTS = ['Loadout A', 'Loadout B', 'Loadout C'];
   },
 })
 export class SettingsView extends ZEPView {
+  private settings: MobileSettings = {};
   /** Whether push messages come at all, and which groups of them. */
   private all_push = new PushSwitch(false);
   private push_groups: Record<string, PushSwitch> = {};
 
   override render(settings: MobileSettings, pane: Pane = 'audio'): void {
+    this.settings = settings;
     this.setElement($('#settings_card'));
     const vars = {
       tabs: TABS.map(({ text, ...tab }) => ({ ...tab, title: this.getText(text) })),
@@ -84,9 +86,11 @@ export class SettingsView extends ZEPView {
     this.$el.html(this.markup('settings_template', 'settings', vars));
     for (const { key, toggle } of SOUNDS) this.turn(toggle, OrrinMobile.isFeatureEnabled(`audio.${key}`));
     for (const { kind } of ALERTS) this.turn(`${kind}_alerts_toggle`, !this.framework.isFlagSet(flagOf(kind)));
-    this.drawGeneral(settings);
-    this.drawFight(settings);
-    this.keepPush(settings.trans_notif_prefs);
+    const { msg, email_update, subscribed } = settings;
+    if (msg) this.drawGeneral(msg, email_update ? 'text-moss' : 'text-blood');
+    else this.drawGeneral(subscribed ? '' : this.getText('settings.newsletter'), 'text-ash');
+    this.drawFight();
+    this.keepPush(settings.trans_notif_prefs ?? {});
     this.open(pane);
   }
 
@@ -138,9 +142,10 @@ export class SettingsView extends ZEPView {
 
   async saveGeneralSettings(tap: ViewEvent): Promise<void> {
     const data = { first_name: this.$('#first_name').val(), email: this.$('#settings_email').val() };
-    const settings = await this.send(tap, 'save_general_settings/', verdict, data);
-    if (settings)
-      this.drawGeneral({ ...settings, email_update: true, msg: settings.msg || this.getText('settings.saved') });
+    const answer = await this.send(tap, 'save_general_settings/', verdict, data);
+    if (!answer) return;
+    this.settings = { ...this.settings, ...answer };
+    this.drawGeneral(answer.msg || this.getText('settings.saved'), 'text-moss');
   }
 
   // --- fights
@@ -155,8 +160,10 @@ export class SettingsView extends ZEPView {
     const loadout = LOADOUTS.indexOf(this.$('.loadout-settings-row.active').attr('data-name') ?? '');
     if (loadout < 0) return;
     const medic = this.$('#personal_medic_toggle').prop('checked') ? 1 : 0;
-    const settings = await this.send(tap, `save_fight_settings/${loadout}/${medic}`, verdict);
-    if (settings) this.drawFight(settings, this.getText('settings.saved'));
+    const answer = await this.send(tap, `save_fight_settings/${loadout}/${medic}`, verdict);
+    if (!answer) return;
+    this.settings = { ...this.settings, ...answer };
+    this.drawFight(this.getText('settings.saved'));
   }
 
   // --- alerts
@@ -203,24 +210,26 @@ export class SettingsView extends ZEPView {
     }));
   }
 
-  private drawGeneral(settings: MobileSettings): void {
-    const { subscribed, email_update, msg } = settings;
-    const line = msg ?? (subscribed ? '' : this.getText('settings.newsletter'));
-    const color = msg ? (email_update ? 'text-moss' : 'text-blood') : 'text-ash';
-    const vars = { ...settings, line, color };
+  /** The line tells what has just come of it, or of the newsletter. */
+  private drawGeneral(line: string, color: 'text-moss' | 'text-blood' | 'text-ash'): void {
+    const vars = { ...this.settings, line, color };
     this.$('#general_settings_pane').html(this.markup('settings_general_template', 'settings', vars));
   }
 
-  private drawFight(settings: MobileSettings, line = ''): void {
-    const can_save = settings.user_loadouts?.some(({ active }) => active);
-    const vars = { ...settings, line, can_save };
+  private drawFight(line = ''): void {
+    const { user_loadouts, medic_enabled } = this.settings;
+    const can_save = user_loadouts?.some(({ active }) => active);
+    const vars = { ...this.settings, line, can_save };
     this.$('#fight_settings_pane').html(this.markup('settings_fight_template', 'settings', vars));
-    this.turn('personal_medic_toggle', settings.medic_enabled === true);
+    this.turn('personal_medic_toggle', Boolean(medic_enabled));
   }
 
-  private keepPush({ trans_master_enabled, trans_groups = [] }: PushPreferences = {}): void {
-    this.all_push = new PushSwitch(trans_master_enabled === true);
-    const groups = trans_groups.map(({ group_name, enabled }) => [group_name, new PushSwitch(enabled === true)]);
+  private keepPush({ trans_master_enabled, trans_groups }: PushPreferences): void {
+    this.all_push = new PushSwitch(Boolean(trans_master_enabled));
+    const groups = (trans_groups ?? []).map(({ group_name, enabled }) => [
+      group_name,
+      new PushSwitch(Boolean(enabled)),
+    ]);
     this.push_groups = Object.fromEntries(groups);
     this.drawPush();
   }

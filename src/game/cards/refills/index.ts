@@ -1,4 +1,5 @@
 import type { NoData } from '../../../framework/events';
+import { OrrinMobile } from '../../application';
 import { heal } from '../../shell';
 import { asking } from '../asking';
 import type { Family } from '../table';
@@ -45,7 +46,12 @@ export const refills: Family<RefillCards> = {
     template: 'inline_card_out_of_attribute_template',
     texts: 'out_of_attribute',
     vars: ({ formatted_cost }) => shortage('health', { copy: 'inline_card.insufficent_health', price: formatted_cost }),
-    taps: { '#bb_buy_health_inline_card': (host, tap) => void heal(host, tap) },
+    taps: {
+      '#bb_buy_health_inline_card'(host, tap) {
+        OrrinMobile.setAnalyticsScreen('inline_card_battle_buy_health');
+        heal(host, tap);
+      },
+    },
   }),
   no_tokens: noTokens,
   no_keys: {

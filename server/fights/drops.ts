@@ -13,7 +13,7 @@ export const TIERS: Tier[] = [
   { from: 1, common: ['knife', 'helm'], rare: 'goat' },
   { from: 10, common: ['feather', 'tooth'], rare: 'ring' },
   { from: 20, common: ['flail', 'cloak'], rare: 'amber' },
-  { from: 30, common: ['bracers', 'banner'], rare: 'rune' },
+  { from: 30, common: ['bracers', 'drum'], rare: 'rune' },
 ];
 
 export const tierAt = (level: number): Tier => TIERS.filter(({ from }) => from <= level).at(-1) as Tier;

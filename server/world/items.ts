@@ -40,7 +40,7 @@ const WEAPONS = items('weapon', {
   tooth: { name: 'Tooth, Slightly Used', picture: 'tooth', attack: 4, defence: 4 },
   flail: { name: 'Barn Flail', picture: 'flail', attack: 7, defence: 0 },
   bracers: { name: 'Bracers, Both Left', picture: 'bracers', attack: 1, defence: 8 },
-  banner: { name: "Somebody Else's Banner", picture: 'tattered_banner', attack: 9, defence: 6 },
+  drum: { name: 'Drum That Carries', picture: 'drum', attack: 9, defence: 6 },
 });
 
 const SOLDIERS = items('soldier', {

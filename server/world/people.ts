@@ -18,7 +18,7 @@ export const PEOPLE: Neighbour[] = [
   { name: 'Halvard Two-Axes', level: 12, picture: 'barbarian', items: ['axe', 'horn', 'cousin'] },
   { name: 'Brother Odd', level: 9, picture: 'monk_face', items: ['lantern', 'horn'] },
   { name: 'Gudrid Far-Sail', level: 35, picture: 'pirate_captain', items: ['bow', 'rope', 'spear', 'archer'] },
-  { name: 'Little Bjarke', level: 3, picture: 'bear_head', items: ['net'] },
+  { name: 'Little Bjarke', level: 3, picture: 'bear_head', items: ['knife'] },
   { name: 'Thora of the Mire', level: 21, picture: 'witch_face', items: ['feather', 'lantern', 'cloak'] },
   { name: 'Eyvind Crowfeeder', level: 41, picture: 'raven', items: ['feather', 'spear', 'rune', 'berserk'] },
   { name: 'Asmund the Late', level: 6, picture: 'visored_helm', items: ['shield', 'boots'] },

@@ -174,6 +174,14 @@ export interface Breakdown {
   user_armed_win?: boolean;
 }
 
+export interface HelpResponse {
+  txn?: boolean;
+  msg?: string;
+  /** Whom it is against. */
+  target_name?: string;
+  footer?: string;
+}
+
 declare module '../../framework/names' {
   interface Answers {
     'load_battle_list/': FightList;
@@ -189,5 +197,6 @@ declare module '../../framework/names' {
     [path: `do_add_to_hitlist_target/${string}`]: SharedAnswer;
     [path: `do_punch_target/${string}`]: SharedAnswer;
     [path: `hide_show_rival/${string}`]: Envelope;
+    'do_ask_for_battle_help/': Envelope & { response?: HelpResponse };
   }
 }

@@ -1,9 +1,7 @@
 import { screen } from '../application/navigation/screens';
-import { ZEPLanguage } from '../plugins';
-import type { Verdict } from '../plugins/asking';
 import type { Tapped } from '../plugins/buying';
 import type { ZEPView } from '../plugins/zep-view';
-import { isRefused, qSpend, refuse } from '../shell';
+import { qSpend } from '../shell';
 import type { FightAnswer, Opponent } from './answers';
 
 const result = screen('battle_response_view', 'BattleResponseView');
@@ -44,9 +42,7 @@ export const attackForBounty = (id: Target, hlc?: string): Attack => ({
 /** Attacks, and shows what came of it. */
 export async function fight(view: ZEPView, tap: Tapped, attack: Attack, origin: FightOrigin): Promise<void> {
   const answer = await strike(view, tap, attack);
-  if (!answer) return;
-  if (answer.response) result().render(origin, answer);
-  else if (!isRefused(view.framework, answer as Verdict)) refuse(view.framework, ZEPLanguage.fetch('panel.refused'));
+  if (answer) result().render(origin, answer);
 }
 
 /** Attacks whoever is there. `nobody` runs when none is left. */

@@ -1,5 +1,6 @@
 declare module '../../framework/names' {
   interface ViewKeys {
+    battle_response_view: 'BattleResponseView';
     battle_view: 'BattleView';
     fight_list_view: 'FightListView';
   }
@@ -14,5 +15,6 @@ declare module '../../framework/events' {
 export { BattleView } from './battle-view';
 export * from './later';
 export { FightListView } from './opponents/fight-list-view';
+export { BattleResponseView } from './result/battle-response-view';
 export { BattleListItemView } from './row/battle-list-item-view';
 export { StaminaChooserView } from './stamina/stamina-chooser-view';

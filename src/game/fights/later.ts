@@ -1,11 +1,9 @@
 import type { RoutedAnswer } from '../application/answers';
-import { fills, ignores, type Outcome, says, standIn, standInPanel, tells } from '../shell/stand-in';
+import { fills, standIn, standInPanel, tells } from '../shell/stand-in';
 import type { Hitlist } from './answers';
-import type { FightOrigin } from './attack';
 
 declare module '../../framework/names' {
   interface ViewKeys {
-    battle_response_view: 'BattleResponseView';
     daily_quest_view: 'DailyQuestView';
     fight_drop_view: 'FightDropView';
     hitlist_view: 'HitlistView';
@@ -19,11 +17,6 @@ export interface TargetHolder {
   model: { get(field: 'u_id'): unknown };
 }
 
-export const BattleResponseView = standIn('Fight', {
-  render: says((_origin: FightOrigin, answer: Outcome) => answer),
-  closeWithoutRedirect: ignores(),
-  closeOverlay: ignores(),
-});
 export const DailyQuestView = standIn('Daily quests', { render: fills('#loot_content_container') });
 export const FightDropView = standIn('Battle Drops', { preRender: tells() });
 export const HitlistView = standIn('Bounties', { render: fills<[answer: Hitlist]>('#boss_collection') });

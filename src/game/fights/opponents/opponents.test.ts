@@ -88,8 +88,9 @@ test.each([
   ['refuses without a fight', { txn: false, msg: 'Not at this hour.' }],
 ])('when the answer %s, the player is told and can attack again', async (_how, answer) => {
   await open(10, {}, { 'do_attack_target_new/7/0': answer as FightAnswer, 'refresh_user/': {} });
+  vi.restoreAllMocks();
   await tap('.attack-user-action');
-  expect(results).toEqual([]);
+  expect($('#fight_response_content')).toHaveLength(0);
   expect($('#attribute_response_panel_contents')).toHaveLength(1);
   expect($('.attack-user-action').hasClass('disabled')).toBe(false);
 });

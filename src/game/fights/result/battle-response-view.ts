@@ -1,0 +1,367 @@
+import $ from 'jquery';
+import type { EventOn } from '../../../framework/events';
+import type { Markup } from '../../../framework/names';
+import { enter, OrrinMobile } from '../../application';
+import { fights, header, inlineCard } from '../../application/navigation/screens';
+import { ZEPImageManager, ZEPLanguage } from '../../plugins';
+import { type ViewEvent, view } from '../../plugins/zep-view';
+import { formatted, heal, isRefused, type Mood, offerHealing, raise, refuse, slash } from '../../shell';
+import type { Armed, FightAnswer } from '../answers';
+import {
+  type Attack,
+  attackForBounty,
+  attackOn,
+  attackOnUndead,
+  type FightOrigin,
+  fight,
+  fightAnyone,
+} from '../attack';
+import { canChooseStamina, chooseStamina, staminaOf } from '../stamina';
+import { breakdown, strength } from './breakdown';
+import { FightTools } from './fight-tools';
+import { type Outcome, outcomeOf } from './outcome';
+import { damage, drop, gains, medicNote, refusalNote, slots } from './spoils';
+
+/** Looks to the right, away from the opponent. */
+const TURNED = 'mobile_char_a.png';
+/** Pixels. */
+const PORTRAIT = 150;
+
+/** Who won, what it brought and what it cost, and the next attack. */
+@view<BattleResponseView>({
+  events: {
+    'click #bb_fight_back_to_list': 'backToList',
+    'click #bb_fight_attack_again': 'attack',
+    'click #bb_random_fight': 'randomFight',
+    'click #bb_fight_buy_stamina': 'buyStamina',
+    'click #bb_fight_continue': 'closeOverlay',
+    'click #bb_advance_ftue': 'advanceFtue',
+    'click #attack_boost_button': 'setStaminaBoost',
+    'click #fight_response_results_wrapper': 'closeOverlay',
+    'click #bb_expand_fight_results': 'toggleFightResults',
+    'click #fight_panel_heal': 'heal',
+    'click #fight_panel_power_heal': 'powerHeal',
+  },
+})
+export class BattleResponseView extends FightTools {
+  private origin: FightOrigin = {};
+  private answer: FightAnswer = {};
+  private outcome!: Outcome;
+  /** What the next attack takes. */
+  private stamina = 1;
+  private next: 'ready' | 'tired' | 'off' = 'ready';
+
+  postInit(): void {
+    this.framework.subscribe(this, 'app');
+    this.framework.subscribe(this, 'app_user');
+  }
+
+  handleEvent(...[event]: EventOn<'app' | 'app_user'>): void {
+    if (!this.el.isConnected) return;
+    if (event === 'health_purchased' || event === 'health_earned') this.recover();
+    else if (event === 'stamina_purchased' || event === 'stamina_earned') this.allowAttack();
+    else if (event === 'inline_card_dismissed') this.suggestNext();
+  }
+
+  /** Only an attack again keeps what is on the screen: all others may be about somebody else. */
+  override render(origin: FightOrigin, answer: FightAnswer): void {
+    const { framework } = this;
+    if (!answer.response) {
+      if (!isRefused(framework, answer as object)) refuse(framework, ZEPLanguage.fetch('panel.refused'));
+      return;
+    }
+    this.origin = origin;
+    this.answer = answer;
+    this.outcome = outcomeOf(answer, origin);
+    this.stamina = staminaOf(framework, origin.stamina_boost);
+    this.remember(answer);
+    if (!origin.attack_again || !this.el.isConnected) this.drawScreen();
+    this.drawState();
+    enter(this, 'fullscreen', 'battle_response_view', {
+      revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view', 'chat_view'],
+    });
+    this.showOutcome();
+  }
+  // --- the next attack
+
+  /** On the same opponent. */
+  attack(): void {
+    this.closeOverlay();
+    const origin = { ...this.origin, stamina_boost: this.stamina, attack_again: true };
+    fight(this, this.$('#bb_fight_attack_again'), this.nextAttack(), origin);
+  }
+
+  randomFight(): void {
+    fightAnyone(this, this.$('#bb_random_fight'), this.stamina, () => fights().showFight());
+  }
+
+  setStaminaBoost(): void {
+    chooseStamina(this.framework, this.stamina, (stamina) => {
+      this.stamina = stamina;
+      this.drawButtons();
+    });
+  }
+
+  buyStamina(): void {
+    header().buyStamina();
+  }
+
+  heal(tap: ViewEvent): void {
+    this.buyHealth(tap);
+  }
+
+  powerHeal(tap: ViewEvent): void {
+    this.buyHealth(tap, 'power');
+  }
+
+  // --- leaving
+
+  /** To the list that the fight began on. */
+  backToList(): void {
+    OrrinMobile.logAnalyticsEvent('battle', { action: 'return_to_list' });
+    const { is_hitlist, is_rival } = this.origin;
+    if (is_hitlist) fights().showHitlist();
+    else if (is_rival) fights().showRivals();
+    else fights().showFight({ stamina_boost: this.stamina });
+  }
+
+  close(): void {
+    this.closeWithoutRedirect();
+    OrrinMobile.revertContext('battle_response_view');
+  }
+
+  closeWithoutRedirect(): void {
+    this.$el.remove();
+  }
+
+  advanceFtue(): void {
+    this.framework.notify('updateFTUEStage', 'app');
+  }
+
+  // --- the panel
+
+  closeOverlay(): void {
+    this.$('#fight_response_results_wrapper').addClass('hide');
+    if (this.next !== 'ready') this.allowAttack();
+  }
+
+  /** The tap doesn't put the panel away. */
+  toggleFightResults(tap: ViewEvent): void {
+    tap.stopPropagation();
+    const isOpen = !this.$('#expanded_fight_results').toggleClass('hide').hasClass('hide');
+    this.$('#bb_expand_fight_results > i').attr('class', isOpen ? 'icon-arrow-down' : 'icon-arrow-up');
+    this.$('.drop, #fight_panel_heal, #fight_settings_button').toggleClass('hide', isOpen);
+    const type = isOpen ? 'show' : 'hide';
+    OrrinMobile.logAnalyticsEvent('battle', { action: 'show_detailed_results', type });
+  }
+
+  protected say(mood: Mood, note: object): void {
+    this.show(mood, this.markup('battle_response_msg_template', 'fight_response', note));
+  }
+
+  private show(mood: Mood, markup: Markup): void {
+    this.$('#fight_response_results').html(markup);
+    raise(this.$('#fight_response_results_wrapper'), mood);
+  }
+
+  /** The offer stays where the player can't pay for it. */
+  private async buyHealth(tap: ViewEvent, kind?: 'power'): Promise<void> {
+    tap.stopPropagation();
+    if (await heal(this, tap, kind)) this.closeOverlay();
+  }
+
+  // --- what came of it
+
+  private showOutcome(): void {
+    const { framework, outcome } = this;
+    const { kind, won } = outcome;
+    const sound = won === undefined ? 'general_failure' : won ? 'battle_win' : 'battle_loss';
+    if (kind === 'fight') {
+      this.showFight();
+      framework.notify('battle_completed', 'goals');
+    } else if (kind === 'tired') {
+      inlineCard().render('no_stamina');
+    } else {
+      const { response = {} } = this.answer;
+      const msg_html = response.msg ? refusalNote(response) : formatted(ZEPLanguage.fetch('panel.refused'));
+      this.say(kind === 'blocked' ? 'frost' : 'ember', { msg_html });
+      if (kind === 'weak') offerHealing(this, (offer) => this.show('ember', offer));
+    }
+    OrrinMobile.playSoundEffect(sound);
+  }
+
+  private showFight(): void {
+    const { answer, outcome } = this;
+    const { response = {} } = answer;
+    const user = this.framework.fetchObject('user') || undefined;
+    const { won, fell } = outcome;
+    const details = !user?.isInFtue() && response.details;
+    const vars = {
+      won: String(won),
+      gains: gains(answer, outcome),
+      moving: !OrrinMobile.shouldDisableAnimations(),
+      drop: drop(answer),
+      strength: details && strength(details),
+      rows: breakdown(answer),
+      medic_html: medicNote(response),
+      heal: fell && { cost: response.formatted_cost, settings: !response.medic_enabled },
+    };
+    const [winner, loser] = won ? ['.user', '.target'] : ['.target', '.user'];
+    this.mark(winner, 'won').find('.portrait').addClass('rays');
+    this.mark(loser, 'lost');
+    slash(this.framework, this.$(`.fighter${loser}`));
+    this.show(won ? 'moss' : 'ember', this.markup('fight_response_results_template', 'fight_response', vars));
+  }
+
+  private mark(side: string, verdict: 'won' | 'lost'): JQuery {
+    const word = $('<b class="verdict"></b>').text(this.getText(`fight_response.${verdict}`));
+    const fighter = this.$(`.fighter${side}`).addClass(verdict);
+    fighter.children('h3').before(word);
+    return fighter;
+  }
+
+  // --- what happens elsewhere
+
+  /** The player has been healed. */
+  private recover(): void {
+    const user = this.framework.fetchObject('user') || undefined;
+    const { hp = 0, hp_max = 1 } = user?.attributes ?? {};
+    this.outcome.fell = false;
+    this.$('.user > .bar > i').css('width', `${Math.round((100 * hp) / hp_max)}%`);
+    this.allowAttack();
+  }
+
+  /** Beginners who are stronger than their opponent are shown to somebody else. */
+  private suggestNext(): void {
+    const { framework, answer, outcome } = this;
+    const user = framework.fetchObject('user') || undefined;
+    const level = Number(user?.get('lvl'));
+    const isBeginner = level <= framework.config('ftue_free_refill_lvl');
+    if (!this.hasRandom() || !isBeginner || level <= Number(answer.target?.lvl)) {
+      this.allowAttack();
+      return;
+    }
+    outcome.random = true;
+    this.next = 'off';
+    this.drawButtons();
+  }
+
+  private allowAttack(): void {
+    this.next = this.outcome.over ? 'off' : 'ready';
+    this.drawButtons();
+  }
+
+  private nextAttack(): Attack {
+    const { atk_type, hl_code } = this.answer;
+    const id = this.target?.u_id ?? '';
+    if (atk_type === 'bounty_attack') return attackForBounty(id, hl_code);
+    return atk_type === 'attack_dead' ? attackOnUndead(id) : attackOn(id, this.stamina);
+  }
+
+  // --- drawing
+
+  private drawScreen(): void {
+    header().setTitle(this.getText('header.battle'));
+    const { user = {}, target, atk_type } = this.answer;
+    const isUndead = atk_type === 'attack_dead';
+    const fighters = [
+      {
+        side: 'user',
+        ...portrait(user),
+        look: ZEPImageManager.getFilenameFromUrl(user.src ?? '') === TURNED ? 'mirrored' : '',
+        icon: 'icon-crown',
+        followers: user.gen_count,
+      },
+      {
+        side: 'target',
+        ...portrait(target ?? {}),
+        look: isUndead ? 'undead' : '',
+        icon: 'icon-clan',
+        followers: target?.ally,
+        tip: 'hired_tip',
+        link: !this.isGuided() && target?.u_id,
+      },
+    ];
+    $('#game_content').html(this.markup('fight_response_template', 'fight_response', { fighters }));
+    this.setElement($('#fight_response_content'));
+  }
+
+  /** What each attack changes. */
+  private drawState(): void {
+    const { response = {}, user, target, items, atk_type } = this.answer;
+    this.$('#pvp_result_message').text(response.msg ?? '');
+    this.$('.fighter').removeClass('won lost').children('.verdict').remove();
+    this.$('.rays').removeClass('rays');
+    this.drawFighter('.user', user?.hp_prog, response.hp, items?.user);
+    this.drawFighter('.target', atk_type === 'attack_dead' ? 0 : target?.hp_prog, response.dam, items?.target);
+    this.drawTools();
+    const { kind, over } = this.outcome;
+    this.next = kind === 'tired' ? 'tired' : over || kind === 'weak' ? 'off' : 'ready';
+    this.drawButtons();
+  }
+
+  private drawFighter(side: '.user' | '.target', health: Count, lost: Count, armed?: Armed): void {
+    const fighter = this.$(`.fighter${side}`);
+    fighter.find('.bar > i').css('width', `${Number(health) || 0}%`);
+    fighter.find('.bar > b').text(damage(lost));
+    const vars = { slots: slots(armed), own: side === '.user' && !this.isGuided() };
+    fighter.children('.armed').html(this.markup('fight_item_template', 'fight_response', vars));
+  }
+
+  private drawTools(): void {
+    const { defense, attack } = this.answer.response?.elite_mob ?? {};
+    const allies = [
+      defense && { ...defense, desc: this.getText('fight_response.elite_ally_defense_desc') },
+      attack && { ...attack, desc: this.getText('fight_response.elite_ally_attack_desc') },
+    ].filter(Boolean);
+    const { is_hitlist, is_rival } = this.origin;
+    const can_boost = canChooseStamina(this.framework) && !is_hitlist && !is_rival;
+    const tools = this.markup('fight_tools_template', 'fight_response', { allies, can_boost });
+    this.$('#fight_response_tools').html(this.isGuided() ? '' : tools);
+  }
+
+  private drawButtons(): void {
+    const { next, stamina, outcome, answer } = this;
+    const user = this.framework.fetchObject('user') || undefined;
+    const only = user?.isInFtue() ? 'bb_advance_ftue' : answer.intro_active && 'bb_fight_continue';
+    const vars = {
+      only,
+      has_random: this.hasRandom(),
+      random: outcome.random,
+      [next]: true,
+      // One main button is enough.
+      second: outcome.random || outcome.fell,
+      stamina,
+      target_id: this.target?.u_id,
+    };
+    const buttons = this.markup('fight_buttons_container_template', 'fight_response', vars);
+    this.$('#battle_response_buttons').html(buttons);
+  }
+
+  private hasRandom(): boolean {
+    const { is_hitlist, is_rival } = this.origin;
+    return !is_hitlist && !is_rival && this.answer.atk_type !== 'attack_dead';
+  }
+
+  /** By the tutorial or the introduction, which leave one thing to tap. */
+  private isGuided(): boolean {
+    const user = this.framework.fetchObject('user') || undefined;
+    return Boolean(user?.isInFtue() || this.answer.intro_active);
+  }
+}
+
+type Count = number | string | undefined;
+
+interface Pictured {
+  name?: string;
+  lvl?: Count;
+  psrc?: string;
+  src?: string;
+  vanity_data?: object | null;
+}
+const portrait = ({ name, lvl, psrc, src, vanity_data }: Pictured) => ({
+  name,
+  lvl,
+  psrc: psrc ?? src,
+  vanity_data: { ...vanity_data, width: PORTRAIT },
+});

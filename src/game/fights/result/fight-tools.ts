@@ -1,0 +1,101 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { chat, inlineCard } from '../../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { formatted, type Mood, showPlayer } from '../../shell';
+import type { FightAnswer, HelpResponse, Target } from '../answers';
+
+/** What else a player can do after a fight: call for help, write to the opponent, arm, look at what it has brought nearer. */
+@view<FightTools>({
+  events: {
+    'click .view-profile-action': 'viewProfile',
+    'click .hired_tip': 'popHiredTip',
+    'click #bb_pvp_arming': 'goToArming',
+    'click #bb_pvp_elite_call': 'askMobBoost',
+    'click #bb_open_achievements_modal': 'openAchievements',
+    'click #bb_open_chat_modal': 'spawnMessageView',
+    'click #bb_ask_for_fight_help': 'askForHelp',
+    'click #bb_share_battle_link': 'shareLink',
+    'click #fight_settings_button': 'fightSettings',
+  },
+})
+export abstract class FightTools extends ZEPView {
+  protected target?: Target;
+  /** Those of the last fight that had any. */
+  private achievements: object[] = [];
+
+  /** Shows in the panel what came of it. */
+  protected abstract say(mood: Mood, note: object): void;
+  abstract closeOverlay(): void;
+
+  protected remember({ target, achievements }: FightAnswer): void {
+    this.target = target ?? this.target;
+    if (achievements) this.achievements = Object.values(achievements);
+  }
+
+  viewProfile(): void {
+    if (this.target) showPlayer(this.target.u_id);
+  }
+
+  popHiredTip(): void {
+    inlineCard().render('hired_tip_modal', {});
+  }
+
+  goToArming(): void {
+    inlineCard().spawnArmingModal();
+  }
+
+  openAchievements(): void {
+    inlineCard().render('battle_achievements', this.achievements);
+  }
+
+  spawnMessageView(): void {
+    OrrinMobile.setAnalyticsScreen('profile_compose_public_message');
+    if (this.target) chat().renderPublicMessageComposer(this.target);
+  }
+
+  fightSettings(): void {
+    inlineCard().render('fight_settings');
+  }
+
+  // --- help
+
+  /** Once for each opponent, unless nobody has heard it. */
+  async askForHelp({ currentTarget }: ViewEvent): Promise<void> {
+    this.closeOverlay();
+    OrrinMobile.logAnalyticsEvent('request_help', { type: 'battle' });
+    const button = $(currentTarget).addClass('hide');
+    let isHeard = false;
+    const options = { suppress_load_fn: true, data: { target_id: this.target?.u_id }, place: 'help' };
+    await this.ask(
+      'do_ask_for_battle_help/',
+      ({ response }) => {
+        isHeard = true;
+        this.tell(response, response?.txn === true);
+      },
+      options,
+    );
+    button.toggleClass('hide', isHeard);
+  }
+
+  askMobBoost(): void {
+    this.ask('do_contract_request_help/', ({ response }) => {
+      if (response?.msg && response.txn !== undefined) this.tell(response);
+    });
+  }
+
+  /** The tap goes on to the panel, which closes. */
+  shareLink(): void {
+    const user = this.framework.fetchObject('user') || undefined;
+    const path = `battle/help_attack/${user?.get('user_id')}/${this.target?.u_id}`;
+    const url = OrrinMobile.getGameShareUrl(path, { t_2: 'share_battle' });
+    const subject = this.getText('game_share.battle_subject');
+    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('game_share.battle_message') }]);
+  }
+
+  private tell({ txn, msg, target_name, footer }: HelpResponse = {}, can_share = false): void {
+    const isSent = txn === true;
+    const icon = isSent ? 'sent' : 'send-fail';
+    this.say(isSent ? 'moss' : 'ember', { icon, msg_html: formatted(msg), target_name, footer, can_share });
+  }
+}

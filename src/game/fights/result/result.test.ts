@@ -1,0 +1,207 @@
+import $ from 'jquery';
+import { afterEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile, Router } from '../../application';
+import { inlineCard } from '../../application/navigation/screens';
+import type { FightAnswer, FightResponse, Target } from '../answers';
+import type { FightOrigin } from '../attack';
+
+const GUDRID: Target = { u_id: 7, name: 'Gudrid', lvl: 35, ally: 54, hp_prog: 60, psrc: '/g.png' };
+const USER = { name: 'Aslak', lvl: 80, gen_count: 14, hp_prog: 90, psrc: '/a.png' };
+const FIGHT: FightResponse = { txn: true, action: { state: 'attack' }, msg: 'Well struck.', stamina: 3 };
+
+const fight = (response: FightResponse = {}, more: Partial<FightAnswer> = {}): FightAnswer => ({
+  atk_type: 'attack',
+  target: GUDRID,
+  user: USER,
+  items: { user: { weapon_1: { path: '/axe.png' }, soldier: { path: '/s.png' } }, target: {} },
+  response: { ...FIGHT, ...response },
+  ...more,
+});
+
+let server: GameServer;
+/** The cards that were opened. */
+let cards: string[];
+
+const result = () => {
+  const view = OrrinMobile.framework.getPersistentView('battle_response_view', 'BattleResponseView');
+  if (!view) throw new Error('no result');
+  return view;
+};
+
+async function open(answer: FightAnswer, origin: FightOrigin = {}, answers: Replies = {}, lvl = 80): Promise<void> {
+  const user = { u_id: 1001, user_id: 1001, char_sel: false, lvl, st: 9, st_max: 9, hp: 40, hp_max: 50 } as const;
+  const lists: Replies = {
+    'load_battle_list/': { battle: [] },
+    'load_hitlist/': { type: 'hitlist', battle: [] },
+    'load_rivals/top_rivals': { rivals: [] },
+    'load_quest/': { quests: [] },
+  };
+  server = await startGame({ answers: { 'load_user/': { user }, ...lists, ...answers } });
+  cards = [];
+  vi.spyOn(inlineCard(), 'render').mockImplementation((...[key]) => void cards.push(key));
+  server.requests.length = 0;
+  result().render(origin, answer);
+  await server.idle();
+}
+afterEach(() => void vi.restoreAllMocks());
+
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const asked = () => server.requests.map(({ path }) => path);
+const PANEL = '#fight_response_results_wrapper';
+const DOCK = '#battle_response_buttons';
+const AGAIN = '#bb_fight_attack_again';
+const isOpen = () => $(PANEL).length > 0 && !$(PANEL).hasClass('hide');
+
+test('a won fight says what it brought, and the next one keeps the screen', async () => {
+  const inv_out = [{ src: '/w.png', name: 'Amber', att: 5, def: 5, rare: true }];
+  const details = { total_strength_win: true, total_strength_diff: '31.4' };
+  const spoils = { cash: '1,840', xp: 24, gp: 3, hp: 38, dam: 211, has_drop: true, inv_out, details };
+  await open(fight(spoils), { stamina_boost: 3 });
+  expect(text('.gains')).toBe('+1,840+24 XP+3 GP-3 Stamina');
+  expect(text('.drop')).toBe('Rare Battle Drop Amber 5 5');
+  expect(text('#bb_expand_fight_results')).toContain('31.40% greater');
+  expect(text('.user')).toBe('wonAslak Level 80 14 -38 dmg.');
+  expect(text('.target')).toBe('lostGudrid Level 35 54 -211 dmg.');
+  expect($('.user .slot img')).toHaveLength(2);
+  expect([text(DOCK), $('#bb_random_fight').hasClass('disabled')]).toEqual(['Back Random Attack 3', true]);
+
+  const [frame] = $('#duel');
+  const lost = { txn: false, cash: 2310, xp: '-6' };
+  server.answers['do_attack_target_new/7/2'] = fight(lost, { target: { ...GUDRID, hp_prog: 20 } });
+  await tap(AGAIN);
+  expect(text('.gains')).toBe('-2,310-6 XP-3 Stamina');
+  expect(text('.user')).toBe('lostAslak Level 80 14');
+  expect([$('#duel')[0], $('.target .bar > i')[0]?.style.width]).toEqual([frame, '20%']);
+  expect($('#bb_random_fight').hasClass('disabled')).toBe(false);
+});
+
+test.each<[string, FightOrigin, Partial<FightAnswer>, string, string]>([
+  ['the list', { stamina_boost: 3 }, {}, 'do_attack_target_new/7/2', 'load_battle_list/'],
+  ['a rival', { is_rival: true }, {}, 'do_attack_target_new/7/0', 'load_rivals/top_rivals'],
+  [
+    'a bounty',
+    { is_hitlist: true },
+    { atk_type: 'bounty_attack', hl_code: 'b8' },
+    'do_hitlist_attack_target_new/7',
+    'load_hitlist/',
+  ],
+  ['a profile', {}, {}, 'do_attack_target_new/7/0', 'load_battle_list/'],
+])('after a fight from %s come the same again and the way back', async (_from, origin, more, again, list) => {
+  await open(fight({}, more), origin, { [again]: fight({}, more) } as Replies);
+  await tap(AGAIN);
+  expect(server.requests[0]).toMatchObject({ path: again, data: more.hl_code ? { hlc: 'b8' } : {} });
+  await tap('#bb_fight_back_to_list');
+  expect(asked()).toEqual([again, list]);
+  if (origin.stamina_boost) expect(server.requests[1]?.data).toMatchObject({ stamina_boost: '3' });
+  expect($('#fight_response_content')).toHaveLength(0);
+});
+
+test('whoever leaves in another way stays there, and nothing on the result answers any more', async () => {
+  await open(fight(), { is_rival: true });
+  Router.redirect({ quests: [] });
+  OrrinMobile.framework.notify('health_purchased', 'app_user');
+  OrrinMobile.framework.notify('inline_card_dismissed', 'app');
+  await server.idle();
+  expect(asked()).toEqual([]);
+  expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
+});
+
+test("a fight with somebody else has its own screen, also over another one's", async () => {
+  await open(fight());
+  result().render({}, fight({}, { target: { ...GUDRID, u_id: 9, name: 'Ylva' } }));
+  expect(text('.target h3')).toBe('Ylva');
+  server.answers['do_attack_target_new/9/0'] = fight();
+  await tap(AGAIN);
+  expect(asked()).toEqual(['do_attack_target_new/9/0']);
+});
+
+test('two taps attack once, and a lost answer takes nothing away', async () => {
+  const answer = held(fails(502) as never);
+  await open(fight(), {}, { 'do_attack_target_new/7/0': answer, 'refresh_user/': {} });
+  $(AGAIN).trigger('click');
+  $(AGAIN).trigger('click');
+  $(PANEL).trigger('click');
+  $(AGAIN).trigger('click');
+  answer.release();
+  await server.idle();
+  expect(asked().filter((path) => path.startsWith('do_attack'))).toHaveLength(1);
+  expect($('#attribute_response_panel_contents')).toHaveLength(1);
+  expect([text(DOCK), $(AGAIN).hasClass('disabled')]).toEqual(['Back Random Attack 1', false]);
+});
+
+test('who is too tired gets the refill card, and can go on once there is stamina', async () => {
+  await open(fight({ txn: false, action: { state: 'offer-stamina' } }));
+  expect([cards, isOpen(), text(DOCK)]).toEqual([['no_stamina'], false, 'Back Random Buy Stamina']);
+  OrrinMobile.framework.notify('stamina_purchased', 'app_user');
+  expect(text(DOCK)).toBe('Back Random Attack 1');
+});
+
+test('who is too weak is offered healing, and the next attack is a tap away', async () => {
+  const quote = { cost: 900, formatted_cost: '900', canPHeal: true, formatted_p_cost: '2,700', medic_enabled: true };
+  await open(
+    fight({ txn: false, action: { state: 'heal-user' } }),
+    {},
+    { 'do_get_heal_cost/': quote as never, 'do_heal_user/undefined': { response: { txn: false, msg: 'Not yet.' } } },
+  );
+  expect(text(PANEL)).toContain('Heal for 900 Power Heal for 2,700');
+  expect($(AGAIN)).toHaveLength(0);
+  await tap('#fight_panel_heal');
+  expect(isOpen()).toBe(true);
+  server.answers['do_heal_user/undefined'] = { response: { txn: true }, user: { hp: 50 } };
+  await tap('#fight_panel_heal');
+  expect([isOpen(), $('.user .bar > i')[0]?.style.width]).toEqual([false, '100%']);
+  expect(text(DOCK)).toBe('Back Random Attack 1');
+});
+
+test('a refusal is read in the words of the server, and none of them run', async () => {
+  const msg = '<img src=x onerror=alert(1)>Too <b>far</b> away';
+  await open(fight({ txn: false, action: null, msg, penalty: 'Pay 5.' }));
+  expect($('#fight_response_results > p').html().trim()).toBe('Too <b>far</b> away.<br><br>Pay 5.');
+  expect($(AGAIN)).toHaveLength(1);
+  result().render({}, { response: { txn: false } });
+  expect(text(PANEL)).not.toBe('');
+});
+
+test('an answer without a fight opens nothing', async () => {
+  await open({});
+  expect($('#fight_response_content')).toHaveLength(0);
+  expect($('#attribute_response_panel_contents')).toHaveLength(1);
+});
+
+test('beginners are led on to somebody else after the card that told of something', async () => {
+  await open(fight({}, { target: { ...GUDRID, lvl: 3 } }), {}, { 'random_fight//0': { error: 'empty' } }, 6);
+  OrrinMobile.framework.notify('inline_card_dismissed', 'app');
+  expect([$('#bb_random_fight').hasClass('disabled'), $(AGAIN).length]).toEqual([false, 0]);
+  await tap('#bb_random_fight');
+  expect(asked()).toEqual(['random_fight//0', 'load_battle_list/']);
+});
+
+test.each([
+  [{ response: { txn: true, msg: 'Sent to', target_name: 'Ylva' } }, 'Sent to Ylva. Share Help Link', 0],
+  [{ response: { txn: false, msg: 'Nobody is at home.' } }, 'Nobody is at home.', 0],
+  [fails(502), '', 1],
+])('allies are asked for help once, if anybody has heard it', async (answer, told, left) => {
+  await open(fight(), {}, { 'do_ask_for_battle_help/': answer });
+  await tap('#bb_ask_for_fight_help');
+  expect(server.requests[0]?.data).toMatchObject({ target_id: '7' });
+  expect(isOpen() ? text(PANEL) : '').toBe(told);
+  expect($('#bb_ask_for_fight_help:not(.hide)')).toHaveLength(left);
+});
+
+test('the breakdown opens in place of what was found, and leaves the panel open', async () => {
+  const details = { boosts_equal: true, user_generals_count: 14, target_generals_count: 54, user_armed_win: true };
+  await open(fight({ details, att_dead: true, formatted_cost: '900' }));
+  await tap('#bb_expand_fight_results');
+  expect(text('#expanded_fight_results')).toContain('14 Chieftains 54 Chieftains');
+  expect([isOpen(), $('#fight_panel_heal').hasClass('hide')]).toEqual([true, true]);
+  await tap('#bb_expand_fight_results');
+  expect($('#expanded_fight_results').hasClass('hide')).toBe(true);
+  await tap(PANEL);
+  expect(isOpen()).toBe(false);
+});

@@ -1,0 +1,61 @@
+import type { Markup } from '../../../framework/names';
+import { ZEPLanguage } from '../../plugins';
+import { type Amount, formatted, gain, itemTile } from '../../shell';
+import type { Armed, FightAnswer, FightResponse } from '../answers';
+import type { Outcome } from './outcome';
+
+type Count = number | string | undefined;
+
+const texts = () => ZEPLanguage.getDictionary('fight_response');
+/** Some come in words: they aren't numbers then. */
+const numberIn = (count: Count): number => Number(String(count ?? 0).replace(/,/g, ''));
+
+/** What the fight brought, and what it cost. */
+export function gains({ error_flag, response = {} }: FightAnswer, { kind, won }: Outcome): Amount[] {
+  if (error_flag) return [];
+  const { hitlist_cash, hitlist_xp_bonus, cash, xp, stamina, gp } = response;
+  const words = texts();
+  const amounts = [
+    ['coin', hitlist_cash],
+    ['other', hitlist_cash && hitlist_xp_bonus, words.xp],
+    ['coin', won ? cash : lost(cash)],
+    ['other', won ? xp : lost(xp), words.xp],
+    ['other', gp, words.gp],
+    ['spent', kind === 'fight' ? lost(stamina) : 0, words.stamina],
+  ] as const;
+  return amounts.flatMap(([look, count = 0, unit]) => (numberIn(count) === 0 ? [] : gain(look, count, unit)));
+}
+
+/** The server may leave out the sign. */
+function lost(count: Count): Count {
+  const value = numberIn(count);
+  return Number.isNaN(value) ? count : -Math.abs(value);
+}
+
+export function drop({ error_flag, response = {} }: FightAnswer): object | false {
+  const { has_drop, inv_out } = response;
+  const [item] = has_drop && !error_flag && Array.isArray(inv_out) ? inv_out : [];
+  if (!item) return false;
+  const words = texts();
+  const rarity = item.rare ? 'rare' : 'common';
+  return { rarity, kind: `${words[rarity]} ${words.battle} ${words.drop}`, ...itemTile(item) };
+}
+
+/** Under the name of who suffered it. */
+export const damage = (points: Count): string => (numberIn(points) > 0 ? `-${points} ${texts().dmg}` : '');
+
+/** The four places under a fighter. */
+export function slots({ weapon_1, weapon_2, weapon_3, armor, soldier, vehicle }: Armed = {}): { path: string }[] {
+  // A warrior stands in one place only.
+  const third = weapon_3 ?? armor ?? (vehicle && soldier);
+  return [weapon_1, weapon_2, third, vehicle ?? soldier].map((item) => ({ path: item?.path ?? '' }));
+}
+
+/** The icons go in last: the cleaner would take them for somebody else's. */
+export const medicNote = ({ personal_medic }: FightResponse): Markup =>
+  formatted(personal_medic?.msg)
+    .replaceAll('CASHICON', '<i class="icon-coin text-gold"></i>')
+    .replaceAll('HEALTHICON', '<i class="icon-health text-blood"></i>') as Markup;
+
+export const refusalNote = ({ msg, penalty }: FightResponse): Markup =>
+  `${formatted(msg)}${penalty ? `.<br><br>${formatted(penalty)}` : ''}` as Markup;

@@ -9,7 +9,7 @@ const letters = keep((_player: Player) => ({ sentAt: Number.NEGATIVE_INFINITY })
 const isPending = (player: Player): boolean => now() - letters(player).sentAt < READING;
 
 const state = (player: Player) => ({
-  has_email: !player.isGuest,
+  has_email: player.email !== '' || !player.isGuest,
   tp_pending: isPending(player),
 });
 addToRecord(state);

@@ -1,5 +1,6 @@
 import { accountCards } from './account/cards';
 import { bossesLater } from './bosses/cards/later';
+import { account } from './cards/account';
 import { later } from './cards/later';
 import { messages } from './cards/messages';
 import { progress } from './cards/progress';
@@ -15,6 +16,7 @@ import { socialLater } from './social/cards/later';
 
 // Every family of cards over a screen.
 joinCards({
+  ...account,
   ...accountCards,
   ...bossesLater,
   ...factionsLater,

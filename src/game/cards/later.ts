@@ -1,4 +1,3 @@
-import type { InlineCard } from './card';
 import { soon, unseen } from './soon';
 
 declare module './table' {
@@ -14,16 +13,10 @@ interface SharedCards {
   battle_achievements: object[];
   /** The price that the server names, and whom it is for. */
   bounty_confirm: { profile: { u_id: Count; name: string }; response: object; src?: 'chat' };
-  change_name: { callback(name: string): void; msg?: string; cost?: Count };
 }
 type LaterCards = SharedCards & Record<Exclude<keyof typeof later, keyof SharedCards>, unknown>;
 
-const { feedback } = soon('feedback');
-/** With data it opens by itself, to ask for a rating. */
-const rating: InlineCard<unknown> = { ...feedback, drawn: (host, data) => void (data && host.dismissCard(true)) };
-
 export const later = {
-  feedback: rating,
   ...soon(
     'armed_squad',
     'battle_achievements',
@@ -31,9 +24,6 @@ export const later = {
     'battle_arena_locked',
     'battle_royale_leave_game',
     'battle_royale_game_over_modal',
-    'change_name',
-    'account_link_modal',
-    'discord_info_modal',
   ),
-  ...unseen('offline_achievement', 'account_link_reward_modal', 'native_notif_preprompt_modal', 'view_npp_invite'),
+  ...unseen('offline_achievement'),
 };

@@ -86,7 +86,7 @@ declare module '../../application/answers' {
     // Each is shown on a card of its own.
     raid_games_comp?: object;
     faction_quest_reward?: object;
-    account_link_reward?: object;
+    account_link_reward?: { image: string; rb_name: string };
     daily_rewards?: object;
     suggested_faction?: object;
   }

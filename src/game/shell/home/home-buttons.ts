@@ -4,6 +4,7 @@ import { load, OrrinMobile, Router } from '../../application';
 import { lastBosses } from '../../application/navigation/router-requests';
 import * as screens from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { inviteFriends } from './invitation';
 import { followNetwork } from './social-links';
 
 /** Where the buttons of the home screen lead. Other screens lead there by the same operations. */
@@ -141,10 +142,7 @@ export class HomeButtons extends ZEPView {
   }
 
   inviteFriends(): void {
-    OrrinMobile.logAnalyticsEvent('invite_friends_share', { location: 'home' });
-    const url = OrrinMobile.getReferralUrl();
-    const subject = this.getText('invite.email_subject');
-    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('invite.email_body') }]);
+    inviteFriends(this, 'home');
   }
 
   socialPageClick({ currentTarget }: ViewEvent): void {

@@ -12,3 +12,4 @@ export { BaseCarouselView } from './carousels/base-carousel-view';
 export { HomeCarouselView } from './carousels/home-carousel-view';
 export { MoreGamesCarouselView } from './carousels/more-games-carousel-view';
 export { HomeView } from './home-view';
+export { inviteFriends } from './invitation';

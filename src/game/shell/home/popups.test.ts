@@ -38,7 +38,7 @@ const wait = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 test('what an answer brings is shown on one card, the most important first', async () => {
   const answer: HomeAnswer = {
     raid_games_comp: {},
-    account_link_reward: {},
+    account_link_reward: { image: '/coins.png', rb_name: '25 FP' },
     campaign_rewards: { campaign_id: 7 },
     rewards: {},
     offline_achievements: {},

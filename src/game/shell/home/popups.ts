@@ -46,7 +46,7 @@ const AT_LAUNCH: Popup[] = [
     isDue: (framework) =>
       now() - (framework.getInteger('npp_invite_prompt_ts') || 0) > MONTH && hasRoomForFriends(framework),
     open(framework) {
-      inlineCard().render('view_npp_invite', {});
+      inlineCard().render('view_npp_invite');
       framework.writeInteger('npp_invite_prompt_ts', now());
     },
   },

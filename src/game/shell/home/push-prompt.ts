@@ -17,4 +17,4 @@ export function shouldDisplayPushNotifPrePrompt(framework: Framework): boolean {
   return now() - (framework.getInteger('time_of_last_ios_push_notif_preprompt_dismissal') || 0) >= wait;
 }
 
-export const askForPush = (): void => inlineCard().render('native_notif_preprompt_modal', {}, true);
+export const askForPush = (): void => inlineCard().render('native_notif_preprompt_modal', undefined, true);

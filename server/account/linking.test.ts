@@ -1,0 +1,32 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
+
+let server: LocalServer;
+beforeEach(async () => {
+  server = await createServer();
+});
+afterEach(() => server.close());
+
+test('a guest leaves an e-mail, is rewarded once, and is asked no more', async () => {
+  const ask = (path: string, email = '') => askAsGuest(server, path, { email });
+  const home = async () => {
+    const { link_state, account_link_reward } = await ask('load_home_new/');
+    return [Boolean(link_state), account_link_reward?.rb_name];
+  };
+  const link = async (email: string, confirmed = 0) => {
+    const { link_state } = await ask(`submit_link_account_email/${confirmed}`, email);
+    return [link_state.txn, link_state.show_continue];
+  };
+  expect(await home()).toEqual([true, undefined]);
+  expect(await link('nobody', 1)).toEqual([false, undefined]);
+  expect(await link('kari@gmial.com')).toEqual([false, true]);
+  expect(await link('kari@gmial.com', 1)).toEqual([true, undefined]);
+  expect(await link('kari@example.com')).toEqual([false, undefined]);
+  expect([await home(), await home()]).toEqual([
+    [false, '25 Favor Points'],
+    [false, undefined],
+  ]);
+  const player = server.world.playerOf('anon', 'x');
+  expect([player?.favorPoints, player?.record().has_email]).toEqual([45, true]);
+});

@@ -1,0 +1,52 @@
+import type { LinkState } from '../../src/game/shell/home/answers';
+import { adds, answers } from '../answers';
+import { PICTURES } from '../hosts/addresses';
+import { keep } from '../world';
+import type { Player } from '../world/player';
+
+/** Favor points for a guest who leaves an e-mail. */
+const REWARD = 25;
+const MISTYPED = /@(gmial|gamil|gmal|hotmial|yaho|outlok)\.|\.(con|cmo)$/i;
+
+const state = keep((_player: Player) => ({ isRewardDue: false }));
+
+const offer = (): LinkState => ({
+  can_upgrade: true,
+  fp_reward: REWARD,
+  show_resend: false,
+  email: '',
+  lock_email: false,
+  warning_msg: '',
+});
+
+function reward(player: Player) {
+  state(player).isRewardDue = false;
+  player.favorPoints += REWARD;
+  return { image: `${PICTURES}fp_coin_stack.png`, rb_name: `${REWARD} Favor Points` };
+}
+
+function link(player: Player, email: string, isConfirmed: boolean) {
+  if (!player.isGuest || player.email) return { txn: false, msg: 'Your account has an e-mail already.' };
+  if (!/^\S+@\S+\.\S+$/.test(email)) return { txn: false, msg: 'That is no e-mail address.' };
+  if (MISTYPED.test(email) && !isConfirmed) {
+    return { txn: false, show_continue: true, msg: '%s Is this address right? We have not heard of that place.' };
+  }
+  player.email = email;
+  state(player).isRewardDue = true;
+  return { txn: true, msg: "%s We've sent you a verification email!" };
+}
+
+/** A guest's e-mail. It opens the account nowhere else, for which there is `secure_account/`. */
+export const linking = [
+  answers({
+    'submit_link_account_email/0': ({ player, text }) => ({ link_state: link(player, text('email').trim(), false) }),
+    'submit_link_account_email/1': ({ player, text }) => ({ link_state: link(player, text('email').trim(), true) }),
+    'submit_link_account_resend/': () => ({ link_state: { txn: true, msg: "%s We've sent it once more." } }),
+  }),
+  adds({
+    'load_home_new/': ({ player }) => ({
+      link_state: player.isGuest && !player.email ? offer() : undefined,
+      account_link_reward: state(player).isRewardDue ? reward(player) : undefined,
+    }),
+  }),
+].flat();

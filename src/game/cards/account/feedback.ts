@@ -1,0 +1,64 @@
+import type { NoData } from '../../../framework/events';
+import type { Framework } from '../../../framework/index';
+import { OrrinMobile } from '../../application';
+import { screen } from '../../application/navigation/screens';
+import { now } from '../../application/words/clock';
+import { ZEPLanguage } from '../../plugins';
+import type { InlineCard } from '../card';
+import type { Frame } from '../frames';
+import type { InlineCardView } from '../inline-card-view';
+
+const support = screen('support_view', 'SupportView');
+
+export const feedback: InlineCard<{ rate: true } | NoData> = {
+  template: 'generic_modal_template',
+  vars(data, host): Frame {
+    const section = data ? 'rate_modal' : 'feedback_modal';
+    const content_html = host.markup('alert_feedback_template', section, { src: host.getImage('ftue_host') });
+    const problem = ZEPLanguage.fetch(`${section}.email`);
+    return {
+      title: ZEPLanguage.fetch(`${section}.title`),
+      content_html,
+      buttons: data
+        ? [
+            { title: problem, class: 'grey', id: 'bb_rate_feedback' },
+            { title: ZEPLanguage.fetch('rate_modal.rate'), class: 'moss', id: 'bb_rate' },
+          ]
+        : [{ title: problem, class: 'ember', id: 'bb_feedback' }],
+    };
+  },
+  taps: {
+    '#bb_rate': rate,
+    '#bb_rate_feedback': (host) => writeToSupport(host, 'rate_modal_click_feedback', true),
+    '#bb_feedback': (host) => writeToSupport(host, 'feedback_modal_click_feedback'),
+  },
+  drawn(host, data) {
+    OrrinMobile.logAnalyticsEvent(data ? 'rate_modal' : 'feedback_modal');
+    // Counts from now, whether the player answers or not.
+    if (data) host.framework.writeString('last_rate_request_ts', String(now()));
+  },
+};
+
+function rate(host: InlineCardView): void {
+  const { framework } = host;
+  OrrinMobile.logAnalyticsEvent('rate_modal_click_rate');
+  framework.writeString('last_rated_ts', String(now()));
+  host.dismissCard(true);
+  const openStore = () => reviewInStore(framework);
+  const canAsk = framework.plugin('ZEPRating', 'isDialogRateSupported');
+  if (canAsk) framework.plugin('ZEPRating', 'dialogRate', [undefined, openStore]);
+  else openStore();
+}
+
+function reviewInStore(framework: Framework): void {
+  const pages: Partial<Record<string, string>> = framework.config('appstore_review_url');
+  const page = pages[framework.currentTarget()];
+  if (page) framework.openWebPage(page);
+}
+
+/** The card goes first: closing it would take the page's context back. */
+function writeToSupport(host: InlineCardView, event: string, silent?: boolean): void {
+  OrrinMobile.logAnalyticsEvent(event);
+  host.dismissCard(silent);
+  support().showContact();
+}

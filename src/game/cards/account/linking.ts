@@ -1,0 +1,106 @@
+import $ from 'jquery';
+import type { Envelope } from '../../application/answers';
+import { ZEPLanguage } from '../../plugins';
+import type { ViewEvent } from '../../plugins/zep-view';
+import { drawCard, formatted, qPost, submit } from '../../shell';
+import type { LinkState } from '../../shell/home/answers';
+import type { InlineCard } from '../card';
+import { type Frame, goOn, prizeCard } from '../frames';
+import type { InlineCardView } from '../inline-card-view';
+
+interface LinkAnswer extends Envelope {
+  link_state?: {
+    txn: boolean;
+    /** The address looks mistyped: the player must say that it is right. */
+    show_continue?: boolean;
+    /** With its form, and perhaps one "%s". */
+    msg?: string;
+  };
+}
+declare module '../../../framework/names' {
+  interface Answers {
+    'submit_link_account_email/0': LinkAnswer;
+    /** The player has confirmed the address. */
+    'submit_link_account_email/1': LinkAnswer;
+    'submit_link_account_resend/': LinkAnswer;
+  }
+}
+
+export interface LinkReward {
+  image: string;
+  rb_name: string;
+}
+
+const PERKS = ['perk_1', 'perk_2', 'perk_3', 'perk_4'] as const;
+/** One of them tells of favor points. */
+const perks = (points: number | string): string[] =>
+  PERKS.map((key) => ZEPLanguage.fetch(`account_link_modal.${key}`).replace('%s', String(points)));
+
+/** A guest's way to an account with an e-mail. */
+export const linkAccount: InlineCard<Partial<LinkState>> = {
+  template: 'generic_modal_template',
+  vars: (state, host): Frame => ({
+    title: ZEPLanguage.fetch('account_link_modal.title'),
+    content_html: host.markup('account_link_modal_template', 'account_link_modal', {
+      ...state,
+      perks: perks(state.fp_reward ?? ''),
+      resends: state.show_resend === true,
+    }),
+  }),
+  taps: {
+    '.account_link_submit': (host, tap) => send(host, tap, 'submit_link_account_email/0'),
+    '.link-acct-resend': (host, tap) => send(host, tap, 'submit_link_account_resend/'),
+  },
+  drawn: (host, { lock_email }) => void host.$('#tessel_id_submit_email').prop('readOnly', lock_email === true),
+};
+
+interface Confirmation {
+  email: string;
+  msg?: string;
+}
+
+const confirmEmail: InlineCard<Confirmation> = {
+  template: 'generic_modal_template',
+  vars: ({ email, msg }, host): Frame => ({
+    title: ZEPLanguage.fetch('account_link_modal.title'),
+    content_html: host.markup('account_link_confirm_template', 'account_link_modal', { email, msg_html: textOf(msg) }),
+  }),
+  taps: { '.account_link_submit_confirm': (host, tap) => send(host, tap, 'submit_link_account_email/1') },
+};
+
+const linked: InlineCard<{ msg?: string }> = {
+  template: 'generic_modal_template',
+  vars: ({ msg }, host): Frame => ({
+    title: ZEPLanguage.fetch('account_link_modal.title'),
+    content_html: host.markup('account_linked_template', [], { msg_html: textOf(msg) }),
+    buttons: [{ ...goOn('frost'), id: 'account_secure_modal_close_button' }],
+  }),
+};
+
+type LinkPath = 'submit_link_account_email/0' | 'submit_link_account_email/1' | 'submit_link_account_resend/';
+
+async function send(host: InlineCardView, tap: ViewEvent, path: LinkPath): Promise<void> {
+  const email = String(host.$('#tessel_id_submit_email').val());
+  const isPresent = host.presence();
+  const answer = await submit(
+    tap,
+    () => qPost(host, path, { email }),
+    ({ link_state }) =>
+      link_state?.txn === true || link_state?.show_continue || $('<p>').html(textOf(link_state?.msg)).text(),
+  );
+  if (!answer || !isPresent()) return;
+  const { show_continue, msg } = answer.link_state ?? {};
+  if (show_continue) drawCard(host, confirmEmail, { email, msg });
+  else drawCard(host, linked, { msg });
+}
+
+/** Without the place that is kept for an icon. */
+const textOf = (msg = '') => formatted(msg.replace(/\s*%s\s*/, ' ').trim());
+
+/** Comes with the home screen, once the account is secure. */
+export const linkReward: InlineCard<LinkReward> = prizeCard(({ image, rb_name }) => ({
+  title: ZEPLanguage.fetch('account_link_reward_modal.title'),
+  msg: ZEPLanguage.fetch('account_link_reward_modal.earned'),
+  prizes: [{ src: image, name: rb_name }],
+  buttons: [goOn('ember')],
+}));

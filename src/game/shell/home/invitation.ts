@@ -1,0 +1,10 @@
+import { OrrinMobile } from '../../application';
+import type { ZEPView } from '../../plugins/zep-view';
+
+/** Opens whatever the player has to send a link with. */
+export function inviteFriends(view: ZEPView, location: string): void {
+  OrrinMobile.logAnalyticsEvent('invite_friends_share', { location });
+  const url = OrrinMobile.getReferralUrl();
+  const subject = view.getText('invite.email_subject');
+  view.framework.plugin('ZEPShare', 'share', [{ url, subject, message: view.getText('invite.email_body') }]);
+}

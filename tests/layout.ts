@@ -65,7 +65,7 @@ export function layoutFaults(): string[] {
 
   /** Cards, panels and notices cover the screen below them, until they go. */
   function isLayer(hit: Element, element: Element): boolean {
-    const layer = hit.closest('.shade, .bg-card, .panel, .cover, .login, #top-notification-wrapper');
+    const layer = hit.closest('.stage, .shade, .bg-card, .panel, .cover, .login, #top-notification-wrapper');
     return layer !== null && !layer.contains(element);
   }
 

@@ -1,4 +1,4 @@
-import type { SkillAction, SkillKey, SkillRecord } from '../src/game/skills/answers';
+import type { SkillAction, SkillBalance, SkillKey, SkillRecord } from '../src/game/skills/answers';
 import { answers } from './answers';
 import type { Player } from './world/player';
 
@@ -23,8 +23,14 @@ const skill: SkillRecord = Object.assign(
   ...KEYS.map((key) => ({ [`${key}_unlocked`]: true, [`${key}_action`]: buttons(key) })),
 );
 
+/** A fighter keeps pace with their level. Who does nothing else with their points has twice as much. */
+function balanceOf({ level, attack, defence, health }: Player): SkillBalance {
+  const low_hp = health.max < 100 + 5 * level;
+  return { low_hp, low_fight: low_hp || attack < 5 + level / 2 || defence < 5 + level / 2 };
+}
+
 export const skills = answers({
-  'check_skill_balance/': () => ({ user: { skills: skill } }),
+  'check_skill_balance/': ({ player }) => ({ ...balanceOf(player), user: { skills: skill } }),
 
   'do_allocate_stats/': ({ player, text }) => {
     const wanted = KEYS.map((key) => ({ ...SKILLS[key], times: Math.max(0, Number.parseInt(text(key), 10) || 0) }));

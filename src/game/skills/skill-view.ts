@@ -1,9 +1,10 @@
 import $ from 'jquery';
 import type { EventOn } from '../../framework/events';
+import type { TemplateId } from '../../framework/names';
 import { OrrinMobile } from '../application';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { qSpend } from '../shell';
-import type { SkillAction, SkillKey, SkillRecord } from './answers';
+import type { SkillAction, SkillBalance, SkillKey, SkillRecord } from './answers';
 
 interface Skill {
   name: 'energy' | 'stamina' | 'health' | 'attack' | 'defense';
@@ -26,6 +27,18 @@ const SKILLS: Record<SkillKey, Skill> = {
 const KEYS = Object.keys(SKILLS) as SkillKey[];
 const FIGHT_SKILLS: SkillKey[] = ['hp', 'att', 'def'];
 
+interface Warning {
+  template: TemplateId;
+  /** Marks on the device that it has come by itself. */
+  seen: string;
+}
+const WARNINGS = {
+  low_fight: { template: 'skill_balance_alert', seen: 'skill_low_fight_viewed' },
+  low_hp: { template: 'skill_balance_info', seen: 'skill_low_hp_viewed' },
+} as const satisfies Record<string, Warning>;
+/** Before this level nobody is warned unasked. */
+const WARNS_FROM = 11;
+
 /** The stages of the tutorial in which the player raises one skill and no other. */
 const LESSONS = { skill_1: 'att', skill_2: 'hp' } as const;
 
@@ -33,9 +46,19 @@ const LESSONS = { skill_1: 'att', skill_2: 'hp' } as const;
  * Where skill points are spent, inside a card. What the player adds shows at once, and is sent together when
  * no point is left or the card goes.
  */
-@view<SkillView>({ events: { 'click .skill-action': 'addAttribute' } })
+@view<SkillView>({
+  events: {
+    'click .skill-action': 'addAttribute',
+    'click #show_low_stats_button': 'displayFightSkillWarning',
+    'click .bb_low_health_button': 'displayHPSkillWarning',
+    'click #skill_balance_modal_container': 'closeBalanceModal',
+  },
+})
 export class SkillView extends ZEPView {
   private skills: SkillRecord = {};
+  private balance: SkillBalance = {};
+  /** The fight skills have just become free. */
+  private isNew = false;
   /** How often each was raised since the server was told. */
   private added: Partial<Record<SkillKey, number>> = {};
   private saving = false;
@@ -48,12 +71,16 @@ export class SkillView extends ZEPView {
     if (event === 'skill_allocator_closed' || event === 'inline_card_dismissed') this.saveAttributes();
   }
 
-  override render(skills: SkillRecord = {}): void {
+  override render(skills: SkillRecord = {}, balance: SkillBalance = {}): void {
     // Another card may have taken the place of the last one.
     this.saveAttributes();
     this.skills = skills;
+    // Who is being taught has one thing to do.
+    this.balance = this.lesson ? {} : balance;
+    this.noteNewSkills();
     this.setElement($('#lvl_up_skill_container'));
     this.draw();
+    this.warnUnasked();
   }
 
   addAttribute({ currentTarget }: ViewEvent): void {
@@ -80,6 +107,43 @@ export class SkillView extends ZEPView {
     this.draw();
   }
 
+  // --- what the player has neglected
+
+  displayFightSkillWarning(): void {
+    this.warn(WARNINGS.low_fight);
+  }
+
+  displayHPSkillWarning(): void {
+    this.warn(WARNINGS.low_hp);
+  }
+
+  closeBalanceModal(): void {
+    this.$('#skill_balance_modal_container').remove();
+  }
+
+  private warn({ template }: Warning): void {
+    this.closeBalanceModal();
+    this.$('#hp_val').parent().append(this.markup(template, 'skill_alert'));
+  }
+
+  /** One warning comes by itself, if the player hasn't seen it yet. */
+  private warnUnasked(): void {
+    const { framework, balance, player } = this;
+    const warnings = [balance.low_fight && WARNINGS.low_fight, balance.low_hp && WARNINGS.low_hp];
+    const news = warnings.find((warning) => warning && !framework.isFlagSet(warning.seen));
+    if (!news || Number(player.lvl) < WARNS_FROM) return;
+    framework.setFlag(news.seen);
+    this.warn(news);
+  }
+
+  private noteNewSkills(): void {
+    const { framework, skills } = this;
+    const areFree = KEYS.every((key) => skills[`${key}_unlocked`]);
+    this.isNew = areFree && framework.isFlagSet('skills_locked');
+    if (areFree) framework.deleteItem('skills_locked');
+    else framework.setFlag('skills_locked');
+  }
+
   /** Skill points that the player can still spend. */
   private get left(): number {
     const { lesson } = this;
@@ -102,6 +166,9 @@ export class SkillView extends ZEPView {
     const { left, skills } = this;
     const fights_locked = FIGHT_SKILLS.every((key) => !skills[`${key}_unlocked`]);
     const rows = KEYS.map((key) => ({
+      key,
+      lit: this.isNew && FIGHT_SKILLS.includes(key),
+      low: key === 'hp' && this.balance.low_hp,
       icon: SKILLS[key].icon,
       name: this.getText(`skill_alert.${SKILLS[key].name}`),
       prompt: this.getText(`skill_alert.${SKILLS[key].name}_prompt`),
@@ -110,7 +177,7 @@ export class SkillView extends ZEPView {
       actions: (skills[`${key}_action`] ?? []).map((action) => this.button(action, left)),
     }));
     $('#alert_user_skill_points').text(left);
-    this.$el.html(this.markup('skill_alert_template', 'skill_alert', { rows }));
+    this.$el.html(this.markup('skill_alert_template', 'skill_alert', { rows, low_fight: this.balance.low_fight }));
   }
 
   private button({ type, text, class: color, disabled }: SkillAction, left: number): object {
@@ -119,7 +186,8 @@ export class SkillView extends ZEPView {
     const taught = !lesson || (lesson === key && times === 1);
     // Red is the server's word for a button that is on.
     const look = color === 'red' ? 'moss' : `${color}-button`;
-    return { type, text, look, disabled: disabled || !taught || cost > left, glows: lesson && taught };
+    const id = `skill-${type}${lesson === key ? '-ftue' : ''}-action`;
+    return { id, type, text, look, disabled: disabled || !taught || cost > left, glows: lesson && taught };
   }
 }
 

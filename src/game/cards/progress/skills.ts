@@ -18,7 +18,7 @@ export const skills = asking('check_skill_balance/', {
   vars: (_, { model }) => ({ in_ftue: model.isInFtue() }),
   // The cross has closed the card already.
   taps: { '#close_skill_allocator': ({ framework }) => framework.notify('skill_allocator_closed', 'app') },
-  drawn(host) {
+  drawn(host, balance) {
     const { framework, model } = host;
     // The tutorial gives its own points away.
     if (!model.get('skl') && !model.isInFtue()) {
@@ -26,7 +26,7 @@ export const skills = asking('check_skill_balance/', {
       return;
     }
     const allocator = framework.getPersistentView('skill_view', 'SkillView');
-    if (allocator) allocator.render(model.get('skills'));
+    if (allocator) allocator.render(model.get('skills'), balance);
     framework.notify('skill_pts', 'app_user');
   },
 });

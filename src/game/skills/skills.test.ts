@@ -1,0 +1,57 @@
+import $ from 'jquery';
+import { expect, test } from 'vitest';
+import { startGame } from '../../testing/game';
+import { inlineCard } from '../application/navigation/screens';
+import type { SkillBalance, SkillRecord } from './answers';
+
+const FREE: SkillRecord = {
+  en_unlocked: true,
+  st_unlocked: true,
+  hp_unlocked: true,
+  att_unlocked: true,
+  def_unlocked: true,
+};
+
+/** Opens the card as often as there are skills, and tells each time what shows. */
+async function open<T>(lvl: number, balance: SkillBalance, each: SkillRecord[], seen: () => T): Promise<T[]> {
+  const server = await startGame({ answers: { 'check_skill_balance/': balance } });
+  const shown = [];
+  for (const skills of each) {
+    inlineCard().model.set({ lvl, skl: 5, skills });
+    inlineCard().render('skills');
+    await server.idle();
+    shown.push(seen());
+    inlineCard().dismissCard();
+  }
+  return shown;
+}
+
+const BOTH = { low_fight: true, low_hp: true };
+test.each<[string, number, SkillBalance, string[]]>([
+  ['a beginner hears nothing', 10, BOTH, ['', '', '']],
+  ['one warning comes at a time, and each once', 11, BOTH, ['WARNING!', 'LOW HEALTH!', '']],
+  ['only what is neglected is told', 11, { low_hp: true }, ['LOW HEALTH!', '', '']],
+])('%s', async (_what, lvl, balance, warnings) => {
+  const bubble = () => $('#skill_balance_modal_container h3').text();
+  expect(await open(lvl, balance, [FREE, FREE, FREE], bubble)).toEqual(warnings);
+});
+
+test('whoever asks is told again, until they tap the warning away', async () => {
+  const told = await open(5, BOTH, [FREE], () =>
+    ['.bb_low_health_button', '#show_low_stats_button', '#skill_balance_modal_container'].map((button) => {
+      $(button).trigger('click');
+      return $('#skill_balance_modal_container h3').text();
+    }),
+  );
+  expect(told).toEqual([['LOW HEALTH!', 'WARNING!', '']]);
+});
+
+test('the fight skills light up when all have become free', async () => {
+  const lit = () => $('#lvl_up_skill_container .chosen h3').text();
+  expect(await open(10, {}, [FREE, { en_unlocked: true }, FREE, FREE], lit)).toEqual([
+    '',
+    '',
+    'HealthAttackDefense',
+    '',
+  ]);
+});

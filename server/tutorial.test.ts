@@ -29,12 +29,18 @@ test('three quests lift a newcomer to the next level', async () => {
 });
 
 test('stages whose screens are still to come are passed over, unless the player begins there', async () => {
+  server.world.firstStage = 'inventory_gift';
+  expect((await ask('load_user/')).user.ftue_key).toBe('inventory_gift');
+  expect((await ask('ftue_stage_update_trigger/inventory_gift')).user.ftue_key).toBe('fight_list_3');
+});
+
+test('an attack ends the lesson about it', async () => {
   server.world.firstStage = 'fight_intro';
-  expect((await ask('load_user/')).user.ftue_key).toBe('fight_intro');
-  expect((await ask('ftue_stage_update_trigger/fight_intro')).user.ftue_key).toBe('skill_1');
-  const player = server.world.playerOf('anon', 'x');
-  if (player) player.more.ftue_key = 'skill_1';
-  expect((await ask('do_allocate_stats/')).user.ftue_key).toBe('conclusion');
+  const { battle, user } = await ask('load_battle_list/');
+  expect(user.ftue_key).toBe('fight_list_1');
+  expect((await ask(`do_attack_target_new/${battle[0].u_id}/0`)).user.ftue_key).toBe('fight_1');
+  expect((await ask('ftue_stage_update_trigger/fight_1')).user.ftue_key).toBe('skill_1');
+  expect((await ask('do_allocate_stats/')).user.ftue_key).toBe('fight_list_2');
 });
 
 test('after the last stage there is none, and without a first one there is no tutorial', async () => {

@@ -16,17 +16,17 @@ const STAGES: [stage: string, endedBy?: Path][] = [
   ['quest_3', 'do_quest/:quest'],
   ['level_up'],
   ['fight_intro', 'load_battle_list/'],
-  ['fight_list_1'],
+  ['fight_list_1', 'do_attack_target_new/:target/:boost'],
   ['fight_1'],
   ['skill_1', 'do_allocate_stats/'],
-  ['fight_list_2'],
+  ['fight_list_2', 'do_attack_target_new/:target/:boost'],
   ['fight_2'],
   ['inventory_intro', 'load_inventory_new/'],
   ['inventory_gift'],
   ['inventory_go_to_arm', 'load_arming/'],
   ['inventory_arm', 'auto_loadout/:strength'],
   ['post_inventory_arm'],
-  ['fight_list_3'],
+  ['fight_list_3', 'do_attack_target_new/:target/:boost'],
   ['fight_3'],
   ['skill_2', 'do_allocate_stats/'],
   ['properties_intro', 'load_land/'],
@@ -44,7 +44,6 @@ const STAGES: [stage: string, endedBy?: Path][] = [
 
 /** Stages that are passed over until the screens of these features are there. Each takes its line away. */
 const LATER = {
-  fights: ['fight_intro', 'fight_list_1', 'fight_1', 'fight_list_2', 'fight_2', 'fight_list_3', 'fight_3', 'skill_2'],
   inventory: ['inventory_intro', 'inventory_gift', 'inventory_go_to_arm', 'inventory_arm', 'post_inventory_arm'],
   land: ['properties_intro', 'properties_buy', 'properties_buy_modal'],
   social: ['grow_generals', 'hired_generals', 'hired_generals_buy', 'human_generals'],

@@ -1,3 +1,4 @@
+import { opening } from '../application/navigation/opening';
 import { screen } from '../application/navigation/screens';
 import type { Tapped } from '../plugins/buying';
 import type { ZEPView } from '../plugins/zep-view';
@@ -56,7 +57,8 @@ export async function fightAnyone(view: ZEPView, tap: Tapped, stamina: number, n
 /** The answer, if there is one and the player hasn't left meanwhile. */
 async function strike(view: ZEPView, tap: Tapped, { path, data }: Attack): Promise<FightAnswer | undefined> {
   const isPresent = view.presence();
+  const isLast = opening();
   // A fight is meant for now: by the time the connection is back, it would be another one.
   const answer = await view.buy(tap, () => qSpend(view.framework, path, { can_queue: false, data }));
-  return answer && isPresent() ? answer : undefined;
+  return answer && isPresent() && isLast() ? answer : undefined;
 }

@@ -3,10 +3,10 @@ import type { EventOn } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
 import { enter, OrrinMobile } from '../../application';
 import { fights, header, inlineCard } from '../../application/navigation/screens';
-import { ZEPImageManager, ZEPLanguage } from '../../plugins';
+import { ZEPLanguage } from '../../plugins';
 import { type ViewEvent, view } from '../../plugins/zep-view';
-import { formatted, heal, isRefused, type Mood, offerHealing, raise, refuse, slash } from '../../shell';
-import type { Armed, FightAnswer } from '../answers';
+import { formatted, heal, isRefused, type Mood, offerHealing, raise, refuse } from '../../shell';
+import type { FightAnswer } from '../answers';
 import {
   type Attack,
   attackForBounty,
@@ -18,14 +18,10 @@ import {
 } from '../attack';
 import { canChooseStamina, chooseStamina, staminaOf } from '../stamina';
 import { breakdown, strength } from './breakdown';
+import { decide, fightersIn, setHealth, updateFighters } from './duel';
 import { FightTools } from './fight-tools';
 import { type Outcome, outcomeOf } from './outcome';
-import { damage, drop, gains, medicNote, refusalNote, slots } from './spoils';
-
-/** Looks to the right, away from the opponent. */
-const TURNED = 'mobile_char_a.png';
-/** Pixels. */
-const PORTRAIT = 150;
+import { drop, gains, medicNote, refusalNote } from './spoils';
 
 /** Who won, what it brought and what it cost, and the next attack. */
 @view<BattleResponseView>({
@@ -82,6 +78,7 @@ export class BattleResponseView extends FightTools {
     });
     this.showOutcome();
   }
+
   // --- the next attack
 
   /** On the same opponent. */
@@ -206,18 +203,8 @@ export class BattleResponseView extends FightTools {
       medic_html: medicNote(response),
       heal: fell && { cost: response.formatted_cost, settings: !response.medic_enabled },
     };
-    const [winner, loser] = won ? ['.user', '.target'] : ['.target', '.user'];
-    this.mark(winner, 'won').find('.portrait').addClass('rays');
-    this.mark(loser, 'lost');
-    slash(this.framework, this.$(`.fighter${loser}`));
+    decide(this, Boolean(won));
     this.show(won ? 'moss' : 'ember', this.markup('fight_response_results_template', 'fight_response', vars));
-  }
-
-  private mark(side: string, verdict: 'won' | 'lost'): JQuery {
-    const word = $('<b class="verdict"></b>').text(this.getText(`fight_response.${verdict}`));
-    const fighter = this.$(`.fighter${side}`).addClass(verdict);
-    fighter.children('h3').before(word);
-    return fighter;
   }
 
   // --- what happens elsewhere
@@ -227,7 +214,7 @@ export class BattleResponseView extends FightTools {
     const user = this.framework.fetchObject('user') || undefined;
     const { hp = 0, hp_max = 1 } = user?.attributes ?? {};
     this.outcome.fell = false;
-    this.$('.user > .bar > i').css('width', `${Math.round((100 * hp) / hp_max)}%`);
+    setHealth(this, 'user', Math.round((100 * hp) / hp_max));
     this.allowAttack();
   }
 
@@ -262,50 +249,20 @@ export class BattleResponseView extends FightTools {
 
   private drawScreen(): void {
     header().setTitle(this.getText('header.battle'));
-    const { user = {}, target, atk_type } = this.answer;
-    const isUndead = atk_type === 'attack_dead';
-    const fighters = [
-      {
-        side: 'user',
-        ...portrait(user),
-        look: ZEPImageManager.getFilenameFromUrl(user.src ?? '') === TURNED ? 'mirrored' : '',
-        icon: 'icon-crown',
-        followers: user.gen_count,
-      },
-      {
-        side: 'target',
-        ...portrait(target ?? {}),
-        look: isUndead ? 'undead' : '',
-        icon: 'icon-clan',
-        followers: target?.ally,
-        tip: 'hired_tip',
-        link: !this.isGuided() && target?.u_id,
-      },
-    ];
+    const fighters = fightersIn(this.answer, this.isGuided());
     $('#game_content').html(this.markup('fight_response_template', 'fight_response', { fighters }));
     this.setElement($('#fight_response_content'));
   }
 
   /** What each attack changes. */
   private drawState(): void {
-    const { response = {}, user, target, items, atk_type } = this.answer;
-    this.$('#pvp_result_message').text(response.msg ?? '');
-    this.$('.fighter').removeClass('won lost').children('.verdict').remove();
-    this.$('.rays').removeClass('rays');
-    this.drawFighter('.user', user?.hp_prog, response.hp, items?.user);
-    this.drawFighter('.target', atk_type === 'attack_dead' ? 0 : target?.hp_prog, response.dam, items?.target);
+    const { answer, outcome } = this;
+    this.$('#pvp_result_message').text(answer.response?.msg ?? '');
+    updateFighters(this, answer, this.isGuided());
     this.drawTools();
-    const { kind, over } = this.outcome;
-    this.next = kind === 'tired' ? 'tired' : over || kind === 'weak' ? 'off' : 'ready';
+    const isOff = outcome.over || outcome.kind === 'weak';
+    this.next = outcome.kind === 'tired' ? 'tired' : isOff ? 'off' : 'ready';
     this.drawButtons();
-  }
-
-  private drawFighter(side: '.user' | '.target', health: Count, lost: Count, armed?: Armed): void {
-    const fighter = this.$(`.fighter${side}`);
-    fighter.find('.bar > i').css('width', `${Number(health) || 0}%`);
-    fighter.find('.bar > b').text(damage(lost));
-    const vars = { slots: slots(armed), own: side === '.user' && !this.isGuided() };
-    fighter.children('.armed').html(this.markup('fight_item_template', 'fight_response', vars));
   }
 
   private drawTools(): void {
@@ -349,19 +306,3 @@ export class BattleResponseView extends FightTools {
     return Boolean(user?.isInFtue() || this.answer.intro_active);
   }
 }
-
-type Count = number | string | undefined;
-
-interface Pictured {
-  name?: string;
-  lvl?: Count;
-  psrc?: string;
-  src?: string;
-  vanity_data?: object | null;
-}
-const portrait = ({ name, lvl, psrc, src, vanity_data }: Pictured) => ({
-  name,
-  lvl,
-  psrc: psrc ?? src,
-  vanity_data: { ...vanity_data, width: PORTRAIT },
-});

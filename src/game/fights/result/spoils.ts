@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, formatted, gain, itemTile } from '../../shell';
-import type { Armed, FightAnswer, FightResponse } from '../answers';
+import type { FightAnswer, FightResponse } from '../answers';
 import type { Outcome } from './outcome';
 
 type Count = number | string | undefined;
@@ -39,16 +39,6 @@ export function drop({ error_flag, response = {} }: FightAnswer): object | false
   const words = texts();
   const rarity = item.rare ? 'rare' : 'common';
   return { rarity, kind: `${words[rarity]} ${words.battle} ${words.drop}`, ...itemTile(item) };
-}
-
-/** Under the name of who suffered it. */
-export const damage = (points: Count): string => (numberIn(points) > 0 ? `-${points} ${texts().dmg}` : '');
-
-/** The four places under a fighter. */
-export function slots({ weapon_1, weapon_2, weapon_3, armor, soldier, vehicle }: Armed = {}): { path: string }[] {
-  // A warrior stands in one place only.
-  const third = weapon_3 ?? armor ?? (vehicle && soldier);
-  return [weapon_1, weapon_2, third, vehicle ?? soldier].map((item) => ({ path: item?.path ?? '' }));
 }
 
 /** The icons go in last: the cleaner would take them for somebody else's. */

@@ -1,0 +1,81 @@
+// Both fighters, as they stand after an attack.
+import $ from 'jquery';
+import { ZEPImageManager, ZEPLanguage } from '../../plugins';
+import type { ZEPView } from '../../plugins/zep-view';
+import { slash } from '../../shell';
+import type { Armed, FightAnswer } from '../answers';
+
+type Count = number | string | undefined;
+type Side = 'user' | 'target';
+
+/** This one looks away from the opponent. */
+const TURNED = 'mobile_char_a.png';
+/** Pixels. */
+const WIDTH = 150;
+
+/** What the template of the screen draws: who they are stays as long as the screen. */
+export function fightersIn({ user = {}, target, atk_type }: FightAnswer, isGuided: boolean): object[] {
+  const isTurned = ZEPImageManager.getFilenameFromUrl(user.src ?? '') === TURNED;
+  return [
+    {
+      ...user,
+      side: 'user',
+      psrc: user.psrc ?? user.src,
+      vanity_data: { ...user.vanity_data, width: WIDTH },
+      look: isTurned ? 'mirrored' : '',
+      icon: 'icon-crown',
+      followers: user.gen_count,
+    },
+    {
+      ...target,
+      side: 'target',
+      vanity_data: { ...target?.vanity_data, width: WIDTH },
+      look: atk_type === 'attack_dead' ? 'undead' : '',
+      icon: 'icon-clan',
+      followers: target?.ally,
+      tip: 'hired_tip',
+      link: !isGuided && target?.u_id,
+    },
+  ];
+}
+
+/** Health, damage and arms change with each attack. */
+export function updateFighters(view: ZEPView, answer: FightAnswer, isGuided: boolean): void {
+  const { response = {}, user, target, items, atk_type } = answer;
+  view.$('.fighter').removeClass('won lost').children('.verdict').remove();
+  view.$('.rays').removeClass('rays');
+  updateFighter(view, 'user', user?.hp_prog, response.hp, items?.user, !isGuided);
+  updateFighter(view, 'target', atk_type === 'attack_dead' ? 0 : target?.hp_prog, response.dam, items?.target);
+}
+
+export function setHealth(view: ZEPView, side: Side, percent: Count): void {
+  view.$(`.${side} > .bar > i`).css('width', `${Number(percent) || 0}%`);
+}
+
+/** Strikes the loser down, and lets the winner shine. */
+export function decide(view: ZEPView, won: boolean): void {
+  const [winner, loser] = won ? (['user', 'target'] as const) : (['target', 'user'] as const);
+  mark(view, winner, 'won').find('.fighter-face').addClass('rays');
+  slash(view.framework, mark(view, loser, 'lost'));
+}
+
+function updateFighter(view: ZEPView, side: Side, health: Count, lost: Count, armed?: Armed, own = false): void {
+  setHealth(view, side, health);
+  const damage = Number(lost) > 0 ? `-${lost} ${ZEPLanguage.fetch('fight_response.dmg')}` : '';
+  view.$(`.${side} > .bar > b`).text(damage);
+  const arms = view.markup('fight_item_template', 'fight_response', { slots: slotsOf(armed), own });
+  view.$(`.${side} > .armed`).html(arms);
+}
+
+function slotsOf({ weapon_1, weapon_2, weapon_3, armor, soldier, vehicle }: Armed = {}): { path: string }[] {
+  // A warrior stands in one place only.
+  const third = weapon_3 ?? armor ?? (vehicle && soldier);
+  return [weapon_1, weapon_2, third, vehicle ?? soldier].map((item) => ({ path: item?.path ?? '' }));
+}
+
+function mark(view: ZEPView, side: Side, verdict: 'won' | 'lost'): JQuery {
+  const word = $('<b class="verdict"></b>').text(ZEPLanguage.fetch(`fight_response.${verdict}`));
+  const fighter = view.$(`.fighter.${side}`).addClass(verdict);
+  fighter.children('h3').before(word);
+  return fighter;
+}

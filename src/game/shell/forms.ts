@@ -12,7 +12,7 @@ import type { ViewEvent, ZEPView } from '../plugins/zep-view';
  *   const answer = await submit(tap, () => qPost(this, 'reset_email/', { email }), ({ txn, msg }) => txn === true || msg);
  *   if (answer) this.thank();
  *
- * The player may have left the form by then.
+ * Whoever has left the form by then hears no more of it.
  */
 export async function submit<A>(
   tap: ViewEvent,
@@ -30,7 +30,7 @@ export async function submit<A>(
     const answer = await send();
     if ((answer as Envelope | null)?.invalid === true) return undefined;
     const verdict = accept(answer ?? ({} as A));
-    if (verdict === true) return answer;
+    if (verdict === true) return button[0]?.isConnected ? answer : undefined;
     complain(form, verdict || ZEPLanguage.fetch('panel.refused'));
   } catch {
     complain(form, ZEPLanguage.fetch('panel.no_answer'));

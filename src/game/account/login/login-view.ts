@@ -97,7 +97,7 @@ export class LoginView extends ZEPView {
       });
     const signedIn = await submit(tap, signIn, (isIn) => isIn || this.getText('login.login_error'));
     if (signedIn) this.$('#tp_login_container').empty();
-    else this.renderLoginError();
+    else if (tap.currentTarget.isConnected) this.renderLoginError();
   }
 
   spawnForgotPasswordModal(): void {

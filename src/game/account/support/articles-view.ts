@@ -33,5 +33,5 @@ export abstract class ArticlesView extends ZEPView {
   }
 }
 
-export const cleaned = (articles: Article[] = []) =>
-  articles.map(({ id, title, body }) => ({ id, title: formattedPage(title), body: formattedPage(body) }));
+export const cleaned = (articles?: Article[] | null) =>
+  (articles ?? []).map(({ id, title, body }) => ({ id, title: formattedPage(title), body: formattedPage(body) }));

@@ -96,8 +96,7 @@ export class NetPromoterScoreView extends BottomPanelView {
       () => qPost(this, 'submit_nps_survey/', this.answer(email)),
       () => true,
     );
-    // Without its panel nobody is there to be thanked.
-    if (!answer || !this.parent_view) return;
+    if (!answer) return;
     const support = this.framework.config('support_url');
     const thanks = this.getText(thanksFor(answer.values?.rating)).replace(
       '%support%',

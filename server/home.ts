@@ -3,6 +3,7 @@ import type { SocialIncentive } from '../src/game/shell/home/answers';
 import { answers } from './answers';
 import { keep } from './world';
 import { ITEMS, type Item, type ItemId } from './world/items';
+import { incomeOf, upkeepOf } from './world/money';
 import type { Player } from './world/player';
 
 /** Favor points for the first visit to the game's page on a network. */
@@ -36,13 +37,14 @@ export const home = answers({
   get_npp_rewards: () => ({}),
 });
 
-/** What there is to count without land and fights, which add their own. */
-function stats({ attack, defence, items, allies }: Player): HomeAnswer['stats'] {
+/** What there is to count without fights, which add their own. */
+function stats(player: Player): HomeAnswer['stats'] {
+  const { attack, defence, items, allies } = player;
   const carried = (Object.keys(items) as ItemId[]).map((id) => ({ ...ITEMS[id], count: items[id] ?? 0 }));
   const sum = (value: (item: Item) => number) => carried.reduce((all, item) => all + item.count * value(item), 0);
   return {
-    income: 0,
-    upkeep: sum((item) => item.upkeep ?? 0),
+    income: incomeOf(player),
+    upkeep: upkeepOf(player),
     hired_generals: 0,
     max_hired: 5,
     friend_generals: allies.size,

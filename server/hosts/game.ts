@@ -7,6 +7,7 @@ import { features } from '../features';
 import { advanceTutorial } from '../tutorial';
 import type { World } from '../world';
 import { join } from '../world/join';
+import { payIncome } from '../world/money';
 
 const additions = features.filter(({ adds }) => adds);
 const marksIn = ({ path }: Route): number => path.split(':').length;
@@ -33,6 +34,7 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
 
   const now = Date.now();
   const before = structuredClone(player.record(now));
+  payIncome(player);
   advanceTutorial(player, route.path);
   const given: Envelope = join(
     route.answer({ ...request, player }, ...ids),

@@ -2,6 +2,8 @@ import { answers } from '../answers';
 
 export const later = answers({
   'load_offers_new/': () => ({ offers: [] }),
+  'get_crate_list/': () => ({}),
+  'load_loyalty/': () => ({}),
   'load_inventory_new/': () => ({ inventory: [] }),
   'load_land/': () => ({ land: [] }),
 });

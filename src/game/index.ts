@@ -21,7 +21,7 @@ export * from './plugins';
 export * from './profiles/later';
 export * from './quests';
 export * from './shell';
-export * from './shop/later';
+export * from './shop';
 export * from './skills';
 export * from './social/later';
 

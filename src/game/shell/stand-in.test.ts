@@ -21,15 +21,6 @@ test('what came of something is told in the words of the server', () => {
   expect($('#panel_contents').text()).toContain(answer.response.msg);
 });
 
-test('a purchase says what it was, on a card that closes', () => {
-  const data = { response: { txn: true, msg: 'You bought an axe.' } };
-  const panel = framework.getPersistentView('item_purchase_response_view', 'ItemPurchaseResponseView', { data });
-  if (panel) panel.render();
-  expect($('#inline_card_container').text()).toContain('You bought an axe.');
-  $('#inline_card_container .alert-close, #bb_inline_card_modal').first().trigger('click');
-  expect($('#inline_card_container').length).toBe(0);
-});
-
 test('what is smaller than a screen leaves the player where they are', () => {
   const before = $('#game_content').html();
   chat().renderPrivateMessageComposer({ u_id: 1002, name: 'Old Tove' });

@@ -41,11 +41,10 @@ function refilled(host: InlineCardView, kind: Refilled, { offer_response }: Purc
   }
   const msg = refusal.msg || ZEPLanguage.fetch(`out_of_attribute.${kind}_refused`);
   OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_insufficient_fp`);
-  const title = ZEPLanguage.fetch('shop.offer_error_title');
   const diff = price - Number(model.get('offer_num'));
   // Nobody should buy favor points for what is there.
   const isShort = diff > 0 && !msg.includes(ENOUGH);
-  if (isShort) showShortfall(framework, { title, diff, small_icon: 'credit', icon: host.getImage('coin') });
+  if (isShort) showShortfall(framework, 'credit', diff);
   else refuse(framework, msg);
 }
 

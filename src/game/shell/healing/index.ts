@@ -37,8 +37,7 @@ export async function heal(view: ZEPView, tap: Tapped, kind?: 'power'): Promise<
   if (!answer) return false;
   const { diff, txn = false, msg } = answer.response ?? {};
   if (Number(diff) > 0) {
-    const title = view.getText('shop.money_error');
-    showShortfall(framework, { title, diff: Number(diff), small_icon: 'cash', icon: view.getImage('cash_icon') });
+    showShortfall(framework, 'cash', Number(diff));
     return false;
   }
   if (isRefused(framework, { txn: answer.user ? txn : false, msg })) return false;

@@ -7,6 +7,7 @@ declare module '../../../framework/names' {
     generic_info_panel_view: 'GenericInfoPanelView';
     generic_response_view: 'GenericResponseView';
     attribute_response_panel_view: 'AttributeResponsePanelView';
+    item_purchase_response_view: 'ItemPurchaseResponseView';
     modal_view: 'ModalView';
     full_modal: 'FullModalView';
   }

@@ -1,7 +1,8 @@
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
-import { ZEPLanguage } from '../../plugins';
+import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import type { AttributeResponse, AttributeResponseOptions } from './attribute-response-panel-view';
+import type { PurchaseResponse } from './purchase-response';
 
 /** A short answer at the top, gone after some seconds. `layer` lifts it over cards, too: "z-2500". */
 export function showToast(
@@ -19,11 +20,25 @@ export function refuse(framework: Framework, desc: string, options?: AttributeRe
   showNotice(framework, { desc, no_more_details: true }, options);
 }
 
-type Shortfall = Required<Pick<AttributeResponse, 'title' | 'diff' | 'small_icon' | 'icon'>>;
+/** What things are paid with, by the names of their icons. */
+const CURRENCIES = {
+  cash: { title: 'shop.money_error', picture: 'cash_icon' },
+  credit: { title: 'shop.offer_error_title', picture: 'coin' },
+  loyalty: { title: 'shop.loyalty_error', picture: 'loyalty_icon' },
+} as const;
 
-/** Says in red how much more of something the player needs. */
-export function showShortfall(framework: Framework, shortfall: Shortfall, options?: AttributeResponseOptions): void {
-  showNotice(framework, shortfall, options);
+/** Says in red how much more of a currency the player needs. */
+export function showShortfall(framework: Framework, small_icon: keyof typeof CURRENCIES, diff: number | string): void {
+  const { title, picture } = CURRENCIES[small_icon];
+  const icon = ZEPImageManager.getImagePath(picture);
+  showNotice(framework, { title: ZEPLanguage.fetch(title), diff, small_icon, icon });
+}
+
+/** Slides up with what came of a purchase, an upgrade or a reward: the shortfall, if that is what it was. */
+export function showResult(framework: Framework, response: PurchaseResponse): void {
+  const key = 'item_purchase_response_view';
+  const panel = framework.getPersistentView(key, 'ItemPurchaseResponseView', { data: { response } });
+  if (panel) panel.render();
 }
 
 function showNotice(framework: Framework, response: AttributeResponse, options: AttributeResponseOptions = {}): void {

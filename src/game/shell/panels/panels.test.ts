@@ -113,7 +113,7 @@ test('a refusal takes only its own shade along, and leaves the footer as the scr
   hidden.mockClear();
 
   refuse(framework, 'Not enough gold');
-  showShortfall(framework, { title: 'Not enough FP!', diff: 12, small_icon: 'credit', icon: 'coin.png' });
+  showShortfall(framework, 'credit', 12);
   expect(count('#attribute_response_panel_contents')).toBe(1);
   expect($('#attribute_response_panel_contents').text().replace(/\s+/g, ' ')).toContain('You need 12 more.');
   tap('#attribute_response_panel_contents button');

@@ -30,6 +30,13 @@ export const amount = (kind: AmountKind, text: Count): Amount => ({ ...LOOKS[kin
 export const gain = (kind: AmountKind, count: Count, unit = ''): Amount =>
   amount(kind, `${signed(count)} ${unit}`.trim());
 
+/** What arming something changes in the player's strength. The server may say the loss in a mark of its own. */
+export function change(strength: 'attack' | 'defence', diff: Count, isLoss = false): Amount {
+  const value = Number(diff);
+  const text = signed(isLoss && value > 0 ? -value : diff);
+  return { icon: `icon-${strength}`, colour: isLoss || value < 0 ? 'amber' : 'moss', text };
+}
+
 function signed(count: Count): string {
   const value = Number(`${count}`.replace(/,/g, ''));
   // Some come in words: "+6 XP".

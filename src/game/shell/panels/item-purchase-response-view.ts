@@ -1,0 +1,95 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { closing } from '../../application/navigation/closing';
+import { profile, shop } from '../../application/navigation/screens';
+import { view, ZEPView } from '../../plugins/zep-view';
+import { raise } from '../blow';
+import { formatted } from '../formatted';
+import { type Amount, change, gain } from '../rewards';
+import { showShortfall } from './notices';
+import { hasFailed, type ItemStats, moodOf, type PurchaseResponse } from './purchase-response';
+
+const SOFT_CONTEXT = 'purchase_response_view';
+const NO_INCOME = '2';
+
+/** Slides up with what came of a purchase, an upgrade or a reward. `showResult` opens it. */
+@view<ItemPurchaseResponseView>({
+  events: {
+    'click #item_purchase_response_results, .bb_item_purchase_response_close': 'close',
+    'click .bb_item_purchase_response_city': 'city',
+    'click .bb_item_purchase_response_arm': 'renderArmingModal',
+    'click .bb_item_purchase_response_vanity': 'renderVanity',
+  },
+})
+export class ItemPurchaseResponseView extends ZEPView {
+  private response: PurchaseResponse = {};
+
+  postInit({ data }: { data: { response: PurchaseResponse } }): void {
+    this.response = data.response;
+  }
+
+  /** In place of the result before. */
+  override render(): void {
+    const { response } = this;
+    const { diff = 0 } = response;
+    this.$el.remove();
+    if (Number(diff) > 0) {
+      showShortfall(this.framework, response.is_offer ? 'credit' : response.is_loyalty ? 'loyalty' : 'cash', diff);
+      return;
+    }
+    this.setElement($(this.markup('item_purchase_response_template', 'card', this.vars())));
+    this.$el.prependTo('#game_container');
+    raise(this.$('#item_purchase_response_results'), moodOf(response));
+    OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.close));
+  }
+
+  close(): void {
+    if (!this.el.isConnected) return;
+    this.$el.remove();
+    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
+    const user = this.framework.fetchObject('user') || undefined;
+    if (user?.isInFtue()) this.framework.notify('updateFTUEStage', 'app');
+  }
+
+  city(): void {
+    this.close();
+    shop().showLand();
+  }
+
+  renderArmingModal(): void {
+    this.close();
+    profile().goToArming();
+  }
+
+  renderVanity(): void {
+    this.close();
+    profile().loadVanity();
+  }
+
+  private vars(): object {
+    const { response } = this;
+    const { msg, image, images = [], item_stats, should_arm, error_code } = response;
+    const failed = hasFailed(response);
+    return {
+      ...response,
+      msg_html: formatted(msg),
+      pictures: [image ?? [], images].flat(),
+      price: this.price(),
+      arm: !failed && should_arm && { ...item_stats, changes: changesOf(item_stats), several: images.length > 0 },
+      no_income: failed && String(error_code) === NO_INCOME,
+    };
+  }
+
+  private price(): object | undefined {
+    const { cost, is_offer, is_loyalty } = this.response;
+    if (!cost) return undefined;
+    const unit = is_offer ? this.getText('card.favor_points') : is_loyalty ? this.getText('card.loyalty_points') : '';
+    const icon = is_offer ? 'icon-credit' : is_loyalty ? 'icon-loyalty' : 'icon-coin';
+    return { ...gain('spent', `-${cost}`, unit), icon };
+  }
+}
+
+function changesOf({ att_diff, def_diff, att_diff_neg, def_diff_neg }: ItemStats = {}): Amount[] {
+  if (att_diff === undefined || def_diff === undefined) return [];
+  return [change('attack', att_diff, att_diff_neg), change('defence', def_diff, def_diff_neg)];
+}

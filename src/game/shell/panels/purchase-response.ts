@@ -1,0 +1,53 @@
+import type { Markup } from '../../../framework/names';
+import type { Mood } from '../blow';
+import type { Count } from '../rewards';
+
+/** What was bought, won or improved, or why it wasn't. All of it may be missing. */
+export interface PurchaseResponse {
+  /** No other value than false means a failure. */
+  txn?: boolean | number | string;
+  /** A text of the server's, which may have a form. */
+  msg?: string;
+  msg_style?: string;
+  success_color?: string;
+  /** The price: favor points, loyalty points, or else gold. */
+  cost?: Count | null;
+  is_offer?: boolean;
+  is_loyalty?: boolean;
+  /** Pictures of what it was. */
+  image?: string | null;
+  images?: string[];
+  image_class?: string;
+  /** The name of an icon: "energy". */
+  icon?: string | null;
+  /** In place of pictures, price and strength. */
+  html_content?: Markup | false;
+  /** Offers the way to the armoury. */
+  should_arm?: boolean;
+  item_stats?: ItemStats;
+  /** How much more the player needs. Then there is nothing else to show. */
+  diff?: Count;
+  /** "2" means that the player's land can't keep a warrior. */
+  error_code?: Count | false;
+  footer?: Markup;
+  /** In place of "Continue". */
+  footer_buttons?: Markup | false;
+}
+
+export interface ItemStats {
+  att?: Count;
+  def?: Count;
+  /** What the player's strength changes by once it is armed. */
+  att_diff?: Count;
+  def_diff?: Count;
+  att_diff_neg?: boolean;
+  def_diff_neg?: boolean;
+}
+
+/** The colours that callers and the server name. Any other is an ordinary success. */
+const MOODS: Partial<Record<string, Mood>> = { yellow: 'gold', 'bp-premium': 'gold', 'bp-regular': 'frost' };
+
+export const hasFailed = ({ txn }: PurchaseResponse): boolean => txn === false || txn === 'false';
+
+export const moodOf = (response: PurchaseResponse): Mood =>
+  hasFailed(response) ? 'ember' : (MOODS[response.success_color ?? ''] ?? 'moss');

@@ -1,0 +1,53 @@
+import type { Verdict } from '../plugins/asking';
+import { type Count, formatted, type PurchaseResponse } from '../shell';
+
+/** What came of a purchase, as the server tells it. */
+export interface PurchaseResult extends Verdict, Partial<Changes> {
+  /** Of what was bought. */
+  id?: Count;
+  /** Favor points are paid for an offer; any other word means gold. */
+  purchase_type?: 'offer' | 'loyalty' | 'cash';
+  cost?: Count;
+  image?: string;
+  icon?: string;
+  should_arm?: boolean;
+  diff?: Count;
+  error_code?: Count;
+  footer?: string;
+  html_content?: string;
+  msg_style?: string;
+  success_color?: string;
+}
+
+/** Of the player's strength, once the item is armed. */
+interface Changes {
+  att_diff: Count;
+  def_diff: Count;
+  att_diff_neg: boolean;
+  def_diff_neg: boolean;
+}
+
+const COLOURS = { offer: 'yellow', loyalty: 'yellow', cash: 'green' };
+
+/** As the result panel draws it. */
+export function responseTo(result: PurchaseResult): PurchaseResponse {
+  const { txn, msg, purchase_type, cost, image, icon, should_arm, diff, error_code, msg_style } = result;
+  const { att_diff, def_diff, att_diff_neg, def_diff_neg, footer, html_content } = result;
+  return {
+    txn: txn as PurchaseResponse['txn'],
+    msg,
+    msg_style,
+    is_offer: purchase_type === 'offer',
+    is_loyalty: purchase_type === 'loyalty',
+    success_color: purchase_type ? COLOURS[purchase_type] : result.success_color,
+    cost,
+    image,
+    icon,
+    should_arm,
+    item_stats: { att_diff, def_diff, att_diff_neg, def_diff_neg },
+    diff,
+    error_code,
+    footer: footer ? formatted(footer) : undefined,
+    html_content: html_content ? formatted(html_content) : undefined,
+  };
+}

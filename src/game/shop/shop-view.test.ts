@@ -1,0 +1,40 @@
+import $ from 'jquery';
+import { expect, test } from 'vitest';
+import { startGame } from '../../testing/game';
+import { fails } from '../../testing/server';
+import { OrrinMobile } from '../application';
+import { shop } from '../application/navigation/screens';
+
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+
+test('each tab leads to its page, and the way back to the one before', async () => {
+  const answers = { 'load_offers_new/': { offers: {} }, 'get_crate_list/': {}, 'load_loyalty/': {} };
+  const server = await startGame({ answers });
+  shop().showOffers();
+  await server.idle();
+  const seen = [];
+  for (const tab of ['crates', 'loyalty', 'loot', 'offers']) {
+    document.querySelector<HTMLElement>(`.show-${tab}`)?.click();
+    await server.idle();
+    seen.push([OrrinMobile.getCurrentContext(), text('.tabs > .chosen'), text('#app_title')].join());
+  }
+  expect(seen).toEqual([
+    'shop_crate_view,Crates,GODS',
+    'shop_loyalty_view,Loyalty,GODS',
+    'shop_loot_view,Loot,GODS',
+    'shop_view,Offers,GODS',
+  ]);
+  OrrinMobile.revertContext();
+  await server.idle();
+  expect([OrrinMobile.getCurrentContext(), text('.tabs > .chosen')]).toEqual(['shop_loot_view', 'Loot']);
+});
+
+test('a page that does not come leaves the player where they are', async () => {
+  const server = await startGame({ answers: { 'load_offers_new/': {}, 'get_crate_list/': fails(500) } });
+  shop().showOffers();
+  await server.idle();
+  shop().showCrateShop({ reward_id: 7 });
+  await server.idle();
+  expect([OrrinMobile.getCurrentContext(), text('.tabs > .chosen')]).toEqual(['shop_view', 'Offers']);
+  expect(server.requests.find(({ path }) => path === 'get_crate_list/')?.data).toMatchObject({ reward_id: '7' });
+});

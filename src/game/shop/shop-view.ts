@@ -1,0 +1,131 @@
+import $ from 'jquery';
+import type { TextKey } from '../../framework/names';
+import { enter, load, OrrinMobile } from '../application';
+import type { RoutedAnswer } from '../application/answers';
+import type { Context } from '../application/navigation/contexts';
+import { header, screen } from '../application/navigation/screens';
+import { refusalIn } from '../plugins/asking';
+import { view, ZEPView } from '../plugins/zep-view';
+import { showResult } from '../shell';
+import { type PurchaseResult, responseTo } from './result';
+
+const inventory = screen('inventory_view', 'InventoryView');
+const land = screen('land_view', 'LandView');
+const offers = screen('offers_view', 'OffersView');
+const crates = screen('crates_view', 'CratesView');
+const loyalty = screen('loyalty_view', 'LoyaltyView');
+const loot = screen('loot_view', 'LootView');
+
+const TABS = ['offers', 'crates', 'loyalty', 'loot'] as const;
+type Tab = (typeof TABS)[number];
+export type LootTab = 'loot_chest' | 'daily_quest';
+/** Where the page of offers opens. */
+export type OffersSection = 'limited_time' | 'limited_qty' | null;
+
+/** Where others find what can be bought and what the player owns: each page behind it is a view of its own. */
+@view<ShopView>({
+  events: {
+    'click .show-offers': 'showOffers',
+    'click .show-crates': 'showCrates',
+    'click .show-loyalty': 'showLoyalty',
+    'click .show-loot': 'showLoot',
+  },
+})
+export class ShopView extends ZEPView {
+  // --- the shop
+
+  showOffers(): void {
+    load('load_offers_new/', (answer) => this.loadOffers(null, answer));
+  }
+
+  showLimitedTimeOffers(): void {
+    load('load_offers_new/', (answer) => this.loadOffers('limited_time', answer));
+  }
+
+  showLimitedQtyOffers(): void {
+    load('load_offers_new/', (answer) => this.loadOffers('limited_qty', answer));
+  }
+
+  showCrates(): void {
+    this.showCrateShop();
+  }
+
+  /** With the id of a reward that is to be had there. */
+  showCrateShop(data?: { reward_id?: unknown }): void {
+    const open = (answer: RoutedAnswer) => this.open('header.shop', 'shop_crate_view', () => crates().render(answer));
+    load('get_crate_list/', open, data?.reward_id ? { data } : {});
+  }
+
+  showLoyalty(): void {
+    load('load_loyalty/', (answer) => this.open('header.shop', 'shop_loyalty_view', () => loyalty().render(answer)));
+  }
+
+  /** On the tab that was open last. */
+  showLoot(): void {
+    this.openLoot();
+  }
+
+  showLootChests(): void {
+    this.openLoot('loot_chest');
+  }
+
+  showDailyQuests(): void {
+    this.openLoot('daily_quest');
+  }
+
+  loadOffers(section: OffersSection, answer: RoutedAnswer): void {
+    this.open('header.shop', 'shop_view', () => offers().render(section, answer));
+  }
+
+  // --- what the player owns
+
+  showInventory(): void {
+    load('load_inventory_new/', (answer) => this.loadInventory(answer));
+  }
+
+  showLand(): void {
+    load('load_land/', (answer) => this.loadLand(answer));
+  }
+
+  loadInventory(answer: RoutedAnswer): void {
+    this.open('header.inventory', 'inventory_view', () => inventory().render(answer));
+  }
+
+  loadLand(answer: RoutedAnswer): void {
+    this.open('header.land', 'land_view', () => land().render(answer));
+  }
+
+  // --- what came of a purchase
+
+  /** `stats` are those of the inventory after it. */
+  renderResponse(result: PurchaseResult | null | undefined, stats?: object): void {
+    if (!result) return;
+    OrrinMobile.playSoundEffect(refusalIn(result) ? 'general_failure' : 'general_success');
+    if (stats) inventory().updateStats(stats);
+    showResult(this.framework, responseTo(result));
+  }
+
+  private openLoot(tab?: LootTab): void {
+    this.open('header.shop', 'shop_loot_view', () => loot().render(tab));
+  }
+
+  /** The page draws itself into `#shop_content`. */
+  private open(title: TextKey, context: Context, drawPage: () => void): void {
+    header().setTitle(this.getText(title));
+    const chosen = TABS.find((tab) => PAGES[tab] === context);
+    const shown = TABS.filter((tab) => tab !== 'loot' || this.framework.config('loot_enabled'));
+    const tabs = chosen && shown.map((tab) => ({ tab, name: this.getText(`shop.${tab}`), chosen: tab === chosen }));
+    $('#game_content').html(this.markup('shop_template', 'shop', { tabs }));
+    this.setElement($('#shop_content_wrapper'));
+    $('#page_wrapper').scrollTop(0);
+    drawPage();
+    enter(this, 'inline', context);
+  }
+}
+
+const PAGES: Record<Tab, Context> = {
+  offers: 'shop_view',
+  crates: 'shop_crate_view',
+  loyalty: 'shop_loyalty_view',
+  loot: 'shop_loot_view',
+};

@@ -40,6 +40,13 @@ test('a secured account opens on the portal, with its letter read a minute later
   expect((await ask('get_polled_data/0/0/0/0')).user).toMatchObject({ has_email: true, tp_pending: false });
 });
 
+test('a guest who has left an e-mail only finds the same hero with it', async () => {
+  const { user: guest } = await ask('load_user/');
+  await ask('submit_link_account_email/0', { email: 'Dagny@example.com' });
+  expect((await ask('load_user/', signIn('dagny@example.com'))).user.u_id).toBe(guest.u_id);
+  expect(signIn('dagny@example.com', 'other')).toBeUndefined();
+});
+
 test('only staff have tools, and act for others', async () => {
   const other = String(server.world.neighbours[0]?.id);
   const who = async (email: string, tessel_force_uid: string) =>

@@ -36,7 +36,7 @@ function link(player: Player, email: string, isConfirmed: boolean) {
   return { txn: true, msg: "%s We've sent you a verification email!" };
 }
 
-/** A guest's e-mail. It opens the account nowhere else, for which there is `secure_account/`. */
+/** A guest's e-mail. On the portal it opens the account with the first password that comes with it. */
 export const linking = [
   answers({
     'submit_link_account_email/0': ({ player, text }) => ({ link_state: link(player, text('email').trim(), false) }),

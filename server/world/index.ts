@@ -40,7 +40,11 @@ export class World {
   signIn(email: string, password: string): string | undefined {
     const key = email.trim().toLowerCase();
     if (!key || !password) return undefined;
-    if (!this.accounts.has(key)) this.openAccount(this.welcome(nameIn(key)), email, password);
+    if (!this.accounts.has(key)) {
+      // A letter would have let the guest choose a password.
+      const guest = [...this.players.values()].find((player) => player.isGuest && player.email.toLowerCase() === key);
+      this.openAccount(guest ?? this.welcome(nameIn(key)), email, password);
+    }
     const account = this.accounts.get(key);
     if (!account || !timingSafeEqual(account.password, hashOf(key, password))) return undefined;
     const token = randomUUID();

@@ -41,7 +41,8 @@ export class SupportView extends ArticlesView {
     if (!vars.helpshift_enabled) return;
     const form = { showForm, email, first_name, categories: categories.map(([name, value]) => ({ name, value })) };
     this.$('#hs_support_form').html(this.markup('helpshift_support_form_template', 'header', form));
-    this.$('#hs_support_form details').prop('open', showForm);
+    const [ticket] = this.$('#hs_support_form details').prop('open', showForm);
+    if (showForm) ticket?.scrollIntoView();
   }
 
   /** From the cards that ask what players think of the game. They close meanwhile. */

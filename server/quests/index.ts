@@ -6,7 +6,7 @@ import { addToRecord, type Player } from '../world/player';
 import { questsAtHome } from './home';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
 import { questList, questRecord, refusal } from './records';
-import { buyMissing, doQuest, type Gain, journal } from './rules';
+import { buyMissing, doQuest, type Gain, journal, timesDone } from './rules';
 
 /** A new level may open a place. */
 addToRecord(({ level, newLevels }) => ({
@@ -96,7 +96,8 @@ function visit(player: Player, place?: Place): QuestList {
   return questList(player);
 }
 
-function outcome(player: Player, { id, tale, kills }: Quest, { coins, xp, found }: Gain): QuestOutcome {
+function outcome(player: Player, quest: Quest, { coins, xp, found }: Gain): QuestOutcome {
+  const { id, tale, kills } = quest;
   return {
     txn: true,
     title: tale,
@@ -105,7 +106,17 @@ function outcome(player: Player, { id, tale, kills }: Quest, { coins, xp, found 
     kills,
     inv_out: found && [drop(player, found)],
     help_button: !journal(player).asked.has(id),
+    ...assistance(player, quest),
   };
+}
+
+/** Now and then an ally comes along, or is missed. */
+function assistance(player: Player, quest: Quest): Partial<QuestOutcome> {
+  const times = timesDone(player, quest);
+  const ally = [...player.allies][times % player.allies.size];
+  if (ally && times % 5 === 2) return { alliance_assist: { squad_user: { u_id: ally.id, name: ally.name } } };
+  if (times % 5 === 4) return { alliance_assist: { space_avail: 1 }, can_share_contract: true };
+  return {};
 }
 
 const drop = ({ items }: Player, item: ItemId) => ({

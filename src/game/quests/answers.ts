@@ -109,6 +109,20 @@ export interface QuestOutcome {
   raid_info?: { count: Count; name: string };
   /** Allies may be asked for help. */
   help_button?: boolean;
+  alliance_assist?: AllyAssist | null;
+  /** With a place for an ally: the player may look for one. */
+  can_share_contract?: boolean;
+}
+
+export interface AllyAssist {
+  /** Who has helped. */
+  squad_user?: Ally;
+  /** 1 while there is a place for somebody. */
+  space_avail?: Count;
+}
+export interface Ally {
+  u_id: Count;
+  name: string;
 }
 
 export interface Drop {

@@ -20,7 +20,7 @@ const location = { loc_name: 'Frost Bay', loc_img: '/bay.png' };
 let server: GameServer;
 
 async function open(list: Partial<QuestList>, answers?: Replies): Promise<void> {
-  const user = { u_id: 1001, char_sel: false, en: 5 } as const;
+  const user = { u_id: 1001, char_sel: false, en: 5, gen_friend: 1, gen_max_friend: 1 } as const;
   server = await startGame({ answers: { 'load_user/': { user }, ...answers } });
   server.requests.length = 0;
   Router.redirect({ quests: [BEAR], location, loc_data: JOURNEY, ...list });

@@ -7,7 +7,7 @@ import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
 import { view } from '../plugins/zep-view';
 import { type Amount, gain, type Item, itemTile, qSpend, raise } from '../shell';
-import type { Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
+import type { Ally, Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
 import { QuestHelp } from './quest-help';
 import { questTerms } from './quest-terms';
 
@@ -21,11 +21,16 @@ const NEEDS_ITEMS = ['quest-buy-items', 'quest-missing-items'];
     'click #bb_quest_do_quest_again': 'doQuest',
     'click #bb_quest_intro_do_quest_again': 'doQuest',
     'click #quest_response_results_container': 'closeResponse',
+    'click #quest_ally_assist_name': 'thankAlly',
+    'click #quest_no_ally_assist': 'findAlly',
     'click #quest_response_raid_drop_continue': 'closeRaidDropResponse',
     'click #quest_response_view_raid_progress': 'viewRaidProgress',
   },
 })
 export class QuestResponseView extends QuestHelp {
+  /** Who has helped the last time. */
+  private ally?: Ally;
+
   /** The row in the list has the same record, and follows it. */
   override render(quest: QuestModel<Quest>): void {
     const { framework } = this;
@@ -77,6 +82,17 @@ export class QuestResponseView extends QuestHelp {
     OrrinMobile.revertContext('quest_response_view');
   }
 
+  // --- allies
+
+  /** The tap goes on to the panel, which closes. */
+  thankAlly(): void {
+    if (this.ally) inlineCard().render('outbreak_assist', this.ally);
+  }
+
+  findAlly(): void {
+    inlineCard().render('outbreak_no_assist');
+  }
+
   // --- raid keys
 
   closeRaidDropResponse(): void {
@@ -121,9 +137,17 @@ export class QuestResponseView extends QuestHelp {
   }
 
   private animateQuestResponse(outcome: QuestOutcome): void {
-    const { raid_drop } = outcome;
+    const { raid_drop, alliance_assist: assist, can_share_contract } = outcome;
+    this.ally = assist?.squad_user;
+    const hasRoom = Number(assist?.space_avail) === 1 && can_share_contract === true;
     const animated = !OrrinMobile.shouldDisableAnimations();
-    const vars = { ...outcome, gains: this.gains(outcome), drops: drops(outcome), animated };
+    const vars = {
+      ...outcome,
+      gains: this.gains(outcome),
+      drops: drops(outcome),
+      animated,
+      assist: (this.ally || hasRoom) && assist,
+    };
     this.$('#quest_response_results').html(this.markup('quest_response_wrapper_template', 'quest_response', vars));
     // Whoever looks for a key sees first whether there was one.
     this.$('#bb_quest_do_quest_again').toggleClass('disabled', raid_drop !== undefined);

@@ -5,13 +5,14 @@ import { goToLand } from '../../cards/roads';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import type { RequiredItem } from '../answers';
+import { type AssistCards, allyAssist } from './ally-assist';
 import { type MissingItems, missingItems } from './missing-items';
 
 declare module '../../cards/table' {
   interface InlineCards extends QuestCards {}
 }
 
-export interface QuestCards {
+export interface QuestCards extends AssistCards {
   missing_quest_items: MissingItems;
   /** The first of the items that the player can't keep up. */
   low_income: { item?: RequiredItem };
@@ -38,6 +39,7 @@ interface CompletedQuest {
 }
 
 export const questCards: Family<QuestCards> = {
+  ...allyAssist,
   missing_quest_items: missingItems,
   low_income: {
     template: 'low_income_template',

@@ -5,9 +5,4 @@ declare module '../../cards/table' {
 }
 type LaterCards = Record<keyof typeof questsLater, unknown>;
 
-export const questsLater = soon(
-  'daily_quest_available_reward',
-  'daily_quest_help',
-  'outbreak_assist',
-  'outbreak_no_assist',
-);
+export const questsLater = soon('daily_quest_available_reward', 'daily_quest_help');

@@ -1,0 +1,63 @@
+import $ from 'jquery';
+import { expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer } from '../../../testing/server';
+import { Router } from '../../application';
+import { chat } from '../../application/navigation/screens';
+import type { Quest, QuestOutcome } from '../answers';
+
+const WOLVES: Quest = { id: 7, name: 'Hunt the Grey Wolves', en: 0, cash_val: 90, xp: '+6 XP', rate: 40 };
+const TOVE = { u_id: 1002, name: 'Old <b>Tove</b>' };
+
+let server: GameServer;
+
+/** Does an adventure that ends so. */
+async function doQuest(outcome: Partial<QuestOutcome>): Promise<void> {
+  const quest_response: QuestOutcome = { txn: true, cash: '+90', xp: '+6 XP', ...outcome };
+  server = await startGame({ answers: { 'do_quest/7': { quests: [WOLVES], quest_response } } });
+  Router.redirect({ quests: [WOLVES] });
+  await tap('.quest-action');
+}
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const card = () => $('#inline_card_container').text();
+
+test.each<[string, Partial<QuestOutcome>, string]>([
+  ['an ally', { alliance_assist: { squad_user: TOVE } }, 'quest_ally_assist_name'],
+  ['room for one', { alliance_assist: { space_avail: '1' }, can_share_contract: true }, 'quest_no_ally_assist'],
+  ['room that nobody may fill', { alliance_assist: { space_avail: 1 } }, ''],
+  ['no room', { alliance_assist: { space_avail: 0 }, can_share_contract: true }, ''],
+  ['nothing', { alliance_assist: null }, ''],
+])('with %s the result leads to the card for it', async (_what, outcome, link) => {
+  await doQuest(outcome);
+  expect($('#quest_ally_assist a').attr('id') ?? '').toBe(link);
+  if (link) await tap(`#${link}`);
+  expect(card() !== '').toBe(link !== '');
+});
+
+test('a message to the ally is written once the card has gone', async () => {
+  await doQuest({ alliance_assist: { squad_user: TOVE } });
+  await tap('#quest_ally_assist_name');
+  expect(card()).toContain(TOVE.name);
+  const compose = vi.spyOn(chat(), 'renderPrivateMessageComposer').mockImplementation(() => expect(card()).toBe(''));
+  await tap('#quest_send_message');
+  expect(compose).toHaveBeenCalledExactlyOnceWith(TOVE);
+});
+
+test.each([
+  ['sent', { response: { txn: true } }, 'Stamina Boost sent!'],
+  ['refused for a reason', { txn: false, sent: { 1002: 'Tove has had enough.' } }, 'Tove has had enough.'],
+  ['left open', { response: { msg: 'Perhaps.' } }, 'Perhaps.'],
+  ['lost', fails(500), 'got lost'],
+])('a boost that is %s is told so', async (_how, answer, words) => {
+  await doQuest({ alliance_assist: { squad_user: TOVE } });
+  Object.assign(server.answers, { 'send_boosts/2': answer, 'refresh_user/': {} });
+  await tap('#quest_ally_assist_name');
+  await tap('#quest_send_stamina_boost');
+  expect(server.requests.find(({ path }) => path === 'send_boosts/2')?.data).toMatchObject({
+    'target_ids[]': ['1002'],
+  });
+  expect($('#game_container').text()).toContain(words);
+});

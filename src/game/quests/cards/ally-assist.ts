@@ -1,0 +1,79 @@
+import { chat } from '../../application/navigation/screens';
+import type { Frame } from '../../cards/frames';
+import type { InlineCardView } from '../../cards/inline-card-view';
+import type { Family } from '../../cards/table';
+import { ZEPLanguage } from '../../plugins';
+import type { ViewEvent } from '../../plugins/zep-view';
+import { faceOf, openPanel, qSpend, showPlayer, showToast } from '../../shell';
+import type { Ally } from '../answers';
+
+export interface AssistCards {
+  /** Who has helped with an adventure. */
+  outbreak_assist: Ally;
+  /** Nobody has, but somebody could. */
+  outbreak_no_assist: undefined;
+}
+
+const text = (key: 'assist_title' | 'no_assist_title' | 'message' | 'boost' | 'find_ally') =>
+  ZEPLanguage.fetch(`quest_response.${key}`);
+
+export const allyAssist: Family<AssistCards> = {
+  outbreak_assist: {
+    template: 'generic_modal_template',
+    screen: 'inline_card_outbreak_assist',
+    vars: (ally, host): Frame => ({
+      title: text('assist_title'),
+      content_html: host.markup('quest_ally_assist_modal_template', 'quest_response', { ...ally, ...faceOf(ally) }),
+      buttons: [
+        { title: text('message'), class: 'frost', id: 'quest_send_message' },
+        { title: text('boost'), class: 'moss', id: 'quest_send_stamina_boost', icon: 'icon-stamina' },
+      ],
+    }),
+    taps: {
+      '#quest_assist_profile': (host, _tap, { u_id }) => {
+        host.dismissCard();
+        showPlayer(u_id);
+      },
+      '#quest_send_message': (host, _tap, ally) => {
+        host.dismissCard();
+        chat().renderPrivateMessageComposer(ally);
+      },
+      '#quest_send_stamina_boost': sendBoost,
+    },
+  },
+  outbreak_no_assist: {
+    template: 'generic_modal_template',
+    screen: 'inline_card_no_assist',
+    vars: (_, host): Frame => ({
+      title: text('no_assist_title'),
+      content_html: host.markup('quest_ally_no_assist_modal_template', 'quest_response'),
+      buttons: [{ title: text('find_ally'), class: 'ember', id: 'quest_publish_contracts' }],
+    }),
+    taps: { '#quest_publish_contracts': publishContract },
+  },
+};
+
+async function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: alias }: Ally): Promise<void> {
+  const { framework } = host;
+  const isPresent = host.presence();
+  const path = `send_boosts/${framework.config('boosts_settings').stamina_type}` as const;
+  const answer = await host.buy(tap, () => qSpend(framework, path, { data: { target_ids: [u_id] } }));
+  if (!answer) return;
+  if (isPresent()) host.dismissCard();
+  const { txn, msg } = answer.response ?? answer;
+  const isSent = txn === true;
+  // What came of it is told for each ally, here for one.
+  const [reason = msg] = Object.values((answer.sent as Record<string, string> | undefined) ?? {}).slice(-1);
+  const record = { alias, txn, msg: isSent ? ZEPLanguage.fetch('quest_response.boost_sent') : reason };
+  openPanel(framework, 'news_panel_view', 'NewsPanelView', (panel) => {
+    if (isSent) panel.renderSuccess('boost', record);
+    else panel.renderFailure('boost', record);
+  });
+}
+
+async function publishContract(host: InlineCardView, tap: ViewEvent): Promise<void> {
+  const answer = await host.buy(tap, () => qSpend(host.framework, 'do_contract_request_help/'));
+  if (!answer) return;
+  const { txn, msg = '' } = answer.response ?? {};
+  showToast(host.framework, txn === true ? 'success' : 'failure', msg, 'z-2500');
+}

@@ -1,7 +1,7 @@
 import { accountCards } from './account/cards';
 import { bossesLater } from './bosses/cards/later';
 import { account } from './cards/account';
-import { later } from './cards/later';
+import { fights } from './cards/fights';
 import { messages } from './cards/messages';
 import { progress } from './cards/progress';
 import { refills } from './cards/refills';
@@ -20,7 +20,7 @@ joinCards({
   ...accountCards,
   ...bossesLater,
   ...factionsLater,
-  ...later,
+  ...fights,
   ...messages,
   ...profilesLater,
   ...progress,

@@ -5,11 +5,16 @@ import type { Frame, FrameButton } from './index';
 
 interface Winnings {
   title: string;
+  /** Nothing to celebrate: the card is one like others. */
+  is_calm?: boolean;
+  /** The number on the laurels. */
+  crest?: number;
   msg?: string;
   /** The id of that line. */
   msg_id?: string;
   /** It belongs to the player now. */
   collected?: boolean;
+  facts?: { value: number | string; name: string }[];
   gains?: Amount[];
   prizes: Prize[];
   buttons?: FrameButton[];
@@ -22,9 +27,9 @@ export const prizeCard = <Data>(
 ): Required<Pick<InlineCard<Data>, 'template' | 'vars' | 'drawn'>> => ({
   template: 'generic_modal_template',
   vars(data, host): Frame {
-    const { title, buttons, omit_close_button, ...winnings } = tell(data, host);
+    const { title, is_calm, buttons, omit_close_button, ...winnings } = tell(data, host);
     const content_html = host.framework.html('prize_card_template', winnings);
-    return { won: true, title, buttons, omit_close_button, content_html };
+    return { won: !is_calm, title, buttons, omit_close_button, content_html };
   },
   drawn(host, data) {
     drawRows(host, '#card_prizes', 'PrizeRowView', [{ prizes: tell(data, host).prizes }]);

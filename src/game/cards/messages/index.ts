@@ -1,5 +1,6 @@
 import type { Callback } from '../../../framework/callback';
 import type { NoData } from '../../../framework/events';
+import { ZEPLanguage } from '../../plugins';
 import { formatted } from '../../shell/formatted';
 import type { InlineCard } from '../card';
 import { goToQuestList } from '../roads';
@@ -58,7 +59,10 @@ export const messages: Family<MessageCards> = {
     texts: 'inline_card',
     taps: { '.bb-go-to-jobs': goToQuestList },
   },
-  coming_soon: { template: 'inline_card_coming_soon_template', texts: 'inline_card' },
+  coming_soon: {
+    template: 'inline_card_coming_soon_template',
+    vars: () => ({ title: ZEPLanguage.fetch('inline_card.locked'), msg: ZEPLanguage.fetch('inline_card.coming_soon') }),
+  },
   inline_purchase: {
     template: 'inline_purchase_template',
     drawn(host, { close_callback }) {

@@ -12,6 +12,37 @@ export interface OfflineSummary {
   experience_earned?: Count;
 }
 
+/** How the player's clan is armed. */
+export interface ClanArms {
+  /** Chieftains: all, hired, and friends. */
+  total_generals?: Count;
+  hired_generals?: Count;
+  friend_generals?: Count;
+  user_armed_count?: Count;
+  slot_count?: Count;
+  weapon_count?: Count;
+  unused_weapons?: Count;
+  max_weapons?: Count;
+  soldier_count?: Count;
+  unused_soldiers?: Count;
+  max_soldiers?: Count;
+  /** Offers the way to the inventory. */
+  button?: boolean;
+}
+
+/** What a fight has brought nearer. */
+export interface BattleAchievement {
+  image_path?: string;
+  name_text?: string;
+  info_text?: string;
+  skill_points?: Count;
+  offer_pts?: Count;
+  exp?: Count;
+  /** The length of its bar, and the number on it. */
+  percent_completed?: Count;
+  rounded_percent_completed?: Count;
+}
+
 declare module '../../application/answers' {
   interface HomeAnswer {
     offline_achievements?: OfflineSummary;

@@ -3,8 +3,10 @@ import type { Alert } from '../../models/player-record';
 import type { GatedInfo } from '../../shell/gated-features';
 import type { Family } from '../table';
 import { achievement, levelUp } from './alerts';
+import type { BattleAchievement, ClanArms, OfflineSummary } from './answers';
 import { gatedInfo } from './gated-info';
 import { skills } from './skills';
+import { battleAchievements, clanArms, whileOffline } from './summaries';
 
 export { Progress } from './progress';
 
@@ -18,6 +20,18 @@ export interface ProgressCards {
   /** Where skill points are spent. */
   skills: NoData;
   gated_info_panel: GatedInfo;
+  offline_achievement: OfflineSummary;
+  /** From the inventory or, with `button`, from the allies. */
+  armed_squad: ClanArms;
+  battle_achievements: BattleAchievement[];
 }
 
-export const progress: Family<ProgressCards> = { achievement, lvl_up: levelUp, skills, gated_info_panel: gatedInfo };
+export const progress: Family<ProgressCards> = {
+  achievement,
+  lvl_up: levelUp,
+  skills,
+  gated_info_panel: gatedInfo,
+  offline_achievement: whileOffline,
+  armed_squad: clanArms,
+  battle_achievements: battleAchievements,
+};

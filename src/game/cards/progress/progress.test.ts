@@ -1,8 +1,9 @@
 import $ from 'jquery';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, held } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
+import { arming } from '../../application/navigation/screens';
 import type { User } from '../../models';
 import type { SkillKey, SkillRecord } from '../../skills/answers';
 import type { InlineCardView } from '../inline-card-view';
@@ -144,4 +145,35 @@ test('points that were not sent come back to the player', async () => {
 test('without points there is nothing to spend', async () => {
   await openSkills(0);
   expect(container().length).toBe(0);
+});
+
+// --- summaries
+
+test.each([
+  [{ offline_attacks: '3', offline_wins: '2', experience_earned: '4' }, ['3Attacks on you', '2Won by you'], ['+4 XP']],
+  [{ offline_attacks: '3', offline_wins: '2', experience_earned: '0' }, ['3Attacks on you'], []],
+  [{ offline_attacks: '0', cash_earned: 75 }, [], ['+75']],
+])('what happened meanwhile is told if it is worth it: %o', (summary, facts, gains) => {
+  card.render('offline_achievement', summary);
+  const texts = (selector: string) =>
+    container()
+      .find(selector)
+      .get()
+      .map(({ textContent }) => textContent?.trim());
+  expect([texts('.facts p'), texts('.gains b')]).toEqual([facts, gains]);
+});
+
+test('the summary of the clan closes like any card, and leads to the armoury', async () => {
+  server.answers['load_arming/'] = {};
+  const armoury = vi.spyOn(arming(), 'render').mockReturnValue();
+  OrrinMobile.setInlineContext('inventory_view');
+  const open = () => card.render('armed_squad', { weapon_count: '5', max_weapons: 5, unused_weapons: 2 });
+  open();
+  expect(container().find('.amount.moss').text()).toBe('5+ / 5');
+  tap('#inline_card_container .alert-close');
+  expect(OrrinMobile.getCurrentContext()).toBe('inventory_view');
+  open();
+  tap('#inv_squad_arm');
+  await server.idle();
+  expect([container().length, armoury.mock.calls.length]).toEqual([0, 1]);
 });

@@ -1,5 +1,6 @@
 import { ZEPLanguage } from '../../plugins';
 import { drawCard, type Prize } from '../../shell';
+import type { SocialNetwork } from '../../shell/home/answers';
 import type { InlineCard } from '../card';
 import { goOn, gotIt, prizeCard } from '../frames';
 import type { Reward } from './answers';
@@ -57,3 +58,32 @@ export const referralReward: InlineCard<{ name: string; image: string }> = prize
   prizes: [{ src: image, name }],
   buttons: [gotIt()],
 }));
+
+export interface SocialReward {
+  social_platform: SocialNetwork;
+  fp?: number;
+}
+
+const socialPrize = prizeCard<SocialReward>(({ social_platform: network, fp = '' }, host) => ({
+  title: ZEPLanguage.fetch(`social_incentive_${network}.title`),
+  msg: ZEPLanguage.fetch(`social_incentive_${network}.desc`),
+  prizes: [
+    {
+      src: host.getImage('coin'),
+      name: `${fp} ${ZEPLanguage.fetch('global.credit_long')}`,
+      note: host.framework.config(`${network}_tag`),
+    },
+  ],
+  buttons: [gotIt()],
+}));
+
+export const socialReward: InlineCard<SocialReward> = {
+  ...socialPrize,
+  /** Links that open the game were off while the player was away. */
+  drawn(host, reward) {
+    const { framework } = host;
+    socialPrize.drawn(host, reward);
+    const allowLinks = () => framework.deleteItem('disable_deeplinks');
+    host.close_callback = framework.newCallback({ fn: allowLinks, scope: host, args: [] });
+  },
+};

@@ -9,6 +9,7 @@ import type { PlayerRecord } from '../../models/player-record';
 const SCREENS: Replies = {
   'do_load_mobile_chat/': { room: 'job' },
   get_discord_modal_info: {},
+  'get_mobile_settings/': {},
   'load_kayako_faq/general': {},
   load_kayako_help: {},
   load_tutorial: { videos: [] },

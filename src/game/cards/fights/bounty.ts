@@ -1,0 +1,75 @@
+import { OrrinMobile } from '../../application';
+import { closing } from '../../application/navigation/closing';
+import { fights, screen } from '../../application/navigation/screens';
+import { ZEPLanguage } from '../../plugins';
+import type { ViewEvent } from '../../plugins/zep-view';
+import { amount, gain, qSpend } from '../../shell';
+import type { InlineCard } from '../card';
+import type { Frame } from '../frames';
+import type { InlineCardView } from '../inline-card-view';
+
+type Count = number | string;
+
+/** The price that the server names, and whom it is for. */
+export interface Bounty {
+  profile: { u_id?: Count; name?: string };
+  response: {
+    bounty_list_label?: string;
+    /** In small letters. */
+    bounty_list_label_inline?: string;
+    bounty_label?: string;
+    tax_msg?: string;
+    stamina?: Count;
+    war_pts?: Count;
+    /** In coins. */
+    cost?: Count;
+  };
+  /** Where the player goes on afterwards. */
+  src?: 'chat';
+}
+
+const outcome = screen('profile_response_panel_view', 'ProfileResponsePanelView');
+
+export const confirmBounty: InlineCard<Bounty> = {
+  template: 'generic_modal_template',
+  vars({ profile, response }, host): Frame {
+    const { bounty_list_label: list = '', stamina = 0, war_pts, cost = '' } = response;
+    const paid = [gain('stamina', -Number(stamina), ZEPLanguage.fetch('header.stamina'))];
+    if (Number(war_pts) > 0) paid.push(gain('other', Number(war_pts), ZEPLanguage.fetch('inline_card.war_points')));
+    return {
+      title: `${ZEPLanguage.fetch('inline_card.add_to')} ${list}`,
+      content_html: host.markup('inline_card_bounty_confirm_template', 'inline_card', {
+        ...response,
+        name: profile.name,
+        paid,
+        price: amount('coin', OrrinMobile.commaSplitNumber(cost)),
+      }),
+      buttons: [
+        {
+          title: `${ZEPLanguage.fetch('inline_card.view')} ${list}`,
+          class: 'frost bb_redirect_to_hitlist',
+        },
+        { title: ZEPLanguage.fetch('inline_card.confirm'), class: 'ember bb_place_hit' },
+      ],
+    };
+  },
+  taps: { '.bb_place_hit': placeBounty, '.bb_redirect_to_hitlist': showBounties },
+};
+
+async function placeBounty(host: InlineCardView, tap: ViewEvent, { profile, src }: Bounty): Promise<void> {
+  const { framework } = host;
+  const isPresent = host.presence();
+  const answer = await host.buy(tap, () => qSpend(framework, `do_add_to_hitlist_target/${profile.u_id}/1`));
+  if (!answer) return;
+  // The chat stays where it is.
+  if (isPresent()) host.dismissCard(src === 'chat');
+  const panel = outcome();
+  // Its own notices may know a better way back.
+  OrrinMobile.setSoftContext('profile_response_panel_view', closing(panel, panel.closeFooter));
+  panel.renderFooter(answer.response ?? answer);
+}
+
+function showBounties(host: InlineCardView): void {
+  host.dismissCard();
+  fights().showHitlist();
+}

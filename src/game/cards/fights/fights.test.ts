@@ -1,0 +1,71 @@
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { battleRoyale, inlineCard } from '../../application/navigation/screens';
+import type { Bounty } from './bounty';
+import type { MatchResult } from './royale';
+
+let server: GameServer;
+let heard: string[];
+beforeEach(async () => {
+  server = await startGame({ answers: { 'refresh_user/': {} } });
+  heard = [];
+  OrrinMobile.framework.subscribe({ handleEvent: (...[event]) => void heard.push(event) }, 'app');
+});
+
+const container = () => $('#inline_card_container');
+const tap = (selector: string) => document.querySelector<HTMLElement>(`#inline_card_container ${selector}`)?.click();
+
+const bounty: Bounty = {
+  profile: { u_id: 1003, name: 'Ketil' },
+  response: { bounty_list_label: 'Bounties', cost: 500 },
+};
+
+test.each([
+  [undefined, true],
+  ['chat' as const, false],
+])('a bounty is paid once, and leaves whoever came from %s in peace', async (src, isTold) => {
+  const outcome = vi.spyOn(OrrinMobile.framework, 'getPersistentView');
+  server.answers['do_add_to_hitlist_target/1003/1'] = { response: { txn: true, msg: 'Posted' } };
+  inlineCard().render('bounty_confirm', { ...bounty, src }, true);
+  heard = [];
+  tap('.bb_place_hit');
+  tap('.bb_place_hit');
+  await server.idle();
+  expect(server.requests.filter(({ path }) => path.startsWith('do_add'))).toHaveLength(1);
+  expect([container().length, $('.toast').text().trim()]).toEqual([0, 'Posted']);
+  expect(heard.includes('inline_card_dismissed')).toBe(isTold);
+  expect(outcome).toHaveBeenCalledWith('profile_response_panel_view', 'ProfileResponsePanelView');
+});
+
+test('a bounty whose answer got lost can be looked at, and paid again', async () => {
+  server.answers['do_add_to_hitlist_target/1003/1'] = fails(500);
+  inlineCard().render('bounty_confirm', bounty, true);
+  tap('.bb_place_hit');
+  await server.idle();
+  expect($('#attribute_response_panel_contents').text()).toContain('got lost');
+  expect(container().find('.bb_place_hit:not(.disabled)')).toHaveLength(1);
+});
+
+const nothing = { ranked_fp_result: false, ranked_fp: { quantity: 25 }, xp_payout: { result: false, xp_amount: 9 } };
+
+test.each<[string, MatchResult['player_stats'], string, string]>([
+  ['the winner', { rank: '1', placed: 0 }, 'Victory!', 'Leaderboard'],
+  ['the second', { rank: 2, placed: '1' }, 'Well fought!', 'Leaderboard'],
+  ['one who fell early', { rank: 3 }, 'Defeated', 'Keep Watching'],
+])('the end of a match for %s', (_, player_stats, title, button) => {
+  inlineCard().render('battle_royale_game_over_modal', { player_stats, payout_result: nothing }, true);
+  expect(container().find('h2').text()).toBe(title);
+  expect(container().find('footer button').first().text().trim()).toBe(button);
+  expect(container().find('.amount, .prize')).toHaveLength(0);
+});
+
+test('the leaderboard waits in the lobby', async () => {
+  const player_stats = { rank: 1 };
+  inlineCard().render('battle_royale_game_over_modal', { player_stats, payout_result: {} }, true);
+  tap('.bb-br-leaderboard');
+  await server.idle();
+  expect([battleRoyale().page_override, container().length]).toEqual(['leaderboard', 0]);
+});

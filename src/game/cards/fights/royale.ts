@@ -1,0 +1,79 @@
+import { OrrinMobile } from '../../application';
+import { battleRoyale, screen } from '../../application/navigation/screens';
+import { ZEPLanguage } from '../../plugins';
+import { gain, type Prize } from '../../shell';
+import type { InlineCard } from '../card';
+import { prizeCard } from '../frames';
+import type { InlineCardView } from '../inline-card-view';
+
+type Count = number | string;
+
+/** Each reward is there when its `result` is true. */
+export interface MatchResult {
+  player_stats: { rank: Count; placed?: Count; player_kills?: Count; pinata_kills?: Count };
+  payout_result: {
+    ranked_fp_result?: boolean;
+    ranked_fp?: { quantity: Count };
+    xp_payout?: { result: boolean; xp_amount?: Count };
+    ranked_items?: { result: boolean; name?: string; image?: string; attack?: Count; defense?: Count };
+    lootchests?: { result: boolean; name?: string; image?: string; quantity?: Count };
+  };
+}
+
+const match = screen('battle_royale_game_view', 'BattleRoyaleGameView');
+
+export const matchOver: InlineCard<MatchResult> = {
+  ...prizeCard(({ player_stats, payout_result }) => {
+    const { placed, player_kills = 0, pinata_kills = 0 } = player_stats;
+    const rank = Number(player_stats.rank);
+    const hasPlaced = rank === 1 || Number(placed) === 1;
+    const place = `${rank}${OrrinMobile.getOrdinalSuffix(rank)}`;
+    return {
+      title: ZEPLanguage.fetch(`battle_royale_game_over.${rank === 1 ? 'winner' : hasPlaced ? 'placed' : 'defeat'}`),
+      is_calm: !hasPlaced,
+      crest: hasPlaced ? rank : undefined,
+      msg: ZEPLanguage.fetch('battle_royale_game_over.you_placed').replace('%s', place),
+      facts: [
+        { value: player_kills, name: ZEPLanguage.fetch('battle_royale_game_over.kills') },
+        { value: pinata_kills, name: ZEPLanguage.fetch('battle_royale_game_over.pinatas') },
+      ],
+      gains: gainsIn(payout_result),
+      prizes: prizesIn(payout_result),
+      buttons: [
+        rank <= 2
+          ? { title: ZEPLanguage.fetch('battle_royale_game_over.leaderboard'), class: 'frost bb-br-leaderboard' }
+          : { title: ZEPLanguage.fetch('battle_royale_game_over.watch'), class: 'frost bb_close_inline_card' },
+        { title: ZEPLanguage.fetch('battle_royale_game_over.next'), class: 'ember bb-br-leave-game' },
+      ],
+    };
+  }),
+  taps: {
+    '.bb-br-leave-game': leaveMatch,
+    '.bb-br-leaderboard'(host) {
+      // For the next time that the lobby opens.
+      battleRoyale().page_override = 'leaderboard';
+      leaveMatch(host);
+    },
+  },
+};
+
+/** The match closes the card. */
+export function leaveMatch(host: InlineCardView): void {
+  match().leaveGame(host.framework.newCallback({ fn: () => host.dismissCard(), scope: host, args: [] }));
+}
+
+function gainsIn({ ranked_fp_result, ranked_fp, xp_payout }: MatchResult['payout_result']) {
+  const favor = ranked_fp_result === true && ranked_fp?.quantity;
+  const xp = xp_payout?.result === true && xp_payout.xp_amount;
+  return [
+    ...(favor ? [gain('favor', favor, ZEPLanguage.fetch('global.credit'))] : []),
+    ...(xp ? [gain('other', xp, ZEPLanguage.fetch('header.xp'))] : []),
+  ];
+}
+
+function prizesIn({ ranked_items: item, lootchests: chest }: MatchResult['payout_result']): Prize[] {
+  return [
+    ...(item?.result === true ? [{ src: item.image ?? '', name: item.name, att: item.attack, def: item.defense }] : []),
+    ...(chest?.result === true ? [{ src: chest.image ?? '', name: chest.name, qty: chest.quantity }] : []),
+  ];
+}

@@ -1,0 +1,80 @@
+import { enter } from '../../application';
+import { footer, shop } from '../../application/navigation/screens';
+import { ZEPLanguage } from '../../plugins';
+import { type Amount, gain } from '../../shell/rewards';
+import type { InlineCard } from '../card';
+import { type Frame, gotIt } from '../frames';
+import type { InlineCardView } from '../inline-card-view';
+import type { BattleAchievement, ClanArms, OfflineSummary } from './answers';
+
+export const whileOffline: InlineCard<OfflineSummary> = {
+  template: 'generic_modal_template',
+  vars: (summary, host): Frame => ({
+    title: ZEPLanguage.fetch('offline_achievement.welcome_back'),
+    content_html: host.markup('offline_achievements_modal_template', 'offline_achievement', tellOffline(summary)),
+    buttons: [gotIt()],
+  }),
+};
+
+/** Fights that brought no experience aren't worth telling as won. */
+function tellOffline({ offline_time, cash_earned, offline_attacks, offline_wins, experience_earned }: OfflineSummary) {
+  const hasWon = Number(experience_earned) > 0 && Number(offline_wins) > 0;
+  return {
+    offline_time,
+    attacks: Number(offline_attacks) > 0 && offline_attacks,
+    wins: hasWon && offline_wins,
+    gains: [
+      ...(cash_earned ? [gain('coin', cash_earned)] : []),
+      ...(hasWon && experience_earned ? [gain('other', experience_earned, ZEPLanguage.fetch('header.xp'))] : []),
+    ],
+  };
+}
+
+export const clanArms: InlineCard<ClanArms> = {
+  template: 'inline_card_armed_squad',
+  texts: ['inline_card', 'shop'],
+  vars: (arms) => ({
+    ...arms,
+    armed: share(arms.user_armed_count, arms.slot_count),
+    weapons: share(arms.weapon_count, arms.max_weapons, arms.unused_weapons),
+    soldiers: share(arms.soldier_count, arms.max_soldiers, arms.unused_soldiers),
+  }),
+  taps: {
+    '#inv_squad_hire': leaveFor(() => footer().navClan()),
+    '#inv_squad_arm': (host) => host.spawnArmingModal(),
+    '#bb_buy_squad_items': leaveFor(() => shop().showInventory()),
+  },
+  drawn: (host) => enter(host, 'modal', 'armed_squad_modal'),
+};
+
+function leaveFor(open: () => void) {
+  return (host: InlineCardView): void => {
+    host.dismissCard();
+    open();
+  };
+}
+
+/** How many of all, in moss once it is all; a plus tells of more than can be used. */
+const share = (count?: Count, all?: Count, unused?: Count): Amount => ({
+  text: `${count}${Number(unused) > 0 ? '+' : ''} / ${all}`,
+  colour: Number(count) === Number(all) ? 'moss' : 'amber',
+});
+type Count = number | string;
+
+export const battleAchievements: InlineCard<BattleAchievement[]> = {
+  template: 'generic_modal_template',
+  vars: (achievements, host): Frame => ({
+    title: ZEPLanguage.fetch('inline_card.pvp_achievement_title'),
+    content_html: host.markup('battle_achievement_template', 'inline_card', {
+      achievements: achievements.map((one) => ({ ...one, rewards: rewardsOf(one) })),
+    }),
+  }),
+};
+
+function rewardsOf({ skill_points, offer_pts, exp }: BattleAchievement): Amount[] {
+  return [
+    ...(skill_points ? [gain('skill', skill_points, ZEPLanguage.fetch('card.skill_point_abbr'))] : []),
+    ...(offer_pts ? [gain('favor', offer_pts, ZEPLanguage.fetch('card.offer_point_abbr'))] : []),
+    ...(exp ? [gain('other', exp, ZEPLanguage.fetch('header.xp'))] : []),
+  ];
+}

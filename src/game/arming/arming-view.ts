@@ -36,7 +36,7 @@ export class ArmingView extends ZEPView {
   private loadout = 0;
   private tab: Tab = 'loadout';
   private armed!: Loadout;
-  private slots: Slot[] = [];
+  protected slots: Slot[] = [];
   /** What lay in the slots when they were last drawn. */
   private before?: Slot[];
   /** The slot that the next item goes to. */
@@ -51,13 +51,19 @@ export class ArmingView extends ZEPView {
     load(`toggle_loadout_and_get_arming_data/${loadout}/loadout`, (answer) => {
       if (!this.take(answer, 'loadout', loadout)) return;
       this.before = undefined;
-      $('#game_content').html('<div id="arming_content"></div>');
-      this.setElement($('#arming_content'));
-      this.draw();
-      enter(this, 'inline', 'arming_view');
-      const user = this.framework.fetchObject('user') || undefined;
-      if (user?.isInFtue()) this.teach();
+      this.open();
     });
+  }
+
+  protected open(): void {
+    this.drawIn('#game_content');
+    enter(this, 'inline', 'arming_view');
+    const user = this.framework.fetchObject('user') || undefined;
+    if (user?.isInFtue()) this.teach();
+  }
+
+  protected entitle(title: string): void {
+    header().setTitle(title);
   }
 
   showTab({ currentTarget }: ViewEvent): void {
@@ -149,13 +155,19 @@ export class ArmingView extends ZEPView {
 
   // --- drawing
 
+  protected drawIn(place: string): void {
+    $(place).html('<div id="arming_content"></div>');
+    this.setElement($('#arming_content'));
+    this.draw();
+  }
+
   private get shown(): Slot[] {
     return TABS[this.tab].places.flatMap((place) => this.slots[place] ?? []);
   }
 
   private draw(): void {
     const { tab, loadout } = this;
-    header().setTitle(this.getText(`current_loadout_lang.equipped_loadout_${loadout as 0 | 1 | 2}`));
+    this.entitle(this.getText(`current_loadout_lang.equipped_loadout_${loadout as 0 | 1 | 2}`));
     const names = {
       loadout: this.getText('arming.loadout'),
       weapons: this.getText('filter_inventory.weapon'),

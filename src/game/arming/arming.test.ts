@@ -1,9 +1,9 @@
 import $ from 'jquery';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { fails, type GameServer } from '../../testing/server';
 import { OrrinMobile } from '../application';
-import { profile } from '../application/navigation/screens';
+import { header, profile } from '../application/navigation/screens';
 import type { Loadout, OwnedItem, Slot } from './answers';
 
 const item = (id: string, att: number | string, def: number): OwnedItem => ({ id, name: id, src: '/x.png', att, def });
@@ -155,4 +155,20 @@ test('a beginner can only fill the loadout', async () => {
   expect($('#arming_content .ftue-yellow-glow-highlight').attr('id')).toBe('bb_autofill_loadout');
   expect($('#arming_content > .page > .ftue-black-overlay')).toHaveLength(1);
   expect($('#bb_clear_loadout').hasClass('disabled')).toBe(true);
+});
+
+test('the screen below a modal keeps its title, and hears what is armed once the modal closes', async () => {
+  await open(FULL);
+  const { framework } = OrrinMobile;
+  const notify = vi.spyOn(framework, 'notify');
+  header().setTitle('Battle');
+  const modal = framework.getPersistentView('arming_view_old', 'ArmingViewOld');
+  if (modal) modal.render({ loadout_in_use: '1' });
+  await server.idle();
+  expect([title(), texts('#modal_container h2')[0]]).toEqual(['Battle', 'Equipped Loadout B']);
+  expect(slots()).toContain('spear');
+  for (const _tap of [1, 2]) $('#modal_close_button').trigger('click');
+  expect(notify.mock.calls.filter(([event]) => event === 'arming_changed')).toEqual([
+    ['arming_changed', 'app', { items_armed: 3 }],
+  ]);
 });

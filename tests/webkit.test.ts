@@ -7,6 +7,10 @@ const ROAD = [
   ['Adventures', 'Mend the Nets'],
   ['Do adventure!', 'More net than hole again.'],
   ['Go Back', 'Chase Off the Seal'],
+  ['More', 'View logged in status'],
+  ['My Account', 'Other Accounts'],
+  ['More', 'Problems or issues'],
+  ['FAQ/Support', 'Why is the sea so cold?'],
 ] as const;
 
 // Elsewhere there is no such browser.

@@ -72,14 +72,15 @@ export class WebKitPage {
 
 type Element = { [ELEMENT]: string };
 
-/** Runs in the page: the innermost visible element with that text. */
+/** Runs in the page: the innermost visible element with that text, if possible with no other. */
 function findText(text: string): unknown {
-  const all = [...document.body.querySelectorAll(':not(script, style)')];
-  const found = all.filter((element) => {
-    const words = element.textContent.replace(/\s+/g, ' ').toLowerCase();
-    return words.includes(text.toLowerCase()) && element.checkVisibility({ visibilityProperty: true });
-  });
-  return found.find((element) => !found.some((other) => other !== element && element.contains(other)));
+  const wordsOf = ({ textContent }: HTMLElement) => textContent.replace(/\s+/g, ' ').trim().toLowerCase();
+  const all = [...document.body.querySelectorAll<HTMLElement>(':not(script, style)')];
+  const found = all.filter(
+    (element) => wordsOf(element).includes(text.toLowerCase()) && element.checkVisibility({ visibilityProperty: true }),
+  );
+  const innermost = found.filter((element) => !found.some((other) => other !== element && element.contains(other)));
+  return innermost.find((element) => wordsOf(element) === text.toLowerCase()) ?? innermost[0];
 }
 
 async function ask<T>(method: string, address: string, body?: object): Promise<T> {

@@ -39,7 +39,7 @@ export class ForumView extends ZEPView {
   private use(option: number): void {
     const { framework } = this;
     if (option === 1) this.beginAnew();
-    else if (option === 2) this.playAs(Number.parseInt(String(this.$('#forum_button_data').val()), 10));
+    else if (option === 2) this.beginAnew(Number.parseInt(String(this.$('#forum_button_data').val()), 10));
     else if (option === 3) {
       framework.activeMonitor();
       framework.setFlag('active_monitor');
@@ -50,15 +50,12 @@ export class ForumView extends ZEPView {
     }
   }
 
-  private playAs(id: number): void {
-    this.beginAnew(() => Number.isNaN(id) || this.framework.writeString('alt_login_id', String(id)));
-  }
-
-  /** As a device that has never seen the game. */
-  private beginAnew(prepare = (): unknown => undefined): void {
-    this.framework.clearLocalStorage();
-    this.framework.resetObjects();
-    prepare();
+  /** As a device that has never seen the game, maybe to play as somebody else. */
+  private beginAnew(id = Number.NaN): void {
+    const { framework } = this;
+    framework.clearLocalStorage();
+    framework.resetObjects();
+    if (!Number.isNaN(id)) framework.writeString('alt_login_id', String(id));
     page.reload();
   }
 

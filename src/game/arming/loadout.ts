@@ -1,3 +1,4 @@
+import { OrrinMobile } from '../application';
 import type { Loadout, OwnedItem, Slot } from './answers';
 
 /** What each tab is called in requests, and its slots: 0 to 2 hold weapons, 3 the warrior. */
@@ -34,7 +35,11 @@ export function compare(item: OwnedItem, slots: Slot[]): { att: Difference; def:
 }
 
 /** What is armed adds to the player's own. */
-export const sums = ({ att, def, t_att, t_def }: Loadout) => ({
-  attack: { personal: count(att), armed: signed(count(t_att) - count(att)), total: count(t_att) },
-  defense: { personal: count(def), armed: signed(count(t_def) - count(def)), total: count(t_def) },
+export const sums = ({ att, def, t_att, t_def }: Loadout) => ({ attack: sum(att, t_att), defense: sum(def, t_def) });
+
+const sum = (own: unknown, all: unknown) => ({
+  personal: short(count(own)),
+  armed: `+${short(count(all) - count(own))}`,
+  total: short(count(all)),
 });
+const short = (value: number): unknown => OrrinMobile.formatNumber(value, { digit_count: 5 });

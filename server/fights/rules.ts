@@ -59,7 +59,9 @@ export function fight(
 
   const own = sideOf(player, 'attack', boostFor(stamina));
   const theirs = sideOf(target, 'defence');
-  const won = own.strength * luck() >= theirs.strength * luck();
+  // Nobody is taught by a defeat.
+  const isTaught = Boolean(player.more.ftue_key);
+  const won = isTaught || own.strength * luck() >= theirs.strength * luck();
   const level = Math.min(player.level, target.level);
   const outcome: Fight = {
     won,

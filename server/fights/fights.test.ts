@@ -52,6 +52,7 @@ test('every fourth victory brings an item, until the opponent can fight no more'
   expect(fights.map(({ response }) => response?.disable_target_attack).lastIndexOf(false)).toBe(6);
   expect((await list()).battle?.[0]).toMatchObject({ act: false });
   expect((await list()).owned_drop).toBe(2);
+  expect((await askAsGuest(server, 'load_home_new/')).stats).toMatchObject({ battle_wins: 8, battle_kills: 1 });
 });
 
 test.each([

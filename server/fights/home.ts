@@ -1,11 +1,15 @@
 import { adds } from '../answers';
 import { HOUR, until } from '../world/clock';
+import { feats } from './rules';
 
 /** The first two hours of every six. */
 const blitz = () => ({ is_active: until(6 * HOUR) > 4 * HOUR, time: until(6 * HOUR) - 4 * HOUR });
 
 export const fightsAtHome = adds({
-  'load_home_new/': () => ({ blitz: { is_active: blitz().is_active, time_left: blitz().time } }),
+  'load_home_new/': ({ player }) => ({
+    blitz: { is_active: blitz().is_active, time_left: blitz().time },
+    stats: { battle_wins: feats(player).wins, battle_kills: feats(player).kills },
+  }),
   'get_carousel_data/': () => ({
     promo: blitz().is_active ? [{ class_id: 'home_bounty_blitz_banner', order: 12 }] : [],
     blitz: blitz(),

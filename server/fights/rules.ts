@@ -70,7 +70,7 @@ export function fight(
     ...settle(player, won, stamina, level),
     hp: wound(player, stamina * (won ? WOUNDS.winner : WOUNDS.loser)),
     dam: isUndead(target) ? 0 : wound(target, stamina * (won ? WOUNDS.loser : WOUNDS.winner)),
-    found: won ? find(player, level) : undefined,
+    found: won ? win(player, target, level) : undefined,
   };
   for (const hear of listeners) hear(player, target, won);
   return outcome;
@@ -100,12 +100,16 @@ function wound({ health }: Player, percent: number): number {
   return points;
 }
 
-const victories = keep((_player: Player) => ({ count: 0 }));
+/** Fights that the player has won, and opponents who could fight no more after them. */
+export const feats = keep((_player: Player) => ({ wins: 0, kills: 0 }));
 
-function find(player: Player, level: number): Fight['found'] {
-  const count = ++victories(player).count;
-  if (count % DROP.every) return undefined;
-  const finds = count / DROP.every;
+/** Counts it, and tells what the opponent has dropped. */
+function win(player: Player, target: Player, level: number): Fight['found'] {
+  const record = feats(player);
+  record.wins += 1;
+  if (isDown(target)) record.kills += 1;
+  if (record.wins % DROP.every) return undefined;
+  const finds = record.wins / DROP.every;
   const tier = tierAt(level);
   const rare = finds % DROP.rare === 0;
   const item = rare ? tier.rare : (tier.common[finds % tier.common.length] as ItemId);

@@ -75,10 +75,10 @@ export type Armed = Partial<Record<Slot, { path: string }>>;
 
 export interface FightAnswer extends Envelope {
   atk_type?: AttackKind;
-  target?: Target;
+  target?: Target | null;
   /** Also the player's own record. */
   user?: Partial<PlayerRecord> & { gen_count?: Count; psrc?: string };
-  items?: { user?: Armed; target?: Armed };
+  items?: { user?: Armed | null; target?: Armed | null } | null;
   /** Of a bounty, for the next attack. */
   hl_code?: string;
   achievements?: Record<string, object>;

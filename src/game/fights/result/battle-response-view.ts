@@ -4,8 +4,9 @@ import type { Markup } from '../../../framework/names';
 import { enter, OrrinMobile } from '../../application';
 import { fights, header, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
+import type { Verdict } from '../../plugins/asking';
 import { type ViewEvent, view } from '../../plugins/zep-view';
-import { formatted, heal, isRefused, type Mood, offerHealing, raise, refuse } from '../../shell';
+import { formatted, heal, isRefused, type Mood, offerHealing, raise } from '../../shell';
 import type { FightAnswer } from '../answers';
 import {
   type Attack,
@@ -63,7 +64,7 @@ export class BattleResponseView extends FightTools {
   override render(origin: FightOrigin, answer: FightAnswer): void {
     const { framework } = this;
     if (!answer.response) {
-      if (!isRefused(framework, answer as object)) refuse(framework, ZEPLanguage.fetch('panel.refused'));
+      isRefused(framework, { ...(answer as Verdict), txn: false });
       return;
     }
     this.origin = origin;
@@ -77,6 +78,10 @@ export class BattleResponseView extends FightTools {
       revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view', 'chat_view'],
     });
     this.showOutcome();
+  }
+
+  renderFtueFight(answer: FightAnswer): void {
+    this.render({}, answer);
   }
 
   // --- the next attack

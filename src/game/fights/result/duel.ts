@@ -14,17 +14,17 @@ const TURNED = 'mobile_char_a.png';
 const WIDTH = 150;
 
 /** What the template of the screen draws: who they are stays as long as the screen. */
-export function fightersIn({ user = {}, target, atk_type }: FightAnswer, isGuided: boolean): object[] {
-  const isTurned = ZEPImageManager.getFilenameFromUrl(user.src ?? '') === TURNED;
+export function fightersIn({ user, target, atk_type }: FightAnswer, isGuided: boolean): object[] {
+  const isTurned = ZEPImageManager.getFilenameFromUrl(user?.src ?? '') === TURNED;
   return [
     {
       ...user,
       side: 'user',
-      psrc: user.psrc ?? user.src,
-      vanity_data: { ...user.vanity_data, width: WIDTH },
+      psrc: user?.psrc ?? user?.src,
+      vanity_data: { ...user?.vanity_data, width: WIDTH },
       look: isTurned ? 'mirrored' : '',
       icon: 'icon-crown',
-      followers: user.gen_count,
+      followers: user?.gen_count,
     },
     {
       ...target,
@@ -59,7 +59,7 @@ export function decide(view: ZEPView, won: boolean): void {
   slash(view.framework, mark(view, loser, 'lost'));
 }
 
-function updateFighter(view: ZEPView, side: Side, health: Count, lost: Count, armed?: Armed, own = false): void {
+function updateFighter(view: ZEPView, side: Side, health: Count, lost: Count, armed?: Armed | null, own = false): void {
   setHealth(view, side, health);
   const damage = Number(lost) > 0 ? `-${lost} ${ZEPLanguage.fetch('fight_response.dmg')}` : '';
   view.$(`.${side} > .bar > b`).text(damage);
@@ -67,7 +67,8 @@ function updateFighter(view: ZEPView, side: Side, health: Count, lost: Count, ar
   view.$(`.${side} > .armed`).html(arms);
 }
 
-function slotsOf({ weapon_1, weapon_2, weapon_3, armor, soldier, vehicle }: Armed = {}): { path: string }[] {
+function slotsOf(armed?: Armed | null): { path: string }[] {
+  const { weapon_1, weapon_2, weapon_3, armor, soldier, vehicle } = armed ?? {};
   // A warrior stands in one place only.
   const third = weapon_3 ?? armor ?? (vehicle && soldier);
   return [weapon_1, weapon_2, third, vehicle ?? soldier].map((item) => ({ path: item?.path ?? '' }));

@@ -174,6 +174,12 @@ test('an answer without a fight opens nothing', async () => {
   expect($('#attribute_response_panel_contents')).toHaveLength(1);
 });
 
+test('half an answer still tells who has won', async () => {
+  const half = { target: null, user: null, items: { user: [], target: null }, response: FIGHT };
+  await open(half as unknown as FightAnswer);
+  expect([text('.user'), text('.target'), isOpen()]).toEqual(['wonLevel', 'lostLevel', true]);
+});
+
 test('beginners are led on to somebody else after the card that told of something', async () => {
   await open(fight({}, { target: { ...GUDRID, lvl: 3 } }), {}, { 'random_fight//0': { error: 'empty' } }, 6);
   OrrinMobile.framework.notify('inline_card_dismissed', 'app');

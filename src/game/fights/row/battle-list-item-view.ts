@@ -74,15 +74,15 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
 
   /** Asks for the price. The card pays it. */
   bountyPlayer(): void {
-    this.ask(`do_add_to_hitlist_target/${this.target}/0`, (answer) => {
-      const label = answer.response?.bounty_list_label;
-      if (isRefused(this.framework, answer) || typeof label !== 'string') return;
-      const response = {
-        ...answer.response,
-        bounty_list_label_title: label.toUpperCase(),
-        bounty_list_label_inline: label.toLowerCase(),
-      };
-      inlineCard().render('bounty_confirm', { ...answer, profile: this.model.attributes, response }, true);
+    this.ask(`do_add_to_hitlist_target/${this.target}/0`, ({ response = {} }) => {
+      const label = response.bounty_list_label;
+      if (typeof label !== 'string') {
+        // Also where it doesn't say no in so many words.
+        isRefused(this.framework, { txn: false, msg: response.msg });
+        return;
+      }
+      const price = { ...response, bounty_list_label: label, bounty_list_label_inline: label.toLowerCase() };
+      inlineCard().render('bounty_confirm', { profile: this.model.attributes, response: price }, true);
     });
   }
 

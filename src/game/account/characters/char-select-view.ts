@@ -14,7 +14,7 @@ const SOFT_CONTEXT = 'char_select_view';
 @view<CharSelectView>({
   events: {
     'click .char-icon': 'showDetails',
-    'click .portrait.char-select-action': 'selectChar',
+    'click .char-portrait.char-select-action': 'selectChar',
     'click .char-close, .char-chosen': 'closeSelector',
   },
 })

@@ -62,7 +62,7 @@ test.each([
   await server.idle();
   expect(asked()).toEqual(['do_char_select/7']);
   expect(server.requests.at(-1)?.path).toBe('ftue_stage_update_trigger/name_change');
-  expect($('.char-chosen .calling').is(':visible')).toBe(true);
+  expect($('.char-chosen .char-calling').is(':visible')).toBe(true);
 
   tap('#char_selector_response_container');
   expect($('#char_selector')).toHaveLength(0);
@@ -108,7 +108,7 @@ test('ids are told apart as texts, and a selector that is there stays as it is',
   const portrait = $('#char_7')[0];
   Router.redirect({ char_data: { ...CHOICES, sel: 7 } });
   expect($('.char-selected')[0]).toBe(portrait);
-  expect($('.portrait')).toHaveLength(3);
+  expect($('.char-portrait')).toHaveLength(3);
   tap('.char-close');
   expect($('#char_selector')).toHaveLength(0);
 });

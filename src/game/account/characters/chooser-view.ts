@@ -30,7 +30,7 @@ export class ChooserView extends ZEPView {
     const character = this.find(id);
     const details = this.framework.getPersistentView('char_detail_view', 'CharDetailView');
     if (!character || !details) return;
-    for (const portrait of this.$('.portrait')) {
+    for (const portrait of this.$('.char-portrait')) {
       portrait.classList.toggle('char-selected', portrait.dataset.id === String(id));
     }
     details.render(character);

@@ -63,6 +63,7 @@ export class NetPromoterScoreView extends BottomPanelView {
   /** The rating counts without an address, too. */
   skipEmail(): void {
     this.close();
+    this.logRating();
     askQuietly(this.framework, 'submit_nps_survey/', { data: this.answer('') });
   }
 
@@ -91,6 +92,7 @@ export class NetPromoterScoreView extends BottomPanelView {
   }
 
   private async submitSurvey(tap: ViewEvent, email: string): Promise<void> {
+    this.logRating();
     const answer = await submit(
       tap,
       () => qPost(this, 'submit_nps_survey/', this.answer(email)),
@@ -107,11 +109,14 @@ export class NetPromoterScoreView extends BottomPanelView {
 
   private answer(email: string) {
     const { rating, reason } = this;
-    OrrinMobile.logAnalyticsEvent('nps_survey', { submitted: 1, rating });
     const { device } = platform;
     const version = this.framework.config('version');
     const device_info = device ? [device.platform, device.version, device.model, version].join(' ') : '';
     return { rating, reason, email: email || false, device_info };
+  }
+
+  private logRating(): void {
+    OrrinMobile.logAnalyticsEvent('nps_survey', { submitted: 1, rating: this.rating });
   }
 
   /** The banner goes, and the home screen closes the gap. */

@@ -1,5 +1,6 @@
 import { adds } from '../answers';
 import { HOUR, until } from '../world/clock';
+import { feudsOf, haveFought } from './feuds';
 import { feats } from './rules';
 
 /** The first two hours of every six. */
@@ -8,7 +9,11 @@ const blitz = () => ({ is_active: until(6 * HOUR) > 4 * HOUR, time: until(6 * HO
 export const fightsAtHome = adds({
   'load_home_new/': ({ player }) => ({
     blitz: { is_active: blitz().is_active, time_left: blitz().time },
-    stats: { battle_wins: feats(player).wins, battle_kills: feats(player).kills },
+    stats: {
+      battle_wins: feats(player).wins,
+      battle_kills: feats(player).kills,
+      rival_count: feudsOf(player, haveFought).length,
+    },
   }),
   'get_carousel_data/': () => ({
     promo: blitz().is_active ? [{ class_id: 'home_bounty_blitz_banner', order: 12 }] : [],

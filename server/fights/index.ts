@@ -1,12 +1,15 @@
 import { answers } from '../answers';
 import type { World } from '../world';
 import { armsOf, itemsIn } from '../world/arms';
+import { blacklist } from './blacklist';
+import { defences } from './defences';
 import { dropCounts } from './drops';
 import { fightsAtHome } from './home';
 import { later } from './later';
 import { neighbours } from './neighbours';
 import { isDown, isUndead, opponentsOf } from './opponents';
 import { attack, opponentRecord } from './records';
+import { rivals } from './rivals';
 import { boostFor } from './rules';
 
 const battles = answers({
@@ -29,6 +32,6 @@ const battles = answers({
   },
 });
 
-export const fights = [battles, fightsAtHome, later, neighbours].flat();
+export const fights = [battles, blacklist, defences, fightsAtHome, later, neighbours, rivals].flat();
 
 const find = (world: World, id: string) => world.players.get(Number(id));

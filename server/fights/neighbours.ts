@@ -4,6 +4,9 @@ import { adds } from '../answers';
 import type { World } from '../world';
 import { every, MINUTE } from '../world/clock';
 import type { Player } from '../world/player';
+import { springDefences } from './defences';
+import { remember } from './feuds';
+import { opponentsOf } from './opponents';
 
 const LOOT = 25;
 const BLOW = 10;
@@ -21,7 +24,9 @@ export const neighbours = adds({
 export function whileAway(player: Player, world: World): OfflineSummary | undefined {
   const times = quarrels(player);
   if (times < 2) return undefined;
-  const fights = Array.from({ length: Math.min(times, PATIENCE) }, () => fight(player, world));
+  const attacks = Array.from({ length: Math.min(times, PATIENCE) }, () => fight(player, world));
+  const fights = attacks.filter((one) => one !== undefined);
+  if (!fights.length) return undefined;
   const won = fights.filter((one) => one.won);
   const earned = won.reduce((sum, { loot }) => sum + loot, 0);
   return {
@@ -34,17 +39,21 @@ export function whileAway(player: Player, world: World): OfflineSummary | undefi
 }
 
 function fight(player: Player, world: World) {
-  const enemies = world.neighbours.filter((neighbour) => !player.allies.has(neighbour));
-  const enemy = enemies[Math.floor(Math.random() * enemies.length)] as Player;
-  const won = player.attack + player.defence >= enemy.level;
+  const enemies = opponentsOf(world, player);
+  const enemy = enemies[Math.floor(Math.random() * enemies.length)];
+  if (!enemy) return undefined;
+  const won = springDefences(player, enemy) || player.attack + player.defence >= enemy.level;
+  remember(player, enemy, won);
   const loot = Math.min(LOOT, player.cash);
   player.cash += won ? loot : -loot;
   if (won) player.gainExperience(1);
   return { enemy, won, loot };
 }
 
-function attackOn(player: Player, world: World): TopEvent {
-  const { enemy, won, loot } = fight(player, world);
+function attackOn(player: Player, world: World): TopEvent | undefined {
+  const attack = fight(player, world);
+  if (!attack) return undefined;
+  const { enemy, won, loot } = attack;
   return {
     event_type_code: won ? '2' : '3',
     event_data_array: {

@@ -1,5 +1,6 @@
 import type { World } from '../world';
 import type { Player } from '../world/player';
+import { areApart } from './feuds';
 
 /** Has been so for years, and fights all the same. */
 const UNDEAD = 'Asmund the Late';
@@ -11,7 +12,7 @@ export const isDown = (player: Player): boolean => player.health.value() < playe
 /** Whom the player may fight, the nearest in level first. */
 export const opponentsOf = (world: World, player: Player): Player[] =>
   world.neighbours
-    .filter((neighbour) => !player.allies.has(neighbour))
+    .filter((neighbour) => !player.allies.has(neighbour) && !areApart(player, neighbour))
     .sort((one, other) => Math.abs(one.level - player.level) - Math.abs(other.level - player.level));
 
 /** Neighbours don't count their followers. They grow with their fame. */

@@ -48,6 +48,7 @@ export function attack(player: Player, target?: Player, boost = '0', atk_type: A
 
 const REFUSALS: Record<Extract<ReturnType<typeof fight>, string>, FightResponse> = {
   amount: { txn: false, msg: 'Nobody can strike that often.' },
+  blacklist: { txn: false, msg: 'One of you has blacklisted the other.' },
   'target down': { txn: false, def_dead: true, msg: 'Somebody was here before you. They are still lying down.' },
   health: { txn: false, action: { state: 'heal-user' }, msg: 'You can hardly stand.' },
   stamina: { txn: false, action: { state: 'offer-stamina' }, msg: 'Your arms are too tired.' },

@@ -3,6 +3,7 @@ import { armedStrength } from '../world/arms';
 import type { ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { tierAt } from './drops';
+import { areApart } from './feuds';
 import { isDown, isUndead } from './opponents';
 
 /** From this level on an attack may take more than one stamina, up to the most. */
@@ -50,9 +51,10 @@ export function fight(
   player: Player,
   target: Player,
   stamina: number,
-): Fight | 'amount' | 'target down' | 'health' | 'stamina' {
+): Fight | 'amount' | 'blacklist' | 'target down' | 'health' | 'stamina' {
   const most = player.level < BOOSTS_FROM ? 1 : MOST_STAMINA;
   if (!Number.isInteger(stamina) || stamina < 1 || stamina > most) return 'amount';
+  if (areApart(player, target)) return 'blacklist';
   if (isDown(target)) return 'target down';
   if (isDown(player)) return 'health';
   if (!player.stamina.spend(stamina)) return 'stamina';

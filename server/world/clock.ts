@@ -13,6 +13,17 @@ export const now = (): number => Math.floor(Date.now() / 1000);
 /** How long until a time that comes round again and again. */
 export const until = (period: number): number => period - (now() % period);
 
+const UNITS = { day: DAY, hour: HOUR, minute: MINUTE };
+const words = new Intl.RelativeTimeFormat('en', { numeric: 'auto' });
+
+/** "in 6 days", "5 minutes ago" */
+export function fromNow(time: number): string {
+  const seconds = time - now();
+  const fits = ([, size]: [string, number]) => Math.abs(seconds) >= size;
+  const [unit, size] = Object.entries(UNITS).find(fits) ?? ['minute', MINUTE];
+  return words.format(Math.round(seconds / size), unit as keyof typeof UNITS);
+}
+
 type Lasting = { since: number };
 
 /**

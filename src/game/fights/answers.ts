@@ -2,7 +2,7 @@ import type { Envelope, SharedAnswer } from '../application/answers';
 import type { PlayerRecord } from '../models/player-record';
 
 /** The server counts in numbers, and in texts of digits. */
-type Count = number | string;
+export type Count = number | string;
 
 /** Somebody to fight, as the rows of the three lists show them. */
 export interface Opponent {
@@ -20,20 +20,6 @@ export interface Opponent {
   /** Undead: there is always one more blow in them. */
   dead?: boolean;
   psrc?: string;
-}
-
-/** Somebody who has fought with the player. */
-export interface Rival extends Opponent {
-  rival: true;
-  /** Whether the history is folded away. */
-  hide?: boolean;
-  atk_hist?: string;
-  atk_time?: string;
-  blacklist_enabled?: boolean;
-  blacklisted?: boolean;
-  /** They want no more of the player, and how the row says it. */
-  blacklisted_us?: boolean;
-  blacklisted_lang?: string;
 }
 
 /** Somebody with a price on their head. */
@@ -196,7 +182,6 @@ declare module '../../framework/names' {
     /** 0 asks for the price, 1 pays it. */
     [path: `do_add_to_hitlist_target/${string}`]: SharedAnswer;
     [path: `do_punch_target/${string}`]: SharedAnswer;
-    [path: `hide_show_rival/${string}`]: Envelope;
     'do_ask_for_battle_help/': Envelope & { response?: HelpResponse };
   }
 }

@@ -8,6 +8,7 @@ import { header, inlineCard, screen } from '../application/navigation/screens';
 import { ZEPView } from '../plugins/zep-view';
 import { isRefused } from '../shell';
 import type { FightList, Hitlist } from './answers';
+import type { RivalsAnswer } from './rivals/answers';
 
 const opponents = screen('fight_list_view', 'FightListView');
 const rivals = screen('rivals_list_view', 'RivalsListView');
@@ -46,7 +47,7 @@ export class BattleView extends ZEPView {
     OrrinMobile.playSoundEffect('view_battle_list');
   }
 
-  loadRivals(answer: RoutedAnswer): void {
+  loadRivals(answer: RivalsAnswer): void {
     this.open('header.rivals', 'fight_rival_list_view', () => rivals().render(answer));
     OrrinMobile.playSoundEffect('view_battle_list');
   }

@@ -3,7 +3,8 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
-import type { Bounty, FightAnswer, FightList, Opponent, Rival } from '../answers';
+import type { Bounty, FightAnswer, FightList, Opponent } from '../answers';
+import type { Rival } from '../rivals/answers';
 
 const YLVA: Opponent = { u_id: 7, name: 'Ylva', lvl: 30, ally: 12, battle: true, hp_prog: 60, act: true };
 const WON: FightAnswer = { response: { txn: true, msg: 'Well struck.' } };

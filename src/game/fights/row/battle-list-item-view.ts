@@ -4,8 +4,9 @@ import type { BattleModel } from '../../models';
 import { askQuietly } from '../../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { faceOf, isRefused, openPanel, qSpend, showPlayer } from '../../shell';
-import type { Bounty, Opponent, Rival } from '../answers';
+import type { Bounty, Opponent } from '../answers';
 import { attackForBounty, attackOn, attackOnUndead, fight } from '../attack';
+import type { Rival } from '../rivals/answers';
 
 type Row = Opponent & Partial<Omit<Rival & Bounty, keyof Opponent>>;
 
@@ -43,7 +44,8 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
     const { attributes: row } = this.model;
     const user = this.framework.fetchObject('user') || undefined;
     const src = row.dead ? this.getImage('undead') : row.psrc;
-    const vars = { ...row, ...faceOf({ name: row.name, src }), is_linked: !user?.isInFtue() };
+    const battle = row.battle || row.rival;
+    const vars = { ...row, battle, ...faceOf({ name: row.name, src }), is_linked: !user?.isInFtue() };
     this.$el.html(this.markup(templateFor(row), 'fight_item', vars));
   }
 

@@ -1,0 +1,54 @@
+// Who has fought with the player, and who is kept away.
+import { keep } from '../world';
+import { now, WEEK } from '../world/clock';
+import type { Player } from '../world/player';
+
+// All times are in seconds since 1970.
+export interface Feud {
+  won: number;
+  lost: number;
+  /** When they fought last. */
+  last: number;
+  /** The player has folded their history away. */
+  folded: boolean;
+  /** Since when each counter attack waits, and the trap. */
+  counters: number[];
+  trap?: number;
+  /** Until when neither may attack the other. */
+  shunned: number;
+}
+
+const feuds = keep((_player: Player) => new Map<Player, Feud>());
+
+export function feudWith(player: Player, rival: Player): Feud {
+  const known = feuds(player);
+  const feud = known.get(rival) ?? { won: 0, lost: 0, last: 0, folded: false, counters: [], shunned: 0 };
+  known.set(rival, feud);
+  return feud;
+}
+
+/** All that fit, the latest fight first. */
+export const feudsOf = (player: Player, fits: (feud: Feud) => unknown): [rival: Player, feud: Feud][] =>
+  [...feuds(player)].filter(([, feud]) => fits(feud)).sort(([, one], [, other]) => other.last - one.last);
+
+export const haveFought = ({ won, lost }: Feud): boolean => won + lost > 0;
+
+export function remember(player: Player, rival: Player, won: boolean): void {
+  const feud = feudWith(player, rival);
+  feud[won ? 'won' : 'lost'] += 1;
+  feud.last = now();
+}
+
+export const isShunned = ({ shunned }: Feud): boolean => shunned > now();
+const shuns = (player: Player, rival: Player): boolean => {
+  const feud = feuds(player).get(rival);
+  return feud !== undefined && isShunned(feud);
+};
+
+/** One of the two has blacklisted the other, which keeps both away. */
+export const areApart = (one: Player, other: Player): boolean => shuns(one, other) || shuns(other, one);
+
+/** What waits for them would wait in vain, so it goes. */
+export function shun(player: Player, rival: Player): void {
+  Object.assign(feudWith(player, rival), { shunned: now() + WEEK, counters: [], trap: undefined });
+}

@@ -1,0 +1,93 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
+import { HOUR, WEEK } from '../world/clock';
+import type { Player } from '../world/player';
+
+let server: LocalServer;
+let player: Player;
+let rival: Player;
+
+beforeEach(async () => {
+  server = await createServer();
+  player = server.world.playerOf('anon', 'x') as Player;
+  const { battle } = await ask('load_battle_list/');
+  rival = server.world.players.get(battle[0].u_id) as Player;
+  Object.assign(player, { attack: 500, cash: 1000 });
+  player.stamina.add(20);
+});
+afterEach(async () => {
+  vi.restoreAllMocks();
+  await server.close();
+});
+
+const ask = (path: string) => askAsGuest(server, path.replace('RIVAL', String(rival?.id)));
+const pass = (seconds: number) => {
+  const then = Date.now() + seconds * 1000;
+  vi.spyOn(Date, 'now').mockReturnValue(then);
+};
+/** The next attack of a neighbour comes from the rival, who is the only one left. */
+const attacked = async () => {
+  for (const other of server.world.neighbours) if (other !== rival) player.allies.add(other);
+  pass(HOUR);
+  return (await ask('get_polled_data/0/0/0/0')).top_event;
+};
+
+test('whoever has fought with the player is a rival, attackers included, page by page', async () => {
+  await attacked();
+  expect((await ask('load_rivals')).rivals).toMatchObject([{ u_id: rival.id, atk_hist: 'You won 1, they won 0.' }]);
+  player.allies.clear();
+  for (const { id } of server.world.neighbours) await ask(`do_attack_target_new/${id}`);
+  const first = await ask('load_rivals/top_rivals');
+  const last = await ask(`load_rivals/top_rivals/${first.next_page}`);
+  expect([first.rivals.length + last.rivals.length, last.last_page, last.next_page]).toEqual([12, 2, undefined]);
+});
+
+test('a counter attack costs more each time, is taken back one by one or by age, and strikes once', async () => {
+  expect((await ask('do_ambush_target/RIVAL/0')).response).toMatchObject({ txn: true, cost: '50' });
+  expect(player.cash).toBe(1000);
+  for (let i = 0; i < 3; i++) await ask('do_ambush_target/RIVAL/1');
+  expect(player.cash).toBe(1000 - 50 - 100 - 150);
+  expect(await ask('remove_counter_trap/RIVAL/counterattack')).toMatchObject({
+    counter_obj: { attack_trap_set: 2 },
+    metrics: { total_counters: 2 },
+  });
+  player.attack = 0;
+  player.defence = 0;
+  expect(await attacked()).toMatchObject({ event_type_code: '2' });
+  expect(rival.health.value()).toBe(80);
+  expect((await ask('batch_remove_counter_attacks_traps/7')).metrics.total_counters).toBe(1);
+  pass(WEEK + HOUR);
+  expect((await ask('batch_remove_counter_attacks_traps/7')).counter_attacks).toEqual([]);
+});
+
+test.each([
+  ['a stranger', 'do_ambush_target/7/1', () => {}],
+  ['oneself', 'do_bounty_trap_target/1013/1', () => {}],
+  ['without the coins', 'do_ambush_target/RIVAL/1', () => (player.cash = 49)],
+  ['a second trap for the same', 'do_bounty_trap_target/RIVAL/1', () => ask('do_bounty_trap_target/RIVAL/1')],
+  ['a sixth counter attack', 'do_ambush_target/RIVAL/1', () => sixth()],
+  ['somebody on the blacklist', 'do_ambush_target/RIVAL/1', () => ask('add_player_to_blacklist/0/RIVAL')],
+  ['without the favor points', 'add_player_to_blacklist/0/RIVAL', () => (player.favorPoints = 4)],
+])('nothing is set or paid against %s', async (_case, path, prepare) => {
+  await prepare();
+  const before = [player.cash, player.favorPoints];
+  expect((await ask(path)).response).toMatchObject({ txn: false, mobile_error: expect.any(String) });
+  expect([player.cash, player.favorPoints]).toEqual(before);
+});
+async function sixth() {
+  for (let i = 0; i < 5; i++) await ask('do_ambush_target/RIVAL/1');
+}
+
+test('the blacklist keeps both away for a week, unless the player takes it back', async () => {
+  await ask('add_player_to_blacklist/0/RIVAL');
+  expect(player.favorPoints).toBe(15);
+  expect((await ask('do_attack_target_new/RIVAL/0')).response).toMatchObject({ txn: false, msg: expect.any(String) });
+  expect((await ask('do_punch_target/RIVAL')).response.txn).toBe(false);
+  expect(await attacked()).toBeUndefined();
+  pass(WEEK + 1);
+  expect((await ask('do_attack_target_new/RIVAL/0')).response.txn).toBe(true);
+  await ask('add_player_to_blacklist/0/RIVAL');
+  await ask('remove_player_from_blacklist/0/RIVAL');
+  expect((await ask('load_rivals/blacklist')).blacklist.blacklist_dataobjects).toEqual([]);
+});

@@ -1,0 +1,40 @@
+import { view } from '../../plugins/zep-view';
+import { BottomPanelView, chooseAmount } from '../../shell';
+
+declare module '../../../framework/names' {
+  interface ViewKeys {
+    batch_delete_view: 'BatchDeleteView';
+  }
+}
+
+const DAYS = [7, 14, 21, 30, 60];
+
+interface Listener {
+  changed(days: number): void;
+  confirmed(): void;
+}
+
+/** Asks from which age on counter attacks may go. */
+@view<BatchDeleteView>({ events: { 'click #bb_batch_delete_ambush_confirm': 'confirm' } })
+export class BatchDeleteView extends BottomPanelView {
+  private confirmed = (): void => {};
+
+  override render(days: number, { changed, confirmed }: Listener): void {
+    this.confirmed = confirmed;
+    this.fill(this.markup('batch_delete_counters_choice_template', ['counters', 'defense_panel', 'panel']));
+    const at = (index: number) => DAYS[index] ?? 0;
+    chooseAmount(this.$('#batch_delete_age'), {
+      value: Math.max(0, DAYS.indexOf(days)),
+      min: 0,
+      max: DAYS.length - 1,
+      text: (index) => `${at(index)} ${this.getText('counters.days')}`,
+      changed: (index) => changed(at(index)),
+      ids: { less: 'bb_trap_decrease_days', value: 'batch_delete_trap_select', more: 'bb_trap_increase_days' },
+    });
+  }
+
+  confirm(): void {
+    this.close();
+    this.confirmed();
+  }
+}

@@ -1,0 +1,43 @@
+import { screen } from '../../application/navigation/screens';
+import { type ViewEvent, view } from '../../plugins/zep-view';
+import { BottomPanelView, formatted, qSpend } from '../../shell';
+import type { Blacklist, Blacklisted } from './answers';
+import { pairWith } from './pair-with';
+
+declare module '../../../framework/names' {
+  interface ViewKeys {
+    blacklist_panel_view: 'BlacklistPanelView';
+  }
+}
+
+const rivals = screen('rivals_list_view', 'RivalsListView');
+
+/** Takes somebody off the blacklist, or tells what it is for. */
+@view<BlacklistPanelView>({ events: { 'click #bb_confirm_remove_blacklist': 'confirmRemove' } })
+export class BlacklistPanelView extends BottomPanelView {
+  override render(question: Blacklisted): void {
+    this.fill(this.markup('blacklist_panel_template', ['defense_panel', 'panel'], { question }));
+  }
+
+  explain({ info_title, info_text }: Pick<Blacklist, 'info_title' | 'info_text'>): void {
+    const about = { title: formatted(info_title), text: formatted(info_text) };
+    this.fill(this.markup('blacklist_panel_template', 'card', { about }));
+  }
+
+  async confirmRemove(tap: ViewEvent): Promise<void> {
+    const { framework } = this;
+    const isPresent = this.presence();
+    const isListThere = rivals().presence();
+    const path = `remove_player_from_blacklist/${pairWith(framework, tap.currentTarget.dataset.id)}` as const;
+    const answer = await this.buy(tap, () => qSpend(framework, path));
+    if (!answer) return;
+    if (isPresent()) this.tell(answer.response_text);
+    if (isListThere()) rivals().loadBlacklist();
+  }
+
+  private tell(text = ''): void {
+    this.$('#blacklist_remove_text').text(text);
+    this.$('#bb_confirm_remove_blacklist').remove();
+    this.$('#bb_close_blacklist_panel').text(this.getText('card.cont'));
+  }
+}

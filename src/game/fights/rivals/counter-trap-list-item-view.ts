@@ -1,0 +1,49 @@
+import type { BattleModel } from '../../models';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { faceOf, isRefused, qSpend, showPlayer } from '../../shell';
+import type { CounterMetrics, CounterTrap } from './answers';
+
+interface RowOptions {
+  model: BattleModel<CounterTrap>;
+  /** The list that says how many are set in all. */
+  parent_view: { showMetrics(metrics: CounterMetrics): void };
+}
+
+/** What waits for a neighbour. */
+@view<CounterTrapListItemView>({
+  tagName: 'li',
+  events: { 'click .view-profile-action': 'viewProfile', 'click .remove-counter-action': 'removeCounterTrap' },
+})
+export class CounterTrapListItemView extends ZEPView<BattleModel<CounterTrap>> {
+  private list!: RowOptions['parent_view'];
+
+  postInit({ model, parent_view }: RowOptions): void {
+    this.model = model;
+    this.list = parent_view;
+    this.listenTo(model, 'change', () => this.render());
+  }
+
+  override render(): void {
+    const { user, counter_show, counter_obj, trap_show } = this.model.attributes;
+    const counters = counter_show ? Number(counter_obj?.attack_trap_set ?? 0) : 0;
+    const vars = { ...user, ...faceOf(user), counters, traps: Number(trap_show ?? 0), counter_show, trap_show };
+    this.$el.html(this.markup('counter_traps_list_item_template', 'counters', vars));
+  }
+
+  viewProfile(): void {
+    showPlayer(this.model.attributes.user.u_id);
+  }
+
+  async removeCounterTrap(tap: ViewEvent): Promise<void> {
+    const { framework, list } = this;
+    const kind = tap.currentTarget.id.startsWith('remove_trap') ? 'trap' : 'counterattack';
+    const path = `remove_counter_trap/${this.model.attributes.user.u_id}/${kind}` as const;
+    const isPresent = this.presence();
+    const answer = await this.buy(tap, () => qSpend(framework, path));
+    if (!answer || !isPresent() || isRefused(framework, answer)) return;
+    const { counter_show, counter_obj, trap_show, returned_target_data, metrics } = answer;
+    if (metrics) list.showMetrics(metrics);
+    const user = returned_target_data ?? this.model.attributes.user;
+    this.model.set({ counter_show, counter_obj, trap_show, user });
+  }
+}

@@ -1,0 +1,118 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { openPanel } from '../../shell';
+
+const AMBUSH = 'do_ambush_target/7';
+const TRAP = 'do_bounty_trap_target/7';
+const PRICE = { response: { txn: true, msg: 'It costs <b>1,000</b>.', action: 'ask', cost: '1,234,567' } };
+const DONE = { response: { txn: true, msg: 'It is set.' } };
+
+let server: GameServer;
+beforeEach(async () => {
+  server = await startGame({ answers: { 'refresh_user/': {} } });
+});
+
+async function open(answers: Replies, marks = {}, u_id = 7): Promise<void> {
+  Object.assign(server.answers, answers);
+  openPanel(
+    OrrinMobile.framework,
+    'profile_defense_panel_view',
+    'ProfileDefensePanelView',
+    (panel) => panel.render({ blacklist_enabled: true, ...marks }),
+    { options: { modal_view: { model: { get: () => u_id } } } },
+  );
+  server.requests.length = 0;
+}
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const text = () => $('#profile_defense_panel_contents').text().replace(/\s+/g, ' ').trim();
+const asked = () => server.requests.map(({ path }) => path);
+
+test('a counter attack tells its price, is set, and is offered again at the next price', async () => {
+  await open({ [`${AMBUSH}/0`]: PRICE, [`${AMBUSH}/1`]: DONE });
+  await tap('#bb_counter_attack');
+  expect(text()).toBe('Defend It costs 1,000. Confirm Cancel');
+  $('#bb_ambush_confirm').trigger('click').trigger('click');
+  await server.idle();
+  expect(text()).toBe('Defend It is set. Counter Attack Again 1.23m Continue');
+  server.answers[`${AMBUSH}/0`] = DONE;
+  await tap('#bb_ambush_confirm');
+  expect(text()).toBe('Defend It is set. Counter Attack Again Continue');
+  expect(
+    asked()
+      .map((path) => path.at(-1))
+      .join(''),
+  ).toBe('01010');
+});
+
+test('a trap is set once', async () => {
+  await open({ [`${TRAP}/0`]: PRICE, [`${TRAP}/1`]: DONE });
+  await tap('#bb_bounty_trap');
+  await tap('#bb_bounty_confirm');
+  expect(text()).toBe('Defend It is set. Continue');
+});
+
+test('who is put on the blacklist is seen there', async () => {
+  const terms = { blacklist_help_text: 'For a week.', button_text: { blacklist_for: 'Blacklist', cost: 5 } };
+  await open({
+    'get_blacklist_modal_info/1001/7': { response: { txn: true, can_attempt_blacklist: true, ...terms } },
+    'add_player_to_blacklist/1001/7': {
+      response: {
+        txn: true,
+        add_to_bl_results: { can_blacklist_user: true, message: 'Gone.' },
+        view_blacklist: 'View',
+      },
+    },
+    'load_rivals/blacklist': {
+      blacklist: { info_title: '', info_text: '', empty_lang: '', blacklist_dataobjects: [] },
+    },
+  });
+  await tap('#bb_blacklist');
+  expect(text()).toBe('Defend Blacklist 5 For a week. Cancel');
+  await tap('#bb_blacklist_confirm');
+  await tap('#bb_view_blacklist');
+  expect($('#bb_bottom_panel_container')).toHaveLength(0);
+  expect($('#app_title').text()).toBe('RIVALS');
+  expect(OrrinMobile.getCurrentContext()).toBe('fight_rival_list_view');
+});
+
+test('who has to wait for the blacklist sees how long, and can tap nothing', async () => {
+  const response = { txn: true, time_remaining: '2 days', button_text: { blacklist_for: 'Blacklist', cost: 5 } };
+  await open({ 'get_blacklist_modal_info/1001/7': { response } }, { blacklisted: true });
+  expect($('#bb_counter_attack, #bb_bounty_trap').filter('.disabled')).toHaveLength(2);
+  await tap('#bb_blacklist');
+  expect(text()).toContain('2 days');
+  expect($('#defense_panel_button_contents .button').is('.disabled:not(#bb_blacklist_confirm)')).toBe(true);
+});
+
+test.each([
+  [
+    'a refusal reads in the panel',
+    { response: { txn: false, mobile_error: 'Too <i>many</i>.' } },
+    'Defend Too many. Cancel',
+  ],
+  ['an answer that says nothing closes it', {}, ''],
+  ['a lost answer leaves the button', fails(502), 'Defend It costs 1,000. Confirm Cancel'],
+])('%s', async (_case, answer, shown) => {
+  await open({ [`${TRAP}/0`]: PRICE, [`${TRAP}/1`]: answer } as Replies);
+  await tap('#bb_bounty_trap');
+  await tap('#bb_bounty_confirm');
+  expect(text()).toBe(shown);
+  expect($('#bb_bounty_confirm').hasClass('disabled')).toBe(false);
+});
+
+test('what was set against one player never shows in the panel of another', async () => {
+  const answer = held(DONE);
+  await open({ [`${TRAP}/0`]: PRICE, [`${TRAP}/1`]: answer });
+  await tap('#bb_bounty_trap');
+  document.querySelector<HTMLElement>('#bb_bounty_confirm')?.click();
+  await open({}, {}, 8);
+  answer.release();
+  await server.idle();
+  expect(text()).toBe('Defend Counter Attack Bounty Trap Blacklist Cancel');
+});

@@ -1,0 +1,164 @@
+import type { Markup, TemplateId } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+import { screen } from '../../application/navigation/screens';
+import { askQuietly } from '../../plugins/asking';
+import { type ViewEvent, view } from '../../plugins/zep-view';
+import { BottomPanelView, formatted, qSpend } from '../../shell';
+import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
+import type { BlacklistResult, BlacklistTerms, Defence } from './answers';
+import { pairWith } from './pair-with';
+
+declare module '../../../framework/names' {
+  interface ViewKeys {
+    profile_defense_panel_view: 'ProfileDefensePanelView';
+  }
+}
+
+interface PanelOptions extends BottomPanelOptions {
+  /** Whom the panel is about: a profile, or the row of a list. */
+  modal_view?: { model: { get(field: 'u_id'): unknown } };
+}
+
+type Answer = Defence | BlacklistTerms | BlacklistResult;
+type Said<A extends Answer> = NonNullable<A['response']>;
+
+const rivals = screen('rivals_list_view', 'RivalsListView');
+
+/** Sets something against another player. Each way first tells its terms, and then asks for a second tap. */
+@view<ProfileDefensePanelView>({
+  events: {
+    'click #bb_counter_attack': 'ambushPlayer',
+    'click #bb_ambush_confirm': 'confirmAmbushPlayer',
+    'click #bb_bounty_trap': 'bountyTrapPlayer',
+    'click #bb_bounty_confirm': 'confirmBountyTrapPlayer',
+    'click #bb_blacklist': 'getBlacklistPanel',
+    'click #bb_blacklist_confirm': 'addToBlacklist',
+    'click #bb_view_blacklist': 'viewBlacklist',
+  },
+})
+export class ProfileDefensePanelView extends BottomPanelView {
+  private target: unknown;
+
+  override postInit({ modal_view, ...options }: PanelOptions): void {
+    super.postInit(options);
+    if (modal_view) this.target = modal_view.model.get('u_id');
+  }
+
+  override render(marks: { blacklist_enabled?: boolean; blacklisted?: boolean }): void {
+    this.fill(this.markup('defense_panel_template', ['defense_panel', 'panel'], { ...marks }));
+  }
+
+  // --- a counter attack
+
+  ambushPlayer(): void {
+    this.ask(`do_ambush_target/${this.target}/0`, (answer) => this.hear(answer, this.offer('bb_ambush_confirm')));
+  }
+
+  /** The next one is offered at once, at its own price. */
+  confirmAmbushPlayer(tap: ViewEvent): void {
+    const path = `do_ambush_target/${this.target}` as const;
+    this.pay<Defence>(
+      tap,
+      () => qSpend(this.framework, `${path}/1`),
+      async ({ msg }) => {
+        this.say(msg);
+        const isPresent = this.presence();
+        const next = await askQuietly(this.framework, `${path}/0`);
+        if (!isPresent()) return;
+        const { formatNumber, commaSplitNumber } = OrrinMobile;
+        const price = String(next?.response?.cost ?? '').replaceAll(',', '');
+        const cost = commaSplitNumber(formatNumber(price));
+        this.show('defense_panel_confirm_button_again_template', { cost });
+      },
+    );
+  }
+
+  // --- a trap
+
+  bountyTrapPlayer(): void {
+    this.ask(`do_bounty_trap_target/${this.target}/0`, (answer) => this.hear(answer, this.offer('bb_bounty_confirm')));
+  }
+
+  confirmBountyTrapPlayer(tap: ViewEvent): void {
+    this.pay<Defence>(
+      tap,
+      () => qSpend(this.framework, `do_bounty_trap_target/${this.target}/1`),
+      ({ msg }) => {
+        this.say(msg);
+        this.fillButtons('');
+      },
+    );
+  }
+
+  // --- the blacklist
+
+  getBlacklistPanel(): void {
+    this.ask(`get_blacklist_modal_info/${pairWith(this.framework, this.target)}`, (answer) =>
+      this.hear(answer, ({ blacklist_help_text, can_attempt_blacklist, button_text, time_remaining }) =>
+        this.show('defense_panel_confirm_button_template', {
+          ...button_text,
+          id: can_attempt_blacklist === true ? 'bb_blacklist_confirm' : '',
+          help_text: blacklist_help_text,
+          time_remaining,
+        }),
+      ),
+    );
+  }
+
+  addToBlacklist(tap: ViewEvent): void {
+    this.pay<BlacklistResult>(
+      tap,
+      () => qSpend(this.framework, `add_player_to_blacklist/${pairWith(this.framework, this.target)}`),
+      ({ add_to_bl_results, view_blacklist }) => {
+        this.show('blacklist_add_response_template', { ...add_to_bl_results, view_blacklist });
+      },
+    );
+  }
+
+  viewBlacklist(): void {
+    this.close();
+    rivals().loadBlacklist();
+  }
+
+  // --- what the server says
+
+  /** Two taps pay once. The button stays grey until something else is drawn in its place. */
+  private pay<A extends Answer>(tap: ViewEvent, send: () => Promise<A | null>, accept: (said: Said<A>) => unknown) {
+    const isPresent = this.presence();
+    return this.buy(tap, async () => {
+      const answer = await send();
+      if (!answer || !isPresent()) return;
+      await this.hear(answer, (said) => {
+        // There is nothing left to cancel.
+        this.$('#profile_defense_cancel_button_text').text(this.getText('card.cont'));
+        return accept(said);
+      });
+    });
+  }
+
+  private hear<A extends Answer>({ response }: A, accept: (said: Said<A>) => unknown): unknown {
+    if (!response) return this.close();
+    if (response.txn === true) return accept(response as Said<A>);
+    this.say('');
+    return this.fillButtons(formatted(response.mobile_error || this.getText('panel.refused')));
+  }
+
+  private offer(id: string): (terms: Said<Defence>) => void {
+    return ({ msg }) => {
+      this.say(msg);
+      this.show('defense_panel_confirm_button_template', { id });
+    };
+  }
+
+  private say(msg?: string): void {
+    this.$('#defense_panel_button_msg').html(formatted(msg));
+  }
+
+  private show(template: TemplateId, vars: object): void {
+    this.fillButtons(this.markup(template, 'defense_panel', vars));
+  }
+
+  private fillButtons(markup: Markup | ''): void {
+    this.$('#defense_panel_button_contents').html(markup);
+  }
+}

@@ -1,0 +1,153 @@
+import $ from 'jquery';
+import type { Markup, Path } from '../../../framework/names';
+import { load, OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { fights } from '../../application/navigation/screens';
+import { BattleModel, BlacklistModel } from '../../models';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { addRows, drawRows, isRefused, openPanel, qSpend } from '../../shell';
+import type { Blacklist, Blacklisted, CounterMetrics, CounterTrap, Rival, RivalPage, RivalsAnswer } from './answers';
+
+declare module '../../../framework/names' {
+  interface ViewKeys {
+    rivals_list_view: 'RivalsListView';
+  }
+}
+
+/** An answer has one of them. The first that is there is shown. */
+const TABS = ['rivals', 'counter_attacks', 'blacklist'] as const;
+
+const RIVALS = '#rivals_items';
+
+/** Who has fought with the player, what waits for them, and who is kept away. */
+@view<RivalsListView>({
+  events: {
+    'click .rivals-show-top': 'loadTopRivals',
+    'click .counterattacks-show-top': 'loadCounterattacks',
+    'click .bb_show_blacklist': 'loadBlacklist',
+    'click .more-rivals': 'moreRivals',
+    'click .bb_go_battle': 'goToBattle',
+    'click #bb_trap_del_open': 'toggleBatchDelete',
+    'click #blacklist_info': 'loadBlacklistInfo',
+  },
+})
+export class RivalsListView extends ZEPView {
+  /** In days: what is older goes. */
+  private age = 7;
+  private about: Pick<Blacklist, 'info_title' | 'info_text'> = { info_title: '', info_text: '' };
+
+  override render(answer: RivalsAnswer): void {
+    OrrinMobile.setAnalyticsScreen('rivals_list');
+    const { rivals, counter_attacks, blacklist, blacklist_enabled } = answer;
+    const tab = TABS.find((name) => answer[name] !== undefined) ?? 'rivals';
+    const vars = { [tab]: true, blacklist_enabled, info_title: blacklist?.info_title };
+    $('#boss_collection').html(this.markup('rivals_list_template', 'counters', vars));
+    this.setElement($('#rivals_list_content'));
+    if (tab === 'rivals') this.showRivals(listOf(rivals), answer.next_page);
+    else if (tab === 'counter_attacks') this.showCounters(listOf(counter_attacks), answer.metrics);
+    else if (blacklist) this.showBlacklist(blacklist);
+  }
+
+  // --- the three lists
+
+  loadTopRivals(): void {
+    open('load_rivals');
+  }
+
+  loadCounterattacks(): void {
+    open('load_rivals/counterattacks');
+  }
+
+  /** Also from elsewhere, once somebody was put on it. */
+  loadBlacklist(): void {
+    open('load_rivals/blacklist');
+  }
+
+  goToBattle(): void {
+    fights().showFight();
+  }
+
+  private showRivals(rivals: Rival[], next?: RivalPage['next_page']): void {
+    drawRows(this, RIVALS, 'BattleListItemView', rivals.map(rowOf));
+    if (!rivals.length) this.$(RIVALS).html(this.markup('rivals_list_empty_template', 'rivals'));
+    else if (next) this.offerMore(next);
+  }
+
+  private showCounters(counters: CounterTrap[], metrics?: CounterMetrics): void {
+    this.showMetrics(metrics);
+    const rows = counters.map((counter) => ({ model: new BattleModel<CounterTrap>(counter), parent_view: this }));
+    drawRows(this, RIVALS, 'CounterTrapListItemView', rows);
+    if (counters.length) this.offerBatchDelete();
+    else this.$(RIVALS).html(this.markup('rivals_list_empty_template', ['rivals', 'counters']));
+  }
+
+  private showBlacklist({ info_title, info_text, empty_lang, blacklist_dataobjects }: Blacklist): void {
+    this.about = { info_title, info_text };
+    const rows = listOf(blacklist_dataobjects).map((record) => ({ model: new BlacklistModel<Blacklisted>(record) }));
+    drawRows(this, '#blacklist_items', 'BlacklistItemView', rows, empty_lang);
+  }
+
+  // --- rivals
+
+  moreRivals({ currentTarget }: ViewEvent): void {
+    const page = currentTarget.id.replace('rival_page_', '');
+    this.ask(`load_rivals/top_rivals/${page}`, (answer) => this.renderMore(answer));
+  }
+
+  renderMore({ rivals, last_page, next_page }: RivalPage): void {
+    const more = this.$(`#more_page_${last_page}`);
+    // The page is there already.
+    if (!more.length) return;
+    more.remove();
+    addRows(this, RIVALS, 'BattleListItemView', listOf(rivals).map(rowOf));
+    if (next_page) this.offerMore(next_page);
+    else this.$(RIVALS).append(this.markup('rivals_list_no_more_template', 'rivals'));
+  }
+
+  private offerMore(next_page: RivalPage['next_page']): void {
+    this.$(RIVALS).append(this.markup('rivals_list_more_template', 'rivals', { next_page }));
+  }
+
+  // --- counter attacks and traps
+
+  /** The rows call it, too, when one is removed. */
+  showMetrics(metrics?: CounterMetrics): void {
+    const header: Markup | '' = metrics ? this.markup('rivals_list_counter_template', 'counters', { ...metrics }) : '';
+    this.$('#counters_header').html(header);
+  }
+
+  toggleBatchDelete(): void {
+    openPanel(this.framework, 'batch_delete_view', 'BatchDeleteView', (panel) =>
+      panel.render(this.age, {
+        changed: (days) => {
+          this.age = days;
+          this.offerBatchDelete();
+        },
+        confirmed: () => this.batchDelete(),
+      }),
+    );
+  }
+
+  async batchDelete(): Promise<void> {
+    const isPresent = this.presence();
+    const path = `batch_remove_counter_attacks_traps/${this.age}` as const;
+    const answer = await this.buy(this.$('#bb_trap_del_open'), () => qSpend(this.framework, path));
+    if (answer && isPresent() && !isRefused(this.framework, answer)) this.render(answer);
+  }
+
+  private offerBatchDelete(): void {
+    const text = this.getText('counters.batch_delete_text').replace('%s', String(this.age));
+    this.$('#trap_del_btn_container').html(this.markup('trap_del_btn_template', [], { text }));
+  }
+
+  // --- the blacklist
+
+  loadBlacklistInfo(): void {
+    openPanel(this.framework, 'blacklist_panel_view', 'BlacklistPanelView', (panel) => panel.explain(this.about));
+  }
+}
+
+const rowOf = (rival: Rival) => ({ model: new BattleModel<Rival>(rival) });
+
+const open = (path: Path & `load_rivals${string}`): Promise<void> =>
+  load(path, (answer) => fights().loadRivals(answer as RivalsAnswer));

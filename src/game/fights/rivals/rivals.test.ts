@@ -1,0 +1,159 @@
+import $ from 'jquery';
+import { expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile, Router } from '../../application';
+import type { CounterTrap, Rival, RivalsAnswer } from './answers';
+
+const rival = (u_id: number, more: Partial<Rival> = {}): Rival => ({
+  ...{ u_id, name: `Rival ${u_id}`, lvl: 30, ally: 12, hp_prog: 60, act: true, rival: true },
+  ...{ atk_hist: 'You won 2.', atk_time: 'An hour ago.' },
+  ...more,
+});
+const TRAPPED: CounterTrap = {
+  user: { u_id: 7, name: 'Ylva', lvl: 30, general_size: 12 },
+  counter_show: false,
+  trap_show: true,
+};
+const METRICS = { total_counters: 1, max_counters: 5, total_traps: 1, max_traps: 3 };
+const BLACKLIST: RivalsAnswer = {
+  blacklist_enabled: true,
+  blacklist: {
+    ...{ info_title: 'What is it?', info_text: 'A list.<img src="x" />', empty_lang: 'Nobody.' },
+    blacklist_dataobjects: [
+      {
+        ...{
+          b_id: 7,
+          alias: 'Ylva',
+          level: 30,
+          general_size: 12,
+          blacklist_time_remaining: '6 days',
+          remove: 'Remove',
+        },
+        ...{ confirm_remove_1: 'Take Ylva off?', confirm_remove_2: 'For nothing.', confirm_remove_3: 'Yes' },
+      },
+    ],
+  },
+};
+
+let server: GameServer;
+
+async function open(answer: RivalsAnswer, answers: Replies = {}): Promise<void> {
+  server = await startGame({ answers: { 'load_rivals/top_rivals': answer, 'refresh_user/': {}, ...answers } });
+  await tap('#bb_home_rival');
+  server.requests.length = 0;
+}
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const asked = () => server.requests.map(({ path }) => path);
+
+test('more rivals come page by page, each page once', async () => {
+  const page = held({ rivals: [rival(8)], last_page: 2 });
+  await open({ rivals: [rival(7)], next_page: 2 }, { 'load_rivals/top_rivals/2': page });
+  $('.more-rivals').trigger('click').trigger('click');
+  page.release();
+  await server.idle();
+  expect(text('#rivals_items h3')).toBe('Rival 7 Rival 8');
+  expect(text('#rivals_items > :last-child')).toBe('No More Rivals Available');
+});
+
+test.each<[string, Partial<Rival>, string, number]>([
+  ['shows the history, three actions and the attack', {}, 'You won 2. An hour ago. Attack Bounty Defend Slap', 1],
+  ['folded away shows none of them', { hide: true }, '', 0],
+  [
+    'of who wants no more of the player offers the attack only',
+    { blacklisted_us: true, blacklisted_lang: 'Ylva is done with you.' },
+    'You won 2. An hour ago. Attack Ylva is done with you.',
+    1,
+  ],
+])('a rival %s', async (_how, marks, details, attacks) => {
+  await open({ rivals: [rival(7, marks)] }, { 'hide_show_rival/0/7': {}, 'hide_show_rival/1/7': {} });
+  expect(text('#rivals_items li > :not(.row)')).toBe(details);
+  expect($('.attack-user-rival')).toHaveLength(attacks);
+  await tap('#bb_hide_show_rival_details_arrow');
+  expect($('.attack-user-rival')).toHaveLength(1 - attacks);
+  expect(asked()).toEqual([`hide_show_rival/${marks.hide ? 1 : 0}/7`]);
+});
+
+test('a trap that is removed leaves its row, with the name that it had', async () => {
+  const removed = { trap_show: false, counter_show: false, metrics: { ...METRICS, total_traps: 0 } };
+  await open(
+    { counter_attacks: [TRAPPED], metrics: METRICS },
+    { 'remove_counter_trap/7/trap': { ...removed, user: { name: 'Kari', cash: 5 } } },
+  );
+  expect(
+    $('.remove-counter-action')
+      .toArray()
+      .map(({ id }) => id),
+  ).toEqual(['remove_trap_7']);
+  await tap('#remove_trap_7');
+  expect(text('#rivals_items h3')).toBe('Ylva');
+  expect($('.remove-counter-action')).toHaveLength(0);
+  expect(text('#counters_header')).toBe('1 of 5Counter Attacks 0 of 3Bounty Traps');
+});
+
+test('the age of what goes is chosen in steps and stays chosen, and an emptied list offers no more of it', async () => {
+  await open(
+    { counter_attacks: [TRAPPED], metrics: METRICS },
+    { 'batch_remove_counter_attacks_traps/60': { counter_attacks: [], metrics: METRICS } },
+  );
+  const ages: string[] = [];
+  await tap('#bb_trap_del_open');
+  for (let i = 0; i < 6; i++) {
+    ages.push(text('#batch_delete_trap_select'));
+    await tap('#bb_trap_increase_days');
+  }
+  expect(ages.join()).toBe('7 days,14 days,21 days,30 days,60 days,60 days');
+  await tap('#bb_batch_delete_ambush_cancel');
+  expect(text('#bb_trap_del_open')).toContain('60 days');
+  await tap('#bb_trap_del_open');
+  await tap('#bb_batch_delete_ambush_confirm');
+  expect(asked()).toEqual(['batch_remove_counter_attacks_traps/60']);
+  expect($('#bb_trap_del_open, #batch_delete_counters_choice_container')).toHaveLength(0);
+  expect(text('#rivals_items')).toContain('No counter attacks or traps set');
+});
+
+test('the blacklist tells what it is for, and lets somebody off', async () => {
+  const emptied = { ...BLACKLIST, blacklist: { ...BLACKLIST.blacklist, blacklist_dataobjects: [] } } as RivalsAnswer;
+  await open(
+    { rivals: [], blacklist_enabled: true },
+    {
+      'load_rivals/blacklist': BLACKLIST,
+      'remove_player_from_blacklist/1001/7': { response_text: 'Ylva is off.' },
+    },
+  );
+  await tap('.bb_show_blacklist');
+  await tap('#blacklist_info');
+  expect($('#blacklist_info_text').html()).toBe('A list.');
+  await tap('#blacklist_info_continue_btn');
+  await tap('.bb_remove_from_blacklist');
+  server.answers['load_rivals/blacklist'] = emptied;
+  await tap('#bb_confirm_remove_blacklist');
+  expect(text('#blacklist_panel_contents')).toBe('Ylva is off. Continue');
+  expect(text('#blacklist_items')).toBe('Nobody.');
+});
+
+test.each([
+  ['is lost', fails(502)],
+  ['says no', { txn: false, msg: 'Not now.' }],
+])('when the answer to a removal %s, the player is told, and nothing has changed', async (_how, answer) => {
+  await open({ counter_attacks: [TRAPPED], metrics: METRICS }, { 'remove_counter_trap/7/trap': answer } as Replies);
+  await tap('#remove_trap_7');
+  expect($('#attribute_response_panel_contents')).toHaveLength(1);
+  expect($('#remove_trap_7').hasClass('disabled')).toBe(false);
+});
+
+test('who has gone elsewhere stays there when somebody comes off the blacklist', async () => {
+  const answer = held({ response_text: 'Ylva is off.' });
+  await open(BLACKLIST, { 'remove_player_from_blacklist/1001/7': answer });
+  await tap('.bb_remove_from_blacklist');
+  document.querySelector<HTMLElement>('#bb_confirm_remove_blacklist')?.click();
+  Router.redirect({ quests: [] });
+  answer.release();
+  await server.idle();
+  expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
+  expect(asked()).toEqual(['remove_player_from_blacklist/1001/7']);
+});

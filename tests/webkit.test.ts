@@ -4,6 +4,8 @@ import { openInWebKit } from './webkit';
 
 /** Each tap, and what it leads to. */
 const ROAD = [
+  ['Rival clans', 'No Rivals Available'],
+  ['Home', 'Currently in: Home Fjord'],
   ['Adventures', 'Mend the Nets'],
   ['Do adventure!', 'More net than hole again.'],
   ['Go Back', 'Chase Off the Seal'],

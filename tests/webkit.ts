@@ -37,6 +37,8 @@ export class WebKitPage {
     await until(`a tap on "${label}"`, async () => {
       const element = await this.find(label);
       if (!element) return false;
+      // The driver only scrolls as far as the footer, which would get the tap.
+      await this.run(scrollToMiddle, element);
       // What is new on the screen hears no taps yet.
       await pause(450);
       await ask('POST', `${this.session}/element/${element[ELEMENT]}/click`, {});
@@ -82,6 +84,8 @@ function findText(text: string): unknown {
   const innermost = found.filter((element) => !found.some((other) => other !== element && element.contains(other)));
   return innermost.find((element) => wordsOf(element) === text.toLowerCase()) ?? innermost[0];
 }
+
+const scrollToMiddle = (element: unknown): void => (element as HTMLElement).scrollIntoView({ block: 'center' });
 
 async function ask<T>(method: string, address: string, body?: object): Promise<T> {
   const answer = await fetch(address, { method, body: body && JSON.stringify(body) });

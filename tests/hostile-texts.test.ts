@@ -61,6 +61,26 @@ test.each(TEXTS)('%s in names and articles neither runs nor breaks the way to he
   expect(await player.page.title()).toBe('Skarnvald');
 });
 
+test.each(TEXTS)('%s in names and tales neither runs nor breaks a fight', async (_, text) => {
+  const player = await newPlayer();
+  await putIntoAnswers(player, text);
+  await player.open();
+  await player.signIn();
+  await player.sees('Currently in:');
+
+  await player.press(player.page.locator('#home_battles_wrapper'));
+  await player.sees('Little Bjarke');
+  await player.press(player.page.locator('.attack-user-action').first());
+  await player.sees('Your Attack Strength was');
+  await player.press(player.page.locator('#bb_expand_fight_results'));
+  await player.sees('Armed Weapons');
+  await player.press(player.page.locator('.gains'));
+  await player.sees('Clan Help');
+
+  expect(player.complaints).toEqual([]);
+  expect(await player.page.title()).toBe('Skarnvald');
+});
+
 /** Before each text that is meant to be read. Those begin with a capital, what programs read doesn't. */
 async function putIntoAnswers({ context }: Player, text: string): Promise<void> {
   const isForGame = ({ pathname }: URL) => GAME_PATHS.test(pathname);

@@ -1,3 +1,4 @@
+import { OrrinMobile } from '../application';
 import { opening } from '../application/navigation/opening';
 import { screen } from '../application/navigation/screens';
 import type { Tapped } from '../plugins/buying';
@@ -42,20 +43,26 @@ export const attackForBounty = (id: Target, hlc?: string): Attack => ({
 
 /** Attacks, and shows what came of it. */
 export async function fight(view: ZEPView, tap: Tapped, attack: Attack, origin: FightOrigin): Promise<void> {
-  const answer = await strike(view, tap, attack);
+  const answer = await strike(view, tap, attack, origin.attack_again ? 'again' : 'list');
   if (answer) result().render(origin, answer);
 }
 
 /** Attacks whoever is there. `nobody` runs when none is left. */
 export async function fightAnyone(view: ZEPView, tap: Tapped, stamina: number, nobody: () => void): Promise<void> {
-  const answer = await strike(view, tap, { path: `random_fight//${stamina - 1}` });
+  const answer = await strike(view, tap, { path: `random_fight//${stamina - 1}` }, 'random');
   if (!answer) return;
   if (answer.response?.txn === undefined || answer.error === 'empty') nobody();
   else result().render({ stamina_boost: stamina }, answer);
 }
 
 /** The answer, if there is one and the player hasn't left meanwhile. */
-async function strike(view: ZEPView, tap: Tapped, { path, data }: Attack): Promise<FightAnswer | undefined> {
+async function strike(
+  view: ZEPView,
+  tap: Tapped,
+  { path, data }: Attack,
+  type: 'list' | 'again' | 'random',
+): Promise<FightAnswer | undefined> {
+  OrrinMobile.logAnalyticsEvent('battle', { action: 'attack', type });
   const isPresent = view.presence();
   const isLast = opening();
   // A fight is meant for now: by the time the connection is back, it would be another one.

@@ -169,6 +169,7 @@ export class BattleResponseView extends FightTools {
   /** The offer stays where the player can't pay for it. */
   private async buyHealth(tap: ViewEvent, kind?: 'power'): Promise<void> {
     tap.stopPropagation();
+    OrrinMobile.logAnalyticsEvent('battle', { action: kind ? 'powerHeal' : 'heal' });
     if (await heal(this, tap, kind)) this.closeOverlay();
   }
 

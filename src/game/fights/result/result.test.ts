@@ -177,7 +177,7 @@ test('an answer without a fight opens nothing', async () => {
 test('half an answer still tells who has won', async () => {
   const half = { target: null, user: null, items: { user: [], target: null }, response: FIGHT };
   await open(half as unknown as FightAnswer);
-  expect([text('.user'), text('.target'), isOpen()]).toEqual(['wonLevel', 'lostLevel', true]);
+  expect([text('.user'), text('.target'), isOpen()]).toEqual(['won Level', 'lost Level', true]);
 });
 
 test('beginners are led on to somebody else after the card that told of something', async () => {

@@ -21,5 +21,7 @@ const GLOWS = ['frost', 'ember', 'gold', 'moss'];
 /** What `{{> face_template}}` begins a `faced` row with. Without a picture a name has its letter, on a glow of its own. */
 export function faceOf({ name, src }: { name: string; src?: string | null }): { face: object } {
   const sum = [...name].reduce((total, letter) => total + (letter.codePointAt(0) ?? 0), 0);
-  return { face: { src: src ?? '', letter: [...name][0] ?? '', glow: GLOWS[sum % GLOWS.length] } };
+  // Some names begin with a sign that nobody sees.
+  const [letter = ''] = /[\p{L}\p{N}]/u.exec(name) ?? [];
+  return { face: { src: src ?? '', letter, glow: GLOWS[sum % GLOWS.length] } };
 }

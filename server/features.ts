@@ -5,6 +5,7 @@ import { arming } from './arming';
 import { battleRoyale } from './battle-royale';
 import { bosses } from './bosses';
 import { chat } from './chat';
+import { dailyQuests } from './daily-quests';
 import { eventBattles } from './event-battles';
 import { factions } from './factions';
 import { fights } from './fights';
@@ -29,6 +30,7 @@ export const features: Route[] = [
   battleRoyale,
   bosses,
   chat,
+  dailyQuests,
   eventBattles,
   factions,
   fights,

@@ -46,6 +46,7 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
     ([field, value]) => !isDeepStrictEqual(value, before[field as keyof typeof before]),
   );
   player.alerts = [];
+  player.news = {};
   if (!changed.length) return given;
   return { ...given, user: { ...Object.fromEntries(changed), ...player.meters(), ...given.user } };
 }

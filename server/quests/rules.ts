@@ -1,4 +1,5 @@
 import { keep } from '../world';
+import { countDeeds } from '../world/deeds';
 import { ITEMS, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
@@ -62,6 +63,8 @@ export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'lev
   if (found) player.items[found] = (player.items[found] ?? 0) + 1;
   player.gainExperience(pay.xp);
   if (done === STARS * place.times) reward(player, place, quest);
+  const stars = Number(done % place.times === 0 && done <= STARS * place.times);
+  countDeeds(player, { adventures: 1, energy: quest.energy, finds: Number(Boolean(found)), stars });
   return { ...pay, found };
 }
 

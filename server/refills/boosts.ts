@@ -2,6 +2,7 @@ import type { Boost, Refilled, UsedBoost } from '../../src/game/cards/refills/an
 import { answers } from '../answers';
 import { keep } from '../world';
 import { DAY, every, HOUR, now } from '../world/clock';
+import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
 
 /** What allies send each other fills a meter. The client knows it by number. */
@@ -66,6 +67,7 @@ function useBoost(player: Player, kind: Refilled, sender: number): UsedBoost {
   waiting.splice(waiting.indexOf(boost), 1);
   used[kind] = now();
   player[kind].refill();
+  countDeeds(player, { boosts: 1 });
   return { txn: true, type: NUMBERS[kind] };
 }
 

@@ -53,6 +53,8 @@ export class Player {
   readonly more: Partial<PlayerRecord> = {};
   /** Achievements and levels that the next answer tells of. */
   alerts: Alert[] = [];
+  /** What else the next answer tells, and no other. */
+  news: Partial<PlayerRecord> = {};
 
   constructor(
     readonly id: number,
@@ -117,6 +119,7 @@ export class Player {
       ...this.meters(now),
       ...join({}, ...parts.map((part) => part(this))),
       ...this.more,
+      ...this.news,
     };
   }
 

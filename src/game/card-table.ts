@@ -7,10 +7,10 @@ import { progress } from './cards/progress';
 import { refills } from './cards/refills';
 import { rewards } from './cards/rewards';
 import { joinCards } from './cards/table';
+import { dailyQuestCards } from './daily-quests/cards';
 import { factionsLater } from './factions/cards/later';
 import { profilesLater } from './profiles/cards/later';
 import { questCards } from './quests/cards';
-import { questsLater } from './quests/cards/later';
 import { shopLater } from './shop/cards/later';
 import { socialLater } from './social/cards/later';
 
@@ -19,13 +19,13 @@ joinCards({
   ...account,
   ...accountCards,
   ...bossesLater,
+  ...dailyQuestCards,
   ...factionsLater,
   ...fights,
   ...messages,
   ...profilesLater,
   ...progress,
   ...questCards,
-  ...questsLater,
   ...refills,
   ...rewards,
   ...shopLater,

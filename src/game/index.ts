@@ -12,6 +12,7 @@ export * from './bosses/later';
 export * from './cards';
 export * from './chat/later';
 export * from './config';
+export * from './daily-quests';
 export * from './event-battles/later';
 export * from './factions/later';
 export * from './fights';

@@ -56,8 +56,11 @@ interface QuestTimes {
   time_to_third_day?: number;
 }
 export class LootView extends ZEPView {
-  /** Daily quests have a view of their own. */
-  override render(tab?: LootTab): void {
+  private tab: LootTab = 'daily_quest';
+
+  /** On the tab that was open last, unless told. Daily quests have a view of their own. */
+  override render(tab = this.tab): void {
+    this.tab = tab;
     $('#shop_content').html(this.framework.html('stand_in_loot_template'));
     if (tab === 'daily_quest') dailyQuests().render();
     else fills('#loot_content_container')();

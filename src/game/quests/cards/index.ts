@@ -1,9 +1,5 @@
-import { shop } from '../../application/navigation/screens';
-import { type Frame, gotIt } from '../../cards/frames';
-import type { InlineCardView } from '../../cards/inline-card-view';
 import { goToLand } from '../../cards/roads';
 import type { Family } from '../../cards/table';
-import { ZEPLanguage } from '../../plugins';
 import type { RequiredItem } from '../answers';
 import { type AssistCards, allyAssist } from './ally-assist';
 import { type MissingItems, missingItems } from './missing-items';
@@ -21,21 +17,6 @@ export interface QuestCards extends AssistCards {
   travel: { name: string; img: string };
   /** Why the location is closed. */
   locked_location: string;
-  daily_quest_complete: CompletedQuest;
-}
-
-interface CompletedQuest {
-  quest_name?: string;
-  quest_subname?: string;
-  /** "5/5" and "fights". */
-  quest_progress_string_count?: string;
-  quest_progress_string?: string;
-  quest_progress_percent?: number;
-  reward_name?: string;
-  reward_image?: string;
-  reward_quantity?: number;
-  reward_level?: number;
-  loot_chest_quantity?: number;
 }
 
 export const questCards: Family<QuestCards> = {
@@ -53,30 +34,4 @@ export const questCards: Family<QuestCards> = {
     texts: 'inline_card',
     vars: (msg) => ({ msg }),
   },
-  daily_quest_complete: {
-    template: 'generic_modal_template',
-    layer: 'z-2001',
-    vars: (quest, host): Frame => ({
-      title: ZEPLanguage.fetch('daily_quest.quest_completed'),
-      content_html: host.markup('daily_quest_complete_template', 'daily_quest', { ...quest }),
-      buttons: [
-        {
-          title: `${ZEPLanguage.fetch('daily_quest.view_loot_chests')} (${quest.loot_chest_quantity ?? 0})`,
-          class: 'frost dq-complete-view-loot-button',
-        },
-        gotIt(),
-      ],
-    }),
-    taps: { '.dq-complete-view-loot-button': viewLootChests, '.dq-complete-quest-bottom-content': viewDailyQuests },
-  },
 };
-
-function viewLootChests(card: InlineCardView): void {
-  card.dismissCard();
-  shop().showLootChests();
-}
-
-function viewDailyQuests(card: InlineCardView): void {
-  card.dismissCard();
-  shop().showDailyQuests();
-}

@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
+import { DAY } from '../world/clock';
+import { countDeeds } from '../world/deeds';
+import type { Player } from '../world/player';
+
+let server: LocalServer;
+let player: Player;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: 1000.5 * DAY * 1000 });
+  server = await createServer();
+  player = server.world.playerOf('anon', 'x') as Player;
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  await server.close();
+});
+
+const ask = (path: string) => askAsGuest(server, path);
+const list = () => ask('view_daily_quest_list/');
+const sleep = (days: number) => vi.setSystemTime(Date.now() + days * DAY * 1000);
+
+test('what the player does counts, and the answer that finishes a quest tells of it once', async () => {
+  const [{ progress }] = (await list()).daily_quests;
+  expect(progress).toEqual({ percent: 0, string_p1: '0 / 120', string_p2: 'Energy spent' });
+  countDeeds(player, { energy: 119 });
+  expect((await list()).daily_quests[0].progress).toMatchObject({ percent: 99, string_p1: '119 / 120' });
+  const { user } = await ask('do_quest/101');
+  expect(user).toMatchObject({
+    loot_chest_count: 1,
+    daily_quest_complete: [{ progress: { percent: 100 }, rewards: [{ quantity: 1 }] }],
+  });
+  expect((await ask('load_user/')).user).not.toHaveProperty('daily_quest_complete');
+  expect(await list()).toMatchObject({ chest_count: 1, daily_quests: [{}, {}], quest_history: [{ rerolled: false }] });
+});
+
+test('each midnight brings a quest while there is room, and the re-roll back', async () => {
+  const ids = async () => (await list()).daily_quests.map(({ id }: { id: number }) => id);
+  const [first, ...others] = await ids();
+  expect((await ask(`reroll_daily_quest/${first}`)).daily_quests).toHaveLength(3);
+  expect(await ids()).toEqual([4, ...others]);
+  for (const id of [first, others[0]]) expect(await ask(`reroll_daily_quest/${id}`)).toMatchObject({ txn: false });
+  expect(await list()).toMatchObject({ rerolls: 0, time_to_next_day: DAY / 2, time_to_second_day: 1.5 * DAY });
+
+  countDeeds(player, { finds: 99, boosts: 99 });
+  expect(await ids()).toHaveLength(1);
+  sleep(0.6);
+  expect(await ids()).toHaveLength(2);
+  expect(await list()).toMatchObject({ rerolls: 1 });
+  sleep(5);
+  expect(new Set(await ids()).size).toBe(3);
+});
+
+test('beginners are not disturbed', async () => {
+  player.more.ftue_key = 'quest_1';
+  countDeeds(player, { energy: 999 });
+  expect((await list()).daily_quests).toHaveLength(3);
+});

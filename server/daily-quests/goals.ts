@@ -1,0 +1,62 @@
+import type { Deeds } from '../world/deeds';
+
+export interface Goal {
+  name: string;
+  note: string;
+  /** The client's number for where it is played. */
+  type: number;
+  deed: keyof Deeds;
+  times: number;
+  unit: string;
+  /** The words of the chest's picture. */
+  chest: string;
+}
+
+/** In the order in which they are handed out, again and again. */
+export const GOALS: Goal[] = [
+  {
+    name: 'Sweat Runs Downhill',
+    note: 'So does everything else here.',
+    type: 1,
+    deed: 'energy',
+    times: 120,
+    unit: 'Energy spent',
+    chest: 'chest',
+  },
+  {
+    name: 'Finders, Keepers',
+    note: 'Losers may write to the jarl.',
+    type: 1,
+    deed: 'finds',
+    times: 3,
+    unit: 'Items found',
+    chest: 'locked_chest',
+  },
+  {
+    name: 'Drink What You Are Given',
+    note: 'It was brewed with love. Mostly with love.',
+    type: 8,
+    deed: 'boosts',
+    times: 1,
+    unit: 'Boosts used',
+    chest: 'chest',
+  },
+  {
+    name: 'Tell It at the Fire',
+    note: 'A good saga needs twenty-five chapters.',
+    type: 1,
+    deed: 'adventures',
+    times: 25,
+    unit: 'Adventures done',
+    chest: 'locked_chest',
+  },
+  {
+    name: 'Known for Something',
+    note: 'It need not be something good.',
+    type: 1,
+    deed: 'stars',
+    times: 2,
+    unit: 'Stars earned',
+    chest: 'chest',
+  },
+];

@@ -1,0 +1,28 @@
+import type { DailyQuestList } from '../../src/game/daily-quests/answers';
+import { answers } from '../answers';
+import { DAY, until } from '../world/clock';
+import type { Player } from '../world/player';
+import { pastRecord, questRecord } from './records';
+import { boardOf, MOST, reroll } from './rules';
+
+export const dailyQuests = answers({
+  'view_daily_quest_list/': ({ player }) => list(player),
+  'reroll_daily_quest/:quest': ({ player }, id) => {
+    const refusal = reroll(player, Number(id));
+    return refusal ? { txn: false, msg: refusal } : list(player);
+  },
+});
+
+function list(player: Player): DailyQuestList {
+  const { quests, past, rerolls } = boardOf(player);
+  return {
+    quest_maximum: MOST,
+    daily_quests: quests.map(questRecord),
+    rerolls,
+    quest_history: past.map(pastRecord),
+    chest_count: player.lootChests,
+    time_to_next_day: until(DAY),
+    time_to_second_day: until(DAY) + DAY,
+    time_to_third_day: until(DAY) + 2 * DAY,
+  };
+}

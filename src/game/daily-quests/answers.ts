@@ -1,0 +1,43 @@
+import type { Envelope } from '../application/answers';
+import type { CompletedDailyQuest } from '../models/player-record';
+import type { Verdict } from '../plugins/asking';
+import type { Count } from '../shell/rewards/amounts';
+
+export interface DailyQuest extends CompletedDailyQuest {
+  id: Count;
+  /** For quests of helping others: with which kind of request. */
+  help_type?: HelpType;
+}
+export type HelpType = 'MG_HELP' | 'QUEST_HELP';
+
+export type Reward = NonNullable<CompletedDailyQuest['rewards']>[number];
+
+export interface PastQuest extends Pick<CompletedDailyQuest, 'name' | 'subname' | 'rewards'> {
+  /** The player has had another in its place. */
+  rerolled: boolean;
+  /** When, in words. */
+  ts: string;
+}
+
+export interface DailyQuestList extends Envelope, Verdict {
+  /** The most that a player may have. */
+  quest_maximum: Count;
+  daily_quests: DailyQuest[];
+  /** How often the player may still have another one today. */
+  rerolls: Count;
+  quest_history: PastQuest[];
+  /** Loot chests that wait to be opened. */
+  chest_count?: Count;
+  /** Seconds until the next three midnights, each of which brings a quest. */
+  time_to_next_day: number;
+  time_to_second_day: number;
+  time_to_third_day: number;
+}
+
+declare module '../../framework/names' {
+  interface Answers {
+    'view_daily_quest_list/': DailyQuestList;
+    /** The list with another quest in the place of this one. */
+    [path: `reroll_daily_quest/${string}`]: DailyQuestList | (Envelope & Verdict);
+  }
+}

@@ -1,0 +1,85 @@
+import { shop } from '../../application/navigation/screens';
+import { type Frame, gotIt } from '../../cards/frames';
+import type { InlineCardView } from '../../cards/inline-card-view';
+import type { Family } from '../../cards/table';
+import { ZEPLanguage } from '../../plugins';
+import type { Reward } from '../answers';
+
+declare module '../../cards/table' {
+  interface InlineCards extends DailyQuestCards {}
+}
+
+export interface DailyQuestCards {
+  daily_quest_complete: CompletedQuest;
+  /** What a quest will bring. */
+  daily_quest_available_reward: Reward;
+  daily_quest_help: object;
+}
+
+interface CompletedQuest {
+  quest_name?: string;
+  quest_subname?: string;
+  /** "5/5" and "fights". */
+  quest_progress_string_count?: string;
+  quest_progress_string?: string;
+  quest_progress_percent?: number;
+  reward_name?: string;
+  reward_image?: string;
+  reward_quantity?: number;
+  reward_level?: number;
+  loot_chest_quantity?: number;
+}
+
+export const dailyQuestCards: Family<DailyQuestCards> = {
+  daily_quest_complete: {
+    template: 'generic_modal_template',
+    layer: 'z-2001',
+    vars: (quest, host): Frame => ({
+      title: ZEPLanguage.fetch('daily_quest.quest_completed'),
+      content_html: host.markup('daily_quest_complete_template', 'daily_quest', { ...quest }),
+      buttons: [
+        {
+          title: `${ZEPLanguage.fetch('daily_quest.view_loot_chests')} (${quest.loot_chest_quantity ?? 0})`,
+          class: 'frost dq-complete-view-loot-button',
+        },
+        gotIt(),
+      ],
+    }),
+    taps: { '.dq-complete-view-loot-button': viewLootChests, '.dq-complete-quest-bottom-content': viewDailyQuests },
+  },
+  daily_quest_available_reward: {
+    template: 'generic_modal_template',
+    vars: (reward, host): Frame => ({
+      title: ZEPLanguage.fetch('daily_quest.quest_reward'),
+      content_html: host.markup('daily_quest_avail_reward_template', 'daily_quest', {
+        ...reward,
+        stars: [1, 2].map((star) => ({ earned: star <= Number(reward.level) })),
+      }),
+      buttons: [gotIt()],
+    }),
+  },
+  daily_quest_help: {
+    template: 'generic_modal_template',
+    vars: (_, host): Frame => ({
+      title: ZEPLanguage.fetch('daily_quest.help_title'),
+      content_html: host.markup('daily_quest_help_template', 'daily_quest', payoutHint()),
+      buttons: [gotIt()],
+    }),
+  },
+};
+
+/** The icon stands in the middle of the sentence. */
+function payoutHint(): object {
+  const [before, after] = ZEPLanguage.fetch('daily_quest.daily_quest_help_text_5').split('|INFO_BUTTON|');
+  return { before, after };
+}
+
+function viewLootChests(card: InlineCardView): void {
+  card.dismissCard();
+  shop().showLootChests();
+}
+
+function viewDailyQuests(card: InlineCardView): void {
+  card.dismissCard();
+  shop().showDailyQuests();
+}

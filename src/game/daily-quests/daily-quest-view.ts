@@ -1,0 +1,101 @@
+import $ from 'jquery';
+import { listOf } from '../application/list-of';
+import { inlineCard, screen } from '../application/navigation/screens';
+import type { Verdict } from '../plugins/asking';
+import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
+import { isRefused, qSpend } from '../shell';
+import type { DailyQuest, DailyQuestList, PastQuest } from './answers';
+import { goPlay } from './goals';
+
+const loot = screen('loot_view', 'LootView');
+
+/** Small goals for the day, on the shop's page for loot. */
+@view<DailyQuestView>({
+  events: {
+    'click .dq-help-button-wrapper': 'showHelp',
+    'click .dq-quest-item-img-wrapper': 'showReward',
+    'click .dq-quest-item-action-btn': 'play',
+    'click .dq-quest-item-reroll-btn': 'askForReroll',
+    'click .dq-quest-item-reroll-cancel-btn': 'keep',
+    'click .dq-quest-item-reroll-confirm-btn': 'reroll',
+  },
+})
+export class DailyQuestView extends ZEPView {
+  private quests: DailyQuest[] = [];
+  private can_reroll = false;
+
+  override render(): void {
+    this.setElement($('#loot_content_container'));
+    this.ask('view_daily_quest_list/', (answer) => this.draw(answer));
+  }
+
+  showHelp(): void {
+    inlineCard().render('daily_quest_help', {});
+  }
+
+  showReward(tap: ViewEvent): void {
+    const [reward] = listOf(this.questOf(tap)?.rewards);
+    if (reward) inlineCard().render('daily_quest_available_reward', reward);
+  }
+
+  play(tap: ViewEvent): void {
+    const quest = this.questOf(tap);
+    if (quest) goPlay(Number(listOf(quest.types)[0]), quest.help_type);
+  }
+
+  askForReroll(tap: ViewEvent): void {
+    entryOf(tap).html(this.markup('daily_quest_item_reroll_template', 'daily_quest'));
+  }
+
+  keep(tap: ViewEvent): void {
+    const quest = this.questOf(tap);
+    if (quest) entryOf(tap).html(this.markup('daily_quest_item_template', 'daily_quest', this.look(quest)));
+  }
+
+  async reroll(tap: ViewEvent): Promise<void> {
+    const isPresent = this.presence();
+    const path = `reroll_daily_quest/${this.questOf(tap)?.id}` as const;
+    const answer = await this.buy(tap, () => qSpend(this.framework, path));
+    if (answer && isPresent()) this.draw(answer);
+  }
+
+  /** An answer without quests says why, and changes nothing. */
+  private draw(answer: DailyQuestList | Verdict): void {
+    if (!('daily_quests' in answer)) {
+      isRefused(this.framework, { ...answer, txn: false });
+      return;
+    }
+    const { daily_quests, quest_history, quest_maximum, rerolls } = answer;
+    this.quests = listOf(daily_quests);
+    this.can_reroll = Number(rerolls) > 0;
+    this.setElement($('#loot_content_container'));
+    const vars = {
+      quest_maximum,
+      rerolls,
+      quest_count: this.quests.length,
+      quests: this.quests.map((quest) => this.look(quest)),
+      free_slots: Array.from({ length: Number(quest_maximum) - this.quests.length }, (_, slot) => ({ slot })),
+      past: listOf(quest_history).map(pastQuest),
+    };
+    this.$el.html(this.markup('daily_quest_list_template', 'daily_quest', vars));
+    loot().initTimers(answer, true);
+    this.countChests(Number(answer.chest_count) || 0);
+  }
+
+  private countChests(count: number): void {
+    $('#loot_view_header_count').text(count).toggleClass('hide', !count);
+    if (count) this.framework.notify('set_loot_chest_count', 'goals', count);
+  }
+
+  private questOf(tap: ViewEvent): DailyQuest | undefined {
+    return this.quests.find(({ id }) => entryOf(tap).is(`#dq_quest_${id}`));
+  }
+
+  private look({ rewards, ...quest }: DailyQuest): object {
+    return { ...quest, can_reroll: this.can_reroll, reward: listOf(rewards)[0] };
+  }
+}
+
+const entryOf = ({ currentTarget }: ViewEvent): JQuery => $(currentTarget).closest('li');
+
+const pastQuest = ({ rewards, ...quest }: PastQuest): object => ({ ...quest, reward: listOf(rewards)[0] });

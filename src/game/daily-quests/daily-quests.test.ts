@@ -1,0 +1,144 @@
+import $ from 'jquery';
+import { expect, test, vi } from 'vitest';
+import { startGame } from '../../testing/game';
+import { fails, type GameServer, held, type Replies } from '../../testing/server';
+import { OrrinMobile } from '../application';
+import { shop } from '../application/navigation/screens';
+import type { DailyQuest, DailyQuestList } from './answers';
+
+const HOUR = 3600;
+const reward = { name: 'Loot Chest', image: '/chest.png', quantity: 2, level: 1 };
+const quest = (id: number, more?: Partial<DailyQuest>): DailyQuest => ({
+  id,
+  name: `Quest ${id}`,
+  subname: '',
+  types: [1],
+  progress: { percent: 66, string_p1: '2/3', string_p2: 'battles won' },
+  rewards: [reward],
+  ...more,
+});
+const LIST: DailyQuestList = {
+  quest_maximum: 3,
+  daily_quests: [quest(7)],
+  rerolls: 1,
+  quest_history: [],
+  time_to_next_day: 2 * HOUR,
+  time_to_second_day: 26 * HOUR,
+  time_to_third_day: 50 * HOUR,
+};
+
+let server: GameServer;
+
+async function open(list: Partial<DailyQuestList> = {}, answers?: Replies): Promise<void> {
+  server = await startGame({ answers: { 'view_daily_quest_list/': { ...LIST, ...list }, ...answers } });
+  shop().showDailyQuests();
+  await server.idle();
+  server.requests.length = 0;
+}
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const names = () => [...document.querySelectorAll('.daily-quest h3')].map(({ textContent }) => textContent);
+const clocks = () => [...document.querySelectorAll('[id^=dq_empty]')].map(({ textContent }) => textContent);
+const asked = () => server.requests.map(({ path }) => path);
+
+test('free places count down to the midnights that fill them, and chests are counted', async () => {
+  const heard = vi.fn();
+  await open();
+  OrrinMobile.framework.subscribe({ handleEvent: heard } as never, 'goals');
+  expect(text('.daily-quests h2')).toBe('The Gods Quests (1/3)');
+  expect(clocks()).toEqual(['2:00:00', '1:02:00:00']);
+  expect(text('#loot_header_daily_timer')).toBe('2:00:00');
+  expect($('#loot_view_header_count').hasClass('hide')).toBe(true);
+  server.answers['view_daily_quest_list/'] = { ...LIST, chest_count: 4 };
+  shop().showDailyQuests();
+  await server.idle();
+  expect([text('#loot_view_header_count'), $('#loot_view_header_count').hasClass('hide')]).toEqual(['4', false]);
+  expect(heard.mock.calls).toEqual([['set_loot_chest_count', 4]]);
+});
+
+test('another quest is drawn with all that was around the first', async () => {
+  await open({}, { 'reroll_daily_quest/7': { ...LIST, daily_quests: [quest(8)], rerolls: 0, chest_count: 4 } });
+  await tap('.dq-quest-item-reroll-btn');
+  expect(names()).toEqual([]);
+  await tap('.dq-quest-item-reroll-cancel-btn');
+  expect([names(), asked()]).toEqual([['Quest 7'], []]);
+  await tap('.dq-quest-item-reroll-btn');
+  await tap('.dq-quest-item-reroll-confirm-btn');
+  expect([names(), clocks(), text('#loot_view_header_count')]).toEqual([['Quest 8'], ['2:00:00', '1:02:00:00'], '4']);
+  expect(text('.daily-quests header .note')).toBe('Quest Re-Rolls: 0 Available');
+  expect($('.dq-quest-item-reroll-btn')).toHaveLength(0);
+});
+
+test.each([
+  ['a refusal', { txn: false, msg: 'Ask <b>tomorrow</b>.' }, 'Ask <b>tomorrow</b>.'],
+  ['half an answer', {}, "can't be done now"],
+  ['no answer', fails(500), 'got lost'],
+])('%s leaves the quests as they are, and says so', async (_case, answer, reason) => {
+  await open({}, { 'reroll_daily_quest/7': answer, 'refresh_user/': {} });
+  await tap('.dq-quest-item-reroll-btn');
+  await tap('.dq-quest-item-reroll-confirm-btn');
+  expect(text('#attribute_response_panel_contents')).toContain(reason);
+  await tap('.dq-quest-item-reroll-cancel-btn');
+  expect(names()).toEqual(['Quest 7']);
+});
+
+test('a quest is given up once, however often the button is tapped', async () => {
+  const answer = held({ ...LIST, daily_quests: [quest(8)] });
+  await open({}, { 'reroll_daily_quest/7': answer });
+  await tap('.dq-quest-item-reroll-btn');
+  const confirm = document.querySelector<HTMLElement>('.dq-quest-item-reroll-confirm-btn');
+  confirm?.click();
+  confirm?.click();
+  answer.release();
+  await server.idle();
+  expect(asked()).toEqual(['reroll_daily_quest/7']);
+});
+
+test.each<[string, Partial<DailyQuest>, string[], string]>([
+  ['an adventure', { types: [1, 2] }, ['load_quest/'], ''],
+  ['a fight', { types: [2] }, ['load_battle_list/'], ''],
+  ['a boss', { types: [3] }, ['load_bosses_new/coop'], ''],
+  ['help with a minigame', { types: [6], help_type: 'MG_HELP' }, ['load_social_new/'], 'minigame_help'],
+  ['help with an adventure', { types: [6], help_type: 'QUEST_HELP' }, ['load_social_new/'], 'quest_help'],
+  ['help of any kind', { types: [6] }, ['load_social_new/'], 'before'],
+  ['a new ally', { types: [13] }, ['load_clan/'], ''],
+  ['something unknown', { types: [99] }, [], ''],
+])('"Do Quest" leads to where %s is to be had', async (_goal, more, requests, filter) => {
+  const answers = Object.fromEntries(requests.map((path) => [path, {}]));
+  await open({ daily_quests: [quest(7, more)] }, answers as Replies);
+  if (filter) OrrinMobile.framework.writeString('social_pref', 'before');
+  await tap('.dq-quest-item-action-btn');
+  expect(asked().slice(0, 1)).toEqual(requests);
+  if (filter) expect(OrrinMobile.framework.getString('social_pref')).toBe(filter);
+});
+
+test.each([
+  ['challenges', 4, 'mini_game_view'],
+  ['gifts', 7, 'gifts_share_view'],
+  ['the lottery', 9, 'lottery_view'],
+])('"Do Quest" opens %s', async (_goal, type, context) => {
+  await open({ daily_quests: [quest(7, { types: [type] })] });
+  await tap('.dq-quest-item-action-btn');
+  expect(OrrinMobile.getCurrentContext()).toBe(context);
+});
+
+test('a reward is shown, and the way back from where a quest is played leads to the list', async () => {
+  await open({}, { 'load_quest/': { quests: [] } });
+  await tap('.dq-quest-item-img-wrapper');
+  expect(text('#inline_card_container')).toMatch(/Loot Chest.*x2.*Lvl. 1/);
+  await tap('.bb_close_inline_card');
+  await tap('.dq-quest-item-action-btn');
+  expect(names()).toEqual([]);
+  OrrinMobile.revertContext();
+  await server.idle();
+  expect(names()).toEqual(['Quest 7']);
+});
+
+test('the player is told why there is no list', async () => {
+  await open({}, { 'view_daily_quest_list/': { txn: false, msg: 'The gods sleep.' } as never });
+  expect(text('#attribute_response_panel_contents')).toContain('The gods sleep.');
+  expect(text('#loot_content_container')).toBe('');
+});

@@ -28,6 +28,8 @@ test.each<[string, DeviceTarget | undefined]>([
   await player.sees('He saw nothing. He is sure of it.');
   await player.repeatUntil('Out of Energy!');
   await player.tap('Use Energy Boost 1/5');
+  await player.sees('Drink What You Are Given');
+  await player.tap('Ok, got it');
   await player.repeatUntil('Level Up!');
 
   await player.page.close();

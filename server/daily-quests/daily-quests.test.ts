@@ -23,10 +23,10 @@ const list = () => ask('view_daily_quest_list/');
 const sleep = (days: number) => vi.setSystemTime(Date.now() + days * DAY * 1000);
 
 test('what the player does counts, and the answer that finishes a quest tells of it once', async () => {
-  const [{ progress }] = (await list()).daily_quests;
+  const [, { progress }] = (await list()).daily_quests;
   expect(progress).toEqual({ percent: 0, string_p1: '0 / 120', string_p2: 'Energy spent' });
   countDeeds(player, { energy: 119 });
-  expect((await list()).daily_quests[0].progress).toMatchObject({ percent: 99, string_p1: '119 / 120' });
+  expect((await list()).daily_quests[1].progress).toMatchObject({ percent: 99, string_p1: '119 / 120' });
   const { user } = await ask('do_quest/101');
   expect(user).toMatchObject({
     loot_chest_count: 1,
@@ -44,7 +44,7 @@ test('each midnight brings a quest while there is room, and the re-roll back', a
   for (const id of [first, others[0]]) expect(await ask(`reroll_daily_quest/${id}`)).toMatchObject({ txn: false });
   expect(await list()).toMatchObject({ rerolls: 0, time_to_next_day: DAY / 2, time_to_second_day: 1.5 * DAY });
 
-  countDeeds(player, { finds: 99, boosts: 99 });
+  countDeeds(player, { energy: 999, boosts: 99 });
   expect(await ids()).toHaveLength(1);
   sleep(0.6);
   expect(await ids()).toHaveLength(2);

@@ -15,12 +15,30 @@ export interface Goal {
 /** In the order in which they are handed out, again and again. */
 export const GOALS: Goal[] = [
   {
+    name: 'Three Broken Noses',
+    note: 'None of them yours, if possible.',
+    type: 2,
+    deed: 'victories',
+    times: 3,
+    unit: 'Battles won',
+    chest: 'locked_chest',
+  },
+  {
     name: 'Sweat Runs Downhill',
     note: 'So does everything else here.',
     type: 1,
     deed: 'energy',
     times: 120,
     unit: 'Energy spent',
+    chest: 'chest',
+  },
+  {
+    name: 'Drink What You Are Given',
+    note: 'It was brewed with love. Mostly with love.',
+    type: 8,
+    deed: 'boosts',
+    times: 1,
+    unit: 'Boosts used',
     chest: 'chest',
   },
   {
@@ -31,15 +49,6 @@ export const GOALS: Goal[] = [
     times: 3,
     unit: 'Items found',
     chest: 'locked_chest',
-  },
-  {
-    name: 'Drink What You Are Given',
-    note: 'It was brewed with love. Mostly with love.',
-    type: 8,
-    deed: 'boosts',
-    times: 1,
-    unit: 'Boosts used',
-    chest: 'chest',
   },
   {
     name: 'Tell It at the Fire',

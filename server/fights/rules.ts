@@ -1,5 +1,6 @@
 import { keep } from '../world';
 import { armedStrength } from '../world/arms';
+import { countDeeds } from '../world/deeds';
 import type { ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { tierAt } from './drops';
@@ -75,6 +76,7 @@ export function fight(
     found: won ? win(player, target, level) : undefined,
   };
   for (const hear of listeners) hear(player, target, won);
+  countDeeds(player, { victories: Number(won) });
   return outcome;
 }
 

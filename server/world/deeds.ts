@@ -6,6 +6,8 @@ export interface Deeds {
   /** Items found on them. */
   finds: number;
   stars: number;
+  /** Fights that the player began and won. */
+  victories: number;
   energy: number;
   boosts: number;
 }

@@ -32,9 +32,6 @@ export const home = answers({
       redeem_result: { result: isFirst, rewards: { fp: SOCIAL_REWARD } },
     };
   },
-
-  // The tutorial ends without gifts yet.
-  get_npp_rewards: () => ({}),
 });
 
 /** What there is to count without fights, which add their own. */

@@ -6,6 +6,8 @@ test('a newcomer chooses a hero, is led on, and finds their settings again', asy
   player.server.world.firstStage = 'char_select';
   await player.open();
   await player.signIn();
+  await player.tap('Collect Reward');
+  await player.tap('Continue');
   await player.sees('Select Your Character!');
   await player.tap('Asa Moonwake');
   await player.sees('Explorer · Energy Faster');

@@ -1,4 +1,5 @@
 import type { Campaign, Package, Reward } from '../../src/game/cards/rewards/answers';
+import type { SignInReward } from '../../src/game/cards/rewards/gifts';
 import { PICTURES } from '../hosts/addresses';
 import { ITEMS, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
@@ -45,6 +46,15 @@ export const SAGAS: Partial<Record<string, Saga>> = {
   },
 };
 
+/** For whoever comes to the end of the tutorial. */
+export const FIRST_ITEMS: ItemId[] = ['axe', 'shield', 'boots'];
+
+/** What newcomers have anyway, told as a gift. */
+export const WELCOME: SignInReward = {
+  reward_desc: 'Every saga begins with a little luck.',
+  rewards: [{ name: '20 Favor Points', image: `${PICTURES}fp_coin_stack.png` }],
+};
+
 export function give(player: Player, gift: Gift): void {
   const { items = [], stamina = 0, energy = 0, cash = 0, favorPoints = 0, lootChests = 0 } = gift;
   for (const id of items) player.items[id] = (player.items[id] ?? 0) + 1;
@@ -58,7 +68,7 @@ export function give(player: Player, gift: Gift): void {
 // --- as the client is told of them
 
 const quantity = (value?: number) => (value ? { value } : undefined);
-const pictureOf = (id: ItemId): string => `${PICTURES}inventory/${ITEMS[id].picture}.png`;
+export const pictureOf = (id: ItemId): string => `${PICTURES}inventory/${ITEMS[id].picture}.png`;
 
 export const asPackage = ({ items = [], stamina, energy, cash, favorPoints, lootChests }: Gift): Package => ({
   items: items.map((id) => {

@@ -1,10 +1,26 @@
 import { adds, answers } from '../answers';
 import { whileAway } from '../fights/neighbours';
 import { keep, type World } from '../world';
+import { ITEMS } from '../world/items';
 import type { Player } from '../world/player';
-import { asBundles, asCampaign, asPackage, give, PACKAGES, PACKAGES_LEVEL, SAGAS } from './gifts';
+import { addToRecord } from '../world/player';
+import {
+  asBundles,
+  asCampaign,
+  asPackage,
+  FIRST_ITEMS,
+  give,
+  PACKAGES,
+  PACKAGES_LEVEL,
+  pictureOf,
+  SAGAS,
+  WELCOME,
+} from './gifts';
 
 const state = keep((_player: Player) => ({ hasStarted: false, taken: new Set<string>() }));
+// Told before the choice of a character.
+addToRecord(({ more }) => (more.ftue_key === 'char_select' ? { login_ab_rewards: WELCOME } : {}));
+
 const PACKAGE = 'package';
 const GONE = 'This is not for you, or no longer there.';
 
@@ -52,6 +68,16 @@ export const greetings = [
     'load_home_new/': ({ player, world }) => greet(player, world),
   }),
   answers({
+    get_npp_rewards: ({ player }) => {
+      if (!take(player, 'first items', 1)) return {};
+      give(player, { items: FIRST_ITEMS });
+      return {
+        npp_rewards: FIRST_ITEMS.map((id) => {
+          const { name, attack, defence } = ITEMS[id];
+          return { src: pictureOf(id), name, att: attack, def: defence };
+        }),
+      };
+    },
     'collect_reward/:package': ({ player }, id) => {
       const gift = PACKAGES[id];
       if (!gift || !take(player, PACKAGE, PACKAGES_LEVEL)) return { response: { txn: false, msg: GONE } };

@@ -1,4 +1,5 @@
 import { enter } from '../../application';
+import { listOf } from '../../application/list-of';
 import { footer, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, gain } from '../../shell/rewards';
@@ -66,7 +67,7 @@ export const battleAchievements: InlineCard<BattleAchievement[]> = {
   vars: (achievements, host): Frame => ({
     title: ZEPLanguage.fetch('inline_card.pvp_achievement_title'),
     content_html: host.markup('battle_achievement_template', 'inline_card', {
-      achievements: achievements.map((one) => ({ ...one, rewards: rewardsOf(one) })),
+      achievements: listOf(achievements).map((one) => ({ ...one, rewards: rewardsOf(one) })),
     }),
   }),
 };

@@ -17,9 +17,7 @@ export const bundle = ({ rewards: [main, ...others], ...rest }: Bundle): Prize =
   src: '',
   ...main,
   below_html: OrrinMobile.framework.html('reward_bundle_template', {
+    ...rest,
     others: others.map(({ src, qty }) => ({ src, qty })),
-    lines: rest.lines,
-    button: rest.button,
-    details: rest.details,
   }),
 });

@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
 import { battlePass } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import type { ViewEvent } from '../../plugins/zep-view';
@@ -31,11 +32,13 @@ export const campaignReward: InlineCard<Campaign> = {
 };
 
 export const collectedCampaign: InlineCard<CollectedCampaign> = prizeCard(
-  ({ message, all_inventory, reward_bundles = [] }) => ({
+  ({ message, all_inventory, reward_bundles }) => ({
     title: ZEPLanguage.fetch('campaign_rewards.collected'),
     msg: message,
     collected: true,
-    prizes: reward_bundles.flatMap(({ rewards }) => rewards).map((reward) => itemOf(reward, true)),
+    prizes: listOf(reward_bundles)
+      .flatMap(({ rewards }) => listOf(rewards))
+      .map((reward) => itemOf(reward, true)),
     buttons: all_inventory === true ? armOrGoOn() : [goOn('ember')],
   }),
 );
@@ -70,16 +73,17 @@ const collecting = (isOpen: boolean, colour: string): string =>
   isOpen ? `${colour} bb-campaign-reward-collect` : 'grey disabled';
 
 function bundlesOf(campaign: Campaign, isOpen: boolean): Prize[] {
-  const { campaign_id, reward_bundles = [] } = campaign;
-  return reward_bundles.map(({ reward_id: id = '', rewards }) =>
-    bundle({
+  const { campaign_id } = campaign;
+  return listOf(campaign.reward_bundles).map(({ reward_id: id = '', ...one }) => {
+    const rewards = listOf(one.rewards);
+    return bundle({
       rewards: rewards.map((reward) => itemOf(reward, isOpen)),
       button: picksOne(campaign)
         ? { title: ZEPLanguage.fetch('card.select'), class: collecting(isOpen, 'moss'), id, campaign_id }
         : undefined,
       details: isOpen && rewards.length > 1 ? { id, entries: rewards.map(detailsOf) } : undefined,
-    }),
-  );
+    });
+  });
 }
 
 /** Until it can be had, only its picture shows. */

@@ -1,3 +1,4 @@
+import { listOf } from '../../application/list-of';
 import { ZEPLanguage } from '../../plugins';
 import { drawCard, type Prize } from '../../shell';
 import type { SocialNetwork } from '../../shell/home/answers';
@@ -13,7 +14,7 @@ export interface SignInReward {
   rewards?: Reward[];
 }
 
-const prizesOf = ({ rewards = [] }: SignInReward): Prize[] => rewards.map((reward) => itemOf(reward, true));
+const prizesOf = ({ rewards }: SignInReward): Prize[] => listOf(rewards).map((reward) => itemOf(reward, true));
 
 /** Comes before the choice of a character, and is the player's already: the tap only feels like taking it. */
 export const signInReward: InlineCard<SignInReward> = {
@@ -41,7 +42,7 @@ const takenReward: InlineCard<SignInReward> = prizeCard((reward) => ({
 export const firstItems: InlineCard<Prize[]> = prizeCard((items) => ({
   title: ZEPLanguage.fetch('npp_reward.title'),
   msg: ZEPLanguage.fetch('npp_reward.desc'),
-  prizes: items,
+  prizes: listOf(items),
   buttons: [
     {
       title: ZEPLanguage.fetch('card.collect_reward_plural'),

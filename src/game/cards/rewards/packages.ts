@@ -1,4 +1,5 @@
 import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import type { ViewEvent } from '../../plugins/zep-view';
 import { drawCard, isRefused, type Prize, qSpend, showToast } from '../../shell';
@@ -48,10 +49,10 @@ const ATTRIBUTES = [
   ['fp', 'coin', 'header.favour'],
 ] as const;
 
-function contentsOf({ items = [], loot_cases = [], ...attributes }: Package, withValues = false): Prize[] {
+function contentsOf({ items, loot_cases, ...attributes }: Package, withValues = false): Prize[] {
   const folder = `${ZEPImageManager.framework.config('framework.cdn_url')}inventory/`;
   return [
-    ...items.map(({ object: { name, image, attack, defense } }) => ({
+    ...listOf(items).map(({ object: { name, image, attack, defense } }) => ({
       src: folder + image,
       name: withValues ? name : `1x ${name}`,
       // A key opens something; it is no weapon.
@@ -71,6 +72,8 @@ function contentsOf({ items = [], loot_cases = [], ...attributes }: Package, wit
           ]
         : [];
     }),
-    ...loot_cases.slice(0, 1).map(({ name, image_path, qty }) => ({ src: image_path, name: `${qty}x ${name}` })),
+    ...listOf(loot_cases)
+      .slice(0, 1)
+      .map(({ name, image_path, qty }) => ({ src: image_path, name: `${qty}x ${name}` })),
   ];
 }

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import { newPlayer } from './player';
+
+test('a guest takes a package, leaves an e-mail and is rewarded, and says what they think', async () => {
+  const player = await newPlayer('android');
+  player.server.world.beginning = { level: 2 };
+  await player.open();
+  await player.tap('Play now');
+  await player.sees('2,500 Coins');
+  await player.press(player.page.locator('.prize', { hasText: 'Bearded Axe' }).getByText('Select'));
+  await player.sees('Package successfully opened!');
+  await player.tap('Ok, got it');
+
+  await player.tap('Upgrade Account');
+  await player.page.getByPlaceholder('Email Address').fill('liv@gmial.com');
+  await player.press(player.page.getByRole('button', { name: 'Upgrade Account' }));
+  await player.sees('Is this address right?');
+  await player.tap('Confirm Email');
+  await player.sees("We've sent you a verification email!");
+  await player.tap('Continue');
+  await player.tap('Home');
+  await player.sees('Thanks for securing your account!');
+  await player.tap('Continue');
+
+  await player.tap('More');
+  await player.tap('Discord');
+  await player.sees('Argue about axes');
+  await player.tap('Not now');
+  await player.tap('Feedback');
+  await player.tap("There's a problem...");
+  await player.sees('Submit A Support Ticket');
+  expect(player.complaints).toEqual([]);
+});

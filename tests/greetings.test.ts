@@ -11,14 +11,14 @@ test('a guest takes a package, leaves an e-mail and is rewarded, and says what t
   await player.sees('Package successfully opened!');
   await player.tap('Ok, got it');
 
-  await player.tap('Upgrade Account');
+  await player.tap('Upgrade your account');
   await player.page.getByPlaceholder('Email Address').fill('liv@gmial.com');
   await player.press(player.page.getByRole('button', { name: 'Upgrade Account' }));
   await player.sees('Is this address right?');
   await player.tap('Confirm Email');
   await player.sees("We've sent you a verification email!");
   await player.tap('Continue');
-  await player.tap('Home');
+  await player.press(player.page.locator('#nav_home'));
   await player.sees('Thanks for securing your account!');
   await player.tap('Continue');
 

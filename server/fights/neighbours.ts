@@ -27,14 +27,14 @@ export function whileAway(player: Player, world: World): OfflineSummary | undefi
   const attacks = Array.from({ length: Math.min(times, PATIENCE) }, () => fight(player, world));
   const fights = attacks.filter((one) => one !== undefined);
   if (!fights.length) return undefined;
-  const won = fights.filter((one) => one.won);
-  const earned = won.reduce((sum, { loot }) => sum + loot, 0);
+  const wins = fights.filter(({ won }) => won).length;
+  const earned = fights.reduce((sum, { won, loot }) => sum + (won ? loot : -loot), 0);
   return {
     offline_time: `${times * 5} minutes`,
-    cash_earned: earned || undefined,
+    cash_earned: earned > 0 ? earned : undefined,
     offline_attacks: fights.length,
-    offline_wins: won.length,
-    experience_earned: won.length,
+    offline_wins: wins,
+    experience_earned: wins,
   };
 }
 

@@ -100,16 +100,23 @@ test('one of the packages is opened, and stays closed when the server refuses', 
   expect(won).toEqual(['Axe 3 0', 'Rusty Key', '2,500 Coins', '2x A']);
 });
 
-test('a package that was opened after the player has left is told of in passing', async () => {
-  const answer = held({ response: { msg: 'Here', items: {} } });
-  server.answers['collect_reward/red'] = answer;
-  inlineCard().render('view_reward', { response: { items: { red: {} } } });
-  tap('[data-id="red"]');
+test.each([
+  [
+    'opened',
+    'Package successfully opened!',
+    () => inlineCard().render('view_reward', { response: { items: { 7: {} } } }),
+  ],
+  ['collected', 'Yours', () => inlineCard().render('campaign_reward_modal', { ...open, reward_bundles: [one] }, true)],
+])('what was %s after the player has left is told in passing', async (_, told, show) => {
+  const answers = [held({ response: { msg: 'Here', items: {} } }), held({ result: true, message: 'Yours' })] as const;
+  [server.answers['collect_reward/7'], server.answers['collect_campaign_reward/7']] = answers;
+  show();
+  tap('[data-id="7"], [data-campaign_id="7"]');
   inlineCard().render('modal', 'Somebody calls');
-  answer.release();
+  for (const answer of answers) answer.release();
   await server.idle();
   expect(words(container())).toBe('Somebody calls');
-  expect(words($('.toast'))).toBe('Package successfully opened!');
+  expect(words($('.toast'))).toBe(told);
 });
 
 test('the reward of the first sign-in can only be taken', () => {

@@ -29,9 +29,9 @@ test('three quests lift a newcomer to the next level', async () => {
 });
 
 test('stages whose screens are still to come are passed over, unless the player begins there', async () => {
-  server.world.firstStage = 'inventory_gift';
-  expect((await ask('load_user/')).user.ftue_key).toBe('inventory_gift');
-  expect((await ask('ftue_stage_update_trigger/inventory_gift')).user.ftue_key).toBe('fight_list_3');
+  server.world.firstStage = 'grow_generals';
+  expect((await ask('load_user/')).user.ftue_key).toBe('grow_generals');
+  expect((await ask('ftue_stage_update_trigger/grow_generals')).user.ftue_key).toBe('conclusion');
 });
 
 test('an attack ends the lesson about it', async () => {

@@ -21,7 +21,7 @@ const STAGES: [stage: string, endedBy?: Path][] = [
   ['skill_1', 'do_allocate_stats/'],
   ['fight_list_2', 'do_attack_target_new/:target/:boost'],
   ['fight_2'],
-  ['inventory_intro', 'load_inventory_new/'],
+  ['inventory_intro', 'load_inventory_new/1'],
   ['inventory_gift'],
   ['inventory_go_to_arm', 'load_arming/'],
   ['inventory_arm', 'auto_loadout/:strength'],
@@ -44,7 +44,6 @@ const STAGES: [stage: string, endedBy?: Path][] = [
 
 /** Stages that are passed over until the screens of these features are there. Each takes its line away. */
 const LATER = {
-  inventory: ['inventory_intro', 'inventory_gift', 'inventory_go_to_arm', 'inventory_arm', 'post_inventory_arm'],
   land: ['properties_intro', 'properties_buy', 'properties_buy_modal'],
   social: ['grow_generals', 'hired_generals', 'hired_generals_buy', 'human_generals'],
   goals: ['daily_rewards', 'daily_rewards_collect'],

@@ -1,4 +1,5 @@
 import { battlePass } from './battle-pass';
+import { items } from './items';
 import { later } from './later';
 
-export const shop = [battlePass, later].flat();
+export const shop = [battlePass, items, later].flat();

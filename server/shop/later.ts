@@ -4,6 +4,5 @@ export const later = answers({
   'load_offers_new/': () => ({ offers: [] }),
   'get_crate_list/': () => ({}),
   'load_loyalty/': () => ({}),
-  'load_inventory_new/': () => ({ inventory: [] }),
   'load_land/': () => ({ land: [] }),
 });

@@ -10,6 +10,8 @@ export interface Item {
   cost?: number;
   attack: number;
   defence: number;
+  /** From which on it is sold. */
+  level?: number;
   /** Coins an hour, for a warrior. */
   upkeep?: number;
 }
@@ -28,6 +30,7 @@ const WEAPONS = items('weapon', {
   horn: { name: 'Borrowed Drinking Horn', picture: 'beer_horn', cost: 700, attack: 1, defence: 1 },
   spear: { name: 'Ash Spear', picture: 'spear_hook', cost: 900, attack: 9, defence: 1 },
 
+  sword: { name: 'Sword with a Name', picture: 'steel_broadsword', attack: 5, defence: 2 },
   goat: { name: "Somebody's Goat", picture: 'goat', attack: 2, defence: 1 },
   cloak: { name: 'Wolf Cloak', picture: 'cloak', attack: 1, defence: 6 },
   feather: { name: 'Raven Feather', picture: 'feather', attack: 3, defence: 3 },
@@ -46,8 +49,24 @@ const WEAPONS = items('weapon', {
 const SOLDIERS = items('soldier', {
   cousin: { name: 'Cousin with an Oar', picture: 'spear_hook', cost: 500, attack: 3, defence: 2, upkeep: 5 },
   archer: { name: 'Short-Sighted Archer', picture: 'archer', cost: 900, attack: 6, defence: 1, upkeep: 10 },
-  maiden: { name: 'Shield Maiden on Leave', picture: 'shield_bash', cost: 1600, attack: 4, defence: 9, upkeep: 20 },
-  berserk: { name: 'Retired Berserker', picture: 'barbarian', cost: 3200, attack: 14, defence: 3, upkeep: 40 },
+  maiden: {
+    name: 'Shield Maiden on Leave',
+    picture: 'shield_bash',
+    cost: 1600,
+    level: 5,
+    attack: 4,
+    defence: 9,
+    upkeep: 20,
+  },
+  berserk: {
+    name: 'Retired Berserker',
+    picture: 'barbarian',
+    cost: 3200,
+    level: 10,
+    attack: 14,
+    defence: 3,
+    upkeep: 40,
+  },
 });
 
 /** All that a player can have. */

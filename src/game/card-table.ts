@@ -12,6 +12,7 @@ import { factionsLater } from './factions/cards/later';
 import { profilesLater } from './profiles/cards/later';
 import { questCards } from './quests/cards';
 import { shopLater } from './shop/cards/later';
+import { itemCards } from './shop/items/strength-card';
 import { socialLater } from './social/cards/later';
 
 // Every family of cards over a screen.
@@ -22,6 +23,7 @@ joinCards({
   ...dailyQuestCards,
   ...factionsLater,
   ...fights,
+  ...itemCards,
   ...messages,
   ...profilesLater,
   ...progress,

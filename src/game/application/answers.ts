@@ -127,7 +127,6 @@ declare module '../../framework/names' {
     [path: `do_load_raid/${string}`]: RoutedAnswer;
     'load_battle_royale/': RoutedAnswer;
     'load_offers_new/': RoutedAnswer;
-    'load_inventory_new/': RoutedAnswer;
     'load_land/': RoutedAnswer;
     'load_clan/': RoutedAnswer;
     'load_squad/': RoutedAnswer;

@@ -18,14 +18,14 @@ export class Timer {
 
   constructor(
     public ticks_remaining: number,
-    readonly dom_id: string,
+    readonly dom_id: string | JQuery,
     readonly progress_callback: TimerCallback | undefined,
     readonly complete_callback: TimerCallback | undefined,
     readonly identifier: string,
     readonly context: string,
     readonly dom_unique: boolean,
   ) {
-    this.$dom_el = $(dom_id);
+    this.$dom_el = $(dom_id as string);
   }
 
   secondsRemaining(): number {

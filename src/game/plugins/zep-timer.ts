@@ -14,13 +14,13 @@ class Countdowns {
   }
 
   /**
-   * `selector` names the element that the countdown belongs to. One with a context ends when the player
+   * `selector` names the element that the countdown belongs to, or is it, if it isn't on the page yet. One with a context ends when the player
    * goes elsewhere; a `unique` one shares its element with no other. Refused without a word when the
    * element is taken or the seconds aren't a number.
    */
   addTimer(
     seconds: number | string,
-    selector: string,
+    selector: string | JQuery,
     progress: TimerCallback | undefined,
     complete: TimerCallback | undefined,
     identifier: string,
@@ -34,7 +34,7 @@ class Countdowns {
     this.keepTicking();
   }
 
-  canAddTimer(selector: string, unique = false): boolean {
+  canAddTimer(selector: string | JQuery, unique = false): boolean {
     return !this.timers.some(({ dom_id, dom_unique }) => dom_id === selector && (unique || dom_unique));
   }
 

@@ -6,7 +6,7 @@ import type { Timer } from '../plugins/timer';
 import type { ZEPView } from '../plugins/zep-view';
 
 interface Countdown {
-  /** Ends the countdown that has the same. It is the element's selector if not given. */
+  /** Ends the countdown that has the same. It is the element's selector if not given; an element itself needs one. */
   identifier?: string;
   /** "5 mins, 3 secs remain" instead of "5:03". */
   verbose?: boolean;
@@ -18,10 +18,10 @@ interface Countdown {
  * Shows in an element how much time is left until a moment, in seconds since 1970. It ends with its element, whatever
  * opens over it.
  */
-export function countDown(view: ZEPView, selector: string, due: number, countdown: Countdown = {}): void {
-  const { identifier = selector, verbose, done } = countdown;
+export function countDown(view: ZEPView, target: string | JQuery, due: number, countdown: Countdown = {}): void {
+  const { identifier = String(target), verbose, done } = countdown;
   const format = verbose ? OrrinMobile.formatVerboseCountdownTime : OrrinMobile.formatCountdownTime;
-  const element = $(selector);
+  const element = $(target as string);
   const show = (left: number) => element.text(format(left)).get(0)?.isConnected;
   const tick = (timer: Timer) => {
     if (!show(timer.secondsRemaining())) ZEPTimer.deleteTimer(identifier);
@@ -33,5 +33,5 @@ export function countDown(view: ZEPView, selector: string, due: number, countdow
   show(seconds);
   const onTick = view.framework.newCallback({ fn: tick, scope: view, args: [] });
   const onEnd = view.framework.newCallback({ fn: end, scope: view, args: [] });
-  OrrinMobile.addTimer(seconds, selector, onTick, onEnd, identifier);
+  OrrinMobile.addTimer(seconds, target, onTick, onEnd, identifier);
 }

@@ -17,5 +17,5 @@ export * from './panels';
 export { faceOf, pictureOf, showPlayer } from './people';
 export * from './rewards';
 export { addRows, drawRows } from './rows';
-export { isRefused, qSpend } from './spending';
+export { isRefused, qSpend, refuseOffer } from './spending';
 export * from './top-notices';

@@ -4,7 +4,7 @@ import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
 import { ZEPLanguage } from '../plugins';
 import { qAsk, refusalIn, type Verdict } from '../plugins/asking';
-import { refuse } from './panels';
+import { refuse, showShortfall } from './panels';
 
 /**
  * Asks for what costs the player something. Such a request isn't dropped when others run. Without an answer
@@ -36,4 +36,12 @@ export function isRefused(framework: Framework, answer: Verdict & { response?: V
   if (!verdict) return false;
   refuse(framework, verdict.msg || answer.msg || ZEPLanguage.fetch('panel.refused'));
   return true;
+}
+
+/** For what costs favor points: says how many the player lacks, or else why the server refused it. */
+export function refuseOffer(framework: Framework, price: number, msg: string): void {
+  const user = framework.fetchObject('user') || undefined;
+  const diff = price - Number(user?.get('offer_num'));
+  if (diff > 0) showShortfall(framework, 'credit', diff);
+  else refuse(framework, msg);
 }

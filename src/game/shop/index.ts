@@ -1,8 +1,14 @@
+import './items/answers';
+
 declare module '../../framework/names' {
   interface ViewKeys {
+    inventory_view: 'InventoryView';
     shop_view: 'ShopView';
   }
 }
 
+export { InventoryItemView } from './items/inventory-item-view';
+export { InventoryView } from './items/inventory-view';
+export { VitalItemView } from './items/vital-item-view';
 export * from './later';
 export { ShopView } from './shop-view';

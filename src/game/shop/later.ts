@@ -19,7 +19,6 @@ declare module '../../framework/names' {
     crates_view: 'CratesView';
     daily_rewards_view: 'DailyRewardsView';
     hoard_panel_view: 'HoardPanelView';
-    inventory_view: 'InventoryView';
     land_view: 'LandView';
     loot_view: 'LootView';
     loyalty_view: 'LoyaltyView';
@@ -86,7 +85,6 @@ export const ShopSubView = standIn('Shop', {
 
 const fillsPage = fills<[answer: RoutedAnswer]>('#shop_content');
 export const CratesView = standIn('Crates', { render: fillsPage });
-export const InventoryView = standIn('Inventory', { render: fillsPage, updateStats: ignores<[stats: object]>() });
 export const LandView = standIn('Land', { render: fillsPage });
 export const LoyaltyView = standIn('Loyalty', { render: fillsPage });
 export const OffersView = standIn('Offers', {

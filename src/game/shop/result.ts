@@ -34,7 +34,7 @@ export function responseTo(result: PurchaseResult): PurchaseResponse {
   const { txn, msg, purchase_type, cost, image, icon, should_arm, diff, error_code, msg_style } = result;
   const { att_diff, def_diff, att_diff_neg, def_diff_neg, footer, html_content } = result;
   return {
-    txn: txn as PurchaseResponse['txn'],
+    txn,
     msg,
     msg_style,
     is_offer: purchase_type === 'offer',

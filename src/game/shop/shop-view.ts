@@ -6,7 +6,8 @@ import type { Context } from '../application/navigation/contexts';
 import { header, screen } from '../application/navigation/screens';
 import { refusalIn } from '../plugins/asking';
 import { view, ZEPView } from '../plugins/zep-view';
-import { showResult } from '../shell';
+import { refuseOffer, showResult } from '../shell';
+import type { InventoryAnswer, InventoryStats } from './items/answers';
 import { type PurchaseResult, responseTo } from './result';
 
 const inventory = screen('inventory_view', 'InventoryView');
@@ -80,15 +81,16 @@ export class ShopView extends ZEPView {
   // --- what the player owns
 
   showInventory(): void {
-    load('load_inventory_new/', (answer) => this.loadInventory(answer));
+    load('load_inventory_new/1', (answer) => this.loadInventory(answer));
   }
 
   showLand(): void {
     load('load_land/', (answer) => this.loadLand(answer));
   }
 
-  loadInventory(answer: RoutedAnswer): void {
+  loadInventory(answer: InventoryAnswer): void {
     this.open('header.inventory', 'inventory_view', () => inventory().render(answer));
+    inventory().teach();
   }
 
   loadLand(answer: RoutedAnswer): void {
@@ -98,11 +100,18 @@ export class ShopView extends ZEPView {
   // --- what came of a purchase
 
   /** `stats` are those of the inventory after it. */
-  renderResponse(result: PurchaseResult | null | undefined, stats?: object): void {
+  renderResponse(result: PurchaseResult | null | undefined, stats?: InventoryStats): void {
     if (!result) return;
     OrrinMobile.playSoundEffect(refusalIn(result) ? 'general_failure' : 'general_success');
     if (stats) inventory().updateStats(stats);
     showResult(this.framework, responseTo(result));
+  }
+
+  /** For what may cost favor points: that the player lacks them, the server says in words only. */
+  renderOffer(result: PurchaseResult, price: number): void {
+    const { msg } = result;
+    if (msg === this.getText('shop.offer_error')) refuseOffer(this.framework, price, msg);
+    else this.renderResponse(result);
   }
 
   private openLoot(tab?: LootTab): void {

@@ -33,7 +33,8 @@ export interface RefillOffer extends Envelope {
 }
 
 export interface PurchaseAnswer extends Envelope {
-  offer_response?: { txn: boolean; msg?: string };
+  /** `offer_id` tells what it was: 5 is energy, 6 stamina, 3 gold, 4 health. */
+  offer_response?: { txn: boolean; msg?: string; offer_id?: number | string };
 }
 
 export interface UsedBoost extends Envelope {

@@ -3,7 +3,7 @@ import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { isRefused, qSpend, refuse, showShortfall } from '../../shell';
+import { isRefused, qSpend, refuseOffer } from '../../shell';
 import type { InlineCardView } from '../inline-card-view';
 import type { PurchaseAnswer, Refilled } from './answers';
 
@@ -33,7 +33,7 @@ export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, 
 }
 
 function refilled(host: InlineCardView, kind: Refilled, { offer_response }: PurchaseAnswer, price: number): void {
-  const { framework, model } = host;
+  const { framework } = host;
   const refusal = refusalIn({ txn: false, ...offer_response });
   if (!refusal) {
     tellOf(host, kind);
@@ -41,11 +41,8 @@ function refilled(host: InlineCardView, kind: Refilled, { offer_response }: Purc
   }
   const msg = refusal.msg || ZEPLanguage.fetch(`out_of_attribute.${kind}_refused`);
   OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_insufficient_fp`);
-  const diff = price - Number(model.get('offer_num'));
   // Nobody should buy favor points for what is there.
-  const isShort = diff > 0 && !msg.includes(ENOUGH);
-  if (isShort) showShortfall(framework, 'credit', diff);
-  else refuse(framework, msg);
+  refuseOffer(framework, msg.includes(ENOUGH) ? 0 : price, msg);
 }
 
 export function useBoost(host: InlineCardView, tap: ViewEvent, kind: Refilled): void {

@@ -1,11 +1,11 @@
 import type { Markup } from '../../../framework/names';
+import { refusalIn } from '../../plugins/asking';
 import type { Mood } from '../blow';
 import type { Count } from '../rewards';
 
 /** What was bought, won or improved, or why it wasn't. All of it may be missing. */
 export interface PurchaseResponse {
-  /** No other value than false means a failure. */
-  txn?: boolean | number | string;
+  txn?: unknown;
   /** A text of the server's, which may have a form. */
   msg?: string;
   msg_style?: string;
@@ -47,7 +47,7 @@ export interface ItemStats {
 /** The colours that callers and the server name. Any other is an ordinary success. */
 const MOODS: Partial<Record<string, Mood>> = { yellow: 'gold', 'bp-premium': 'gold', 'bp-regular': 'frost' };
 
-export const hasFailed = ({ txn }: PurchaseResponse): boolean => txn === false || txn === 'false';
+export const hasFailed = ({ txn }: PurchaseResponse): boolean => refusalIn({ txn }) !== undefined;
 
 export const moodOf = (response: PurchaseResponse): Mood =>
   hasFailed(response) ? 'ember' : (MOODS[response.success_color ?? ''] ?? 'moss');

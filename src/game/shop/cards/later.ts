@@ -7,7 +7,6 @@ type LaterCards = Record<keyof typeof shopLater, unknown>;
 
 export const shopLater = soon(
   'bank',
-  'inventory_item_info',
   'inventory_upgrade',
   'land_upgrade',
   'crate_info_modal',

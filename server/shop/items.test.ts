@@ -1,0 +1,58 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
+import type { Player } from '../world/player';
+
+let server: LocalServer;
+let player: Player;
+
+beforeEach(async () => {
+  server = await createServer();
+  player = server.world.playerOf('anon', 'x') as Player;
+  Object.assign(player, { cash: 30_000, level: 5 });
+});
+afterEach(() => server.close());
+
+const ask = (path: string) => askAsGuest(server, path);
+
+test('items are bought at their price and sold for half', async () => {
+  const bought = await ask('do_item_buy_new/axe/5');
+  expect(bought).toMatchObject({ response: { txn: true, own: 5, cost: 1000 }, stats: { user_item_count: 5 } });
+  expect(bought.user.cash).toBe(29_000);
+  expect((await ask('do_item_remove/axe/1')).response).toMatchObject({ txn: true, own: 4 });
+  expect(player.cash).toBe(29_100);
+});
+
+test.each([
+  ['buy_new/axe/3', {}],
+  ['buy_new/constructor/1', {}],
+  ['buy_new/goat/1', {}],
+  ['buy_new/berserk/1', {}],
+  ['buy_new/axe/100', {}],
+  ['buy_new/cousin/1', { error_code: 2 }],
+  ['buy_new/spear/50', { diff: 15_000 }],
+  ['remove/rope/5', {}],
+  ['remove/goat/1', {}],
+])('%s is refused and costs nothing', async (trade, reason) => {
+  Object.assign(player.items, { rope: 1, goat: 1 });
+  const { response } = await ask(`do_item_${trade}`);
+  expect(response).toMatchObject({ txn: false, msg: expect.any(String), ...reason });
+  expect([player.cash, player.items]).toEqual([30_000, { rope: 1, goat: 1 }]);
+});
+
+test('what an item would change goes by the weakest that is armed', async () => {
+  Object.assign(player.items, { axe: 1, bow: 1, net: 1 });
+  player.loadouts[0] = { weapon_1: 'axe', weapon_2: 'net', weapon_3: 'bow' };
+  const { item_stats, player_stats } = await ask('get_inventory_item_info/spear');
+  expect(item_stats).toMatchObject({ att_diff: 9, def_diff: 0, own: '0' });
+  expect(player_stats).toMatchObject({ total_att: 15, total_def: 6 });
+  expect((await ask('get_inventory_item_info/axe')).item_stats).toMatchObject({ att_diff: 0, def_diff: 0 });
+});
+
+test('beginners buy one gift for favor points, and go on', async () => {
+  player.more.ftue_key = 'inventory_intro';
+  const { inventory, user } = await ask('load_inventory_new/1');
+  expect([inventory.items[0].id, user.ftue_key]).toEqual(['sword', 'inventory_gift']);
+  expect((await ask('do_item_buy_new/sword/1')).user).toMatchObject({ offer_num: 15, ftue_key: 'inventory_go_to_arm' });
+  expect((await ask('do_item_buy_new/sword/1')).response.txn).toBe(false);
+});

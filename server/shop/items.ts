@@ -1,0 +1,168 @@
+import type { InventoryAnswer, ItemInfo, ShopItem, TradeAnswer } from '../../src/game/shop/items/answers';
+import { answers } from '../answers';
+import { finishStage } from '../tutorial';
+import { type Arms, armsOf, isOpen, itemsIn, SLOT_NAMES, SLOTS } from '../world/arms';
+import { payFavorPoints } from '../world/favor-points';
+import { ITEMS, type Item, type ItemId, itemRecord } from '../world/items';
+import { incomeOf, pay, upkeepOf } from '../world/money';
+import type { Player } from '../world/player';
+
+/** Nobody's chest holds more. */
+const MOST = 100;
+const NUMBERS = [1, 5, 10, 25, 50, 100];
+/** Beginners learn with it how to buy. It costs favor points. */
+const GIFT = { id: 'sword', cost: 5 } as const;
+const KINDS = { weapon: 'Weapon', soldier: 'Warrior' };
+const NO_INCOME = 2;
+
+export const items = answers({
+  'load_inventory_new/': ({ player }) => inventory(player),
+  'load_inventory_new/1': ({ player }) => inventory(player),
+  'get_inventory_item_info/:item': ({ player }, item) => (isItem(item) ? strengthOf(player, item) : {}),
+  'do_item_buy_new/:item/:number': ({ player }, item, number) => trade(player, item, number, buy),
+  'do_item_remove/:item/:number': ({ player }, item, number) => trade(player, item, number, sell),
+});
+
+const isItem = (id: string): id is ItemId => Object.hasOwn(ITEMS, id);
+const ownedBy = ({ items }: Player, id: ItemId): number => items[id] ?? 0;
+const isInLesson = ({ more }: Player): boolean => more.ftue_key?.startsWith('inventory_') ?? false;
+const isGift = (player: Player, id: ItemId): boolean => id === GIFT.id && isInLesson(player) && !ownedBy(player, id);
+const countOf = ({ items }: Player): number => Object.values(items).reduce((sum, count) => sum + count, 0);
+
+// --- the rules
+
+type Result = NonNullable<TradeAnswer['response']>;
+
+/** Whatever is refused costs nothing. */
+function trade(player: Player, id: string, number: string, act: typeof buy): TradeAnswer {
+  const count = NUMBERS.find((offered) => String(offered) === number);
+  if (!isItem(id) || !count) return { response: refusal('The trader has never heard of that.') };
+  const response = act(player, id, count);
+  return { response: { ...response, id, own: ownedBy(player, id) }, stats: stats(player) };
+}
+
+function buy(player: Player, id: ItemId, count: number): Result {
+  const { name, cost, level = 0, upkeep = 0 } = ITEMS[id];
+  const isGiven = isGift(player, id);
+  if (!cost && !isGiven) return refusal('Nobody sells that. Somebody drops it, though.');
+  if (player.level < level) return refusal(`Come back at level ${level}.`);
+  if (countOf(player) + count > MOST) return refusal(`Your chest holds ${MOST} items, and not one more.`);
+  if (upkeep && upkeepOf(player) + count * upkeep > incomeOf(player)) {
+    return { ...refusal('Your land does not feed that many warriors.'), error_code: NO_INCOME };
+  }
+  const price = count * (isGiven ? GIFT.cost : (cost ?? 0));
+  const paid = isGiven ? payFavorPoints(player, price) : pay(player, 'cash', price);
+  if (!paid.txn) return { ...refusal('The trader wants to be paid first.'), ...paid };
+  player.items[id] = ownedBy(player, id) + count;
+  finishStage(player, 'inventory_gift');
+  const msg = `Bought: ${name}${times(count)}`;
+  return {
+    txn: true,
+    msg,
+    cost: price,
+    purchase_type: isGiven ? 'offer' : 'cash',
+    should_arm: true,
+    ...looks(player, id),
+  };
+}
+
+function sell(player: Player, id: ItemId, count: number): Result {
+  const { name, cost } = ITEMS[id];
+  const own = ownedBy(player, id);
+  if (!cost) return refusal('Nobody gives a coin for that.');
+  if (own < count) return refusal(`You have only ${own} of them.`);
+  player.items[id] = own - count;
+  const price = Math.floor((cost * count) / 2);
+  player.cash += price;
+  return {
+    txn: true,
+    msg: `Sold: ${name}${times(count)} for ${price.toLocaleString('en')} gold`,
+    image: itemRecord(id).src,
+  };
+}
+
+const times = (count: number): string => (count > 1 ? ` x${count}` : '');
+const refusal = (msg: string): Result => ({ txn: false, msg });
+
+// --- what it does for the player's strength
+
+const sumOf = (arms: Arms, kind?: Item['kind']) =>
+  itemsIn(arms)
+    .map((id) => ITEMS[id])
+    .filter((item) => !kind || item.kind === kind)
+    .reduce((sum, { attack, defence }) => ({ att: sum.att + attack, def: sum.def + defence }), { att: 0, def: 0 });
+
+/** The item goes to a free hand, or to that with the weakest item. */
+function armsWith(player: Player, id: ItemId): Arms {
+  const arms = armsOf(player);
+  if (itemsIn(arms).includes(id)) return arms;
+  const worth = (held?: ItemId) => (held ? ITEMS[held].attack + ITEMS[held].defence : -1);
+  const hands = SLOT_NAMES.filter((slot) => SLOTS[slot] === ITEMS[id].kind && isOpen(slot, player));
+  const [hand] = hands.sort((one, other) => worth(arms[one]) - worth(arms[other]));
+  return hand ? { ...arms, [hand]: id } : arms;
+}
+
+function difference(player: Player, id: ItemId, kind?: Item['kind']) {
+  const before = sumOf(armsOf(player), kind);
+  const after = sumOf(armsWith(player, id), kind);
+  const [att_diff, def_diff] = [after.att - before.att, after.def - before.def];
+  return { att_diff, def_diff, att_diff_neg: att_diff < 0, def_diff_neg: def_diff < 0 };
+}
+
+const looks = (player: Player, id: ItemId) => ({ image: itemRecord(id).src, ...difference(player, id) });
+
+function strengthOf(player: Player, id: ItemId): ItemInfo {
+  const { attack: pers_att, defence: pers_def } = player;
+  const armed = sumOf(armsOf(player));
+  const { attack: att, defence: def } = ITEMS[id];
+  return {
+    item_stats: { ...record(player, id), att, def, ...difference(player, id) },
+    player_stats: {
+      pers_att,
+      pers_def,
+      type_strength: (['weapon', 'soldier'] as const).map((type) => ({
+        type,
+        ...sumOf(armsOf(player), type),
+        ...difference(player, id, type),
+      })),
+      total_att: pers_att + armed.att,
+      total_def: pers_def + armed.def,
+    },
+  };
+}
+
+// --- as the client draws it
+
+/** What is sold, and what the player has found. A beginner's gift comes first. */
+function inventory(player: Player): InventoryAnswer {
+  const ids = (Object.keys(ITEMS) as ItemId[]).filter((id) => ITEMS[id].cost || ownedBy(player, id));
+  const shown = isInLesson(player) ? [GIFT.id, ...ids.filter((id) => id !== GIFT.id)] : ids;
+  return { inventory: { items: shown.map((id) => record(player, id)) }, stats: stats(player) };
+}
+
+function record(player: Player, id: ItemId): ShopItem {
+  const { kind, attack, defence, cost, level = 0, upkeep = 0 } = ITEMS[id];
+  const gold = cost && { price: cost.toLocaleString('en'), price_num: cost, icon: 'cash', name_short: 'Gold' };
+  return {
+    ...itemRecord(id),
+    type: kind,
+    type_name: KINDS[kind],
+    att: `${attack} Attack`,
+    def: `${defence} Defense`,
+    own: `${ownedBy(player, id)}`,
+    upkeep: `${upkeep}`,
+    ...(gold && { cost: gold, sell: true }),
+    ...(isGift(player, id) && {
+      cost: { price_num: GIFT.cost, icon: 'credit', name_short: 'FP' },
+      sale_type: 'sale',
+    }),
+    ...(player.level < level && { locked: true, level }),
+  };
+}
+
+const stats = (player: Player) => ({
+  user_item_count: countOf(player),
+  max_items: MOST,
+  user_armed_count: itemsIn(armsOf(player)).length,
+  slot_count: SLOT_NAMES.length,
+});

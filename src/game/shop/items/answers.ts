@@ -1,0 +1,118 @@
+import type { Envelope, RoutedAnswer } from '../../application/answers';
+import type { Count } from '../../shell';
+import type { PurchaseResult } from '../result';
+
+/** Of one. `icon` and `name_short` name the currency, gold if there is none: "credit" and "FP". */
+export interface Price {
+  /** As it is shown. */
+  price?: Count;
+  price_num?: Count;
+  icon?: string;
+  name_short?: string;
+}
+
+/** What can be bought, or sold again. */
+export interface ShopItem {
+  id: Count;
+  name: string;
+  /** "weapon", "soldier" */
+  type: string;
+  type_name?: string;
+  src: string;
+  /** With words behind the number, maybe. */
+  att?: Count;
+  def?: Count;
+  own?: Count;
+  /** A loyalty offer has only a number of loyalty points. */
+  cost?: Price | Count;
+  upkeep?: Count;
+  sell?: unknown;
+  lvl?: Count;
+  locked?: unknown;
+  /** That unlocks it. */
+  level?: Count;
+  /** Percent off. */
+  save?: Count;
+  disc_tag?: string;
+  lt_type?: string;
+  sale_type?: string;
+  /** Seconds until the offer ends. */
+  e_ts?: Count;
+  /** How many are left of a limited number. */
+  rem?: Count | false;
+  is_loyalty?: boolean;
+  tier_name?: string;
+}
+
+export interface InventoryStats {
+  user_item_count: Count;
+  max_items: Count;
+  user_armed_count: Count;
+  slot_count: Count;
+}
+
+export interface InventoryAnswer extends RoutedAnswer {
+  inventory?: { items?: ShopItem[] };
+  stats?: InventoryStats;
+}
+
+/** What came of buying or selling. */
+export interface TradeAnswer extends Envelope {
+  response?: PurchaseResult & Pick<ShopItem, 'own' | 'rem'> & { user_lp_available?: Count };
+  stats?: InventoryStats;
+}
+
+/** An attack and a defence, and what arming the item changes in them. */
+export interface Strength {
+  att: Count;
+  def: Count;
+  att_diff?: Count;
+  def_diff?: Count;
+  att_diff_neg?: boolean;
+  def_diff_neg?: boolean;
+}
+
+export interface Refusal {
+  diff?: Count;
+  /** "2" means that the player's land can't keep a warrior. */
+  error_code?: Count;
+}
+
+export interface ItemInfo extends Envelope {
+  item_stats?: Omit<ShopItem, 'att' | 'def'> &
+    Strength & {
+      /** Of a loyalty offer. */
+      tier?: string;
+      can_buy?: Refusal & { txn_result?: Count };
+    };
+  player_stats?: {
+    pers_att: Count;
+    pers_def: Count;
+    type_strength?: (Strength & { type: string })[];
+    total_att: Count;
+    total_def: Count;
+  };
+}
+
+/** A refill for favor points, or another offer of the kind. */
+export interface Vital {
+  /** What accepts it. */
+  target: `do_offer_accept/${string}`;
+  type: string;
+  name: string;
+  desc?: string;
+  src?: string;
+  cost: Count;
+}
+
+declare module '../../../framework/names' {
+  interface Answers {
+    'load_inventory_new/': InventoryAnswer;
+    /** For who comes from elsewhere. */
+    'load_inventory_new/1': InventoryAnswer;
+    /** The item and how many. */
+    [path: `do_item_buy_new/${string}`]: TradeAnswer;
+    [path: `do_item_remove/${string}`]: TradeAnswer;
+    [path: `get_inventory_item_info/${string}`]: ItemInfo;
+  }
+}

@@ -1,0 +1,93 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { inlineCard, screen, shop } from '../../application/navigation/screens';
+import type { InventoryModel } from '../../models';
+import { refusalIn } from '../../plugins/asking';
+import type { Tapped } from '../../plugins/buying';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { countDown, qSpend } from '../../shell';
+import type { TradeAnswer } from './answers';
+import { type Kind, numberIn, sumOf, type Ware, wareVars } from './ware';
+
+const inventory = screen('inventory_view', 'InventoryView');
+
+type Trade = 'do_item_buy_new' | 'do_item_remove';
+
+/** An item that can be bought, sold and looked at, in whatever list of the shop. */
+@view<InventoryItemView>({
+  tagName: 'li',
+  events: {
+    'click .item-action': 'buyItem',
+    'click .item-remove': 'removeItem',
+    'click .item-info': 'showStrength',
+    'change select': 'chooseNumber',
+  },
+})
+export class InventoryItemView extends ZEPView<InventoryModel<Ware>> {
+  private kind?: Kind;
+  /** How many are bought or sold at once. */
+  number = 1;
+
+  postInit({ model, kind }: { model: InventoryModel<Ware>; kind?: Kind }): void {
+    this.model = model;
+    this.kind = kind;
+    this.listenTo(model, 'change', () => this.render());
+  }
+
+  override render(): void {
+    const { model, kind, number } = this;
+    const { id, due } = model.attributes;
+    const user = this.framework.fetchObject('user') || undefined;
+    // A beginner shall see what an offer is worth first.
+    const vars = { ...wareVars(model.attributes, kind, number), is_lesson: kind && user?.isInFtue() };
+    this.$el.html(this.markup('inventory_item_template', 'shop', vars));
+    this.$('select').val(`${number}`);
+    const clock = this.$(`.bb_shop_timer_${id}`);
+    if (due && clock.length) countDown(this, clock, due, { identifier: `shop_timer_${id}`, done: this.render });
+  }
+
+  chooseNumber({ currentTarget }: ViewEvent): void {
+    this.number = Number($(currentTarget).val());
+    this.render();
+  }
+
+  buyItem(tap: ViewEvent): void {
+    this.tradeOnPage(tap, 'do_item_buy_new');
+  }
+
+  removeItem(tap: ViewEvent): void {
+    this.tradeOnPage(tap, 'do_item_remove');
+  }
+
+  showStrength(): void {
+    const { id } = this.model.attributes;
+    const user = this.framework.fetchObject('user') || undefined;
+    if (user?.isOnFTUEStep('inventory_gift')) user.logFTUEStage('inventory_list');
+    this.ask(`get_inventory_item_info/${id}`, ({ item_stats: item, player_stats: player }) => {
+      if (item) inlineCard().render('inventory_item_info', { item, player, row: this });
+    });
+  }
+
+  /** Buys or sells the chosen number. The page then shows what the player has; what came of it is told by the caller. */
+  async trade(button: Tapped, action: Trade): Promise<TradeAnswer['response']> {
+    const { model, number } = this;
+    const path = `${action}/${model.attributes.id}/${number}` as const;
+    const answer = await this.buy(button, () => qSpend(this.framework, path));
+    if (!answer) return undefined;
+    const { response = { txn: false }, stats } = answer;
+    const { own, rem, user_lp_available } = response;
+    if (!refusalIn(response)) model.set({ ...(own !== undefined && { own }), ...(rem !== undefined && { rem }) });
+    if (stats) inventory().updateStats(stats);
+    if (user_lp_available !== undefined) {
+      $('#shop_loyalty_available_text').text(OrrinMobile.commaSplitNumber(numberIn(user_lp_available)));
+    }
+    return response;
+  }
+
+  private async tradeOnPage(tap: ViewEvent, action: Trade): Promise<void> {
+    const isPresent = shop().presence();
+    const price = sumOf(this.model.attributes.cost, this.number);
+    const response = await this.trade(tap, action);
+    if (response && isPresent()) shop().renderOffer(response, price);
+  }
+}

@@ -1,0 +1,181 @@
+import $ from 'jquery';
+import { expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, type Replies } from '../../../testing/server';
+import { OrrinMobile, Router } from '../../application';
+import { drawRows } from '../../shell';
+import type { InventoryStats, ShopItem } from './answers';
+import { type Kind, wareModel } from './ware';
+
+const gold = (price_num: number) => ({ price: `${price_num}`, price_num, icon: 'cash', name_short: 'Gold' });
+const points = (price_num: number) => ({ price_num, icon: 'credit', name_short: 'FP' });
+const AXE: ShopItem = {
+  id: 'axe',
+  name: 'Bearded <b>Axe</b>',
+  type: 'weapon',
+  src: '/axe.png',
+  att: '4 Attack',
+  def: 0,
+  own: '0',
+  upkeep: '0',
+  sell: true,
+  cost: gold(200),
+};
+const COUSIN: ShopItem = { ...AXE, id: 'cousin', name: 'Cousin', type: 'soldier', own: 2, cost: gold(500) };
+const STATS: InventoryStats = { user_item_count: '2', max_items: 100, user_armed_count: 0, slot_count: 4 };
+
+let server: GameServer;
+
+async function open(items: ShopItem[] = [AXE, COUSIN], answers?: Replies): Promise<void> {
+  const user = { u_id: 1001, char_sel: false, offer_num: 20 } as const;
+  server = await startGame({ answers: { 'load_user/': { user }, ...answers } });
+  Router.redirect({ inventory: { items }, stats: STATS });
+  server.requests.length = 0;
+}
+/** As a page of offers does. */
+async function offer(item: Partial<ShopItem>, kind: Kind, answers?: Replies): Promise<void> {
+  await open([], answers);
+  const shop = OrrinMobile.framework.fetchView('shop_view');
+  if (shop) drawRows(shop, '#offer_items', 'InventoryItemView', [{ model: wareModel({ ...AXE, ...item }), kind }]);
+}
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(`${selector}:not(.disabled)`)?.click();
+  await server.idle();
+}
+const choose = (id: string, number: number) => $(`#buy_qty_${id}`).val(`${number}`).trigger('change');
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const row = (id: string) =>
+  text(`#inventory_list_entry_${id}`).replace('1510 2550100 ', '').replace('15102550100 ', '');
+const asked = () => server.requests.map(({ path }) => path);
+const NOTICE = '#attribute_response_panel_contents';
+const RESULT = '#item_purchase_response_results';
+
+test('what is bought in numbers shows in the row, in the counts and after filtering', async () => {
+  const stats = { ...STATS, user_item_count: 100 };
+  await open(undefined, {
+    'do_item_buy_new/axe/25': { response: { txn: true, msg: 'Yours.', own: 25, cost: 5000 }, stats },
+  });
+  expect(row('axe')).toBe('Bearded <b>Axe</b> 4 0 Upkeep: 0 Sell 200');
+  choose('axe', 25);
+  expect(row('axe')).toContain('5,000');
+  const button = document.querySelector<HTMLElement>('#inventory_list_entry_axe .item-action');
+  button?.click();
+  button?.click();
+  await server.idle();
+  expect(asked()).toEqual(['do_item_buy_new/axe/25']);
+  expect(text(RESULT)).toBe('Yours. -5,000');
+  expect(row('axe')).toContain('x25');
+  expect($('#buy_qty_axe').val()).toBe('25');
+  expect(text('#bb_inventory_callout .text-amber')).toBe('100 / 100');
+
+  const filter = OrrinMobile.framework.fetchView('filter_view');
+  if (filter) filter.setActiveByKey('soldier');
+  expect([row('axe'), row('cousin')]).toEqual(['', expect.stringContaining('Cousin')]);
+  if (filter) filter.setActiveByKey('weapon');
+  expect(row('axe')).toContain('x25');
+});
+
+test('only what the player owns can be sold', async () => {
+  await open(undefined, { 'do_item_remove/cousin/1': { response: { txn: true, own: '0' } } });
+  await tap('#inventory_list_entry_axe .item-remove');
+  await tap('#inventory_list_entry_cousin .item-remove');
+  await tap('#inventory_list_entry_cousin .item-remove');
+  expect(asked()).toEqual(['do_item_remove/cousin/1']);
+});
+
+const NO_POINTS = 'You need more Favor Points.';
+
+test.each<[string, Replies['do_item_buy_new/axe/1'], string, string]>([
+  ['too few favor points', { response: { txn: false, msg: NO_POINTS } }, NOTICE, 'You need 25 more.'],
+  ['too little gold', { response: { txn: false, diff: 80 } }, NOTICE, 'NOT ENOUGH GOLD! You need 80 more.'],
+  ['any other reason', { response: { txn: 0, msg: 'Closed.' } }, `${RESULT}.ember`, 'Closed.'],
+  ['half an answer', {}, `${RESULT}.ember`, ''],
+  ['no answer', fails(500), NOTICE, 'The answer got lost'],
+])('a purchase that fails for %s says so, and changes nothing', async (_reason, answer, place, words) => {
+  await open([{ ...AXE, cost: points(45) }], { 'do_item_buy_new/axe/1': answer, 'refresh_user/': {} });
+  const before = row('axe');
+  await tap('.item-action');
+  expect($(place)).toHaveLength(1);
+  expect(text(place)).toContain(words);
+  expect(row('axe')).toBe(before);
+});
+
+test('the server is believed when the player has favor points enough', async () => {
+  await open([{ ...AXE, cost: points(5) }], { 'do_item_buy_new/axe/1': { response: { txn: false, msg: NO_POINTS } } });
+  await tap('.item-action');
+  expect(text(NOTICE)).toContain(NO_POINTS);
+});
+
+test.each<[string, Partial<ShopItem>, Kind, string]>([
+  ['of a limited number', { rem: 3, cost: points(45) }, 'qty', 'Only 3 left! 45 FP'],
+  ['that is sold out', { rem: false }, 'qty', 'Sold Out!'],
+  ['that others have bought up', { rem: '0' }, 'time', '200'],
+  ['at a discount', { save: 30, own: 1 }, 'sale', 'x1 -30% Bearded'],
+  ['for a higher level', { locked: true, level: 9 }, 'sale', 'Unlocks at level 9'],
+  ['whose time is up', { e_ts: 0 }, 'time', 'Expired!'],
+  ['whose time runs', { e_ts: '65' }, 'time', '1:05'],
+])('an offer %s', async (_what, item, kind, shown) => {
+  await offer(item, kind);
+  expect(row('axe')).toContain(shown);
+  expect($('#offer_items select')).toHaveLength(0);
+});
+
+test('the last one of a limited number is the last', async () => {
+  await offer({ rem: 1 }, 'qty', { 'do_item_buy_new/axe/1': { response: { txn: true, own: 1, rem: 0 } } });
+  await tap('.item-action');
+  expect(row('axe')).toContain('Sold Out!');
+  expect($('.item-action')).toHaveLength(0);
+});
+
+test('an offer ends on the screen too', async () => {
+  await offer({ e_ts: 2 }, 'time');
+  await vi.waitFor(() => expect(row('axe')).toContain('Expired!'));
+});
+
+const CARD = '#generic_modal_container';
+const INFO = {
+  item_stats: { ...AXE, att: 4, def: 0, att_diff: 4, def_diff: '2', def_diff_neg: true },
+  player_stats: { pers_att: 5, pers_def: 5, type_strength: [], total_att: 9, total_def: 8 },
+};
+async function openCard(number: number, answers: Replies): Promise<void> {
+  await open(undefined, { 'get_inventory_item_info/axe': INFO, ...answers });
+  choose('axe', number);
+  await tap('#inventory_list_entry_axe .item-info');
+}
+
+test('the card of an item tells its strength, and buys the number chosen in the list', async () => {
+  await openCard(5, {
+    'do_item_buy_new/axe/5': { response: { txn: true, own: 5 }, stats: { ...STATS, user_item_count: 7 } },
+  });
+  expect(text(`${CARD} .strengths`)).toBe('Personal 5 5 Total +4 9 -2 8');
+  expect(text(`${CARD} footer`)).toBe('1,000 for 5Arm Item');
+  expect($('#inventory_item_info_go_to_arming').hasClass('disabled')).toBe(true);
+  await tap('#inventory_item_info_buy_item');
+  expect(text(`${CARD} .slot`)).toBe('x5 +5');
+  expect($('#inventory_item_info_go_to_arming').hasClass('disabled')).toBe(false);
+  expect(row('axe')).toContain('x5');
+  expect(text('#bb_inventory_callout')).toContain('7 / 100');
+  expect($(RESULT)).toHaveLength(0);
+});
+
+test.each([
+  ['too little gold', { diff: 300 }, 'You need: 300', 0],
+  ['too little income', { error_code: '2' }, 'You need: more income!', 0],
+  ['another reason', { msg: 'Closed.' }, '', 1],
+])('the card says when a purchase fails for %s', async (_reason, refusal, obstacle, buttons) => {
+  await openCard(1, { 'do_item_buy_new/axe/1': { response: { txn: false, ...refusal } } });
+  await tap('#inventory_item_info_buy_item');
+  expect(text(`${CARD} .sunk`)).toBe(obstacle);
+  expect($('#inventory_item_info_buy_item')).toHaveLength(buttons);
+  expect(text(NOTICE)).toContain(buttons ? 'Closed.' : '');
+});
+
+test('a refill for favor points tells what it was', async () => {
+  await open([], { 'do_offer_accept/7/1': { offer_response: { txn: true, msg: 'Full&nbsp;!', offer_id: '6' } } });
+  const shop = OrrinMobile.framework.fetchView('shop_view');
+  const vital = { target: 'do_offer_accept/7/1', type: 'stamina', name: 'Stamina', cost: 10 } as const;
+  if (shop) drawRows(shop, '#offer_items', 'VitalItemView', [{ vital }]);
+  expect(text('#offer_items')).toBe('Stamina 10 FP');
+  await tap('.vital-action');
+  expect([text(RESULT), $(`${RESULT} .icon-stamina`).length]).toEqual(['Full!', 1]);
+});

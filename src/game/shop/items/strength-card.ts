@@ -1,0 +1,139 @@
+import { profile } from '../../application/navigation/screens';
+import type { InlineCard } from '../../cards/card';
+import type { Frame, FrameButton } from '../../cards/frames';
+import type { InlineCardView } from '../../cards/inline-card-view';
+import type { Family } from '../../cards/table';
+import { ZEPLanguage } from '../../plugins';
+import { refusalIn } from '../../plugins/asking';
+import type { ViewEvent } from '../../plugins/zep-view';
+import { type Amount, type Count, change, isRefused } from '../../shell';
+import { drawCard } from '../../shell/cards';
+import type { ItemInfo, Strength } from './answers';
+import type { InventoryItemView } from './inventory-item-view';
+import { closedBy, numberIn, priceOf } from './ware';
+
+declare module '../../cards/table' {
+  interface InlineCards extends ItemCards {}
+}
+export interface ItemCards {
+  inventory_item_info: ItemStrength;
+}
+
+interface ItemStrength {
+  item: Item;
+  player?: ItemInfo['player_stats'];
+  /** Of the list. It buys the number that is chosen there. */
+  row: InventoryItemView;
+  /** How many were bought just now. */
+  bought?: number;
+  /** A beginner may leave then. */
+  refused?: boolean;
+}
+
+type Item = NonNullable<ItemInfo['item_stats']>;
+
+const GLOW = 'ftue-yellow-glow-highlight';
+const NO_INCOME = 2;
+
+/** What an item would do for the player's strength. */
+const strengthCard: InlineCard<ItemStrength> = {
+  template: 'generic_modal_template',
+  vars(data, host): Frame {
+    const { item, player, bought } = data;
+    const isLesson = host.model.isInFtue();
+    const obstacle = obstacleTo(item);
+    const vars = { ...item, own: numberIn(item.own), bought, obstacle, rows: player ? tableOf(item, player) : [] };
+    return {
+      title: ZEPLanguage.fetch('inventory_item_info.title'),
+      omit_close_button: isLesson && !data.refused,
+      content_html: host.markup('inline_inventory_item_info_template', ['shop', 'inventory_item_info'], vars),
+      buttons: [...(obstacle ? [] : buyButton(data, isLesson)), armButton(item, isLesson)],
+    };
+  },
+  taps: { '#inventory_item_info_buy_item': buyItem, '#inventory_item_info_go_to_arming': goToArming },
+};
+
+export const itemCards: Family<ItemCards> = { inventory_item_info: strengthCard };
+
+async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength): Promise<void> {
+  const isPresent = host.presence();
+  const { item, row } = data;
+  const { number } = row;
+  const response = await row.trade(tap, 'do_item_buy_new');
+  if (!response || !isPresent()) return;
+  const { own = item.own, rem = item.rem, diff, error_code } = response;
+  const next = refusalIn(response)
+    ? { item: { ...item, can_buy: { txn_result: 0, diff, error_code } }, refused: true }
+    : { item: { ...item, own, rem, can_buy: undefined }, bought: number };
+  drawCard(host, strengthCard, { ...data, bought: undefined, ...next });
+  if (!obstacleTo(next.item)) isRefused(host.framework, response);
+}
+
+function goToArming(host: InlineCardView): void {
+  host.dismissCard();
+  profile().goToArming();
+}
+
+interface Obstacle {
+  closed?: string;
+  missing?: Amount;
+}
+
+/** Why the item can't be bought. What the server alone knows it says when the player tries. */
+function obstacleTo(item: Item): Obstacle | undefined {
+  const { e_ts, can_buy, cost, tier } = item;
+  const due = e_ts === undefined || numberIn(e_ts) > 0 ? undefined : 0;
+  const closed = closedBy({ ...item, tier_name: tier, due }, true);
+  if (closed) return { closed };
+  if (!can_buy || numberIn(can_buy.txn_result) !== 0) return undefined;
+  if (numberIn(can_buy.diff) > 0) {
+    const missing = typeof cost === 'object' ? { ...cost, price_num: can_buy.diff } : can_buy.diff;
+    return { missing: priceOf(missing, 1) };
+  }
+  if (numberIn(can_buy.error_code) !== NO_INCOME) return undefined;
+  return { missing: { icon: 'icon-cash', text: ZEPLanguage.fetch('inventory_item_info.need_income') } };
+}
+
+function buyButton({ item, row, bought }: ItemStrength, isLesson: boolean): FrameButton[] {
+  const price = priceOf(item.cost, row.number);
+  // One gift is enough for a lesson.
+  if (!price || (isLesson && bought)) return [];
+  const title = row.number > 1 ? `${price.text} ${ZEPLanguage.fetch('shop.for')} ${row.number}` : price.text;
+  return [{ id: 'inventory_item_info_buy_item', title, icon: price.icon, class: `gold ${isLesson ? GLOW : ''}` }];
+}
+
+function armButton({ own }: Item, isLesson: boolean): FrameButton {
+  const look = numberIn(own) ? `ember ${isLesson ? GLOW : ''}` : 'disabled';
+  return { id: 'inventory_item_info_go_to_arming', title: ZEPLanguage.fetch('card.arm_item'), class: look };
+}
+
+interface Line {
+  name: string;
+  att: Count;
+  def: Count;
+  changes: { att?: Amount; def?: Amount };
+}
+
+function tableOf(item: Item, player: NonNullable<ItemInfo['player_stats']>): Line[] {
+  const { pers_att, pers_def, type_strength = [], total_att, total_def } = player;
+  const text = (key: 'personal' | 'total') => ZEPLanguage.fetch(`inventory_item_info.${key}`);
+  return [
+    { name: text('personal'), att: pers_att, def: pers_def, changes: {} },
+    ...[type_strength].flat().map((kind) => ({ ...kind, name: nameOf(kind.type), changes: changesIn(kind) })),
+    { name: text('total'), att: total_att, def: total_def, changes: changesIn(item) },
+  ];
+}
+
+const NAMES: Partial<Record<string, 'weapon' | 'armor'>> = { weapon: 'weapon', soldier: 'armor' };
+
+function nameOf(type: string): string {
+  const known = NAMES[type];
+  return known ? ZEPLanguage.fetch(`filter_inventory.${known}`) : type;
+}
+
+function changesIn({ att_diff, def_diff, att_diff_neg, def_diff_neg }: Partial<Strength>): Line['changes'] {
+  return {
+    att: numberIn(att_diff) ? change('attack', att_diff ?? 0, att_diff_neg) : undefined,
+    def: numberIn(def_diff) ? change('defence', def_diff ?? 0, def_diff_neg) : undefined,
+  };
+}

@@ -1,0 +1,31 @@
+import { shop } from '../../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { qSpend } from '../../shell';
+import type { Vital } from './answers';
+import { numberIn } from './ware';
+
+const ICONS: Partial<Record<string, string>> = { 5: 'energy', 6: 'stamina', 3: 'cash', 4: 'health' };
+
+/** A refill that is sold for favor points. */
+@view<VitalItemView>({ tagName: 'li', events: { 'click .vital-action': 'acceptOffer' } })
+export class VitalItemView extends ZEPView {
+  private vital!: Vital;
+
+  postInit({ vital }: { vital: Vital }): void {
+    this.vital = vital;
+  }
+
+  override render(): void {
+    this.$el.html(this.markup('vital_item_template', 'global', this.vital));
+  }
+
+  async acceptOffer(tap: ViewEvent): Promise<void> {
+    const isPresent = shop().presence();
+    const { target, cost } = this.vital;
+    const answer = await this.buy(tap, () => qSpend(this.framework, target));
+    if (!answer || !isPresent()) return;
+    const { offer_id, msg, ...response } = answer.offer_response ?? { txn: false };
+    const result = { ...response, msg: msg?.replaceAll('&nbsp;', ''), icon: ICONS[`${offer_id}`] };
+    shop().renderOffer(result, numberIn(cost));
+  }
+}

@@ -1,0 +1,79 @@
+import { OrrinMobile } from '../../application';
+import { dueIn, now } from '../../application/words/clock';
+import { InventoryModel } from '../../models';
+import { ZEPLanguage } from '../../plugins';
+import type { Amount, Count } from '../../shell';
+import type { Price, ShopItem } from './answers';
+
+/** The list of offers that a row stands in. The others are sold in numbers of the player's choice. */
+export type Kind = 'time' | 'qty' | 'sale' | (string & {});
+
+/** An item on the screen. `due` is when its offer ends. */
+export type Ware = ShopItem & { due?: number };
+
+const NUMBERS = [1, 5, 10, 25, 50, 100];
+const LOYALTY_NUMBERS = [1, 2, 3, 4, 5, 10, 20];
+
+/** The record that the rows of an item show, and that purchases bring up to date. */
+export const wareModel = (item: ShopItem): InventoryModel<Ware> =>
+  new InventoryModel<Ware>({ ...item, due: item.e_ts === undefined ? undefined : dueIn(item.e_ts) });
+
+/** "1,200" too. */
+export const numberIn = (value: unknown): number => Number(String(value ?? '').replace(/,/g, '')) || 0;
+
+const isGone = (rem: ShopItem['rem']): boolean => rem !== undefined && rem !== null && numberIn(rem) <= 0;
+
+/** Why nobody can buy it now, if so. Only a limited number can be sold out. */
+export function closedBy(
+  { locked, level, tier_name, rem, due }: Partial<Ware>,
+  isLimited: boolean,
+): string | undefined {
+  if (locked && level) return `${ZEPLanguage.fetch('shop.unlocks_at_level')} ${level}`;
+  if (locked && tier_name) return `${ZEPLanguage.fetch('shop.unlocks_at_tier')} ${tier_name}`;
+  if (locked) return ZEPLanguage.fetch('shop.locked');
+  if (isLimited && isGone(rem)) return ZEPLanguage.fetch('shop.sold_out');
+  if (due !== undefined && due <= now()) return ZEPLanguage.fetch('shop.expired');
+  return undefined;
+}
+
+const priceIn = (cost: ShopItem['cost']): Price =>
+  typeof cost === 'object' ? cost : { price_num: cost, icon: 'loyalty', name_short: 'LP' };
+
+/** What so many cost, in whatever currency. */
+export function sumOf(cost: ShopItem['cost'], number: number): number {
+  const { price, price_num = price } = priceIn(cost);
+  return numberIn(price_num) * number;
+}
+
+export function priceOf(cost: ShopItem['cost'], number: number): Amount | undefined {
+  if (cost === undefined || cost === null) return undefined;
+  const { price, icon = 'cash', name_short } = priceIn(cost);
+  const sum = sumOf(cost, number);
+  const text = sum ? OrrinMobile.commaSplitNumber(sum) : `${price ?? 0}`;
+  // Gold is known by its icon.
+  return { icon: `icon-${icon}`, text: icon === 'cash' || !name_short ? text : `${text} ${name_short}` };
+}
+
+/** What the row of an item shows when the player has chosen that number. */
+export function wareVars(ware: Ware, kind: Kind | undefined, number: number): object {
+  const { is_loyalty, own, cost, sell, upkeep, save, rem, due } = ware;
+  const closed = closedBy(ware, kind === 'qty');
+  const numbers = is_loyalty ? LOYALTY_NUMBERS : kind ? [] : NUMBERS;
+  return {
+    ...ware,
+    att: strength(ware.att),
+    def: strength(ware.def),
+    own: numberIn(own),
+    upkeep: kind || is_loyalty ? undefined : upkeep?.toString(),
+    save: numberIn(save) > 0 && save,
+    left: numberIn(rem) > 0 && rem,
+    is_timed: due !== undefined && due > now(),
+    closed,
+    numbers: closed ? [] : numbers,
+    sells: Boolean(sell) && !kind && !closed,
+    price: closed ? undefined : priceOf(cost, number),
+  };
+}
+
+/** Without the words that may follow the number. */
+const strength = (value?: Count): string | undefined => value?.toString().split(' ')[0];

@@ -1,6 +1,6 @@
 // Who has fought with the player, and who is kept away.
 import { keep } from '../world';
-import { now, WEEK } from '../world/clock';
+import { DAY, now, WEEK } from '../world/clock';
 import type { Player } from '../world/player';
 
 // All times are in seconds since 1970.
@@ -9,6 +9,8 @@ export interface Feud {
   lost: number;
   /** When they fought last. */
   last: number;
+  /** When they came to the player last. */
+  came: number;
   /** The player has folded their history away. */
   folded: boolean;
   /** Since when each counter attack waits, and the trap. */
@@ -22,7 +24,7 @@ const feuds = keep((_player: Player) => new Map<Player, Feud>());
 
 export function feudWith(player: Player, rival: Player): Feud {
   const known = feuds(player);
-  const feud = known.get(rival) ?? { won: 0, lost: 0, last: 0, folded: false, counters: [], shunned: 0 };
+  const feud = known.get(rival) ?? { won: 0, lost: 0, last: 0, came: 0, folded: false, counters: [], shunned: 0 };
   known.set(rival, feud);
   return feud;
 }
@@ -32,6 +34,7 @@ export const feudsOf = (player: Player, fits: (feud: Feud) => unknown): [rival: 
   [...feuds(player)].filter(([, feud]) => fits(feud)).sort(([, one], [, other]) => other.last - one.last);
 
 export const haveFought = ({ won, lost }: Feud): boolean => won + lost > 0;
+export const cameLately = ({ came }: Feud): boolean => came > now() - DAY;
 
 export function remember(player: Player, rival: Player, won: boolean): void {
   const feud = feudWith(player, rival);

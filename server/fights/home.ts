@@ -1,6 +1,6 @@
 import { adds } from '../answers';
 import { HOUR, until } from '../world/clock';
-import { feudsOf, haveFought } from './feuds';
+import { cameLately, feudsOf } from './feuds';
 import { feats } from './rules';
 
 /** The first two hours of every six. */
@@ -12,7 +12,7 @@ export const fightsAtHome = adds({
     stats: {
       battle_wins: feats(player).wins,
       battle_kills: feats(player).kills,
-      rival_count: feudsOf(player, haveFought).length,
+      rival_count: feudsOf(player, cameLately).length,
     },
   }),
   'get_carousel_data/': () => ({

@@ -2,10 +2,10 @@ import type { TopEvent } from '../../src/game/application/answers';
 import type { OfflineSummary } from '../../src/game/cards/progress/answers';
 import { adds } from '../answers';
 import type { World } from '../world';
-import { every, MINUTE } from '../world/clock';
+import { every, MINUTE, now } from '../world/clock';
 import type { Player } from '../world/player';
 import { springDefences } from './defences';
-import { remember } from './feuds';
+import { feudWith, remember } from './feuds';
 import { opponentsOf } from './opponents';
 
 const LOOT = 25;
@@ -44,6 +44,7 @@ function fight(player: Player, world: World) {
   if (!enemy) return undefined;
   const won = springDefences(player, enemy) || player.attack + player.defence >= enemy.level;
   remember(player, enemy, won);
+  feudWith(player, enemy).came = now();
   const loot = Math.min(LOOT, player.cash);
   player.cash += won ? loot : -loot;
   if (won) player.gainExperience(1);

@@ -41,6 +41,7 @@ test('whoever has fought with the player is a rival, attackers included, page by
   const first = await ask('load_rivals/top_rivals');
   const last = await ask(`load_rivals/top_rivals/${first.next_page}`);
   expect([first.rivals.length + last.rivals.length, last.last_page, last.next_page]).toEqual([12, 2, undefined]);
+  expect((await ask('load_home_new/')).stats.rival_count).toBe(1);
 });
 
 test('a counter attack costs more each time, is taken back one by one or by age, and strikes once', async () => {
@@ -78,6 +79,14 @@ test.each([
 async function sixth() {
   for (let i = 0; i < 5; i++) await ask('do_ambush_target/RIVAL/1');
 }
+
+test('a trap leaves no attacker standing', async () => {
+  await ask('do_bounty_trap_target/RIVAL/1');
+  Object.assign(player, { attack: 0, defence: 0 });
+  expect(await attacked()).toMatchObject({ event_type_code: '2' });
+  expect(rival.health.value()).toBe(0);
+  expect((await ask('load_rivals/counterattacks')).counter_attacks).toEqual([]);
+});
 
 test('the blacklist keeps both away for a week, unless the player takes it back', async () => {
   await ask('add_player_to_blacklist/0/RIVAL');

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import type { Markup, Path } from '../../../framework/names';
+import type { Markup } from '../../../framework/names';
 import { load, OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { fights } from '../../application/navigation/screens';
@@ -65,6 +65,21 @@ export class RivalsListView extends ZEPView {
 
   goToBattle(): void {
     fights().showFight();
+  }
+
+  // --- a filter over the list, for a screen that draws one as `rival_filter`
+
+  openRivalFilter(): void {
+    toggleFilter(true);
+  }
+
+  closeRivalFilter(): void {
+    toggleFilter(false);
+  }
+
+  /** The choice's id ends in the list: "rival_filter_counterattacks". */
+  applyRivalFilter(id: string): void {
+    open(`load_rivals/${id.split('_')[2]}` as ListPath);
   }
 
   private showRivals(rivals: Rival[], next?: RivalPage['next_page']): void {
@@ -149,5 +164,11 @@ export class RivalsListView extends ZEPView {
 
 const rowOf = (rival: Rival) => ({ model: new BattleModel<Rival>(rival) });
 
-const open = (path: Path & `load_rivals${string}`): Promise<void> =>
-  load(path, (answer) => fights().loadRivals(answer as RivalsAnswer));
+type ListPath = 'load_rivals' | 'load_rivals/counterattacks' | 'load_rivals/blacklist';
+
+const open = (path: ListPath): Promise<void> => load(path, (answer) => fights().loadRivals(answer));
+
+function toggleFilter(isOpen: boolean): void {
+  $('#rival_filter').toggle(isOpen);
+  $('#game_content').toggle(!isOpen);
+}

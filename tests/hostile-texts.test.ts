@@ -81,6 +81,33 @@ test.each(TEXTS)('%s in names and tales neither runs nor breaks a fight', async 
   expect(await player.page.title()).toBe('Skarnvald');
 });
 
+test.each(TEXTS)('%s in heroes and settings neither runs nor breaks their screens', async (_, text) => {
+  const player = await newPlayer();
+  player.server.world.firstStage = 'char_select';
+  await putIntoAnswers(player, text);
+  await player.open();
+  await player.signIn();
+  await player.sees('Select Your Character!');
+  await player.press(player.page.locator('#char_7'));
+  await player.sees('Requires:');
+  await player.press(player.page.locator('#char_4'));
+  await player.look();
+  await player.press(player.page.locator('#char_info .button'));
+  await player.sees('You Have Selected ...');
+
+  for (const { more } of player.server.world.players.values()) more.ftue_key = '';
+  await player.page.reload();
+  await player.tap('More');
+  await player.tap('Settings');
+  for (const pane of ['General', 'Fight', 'Alerts']) {
+    await player.tap(pane);
+    await player.look();
+  }
+
+  expect(player.complaints).toEqual([]);
+  expect(await player.page.title()).toBe('Skarnvald');
+});
+
 /** Before each text that is meant to be read. Those begin with a capital, what programs read doesn't. */
 async function putIntoAnswers({ context }: Player, text: string): Promise<void> {
   const isForGame = ({ pathname }: URL) => GAME_PATHS.test(pathname);

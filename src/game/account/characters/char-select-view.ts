@@ -26,7 +26,13 @@ export class CharSelectView extends ChooserView {
     if (!choices || !characters.length) return;
     if (!this.el.isConnected) {
       const types = ([1, 2, 3] as const).map((type) => describe(type));
-      const vars = { ...choices, ...this.look(), characters, types };
+      const vars = {
+        ...choices,
+        characters,
+        types,
+        animated: isAnimated(),
+        background: this.getImage('char_select_bg'),
+      };
       this.setElement($(this.markup('char_selector_template', 'char', vars)).prependTo('#mobile_wrapper'));
       this.followPlayer();
       if (choices.close) OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.closeSelector));
@@ -41,7 +47,7 @@ export class CharSelectView extends ChooserView {
     const user = this.framework.fetchObject('user') || undefined;
     // The answer moves the tutorial on.
     const isFirst = user?.isOnFTUEStep(STAGE);
-    const vars = { ...character, ...describe(character.type), ...this.look() };
+    const vars = { ...character, ...describe(character.type), animated: isAnimated() };
     const overlay = $(this.markup('char_selection_response_template', 'char', vars)).prependTo(this.$el);
     OrrinMobile.playSoundEffect('button_regular');
 
@@ -70,8 +76,6 @@ export class CharSelectView extends ChooserView {
     // By then the celebration of a choice that failed is gone.
     this.listenTo(user, 'change:char_sel', () => setTimeout(leave));
   }
-
-  private look() {
-    return { background: this.getImage('char_select_bg'), animated: !OrrinMobile.shouldDisableAnimations() };
-  }
 }
+
+const isAnimated = (): boolean => !OrrinMobile.shouldDisableAnimations();

@@ -88,7 +88,7 @@ test.each([
     'load_lottery_data/': { lottery_closed: true },
     'load_rivals/top_rivals': { rivals: [] },
     'load_hitlist/': { battle: [], type: 'hitlist' },
-    'load_inventory_new/': { inventory: [] },
+    'load_inventory_new/': { inventory: {} },
     'load_land/': { land: [] },
     'load_home_new/': {},
     'get_carousel_data/': {},

@@ -4,7 +4,11 @@ import { openInWebKit } from './webkit';
 
 /** Each tap, and what it leads to. */
 const ROAD = [
-  ['Rival clans', 'No Rivals Available'],
+  ['Battle chieftains', 'Little Bjarke'],
+  ['Attack', 'Your Attack Strength was'],
+  ['Back', 'Random Attack'],
+  ['Home', 'Currently in: Home Fjord'],
+  ['Rival clans', 'Little Bjarke'],
   ['Home', 'Currently in: Home Fjord'],
   ['Adventures', 'Mend the Nets'],
   ['Do adventure!', 'More net than hole again.'],

@@ -13,6 +13,8 @@ const ROAD = [
   ['Adventures', 'Mend the Nets'],
   ['Do adventure!', 'More net than hole again.'],
   ['Go Back', 'Chase Off the Seal'],
+  ['Shop', 'Crates'],
+  ['Loot', 'Three Broken Noses'],
   ['More', 'View logged in status'],
   ['My Account', 'Other Accounts'],
   ['More', 'Problems or issues'],

@@ -2,6 +2,7 @@ import { answers } from '../answers';
 import type { World } from '../world';
 import { armsOf, itemsIn } from '../world/arms';
 import { blacklist } from './blacklist';
+import { bounties } from './bounties';
 import { defences } from './defences';
 import { dropCounts } from './drops';
 import { fightsAtHome } from './home';
@@ -32,6 +33,6 @@ const battles = answers({
   },
 });
 
-export const fights = [battles, blacklist, defences, fightsAtHome, later, neighbours, rivals].flat();
+export const fights = [battles, blacklist, bounties, defences, fightsAtHome, later, neighbours, rivals].flat();
 
 const find = (world: World, id: string) => world.players.get(Number(id));

@@ -23,9 +23,15 @@ export function attack(player: Player, target?: Player, boost = '0', atk_type: A
   if (!target || target === player) return { response: { txn: false, msg: 'Nobody here answers to that name.' } };
   const stamina = Number(boost) + 1;
   const outcome = fight(player, target, stamina);
+  const response = typeof outcome === 'string' ? REFUSALS[outcome] : fightResponse(player, target, stamina, outcome);
+  return duel(player, target, response, atk_type);
+}
+
+/** The two, and what came of it. */
+export function duel(player: Player, target: Player, response: FightResponse, atk_type: AttackKind): FightAnswer {
   return {
     atk_type,
-    response: typeof outcome === 'string' ? REFUSALS[outcome] : fightResponse(player, target, stamina, outcome),
+    response,
     target: {
       u_id: target.id,
       name: target.name,

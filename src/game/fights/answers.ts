@@ -48,9 +48,9 @@ export interface FightList extends Envelope {
 export interface Hitlist extends Envelope {
   type: 'hitlist';
   battle?: Bounty[];
-  /** Why there is none. */
-  disabled?: unknown;
-  locked?: unknown;
+  /** Why there is none: they are to be had on other devices only, or not yet. */
+  disabled?: boolean;
+  locked?: string;
 }
 
 // --- a fight
@@ -172,6 +172,8 @@ declare module '../../framework/names' {
   interface Answers {
     'load_battle_list/': FightList;
     'load_hitlist/': Hitlist;
+    /** Somebody would like to see a bounty. */
+    log_hl_click: Envelope;
     /** The opponent, then the stamina beyond the first. */
     [path: `do_attack_target_new/${string}`]: FightAnswer;
     [path: `do_attack_target_dead/${string}`]: FightAnswer;

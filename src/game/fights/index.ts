@@ -13,6 +13,7 @@ declare module '../../framework/events' {
 }
 
 export { BattleView } from './battle-view';
+export { HitlistView } from './bounties/hitlist-view';
 export * from './later';
 export { FightListView } from './opponents/fight-list-view';
 export { BattleResponseView } from './result/battle-response-view';

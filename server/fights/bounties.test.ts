@@ -1,0 +1,79 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
+import { DAY, HOUR } from '../world/clock';
+import type { Player } from '../world/player';
+
+let server: LocalServer;
+let player: Player;
+/** Somebody whom nobody has put a price on. */
+let neighbour: Player;
+
+beforeEach(async () => {
+  server = await createServer();
+  player = server.world.playerOf('anon', 'x') as Player;
+  Object.assign(player, { attack: 500, cash: 5000 });
+  player.allies.clear();
+  const wanted = (await list()).map(({ u_id }) => u_id);
+  neighbour = server.world.neighbours.find(({ id }) => !wanted.includes(id)) as Player;
+});
+afterEach(async () => {
+  vi.restoreAllMocks();
+  await server.close();
+});
+
+const ask = (path: string, form = {}) => askAsGuest(server, path.replace('ID', String(neighbour?.id)), form);
+const list = async (): Promise<{ u_id: number; hl_code: string }[]> => (await ask('load_hitlist/')).battle;
+const pass = (seconds: number) => {
+  const then = Date.now() + seconds * 1000;
+  vi.spyOn(Date, 'now').mockReturnValue(then);
+};
+
+test('who wins gets the coins, once for each bounty', async () => {
+  const [{ u_id = 0, hl_code: hlc = '' } = {}] = await list();
+  const hunt = () => ask(`do_hitlist_attack_target_new/${u_id}`, { hlc });
+  player.attack = 0;
+  expect(await hunt()).toMatchObject({ response: { txn: false }, hl_code: hlc });
+  player.attack = 500;
+  const { cash } = player;
+  const { atk_type, response } = await hunt();
+  expect([atk_type, response.txn]).toEqual(['bounty_attack', true]);
+  expect(player.cash).toBe(cash + response.cash + response.hitlist_cash);
+  const before = [player.cash, player.stamina.value()];
+  expect((await hunt()).response).toMatchObject({ txn: false, def_dead: true });
+  expect([player.cash, player.stamina.value()]).toEqual(before);
+  expect((await list()).map((bounty) => bounty.u_id)).not.toContain(u_id);
+});
+
+test('a bounty costs what it said, is listed first, and pays nobody who has put it up', async () => {
+  const { response } = await ask('do_add_to_hitlist_target/ID/0');
+  expect([player.cash, response.bounty_list_label]).toEqual([5000, 'Bounty List']);
+  expect((await ask('do_add_to_hitlist_target/ID/1')).response.txn).toBe(true);
+  expect([player.cash, player.stamina.value()]).toEqual([5000 - response.cost, 4]);
+  const [first] = await list();
+  expect(first).toMatchObject({ u_id: neighbour.id, hitlist_paid_by: player.name, act: false });
+  expect((await ask('do_hitlist_attack_target_new/ID', { hlc: first?.hl_code })).response.txn).toBe(false);
+});
+
+test.each([
+  ['a stranger', 'do_add_to_hitlist_target/7/1', () => {}],
+  ['oneself', 'do_add_to_hitlist_target/1013/1', () => {}],
+  ['somebody who is wanted', 'do_add_to_hitlist_target/ID/1', () => ask('do_add_to_hitlist_target/ID/1')],
+  ['somebody too expensive', 'do_add_to_hitlist_target/ID/1', () => (player.cash = 59)],
+  ['somebody when too tired', 'do_add_to_hitlist_target/ID/1', () => player.stamina.spend(5)],
+])('no price is put on %s, and none is paid', async (_whom, path, prepare) => {
+  await prepare();
+  const before = [player.cash, player.stamina.value()];
+  expect((await ask(path)).response).toMatchObject({ txn: false, msg: expect.any(String) });
+  expect([player.cash, player.stamina.value()]).toEqual(before);
+});
+
+test('neighbours see to it that there is always somebody to hunt', async () => {
+  const [first] = await list();
+  await ask(`do_hitlist_attack_target_new/${first?.u_id}`, { hlc: first?.hl_code });
+  expect(await list()).toHaveLength(4);
+  pass(HOUR);
+  expect(await list()).toHaveLength(5);
+  pass(3 * DAY);
+  expect(await list()).toHaveLength(5);
+});

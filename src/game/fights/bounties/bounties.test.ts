@@ -1,0 +1,63 @@
+import $ from 'jquery';
+import { expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import type { GameServer } from '../../../testing/server';
+import { OrrinMobile, Router } from '../../application';
+import type { Bounty, Hitlist } from '../answers';
+
+const YLVA: Bounty = {
+  u_id: 7,
+  name: 'Ylva',
+  lvl: 30,
+  act: true,
+  hitlist: true,
+  hitlist_paid_by: 'Old Tove',
+  hitlist_amt: '1,800',
+  hl_code: 'a7',
+};
+
+let server: GameServer;
+
+async function open(list: Partial<Hitlist>): Promise<void> {
+  server = await startGame({ answers: { 'load_hitlist/': { type: 'hitlist', battle: [YLVA] }, log_hl_click: {} } });
+  server.requests.length = 0;
+  Router.redirect({ type: 'hitlist', battle: [], ...list });
+}
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const text = () => $('#hit_list_content').text().replace(/\s+/g, ' ').trim();
+
+test.each<[string, Partial<Hitlist>, string, boolean]>([
+  ['bounties, whatever else is said', { battle: [YLVA], disabled: true, locked: 'Level 8' }, '1,800 Paid by Old', true],
+  ['where else they are to be had', { battle: [], disabled: true, locked: 'Level 8' }, 'on either Facebook', false],
+  ['why there are none yet', { locked: 'From <b>level 8</b> on' }, 'From <b>level 8</b> on', false],
+  ['that there are none', { battle: {} as never }, 'No bounties available', true],
+])('the list shows %s', async (_what, list, shown, refreshes) => {
+  await open(list);
+  expect(text()).toContain(shown);
+  expect($('.bb_hitlist_refresh')).toHaveLength(Number(refreshes));
+});
+
+test('an empty list is filled by a tap, and its icon tells that somebody waits', async () => {
+  await open({});
+  await tap('.blk_hl');
+  await tap('.bb_hitlist_refresh');
+  expect(server.requests.map(({ path }) => path)).toEqual(['log_hl_click', 'load_hitlist/']);
+  expect(text()).toContain('Ylva');
+});
+
+test('the buttons for other devices open what the settings name', async () => {
+  await open({ disabled: true });
+  const { framework } = OrrinMobile;
+  const openWebPage = vi.spyOn(framework, 'openWebPage').mockReturnValue(undefined as never);
+  framework.setConfig('appstore_url', { applink: 'https://game.test', ios: 'https://store.test' });
+  for (const type of ['facebook', 'tesselplay', 'ios', 'android']) await tap(`[data-type=${type}]`);
+  expect(openWebPage.mock.calls.flat()).toEqual([
+    'https://game.test?d=facebook',
+    'https://game.test',
+    'https://store.test',
+  ]);
+  openWebPage.mockRestore();
+});

@@ -1,0 +1,50 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { BattleModel } from '../../models';
+import { askQuietly } from '../../plugins/asking';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { drawRows } from '../../shell';
+import type { Bounty, Hitlist } from '../answers';
+
+declare module '../../../framework/names' {
+  interface ViewKeys {
+    hitlist_view: 'HitlistView';
+  }
+}
+
+/** Players with a price on their head. */
+@view<HitlistView>({
+  events: {
+    'click .bb_hitlist_refresh': 'refresh',
+    'click .bb_hitlist_disabled': 'openElsewhere',
+    'click .blk_hl': 'tellInterest',
+  },
+})
+export class HitlistView extends ZEPView {
+  override render({ battle, disabled, locked }: Hitlist): void {
+    OrrinMobile.setAnalyticsScreen('hitlist');
+    const bounties = listOf(battle);
+    const none = !bounties.length && { disabled: disabled === true, locked };
+    $('#boss_collection').html(this.markup('hit_list_template', 'fight', { none }));
+    this.setElement($('#hit_list_content'));
+    const rows = bounties.map((bounty) => ({ model: new BattleModel<Bounty>(bounty) }));
+    drawRows(this, '#hitlist', 'BattleListItemView', rows);
+  }
+
+  refresh(): void {
+    this.ask('load_hitlist/', (answer) => this.render(answer));
+  }
+
+  openElsewhere({ currentTarget }: ViewEvent): void {
+    const addresses: Record<string, string | undefined> = this.framework.config('appstore_url');
+    const { applink } = addresses;
+    const { type = '' } = currentTarget.dataset;
+    const address = { ...addresses, facebook: applink && `${applink}?d=facebook`, tesselplay: applink }[type];
+    if (address) this.framework.openWebPage(address);
+  }
+
+  tellInterest(): void {
+    askQuietly(this.framework, 'log_hl_click');
+  }
+}

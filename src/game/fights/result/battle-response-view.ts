@@ -42,7 +42,6 @@ import { drop, gains, medicNote, refusalNote } from './spoils';
 })
 export class BattleResponseView extends FightTools {
   private origin: FightOrigin = {};
-  private answer: FightAnswer = {};
   private outcome!: Outcome;
   /** What the next attack takes. */
   private stamina = 1;
@@ -67,12 +66,15 @@ export class BattleResponseView extends FightTools {
       isRefused(framework, { ...(answer as Verdict), txn: false });
       return;
     }
+    const isSame = origin.attack_again && this.el.isConnected;
+    // A refusal may say nothing of the two.
+    const { atk_type, hl_code, target, user, items } = isSame ? this.answer : {};
+    this.answer = { atk_type, hl_code, target, user, items, ...answer };
     this.origin = origin;
-    this.answer = answer;
-    this.outcome = outcomeOf(answer, origin);
+    this.outcome = outcomeOf(this.answer, origin);
     this.stamina = staminaOf(framework, origin.stamina_boost);
-    this.remember(answer);
-    if (!origin.attack_again || !this.el.isConnected) this.drawScreen();
+    if (answer.achievements) this.achievements = Object.values(answer.achievements);
+    if (!isSame) this.drawScreen();
     this.drawState();
     enter(this, 'fullscreen', 'battle_response_view', {
       revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view', 'chat_view'],
@@ -245,8 +247,8 @@ export class BattleResponseView extends FightTools {
   }
 
   private nextAttack(): Attack {
-    const { atk_type, hl_code } = this.answer;
-    const id = this.target?.u_id ?? '';
+    const { atk_type, hl_code, target } = this.answer;
+    const id = target?.u_id ?? '';
     if (atk_type === 'bounty_attack') return attackForBounty(id, hl_code);
     return atk_type === 'attack_dead' ? attackOnUndead(id) : attackOn(id, this.stamina);
   }
@@ -295,7 +297,7 @@ export class BattleResponseView extends FightTools {
       // One main button is enough.
       second: outcome.random || outcome.fell,
       stamina,
-      target_id: this.target?.u_id,
+      target_id: answer.target?.u_id,
     };
     const buttons = this.markup('fight_buttons_container_template', 'fight_response', vars);
     this.$('#battle_response_buttons').html(buttons);

@@ -3,7 +3,7 @@ import { OrrinMobile } from '../../application';
 import { chat, inlineCard } from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { formatted, type Mood, showPlayer } from '../../shell';
-import type { FightAnswer, HelpResponse, Target } from '../answers';
+import type { FightAnswer, HelpResponse } from '../answers';
 
 /** What else a player can do after a fight: call for help, write to the opponent, arm, look at what it has brought nearer. */
 @view<FightTools>({
@@ -20,21 +20,17 @@ import type { FightAnswer, HelpResponse, Target } from '../answers';
   },
 })
 export abstract class FightTools extends ZEPView {
-  protected target?: Target;
+  protected answer: FightAnswer = {};
   /** Those of the last fight that had any. */
-  private achievements: object[] = [];
+  protected achievements: object[] = [];
 
   /** Shows in the panel what came of it. */
   protected abstract say(mood: Mood, note: object): void;
   abstract closeOverlay(): void;
 
-  protected remember({ target, achievements }: FightAnswer): void {
-    this.target = target ?? this.target;
-    if (achievements) this.achievements = Object.values(achievements);
-  }
-
   viewProfile(): void {
-    if (this.target) showPlayer(this.target.u_id);
+    const { target } = this.answer;
+    if (target) showPlayer(target.u_id);
   }
 
   popHiredTip(): void {
@@ -51,7 +47,8 @@ export abstract class FightTools extends ZEPView {
 
   spawnMessageView(): void {
     OrrinMobile.setAnalyticsScreen('profile_compose_public_message');
-    if (this.target) chat().renderPublicMessageComposer(this.target);
+    const { target } = this.answer;
+    if (target) chat().renderPublicMessageComposer(target);
   }
 
   fightSettings(): void {
@@ -66,7 +63,7 @@ export abstract class FightTools extends ZEPView {
     OrrinMobile.logAnalyticsEvent('request_help', { type: 'battle' });
     const button = $(currentTarget).addClass('hide');
     let isHeard = false;
-    const options = { suppress_load_fn: true, data: { target_id: this.target?.u_id }, place: 'help' };
+    const options = { suppress_load_fn: true, data: { target_id: this.answer.target?.u_id }, place: 'help' };
     await this.ask(
       'do_ask_for_battle_help/',
       ({ response }) => {
@@ -87,7 +84,7 @@ export abstract class FightTools extends ZEPView {
   /** The tap goes on to the panel, which closes. */
   shareLink(): void {
     const user = this.framework.fetchObject('user') || undefined;
-    const path = `battle/help_attack/${user?.get('user_id')}/${this.target?.u_id}`;
+    const path = `battle/help_attack/${user?.get('user_id')}/${this.answer.target?.u_id}`;
     const url = OrrinMobile.getGameShareUrl(path, { t_2: 'share_battle' });
     const subject = this.getText('game_share.battle_subject');
     this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('game_share.battle_message') }]);

@@ -168,6 +168,24 @@ test('a refusal is read in the words of the server, and none of them run', async
   expect(text(PANEL)).not.toBe('');
 });
 
+test('a refused attack changes neither the two nor what kind of fight it is', async () => {
+  const path = 'do_hitlist_attack_target_new/7';
+  const refused = { response: { txn: false, msg: 'Not yet.' } };
+  const bounty = fight({}, { atk_type: 'bounty_attack', hl_code: 'b8' });
+  await open(bounty, { is_hitlist: true }, { [path]: refused } as Replies);
+  await tap(AGAIN);
+  expect([text('.target h3'), $('.target .bar > i')[0]?.style.width, text(PANEL)]).toEqual([
+    'Gudrid',
+    '60%',
+    'Not yet.',
+  ]);
+  await tap(AGAIN);
+  expect(server.requests).toMatchObject([
+    { path, data: { hlc: 'b8' } },
+    { path, data: { hlc: 'b8' } },
+  ]);
+});
+
 test('an answer without a fight opens nothing', async () => {
   await open({});
   expect($('#fight_response_content')).toHaveLength(0);

@@ -1,4 +1,10 @@
-import type { InventoryAnswer, ItemInfo, ShopItem, TradeAnswer } from '../../src/game/shop/items/answers';
+import type {
+  InventoryAnswer,
+  InventoryStats,
+  ItemInfo,
+  ShopItem,
+  TradeAnswer,
+} from '../../src/game/shop/items/answers';
 import { answers } from '../answers';
 import { finishStage } from '../tutorial';
 import { type Arms, armsOf, isOpen, itemsIn, SLOT_NAMES, SLOTS } from '../world/arms';
@@ -160,9 +166,29 @@ function record(player: Player, id: ItemId): ShopItem {
   };
 }
 
-const stats = (player: Player) => ({
-  user_item_count: countOf(player),
-  max_items: MOST,
-  user_armed_count: itemsIn(armsOf(player)).length,
-  slot_count: SLOT_NAMES.length,
-});
+function stats(player: Player): InventoryStats {
+  const { allies } = player;
+  const [weapons, soldiers] = [slots(player, 'weapon'), slots(player, 'soldier')];
+  return {
+    user_item_count: countOf(player),
+    max_items: MOST,
+    user_armed_count: weapons.armed + soldiers.armed,
+    slot_count: SLOT_NAMES.length,
+    total_generals: allies.size,
+    friend_generals: allies.size,
+    hired_generals: 0,
+    weapon_count: weapons.armed,
+    unused_weapons: weapons.unused,
+    max_weapons: weapons.all,
+    soldier_count: soldiers.armed,
+    unused_soldiers: soldiers.unused,
+    max_soldiers: soldiers.all,
+  };
+}
+
+function slots(player: Player, kind: Item['kind']) {
+  const ofKind = (ids: ItemId[]) => ids.filter((id) => ITEMS[id].kind === kind).length;
+  const armed = ofKind(itemsIn(armsOf(player)));
+  const owned = ofKind((Object.keys(ITEMS) as ItemId[]).filter((id) => ownedBy(player, id)));
+  return { armed, unused: owned - armed, all: SLOT_NAMES.filter((slot) => SLOTS[slot] === kind).length };
+}

@@ -6,7 +6,7 @@ import type { Context } from '../application/navigation/contexts';
 import { header, screen } from '../application/navigation/screens';
 import { refusalIn } from '../plugins/asking';
 import { view, ZEPView } from '../plugins/zep-view';
-import { refuseOffer, showResult } from '../shell';
+import { isRefused, refuseOffer, showResult, showToast } from '../shell';
 import type { InventoryAnswer, InventoryStats } from './items/answers';
 import { type PurchaseResult, responseTo } from './result';
 
@@ -107,11 +107,23 @@ export class ShopView extends ZEPView {
     showResult(this.framework, responseTo(result));
   }
 
-  /** For what may cost favor points: that the player lacks them, the server says in words only. */
-  renderOffer(result: PurchaseResult, price: number): void {
-    const { msg } = result;
-    if (msg === this.getText('shop.offer_error')) refuseOffer(this.framework, price, msg);
-    else this.renderResponse(result);
+  /**
+   * For the rows of a page: says later what came of a purchase, to who has gone on meanwhile in passing. The price
+   * matters where it may be in favor points, since the server says in words only that the player lacks them.
+   *
+   *   const tell = shop().teller();
+   *   const answer = await this.buy(tap, () => qSpend(this.framework, `do_land_buy_new/${id}/1`));
+   *   if (answer?.response) tell(answer.response);
+   */
+  teller(): (result: PurchaseResult, price?: number) => void {
+    const { framework } = this;
+    const isPresent = this.presence();
+    return (result, price = 0) => {
+      const { msg } = result;
+      if (msg === this.getText('shop.offer_error')) refuseOffer(framework, price, msg);
+      else if (isPresent()) this.renderResponse(result);
+      else if (!isRefused(framework, result) && msg) showToast(framework, 'success', msg);
+    };
   }
 
   private openLoot(tab?: LootTab): void {

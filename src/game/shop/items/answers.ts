@@ -1,4 +1,5 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
+import type { ClanArms } from '../../cards/progress/answers';
 import type { Count } from '../../shell';
 import type { PurchaseResult } from '../result';
 
@@ -44,11 +45,9 @@ export interface ShopItem {
   tier_name?: string;
 }
 
-export interface InventoryStats {
+export interface InventoryStats extends ClanArms {
   user_item_count: Count;
   max_items: Count;
-  user_armed_count: Count;
-  slot_count: Count;
 }
 
 export interface InventoryAnswer extends RoutedAnswer {

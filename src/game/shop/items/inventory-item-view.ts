@@ -85,9 +85,9 @@ export class InventoryItemView extends ZEPView<InventoryModel<Ware>> {
   }
 
   private async tradeOnPage(tap: ViewEvent, action: Trade): Promise<void> {
-    const isPresent = shop().presence();
+    const tell = shop().teller();
     const price = sumOf(this.model.attributes.cost, this.number);
     const response = await this.trade(tap, action);
-    if (response && isPresent()) shop().renderOffer(response, price);
+    if (response) tell(response, price);
   }
 }

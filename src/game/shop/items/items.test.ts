@@ -1,8 +1,9 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { fails, type GameServer, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
+import { shop } from '../../application/navigation/screens';
 import { drawRows } from '../../shell';
 import type { InventoryStats, ShopItem } from './answers';
 import { type Kind, wareModel } from './ware';
@@ -35,8 +36,7 @@ async function open(items: ShopItem[] = [AXE, COUSIN], answers?: Replies): Promi
 /** As a page of offers does. */
 async function offer(item: Partial<ShopItem>, kind: Kind, answers?: Replies): Promise<void> {
   await open([], answers);
-  const shop = OrrinMobile.framework.fetchView('shop_view');
-  if (shop) drawRows(shop, '#offer_items', 'InventoryItemView', [{ model: wareModel({ ...AXE, ...item }), kind }]);
+  drawRows(shop(), '#offer_items', 'InventoryItemView', [{ model: wareModel({ ...AXE, ...item }), kind }]);
 }
 async function tap(selector: string): Promise<void> {
   document.querySelector<HTMLElement>(`${selector}:not(.disabled)`)?.click();
@@ -98,6 +98,20 @@ test.each<[string, Replies['do_item_buy_new/axe/1'], string, string]>([
   expect($(place)).toHaveLength(1);
   expect(text(place)).toContain(words);
   expect(row('axe')).toBe(before);
+});
+
+test.each([
+  [{ txn: true, msg: 'Yours.', own: 1 }, '.toast'],
+  [{ txn: false, msg: 'Closed.' }, NOTICE],
+])('who has gone on is told in passing of %j', async (response, place) => {
+  const answer = held({ response });
+  await open(undefined, { 'do_item_buy_new/axe/1': answer, 'load_offers_new/': { offers: {} } });
+  document.querySelector<HTMLElement>('.item-action')?.click();
+  shop().showOffers();
+  await vi.waitFor(() => expect(OrrinMobile.getCurrentContext()).toBe('shop_view'));
+  answer.release();
+  await server.idle();
+  expect([text(place), $(RESULT).length]).toEqual([expect.stringContaining(response.msg), 0]);
 });
 
 test('the server is believed when the player has favor points enough', async () => {

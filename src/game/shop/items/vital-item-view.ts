@@ -20,12 +20,11 @@ export class VitalItemView extends ZEPView {
   }
 
   async acceptOffer(tap: ViewEvent): Promise<void> {
-    const isPresent = shop().presence();
+    const tell = shop().teller();
     const { target, cost } = this.vital;
     const answer = await this.buy(tap, () => qSpend(this.framework, target));
-    if (!answer || !isPresent()) return;
+    if (!answer) return;
     const { offer_id, msg, ...response } = answer.offer_response ?? { txn: false };
-    const result = { ...response, msg: msg?.replaceAll('&nbsp;', ''), icon: ICONS[`${offer_id}`] };
-    shop().renderOffer(result, numberIn(cost));
+    tell({ ...response, msg: msg?.replaceAll('&nbsp;', ''), icon: ICONS[`${offer_id}`] }, numberIn(cost));
   }
 }

@@ -49,10 +49,14 @@ export function priceOf(cost: ShopItem['cost'], number: number): Amount | undefi
   if (cost === undefined || cost === null) return undefined;
   const { price, icon = 'cash', name_short } = priceIn(cost);
   const sum = sumOf(cost, number);
-  const text = sum ? OrrinMobile.commaSplitNumber(sum) : `${price ?? 0}`;
+  const text = sum ? shorten(sum) : `${price ?? 0}`;
   // Gold is known by its icon.
   return { icon: `icon-${icon}`, text: icon === 'cash' || !name_short ? text : `${text} ${name_short}` };
 }
+
+/** As long as a button is. */
+const shorten = (sum: number): string =>
+  sum < 10_000_000 ? OrrinMobile.commaSplitNumber(sum) : `${OrrinMobile.formatNumber(sum)}`;
 
 /** What the row of an item shows when the player has chosen that number. */
 export function wareVars(ware: Ware, kind: Kind | undefined, number: number): object {

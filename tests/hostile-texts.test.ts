@@ -12,9 +12,14 @@ const TEXTS = [
 
 test.each(TEXTS)('%s in every name and message neither runs nor breaks a screen', async (_, text) => {
   const player = await newPlayer();
+  player.server.world.beginning = { level: 3 };
   await putIntoAnswers(player, text);
   await player.open();
   await player.signIn();
+  await player.sees('Wolf Cloak');
+  await player.tap('Collect Rewards');
+  await player.sees('Congratulations!');
+  await player.tap('Continue');
   await player.sees('Currently in:');
 
   await player.tap('Adventures');

@@ -24,7 +24,7 @@ export function layoutFaults(): string[] {
       if (!isBlock || (isHeld && !clips)) continue;
       isHeld = true;
       fitsX &&= !scrolls(style.overflowX) && !(clips && style.textOverflow === 'ellipsis');
-      fitsY &&= !scrolls(style.overflowY);
+      fitsY &&= !scrolls(style.overflowY) && !(clips && style.webkitLineClamp !== 'none');
       const { left, right, top, bottom } = box.getBoundingClientRect();
       const sticksOut = lines.some((line) => {
         const middle = (line.top + line.bottom) / 2;

@@ -78,3 +78,14 @@ test('a random fight takes whoever still stands, with as much stamina as wanted,
   for (const { health } of server.world.neighbours) health.spend(health.value());
   expect(await attack('random_fight//0')).toMatchObject({ error: 'empty' });
 });
+
+test('help is called once against each opponent', async () => {
+  const call = async (id: unknown) =>
+    (await askAsGuest(server, 'do_ask_for_battle_help/', { target_id: String(id) })).response;
+  expect(await call(opponent.id)).toMatchObject({ txn: true, target_name: opponent.name });
+  expect([(await call(opponent.id)).txn, (await call(player.id)).txn, (await call('')).txn]).toEqual([
+    false,
+    false,
+    false,
+  ]);
+});

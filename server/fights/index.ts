@@ -5,8 +5,8 @@ import { blacklist } from './blacklist';
 import { bounties } from './bounties';
 import { defences } from './defences';
 import { dropCounts } from './drops';
+import { help } from './help';
 import { fightsAtHome } from './home';
-import { later } from './later';
 import { neighbours } from './neighbours';
 import { isDown, isUndead, opponentsOf } from './opponents';
 import { attack, opponentRecord } from './records';
@@ -33,6 +33,6 @@ const battles = answers({
   },
 });
 
-export const fights = [battles, blacklist, bounties, defences, fightsAtHome, later, neighbours, rivals].flat();
+export const fights = [battles, blacklist, bounties, defences, fightsAtHome, help, neighbours, rivals].flat();
 
 const find = (world: World, id: string) => world.players.get(Number(id));

@@ -48,6 +48,7 @@ test('every fourth victory brings an item, until the opponent can fight no more'
   player.stamina.add(20);
   const fights: FightAnswer[] = [];
   for (let i = 0; i < 8; i++) fights.push(await again());
+  expect(fights[7]?.achievements?.[0]).toMatchObject({ percent_completed: 80 });
   expect(fights.map(({ response }) => response?.inv_out?.length ?? 0)).toEqual([0, 0, 0, 1, 0, 0, 0, 1]);
   expect(fights.map(({ response }) => response?.disable_target_attack).lastIndexOf(false)).toBe(6);
   expect((await list()).battle?.[0]).toMatchObject({ act: false });

@@ -3,6 +3,7 @@ import type { Armed, AttackKind, Breakdown, FightAnswer, FightResponse, Opponent
 import { armsOf, itemsIn } from '../world/arms';
 import { ITEMS, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
+import { achievementsOf } from './achievements';
 import { clanOf, healthOf, isDown, isUndead } from './opponents';
 import { boostFor, type Fight, fight } from './rules';
 
@@ -49,6 +50,7 @@ export function duel(player: Player, target: Player, response: FightResponse, at
       psrc: player.picture,
     },
     items: { user: armed(player), target: armed(target) },
+    achievements: achievementsOf(player),
   };
 }
 

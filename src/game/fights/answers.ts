@@ -1,4 +1,5 @@
 import type { Envelope, SharedAnswer } from '../application/answers';
+import type { BattleAchievement } from '../cards/progress/answers';
 import type { PlayerRecord } from '../models/player-record';
 
 /** The server counts in numbers, and in texts of digits. */
@@ -67,7 +68,8 @@ export interface FightAnswer extends Envelope {
   items?: { user?: Armed | null; target?: Armed | null } | null;
   /** Of a bounty, for the next attack. */
   hl_code?: string;
-  achievements?: Record<string, object>;
+  /** What it has brought nearer. */
+  achievements?: Record<string, BattleAchievement>;
   /** The fight belongs to the introduction. */
   intro_active?: boolean;
   /** Nothing was won or lost. */

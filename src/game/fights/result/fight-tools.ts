@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { chat, inlineCard } from '../../application/navigation/screens';
+import type { BattleAchievement } from '../../cards/progress/answers';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { formatted, type Mood, showPlayer } from '../../shell';
 import type { FightAnswer, HelpResponse } from '../answers';
@@ -22,7 +23,7 @@ import type { FightAnswer, HelpResponse } from '../answers';
 export abstract class FightTools extends ZEPView {
   protected answer: FightAnswer = {};
   /** Those of the last fight that had any. */
-  protected achievements: object[] = [];
+  protected achievements: BattleAchievement[] = [];
 
   /** Shows in the panel what came of it. */
   protected abstract say(mood: Mood, note: object): void;

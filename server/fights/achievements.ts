@@ -1,0 +1,36 @@
+import type { BattleAchievement } from '../../src/game/cards/progress/answers';
+import { PICTURES } from '../hosts/addresses';
+import { keep } from '../world';
+import type { Player } from '../world/player';
+import { feats, whenFought } from './rules';
+
+const GOALS = [
+  { id: 901, name: 'Known in the Fjord', info: 'Win 10 fights.', feat: 'wins', count: 10, picture: 'laurels' },
+  { id: 902, name: 'Known Beyond It', info: 'Win 100 fights.', feat: 'wins', count: 100, picture: 'drakkar' },
+  { id: 903, name: 'A Bad Neighbour', info: 'Leave 5 opponents lying.', feat: 'kills', count: 5, picture: 'skull' },
+] as const;
+type Goal = (typeof GOALS)[number];
+/** Skill points for each. */
+const REWARD = 1;
+
+const open = keep((_player: Player) => new Set<Goal>(GOALS));
+const srcOf = ({ picture }: Goal): string => `${PICTURES}achievements/${picture}.png`;
+
+whenFought((player) => {
+  for (const goal of open(player)) {
+    if (feats(player)[goal.feat] < goal.count) continue;
+    open(player).delete(goal);
+    player.skillPoints += REWARD;
+    player.alerts.push({ a_id: goal.id, src: srcOf(goal), msg: `${goal.name}: ${goal.info}`, skl_pts: REWARD });
+  }
+});
+
+/** What the player is still on the way to. */
+export function achievementsOf(player: Player): Record<number, BattleAchievement> {
+  const records = [...open(player)].map((goal) => {
+    const percent = Math.floor((100 * feats(player)[goal.feat]) / goal.count);
+    const words = { image_path: srcOf(goal), name_text: goal.name, info_text: goal.info };
+    return { ...words, skill_points: REWARD, percent_completed: percent, rounded_percent_completed: percent };
+  });
+  return { ...records };
+}

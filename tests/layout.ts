@@ -44,8 +44,9 @@ export function layoutFaults(): string[] {
     const scroller = chain(element).find(([up, { overflowY }]) => up !== element && scrolls(overflowY))?.[0];
     const before = scroller?.scrollTop ?? 0;
     if (scroller) scroller.scrollTop += middleOf(element).y - middleOf(scroller).y;
-    const { x, y } = middleOf(element);
-    const hit = document.elementFromPoint(x, y);
+    // A link may have several lines, with nothing of it in the middle.
+    const hits = [element.getBoundingClientRect(), ...element.getClientRects()].map(hitIn);
+    const hit = hits.find((found) => found && element.contains(found)) ?? hits[0];
     const canSlide = chain(element).some(([, { overflowX }]) => scrolls(overflowX));
     if (!hit) {
       if (!canSlide) fault(element, 'lies off the page');
@@ -83,11 +84,13 @@ export function layoutFaults(): string[] {
     return a.left < b.right - 2 && a.right > b.left + 2 && a.top < b.bottom - 2 && a.bottom > b.top + 2;
   }
 
-  /** Of its first line, for a link that has several. */
   function middleOf(element: Element): { x: number; y: number } {
-    const [line = element.getBoundingClientRect()] = element.getClientRects();
-    const { left, right, top, bottom } = line;
+    const { left, right, top, bottom } = element.getBoundingClientRect();
     return { x: (left + right) / 2, y: (top + bottom) / 2 };
+  }
+
+  function hitIn({ left, right, top, bottom }: DOMRect): Element | null {
+    return document.elementFromPoint((left + right) / 2, (top + bottom) / 2);
   }
 
   function fault(element: Element, what: string, other?: Element): void {

@@ -4,11 +4,14 @@ import { openInWebKit } from './webkit';
 
 /** Each tap, and what it leads to. */
 const ROAD = [
-  ['Battle chieftains', 'Little Bjarke'],
+  ['Battle chieftains', 'Eyvind Crowfeeder'],
   ['Attack', 'Your Attack Strength was'],
   ['Back', 'Random Attack'],
+  ['Armed Items', 'Empty Slot'],
+  ['Autofill Loadout', 'Bearded Axe'],
+  ['Equipped Loadout A', 'Go back to the main menu'],
   ['Home', 'Currently in: Home Fjord'],
-  ['Rival clans', 'Little Bjarke'],
+  ['Rival clans', 'Eyvind Crowfeeder'],
   ['Home', 'Currently in: Home Fjord'],
   ['Adventures', 'Mend the Nets'],
   ['Do adventure!', 'More net than hole again.'],
@@ -24,6 +27,8 @@ const ROAD = [
 // Elsewhere there is no such browser.
 test.runIf(process.platform === 'linux')('the game is played in the engine of iOS, too', async () => {
   const server = await createServer();
+  // Only who has come far finds the armoury beside the fights.
+  server.world.beginning = { level: 75, axe: 1 };
   onTestFinished(() => server.close());
   const page = await openInWebKit(server.url);
   await page.tap('Login with Tessel Play');

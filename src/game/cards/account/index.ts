@@ -65,8 +65,12 @@ const discord: InlineCard<DiscordInvitation> = {
     omit_close_button: true,
     content_html: host.markup('discord_info_modal_content_template', [], { bullets: words?.bullets }),
     buttons: [
-      { title: words?.decline_button ?? '', class: 'grey bb_close_inline_card' },
-      { title: words?.join_button ?? '', class: 'frost bb-discord-join-button', icon: 'icon-chat' },
+      { title: words?.decline_button ?? ZEPLanguage.fetch('card.close'), class: 'grey bb_close_inline_card' },
+      {
+        title: words?.join_button ?? ZEPLanguage.fetch('menu.discord'),
+        class: 'frost bb-discord-join-button',
+        icon: 'icon-chat',
+      },
     ],
   }),
   taps: {

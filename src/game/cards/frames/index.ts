@@ -19,15 +19,12 @@ export interface Frame {
   title?: string;
   /** A line below the title. */
   desc?: string;
-  /** A class with a picture, in place of title and line. */
-  header_banner_image_class?: string;
   omit_close_button?: boolean;
   content_html: Markup;
   /** Side by side, together as wide as the card. */
   buttons?: FrameButton[];
   /** Covers the screen and shines. `prizeCard` sets it. */
   won?: boolean;
-  modal_override_class?: string;
 }
 
 export interface FrameButton {

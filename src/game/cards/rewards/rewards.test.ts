@@ -1,9 +1,9 @@
 import $ from 'jquery';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, held } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
-import { inlineCard } from '../../application/navigation/screens';
+import { battlePass, inlineCard } from '../../application/navigation/screens';
 import type { Campaign, Reward } from './answers';
 
 let server: GameServer;
@@ -42,15 +42,18 @@ test.each<[string, Campaign, string, string[]]>([
   expect(campaign).toEqual(before);
 });
 
-test('the bundle that was picked is asked for once, and shown', async () => {
+test('the bundle that was picked is asked for once and shown, also in the list of the battle pass', async () => {
   const answer = held({ result: true, message: 'Yours', all_inventory: true, reward_bundles: [one] });
   server.answers['collect_campaign_reward/7/2'] = answer;
+  const list = vi.spyOn(battlePass(), 'showRewards').mockReturnValue();
+  OrrinMobile.setInlineContext('battle_pass_rewards_view');
   inlineCard().render('campaign_reward_modal', { ...open, c_type: 1, reward_bundles: [one, several] }, true);
   tap('[data-bundle_id="2"]');
   tap('[data-bundle_id="1"]');
   answer.release();
   await server.idle();
   expect(sent()).toEqual(['collect_campaign_reward/7/2']);
+  expect(list).toHaveBeenCalledOnce();
   expect(words(container())).toContain('Yours Bearded Axe 4 0 Arm Items');
 });
 

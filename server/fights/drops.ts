@@ -1,4 +1,6 @@
-import type { ItemId } from '../world/items';
+import type { Drop, DropTier, FightDrops } from '../../src/game/fights/drops/answers';
+import { answers } from '../answers';
+import { ITEMS, type ItemId, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
 
 interface Tier {
@@ -7,6 +9,9 @@ interface Tier {
   common: ItemId[];
   rare: ItemId;
 }
+
+/** Nobody has come further. */
+const HIGHEST = 999;
 
 /** What fights bring, by the level of the weaker side. */
 export const TIERS: Tier[] = [
@@ -23,3 +28,35 @@ export function dropCounts({ items }: Player): { owned_drop: number; total_drop:
   const drops = TIERS.flatMap(({ common, rare }) => [...common, rare]);
   return { owned_drop: drops.filter((item) => items[item]).length, total_drop: drops.length };
 }
+
+export const drops = answers({
+  'get_fight_drops/': ({ player }) => list(player, ({ from }) => from <= player.level),
+  'get_fight_drops/1': ({ player }) => list(player, () => true),
+});
+
+function list(player: Player, shows: (tier: Tier) => boolean): FightDrops {
+  const { owned_drop: owned_counts, total_drop: total_counts } = dropCounts(player);
+  return { owned_counts, total_counts, drops: TIERS.filter(shows).map((tier) => tierRecord(player, tier)) };
+}
+
+function tierRecord(player: Player, tier: Tier): DropTier {
+  const { from, common, rare } = tier;
+  const next = TIERS[TIERS.indexOf(tier) + 1];
+  return {
+    min_level: from,
+    max_level: next ? next.from - 1 : HIGHEST,
+    owned_count: [...common, rare].filter((item) => player.items[item]).length,
+    item_count: common.length + 1,
+    current: tier === tierAt(player.level),
+    has_rare: true,
+    rare: [dropRecord(player, rare)],
+    common: common.map((item) => dropRecord(player, item)),
+  };
+}
+
+const dropRecord = ({ items }: Player, item: ItemId): Drop => ({
+  src: itemRecord(item).src,
+  qty: items[item] ?? 0,
+  att: ITEMS[item].attack,
+  def: ITEMS[item].defence,
+});

@@ -90,3 +90,15 @@ test('help is called once against each opponent', async () => {
     false,
   ]);
 });
+
+test('what fights bring is listed up to the level of the player, unless all is asked for', async () => {
+  Object.assign(player, { level: 12 });
+  player.items.ring = 2;
+  const { drops, owned_counts } = await askAsGuest(server, 'get_fight_drops/');
+  expect(owned_counts).toBe(1);
+  expect(drops).toMatchObject([
+    { min_level: 1, max_level: 9, current: false, owned_count: 0 },
+    { min_level: 10, max_level: 19, current: true, owned_count: 1, item_count: 3, rare: [{ qty: 2 }] },
+  ]);
+  expect((await askAsGuest(server, 'get_fight_drops/1')).drops).toHaveLength(4);
+});

@@ -4,7 +4,7 @@ import { armsOf, itemsIn } from '../world/arms';
 import { blacklist } from './blacklist';
 import { bounties } from './bounties';
 import { defences } from './defences';
-import { dropCounts } from './drops';
+import { dropCounts, drops } from './drops';
 import { help } from './help';
 import { fightsAtHome } from './home';
 import { neighbours } from './neighbours';
@@ -33,6 +33,6 @@ const battles = answers({
   },
 });
 
-export const fights = [battles, blacklist, bounties, defences, fightsAtHome, help, neighbours, rivals].flat();
+export const fights = [battles, blacklist, bounties, defences, drops, fightsAtHome, help, neighbours, rivals].flat();
 
 const find = (world: World, id: string) => world.players.get(Number(id));

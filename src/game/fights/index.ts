@@ -14,7 +14,8 @@ declare module '../../framework/events' {
 
 export { BattleView } from './battle-view';
 export { HitlistView } from './bounties/hitlist-view';
-export * from './later';
+export { FightDropView } from './drops/fight-drop-view';
+export { BattleHealView } from './healing/battle-heal-view';
 export { FightListView } from './opponents/fight-list-view';
 export { BattleResponseView } from './result/battle-response-view';
 export { BatchDeleteView } from './rivals/batch-delete-view';

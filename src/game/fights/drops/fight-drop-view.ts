@@ -1,0 +1,59 @@
+import $ from 'jquery';
+import { load } from '../../application';
+import { listOf } from '../../application/list-of';
+import { view, ZEPView } from '../../plugins/zep-view';
+import type { Drop, FightDrops } from './answers';
+
+declare module '../../../framework/names' {
+  interface ViewKeys {
+    fight_drop_view: 'FightDropView';
+  }
+}
+
+/** What fights can bring, over the list of opponents. */
+@view<FightDropView>({
+  events: { 'click .show-drops': 'showDrops', 'click .show-info': 'showInfo', 'click #view_all_drops': 'viewAll' },
+})
+export class FightDropView extends ZEPView {
+  preRender(): void {
+    load('get_fight_drops/', (answer) => this.render(answer));
+  }
+
+  override render(answer: FightDrops, isWhole = false): void {
+    const modal = this.framework.getPersistentView('modal_view', 'ModalView');
+    if (!modal) return;
+    modal.render(this.getText('battle.battle_drops'));
+    const tiers = listOf(answer.drops).map((tier) => ({
+      ...tier,
+      rare: tier.has_rare && { icon: tier.rare_icon, drops: listOf(tier.rare).map(look) },
+      common: { icon: tier.common_icon, drops: listOf(tier.common).map(look) },
+    }));
+    const vars = { ...answer, tiers, has_more: !isWhole };
+    const contents = $('#new_modal_contents').html(this.markup('fight_drop_modal_template', 'battle', vars));
+    this.setElement($('#fight_drop_container'));
+    this.$('.current').prop('open', true);
+    // The player's own range comes last.
+    contents.scrollTop(contents[0]?.scrollHeight ?? 0);
+  }
+
+  showDrops(): void {
+    this.choose('drops');
+  }
+
+  showInfo(): void {
+    this.choose('info');
+  }
+
+  viewAll(): void {
+    this.ask('get_fight_drops/1', (answer) => this.render(answer, true));
+  }
+
+  private choose(tab: 'drops' | 'info'): void {
+    for (const name of ['drops', 'info']) {
+      this.$(`.show-${name}`).toggleClass('chosen', name === tab);
+      this.$(`#${name}_view`).toggleClass('hide', name !== tab);
+    }
+  }
+}
+
+const look = (drop: Drop): object => ({ ...drop, isOwned: Number(drop.qty) > 0 });

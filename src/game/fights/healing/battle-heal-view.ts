@@ -1,0 +1,23 @@
+import $ from 'jquery';
+import type { User } from '../../models';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { heal } from '../../shell';
+
+/** The player's health and a way to more of it, on any screen that has the place for it. */
+@view<BattleHealView>({ events: { 'click .battle-heal-action': 'healUser' } })
+export class BattleHealView extends ZEPView<User> {
+  postInit({ model }: { model: User }): void {
+    this.model = model;
+    this.listenTo(model, 'change', () => this.render());
+  }
+
+  override render(): void {
+    const { hp, hp_max, hp_code } = this.model.attributes;
+    this.setElement($('#fight_heal'));
+    this.$el.html(this.markup('battle_heal_template', 'heal', { hp, hp_max, hp_code }));
+  }
+
+  healUser(tap: ViewEvent): void {
+    heal(this, tap);
+  }
+}

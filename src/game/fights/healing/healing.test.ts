@@ -1,0 +1,22 @@
+import $ from 'jquery';
+import { expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { OrrinMobile } from '../../application';
+import type { User } from '../../models';
+
+test('health can be bought once the server has a code for it, and shows at once', async () => {
+  const server = await startGame({
+    answers: { 'do_heal_user/a7': { response: { txn: true }, user: { u_id: 1001, hp: 100 } } },
+  });
+  const { framework } = OrrinMobile;
+  const model = framework.fetchObject('user') as User;
+  model.set({ hp: 40, hp_max: 100 });
+  $('#game_content').html('<div id="fight_heal"></div>');
+  const widget = framework.newView('BattleHealView', { model });
+  if (widget) widget.render();
+  expect($('#fight_heal .button').hasClass('disabled')).toBe(true);
+  model.set({ hp_code: 'a7' });
+  $('.battle-heal-action').trigger('click');
+  await server.idle();
+  expect($('#fight_heal p').text()).toBe('100 of 100');
+});

@@ -1,5 +1,6 @@
 // Both fighters, as they stand after an attack.
 import $ from 'jquery';
+import { OrrinMobile } from '../../application';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import type { ZEPView } from '../../plugins/zep-view';
 import { slash } from '../../shell';
@@ -76,6 +77,7 @@ function slotsOf(armed?: Armed | null): { path: string }[] {
 
 function mark(view: ZEPView, side: Side, verdict: 'won' | 'lost'): JQuery {
   const word = $('<b class="verdict"></b>').text(ZEPLanguage.fetch(`fight_response.${verdict}`));
+  word.toggleClass('sliding', !OrrinMobile.shouldDisableAnimations());
   const fighter = view.$(`.fighter.${side}`).addClass(verdict);
   fighter.children('h3').before(word);
   return fighter;

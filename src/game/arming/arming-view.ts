@@ -94,7 +94,7 @@ export class ArmingView extends ZEPView {
   sortItems({ currentTarget }: ViewEvent): void {
     const order = currentTarget.dataset.value as Order;
     this.ask(`load_arming_data/${TABS[this.tab].kind}`, (answer) => {
-      if (isRefused(this.framework, answer)) return;
+      if (this.lacks(answer.data, answer)) return;
       const value = VALUES[order];
       this.owned = listOf(answer.data).sort((one, other) => count(other[value]) - count(one[value]));
       this.order = order;
@@ -142,10 +142,13 @@ export class ArmingView extends ZEPView {
     if (answer && isPresent() && this.arm(answer, answer.arm)) this.draw();
   }
 
-  /** Nothing changes when the answer doesn't say what is armed. The player has then been told why. */
+  /** An answer without the part that was asked for is a refusal: the player is told, and nothing changes. */
+  private lacks(part: unknown, answer: Verdict): boolean {
+    return isRefused(this.framework, part ? answer : { txn: false, msg: answer.msg });
+  }
+
   private arm(answer: Verdict, armed?: Loadout): boolean {
-    const verdict = armed?.data ? answer : { txn: false, msg: answer.msg };
-    if (isRefused(this.framework, verdict) || !armed) return false;
+    if (this.lacks(armed?.data, answer) || !armed) return false;
     this.armed = armed;
     this.slots = listOf(armed.data).flatMap(({ i_data }) => listOf(i_data));
     this.selected = undefined;

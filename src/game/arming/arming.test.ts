@@ -108,6 +108,9 @@ test('each item is compared with the best of its kind that is armed, and sorted 
   expect(texts('#owned-items h3')).toEqual(['spear', 'bow', 'axe', 'shield']);
   await tap('#bb_sort_by_defense');
   expect(texts('#owned-items h3')).toEqual(['shield', 'bow', 'spear', 'axe']);
+  server.answers['load_arming_data/weapons'] = {};
+  await tap('#bb_sort_by_attack');
+  expect(texts('#owned-items h3')).toHaveLength(4);
   expect(texts('#weapons-sort-text')).toEqual(['Sort Items by Highest Defense']);
 });
 

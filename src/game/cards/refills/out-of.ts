@@ -1,4 +1,5 @@
 import type { TextKey } from '../../../framework/names';
+import { listOf } from '../../application/list-of';
 import { header } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import type { InlineCard } from '../card';
@@ -70,7 +71,7 @@ export function outOf(kind: Refilled, copy: TextKey, manner: Manner = {}): Inlin
 
 /** The one that came last is offered. */
 function boostIn({ boosts }: RefillQuote, kind: Refilled): object | undefined {
-  const usable = (!boosts?.[`${kind}_blocked`] && boosts?.[kind]) || [];
+  const usable = boosts?.[`${kind}_blocked`] ? [] : listOf(boosts?.[kind]);
   const boost = usable.at(-1);
   return boost && { ...boost, count: usable.length, text: text(`out_of_attribute.use_${kind}_boost`) };
 }

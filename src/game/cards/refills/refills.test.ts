@@ -53,6 +53,12 @@ test.each<[string, Quote, Partial<PlayerRecord>, string[], Key?]>([
   ],
   ['the last boost', { cost, boosts: { energy: [boost(1), boost(2)] } }, { st: 3 }, ['Use Energy Boost 2/5']],
   [
+    'no boost when none has another form',
+    { cost, boosts: { energy: {} as never } },
+    { st: 3 },
+    ['Refill Energy 10 FP'],
+  ],
+  [
     'no blocked boost',
     { cost, boosts: { energy: [boost(1)], energy_blocked: true } },
     { st: 3 },

@@ -154,7 +154,7 @@ export class BattleResponseView extends FightTools {
     tap.stopPropagation();
     const isOpen = !this.$('#expanded_fight_results').toggleClass('hide').hasClass('hide');
     this.$('#bb_expand_fight_results > i').attr('class', isOpen ? 'icon-arrow-down' : 'icon-arrow-up');
-    this.$('.drop, #fight_panel_heal, #fight_settings_button').toggleClass('hide', isOpen);
+    this.$('.battle-drop, #fight_panel_heal, #fight_settings_button').toggleClass('hide', isOpen);
     const type = isOpen ? 'show' : 'hide';
     OrrinMobile.logAnalyticsEvent('battle', { action: 'show_detailed_results', type });
   }

@@ -65,7 +65,7 @@ function updateFighter(view: ZEPView, side: Side, health: Count, lost: Count, ar
   const damage = Number(lost) > 0 ? `-${lost} ${ZEPLanguage.fetch('fight_response.dmg')}` : '';
   view.$(`.${side} > .bar > b`).text(damage);
   const arms = view.markup('fight_item_template', 'fight_response', { slots: slotsOf(armed), own });
-  view.$(`.${side} > .armed`).html(arms);
+  view.$(`.${side} > .fighter-arms`).html(arms);
 }
 
 function slotsOf(armed?: Armed | null): { path: string }[] {

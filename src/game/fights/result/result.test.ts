@@ -64,7 +64,7 @@ test('a won fight says what it brought, and the next one keeps the screen', asyn
   const spoils = { cash: '1,840', xp: 24, gp: 3, hp: 38, dam: 211, has_drop: true, inv_out, details };
   await open(fight(spoils), { stamina_boost: 3 });
   expect(text('.gains')).toBe('+1,840+24 XP+3 GP-3 Stamina');
-  expect(text('.drop')).toBe('Rare Battle Drop Amber 5 5');
+  expect(text('.battle-drop')).toBe('Rare Battle Drop Amber 5 5');
   expect(text('#bb_expand_fight_results')).toContain('31.40% greater');
   expect(text('.user')).toBe('wonAslak Level 80 14 -38 dmg.');
   expect(text('.target')).toBe('lostGudrid Level 35 54 -211 dmg.');

@@ -72,7 +72,11 @@ export class InventoryItemView extends ZEPView<InventoryModel<Ware>> {
   async trade(button: Tapped, action: Trade): Promise<TradeAnswer['response']> {
     const { model, number } = this;
     const path = `${action}/${model.attributes.id}/${number}` as const;
-    const answer = await this.buy(button, () => qSpend(this.framework, path));
+    const answer = await this.buy(button, async () => {
+      const given = await qSpend(this.framework, path);
+      if (!given) inventory().recount();
+      return given;
+    });
     if (!answer) return undefined;
     const { response = { txn: false }, stats } = answer;
     const { own, rem, user_lp_available } = response;

@@ -31,6 +31,17 @@ export class InventoryView extends ZEPView {
     this.$('#bb_inventory_callout').html(this.markup('arm_clan_callout_template', 'shop', this.counts()));
   }
 
+  /** For a purchase whose answer got lost: only the server knows what the player has. */
+  recount(): void {
+    if (!this.el.isConnected) return;
+    const quietly = { suppress_load_fn: true, suppress_error_msg: true };
+    const take = ({ inventory, stats }: InventoryAnswer) => {
+      if (stats) this.updateStats(stats);
+      for (const item of listOf(inventory?.items)) this.wares.find(({ id }) => id === item.id)?.set(item);
+    };
+    this.ask('load_inventory_new/', take, quietly);
+  }
+
   showSquad(): void {
     inlineCard().render('armed_squad', { ...this.stats });
   }

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, timesOut } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import { drawRows } from '../../shell';
@@ -92,12 +92,31 @@ test.each<[string, Replies['do_item_buy_new/axe/1'], string, string]>([
   ['half an answer', {}, `${RESULT}.ember`, ''],
   ['no answer', fails(500), NOTICE, 'The answer got lost'],
 ])('a purchase that fails for %s says so, and changes nothing', async (_reason, answer, place, words) => {
-  await open([{ ...AXE, cost: points(45) }], { 'do_item_buy_new/axe/1': answer, 'refresh_user/': {} });
+  await open([{ ...AXE, cost: points(45) }], {
+    'do_item_buy_new/axe/1': answer,
+    'refresh_user/': {},
+    'load_inventory_new/': {},
+  });
   const before = row('axe');
   await tap('.item-action');
   expect($(place)).toHaveLength(1);
   expect(text(place)).toContain(words);
   expect(row('axe')).toBe(before);
+});
+
+test('after a lost answer the list shows what the server says', async () => {
+  const inventory = { items: [{ ...AXE, own: 1 }] };
+  const stats = { ...STATS, user_item_count: 3 };
+  const answers = {
+    'do_item_buy_new/axe/1': timesOut,
+    'refresh_user/': {},
+    'load_inventory_new/': { inventory, stats },
+  };
+  await open(undefined, answers);
+  await tap('.item-action');
+  expect(text(NOTICE)).toContain('The answer got lost');
+  expect(row('axe')).toMatch(/^x1/);
+  expect(text('#bb_inventory_callout')).toContain('3 / 100');
 });
 
 test.each([

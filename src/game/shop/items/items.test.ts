@@ -203,6 +203,23 @@ test.each([
   expect(text(NOTICE)).toContain(buttons ? 'Closed.' : '');
 });
 
+test('a beginner sees the first weapon by itself, and can leave it once it was refused', async () => {
+  const user = { u_id: 1001, char_sel: false, ftue_key: 'inventory_go_to_arm' } as const;
+  server = await startGame({
+    answers: {
+      'load_user/': { user },
+      'load_inventory_new/1': { inventory: { items: [COUSIN, AXE, { ...AXE, id: 'bow' }] } },
+      'get_inventory_item_info/axe': INFO,
+      'do_item_buy_new/axe/1': { response: { txn: false, diff: 5 } },
+    },
+  });
+  expect($('#offer_items .ftue-yellow-glow-highlight').attr('id')).toBe('inventory_list_entry_axe');
+  expect(text(`${CARD} h2`)).toBe('Item Strength');
+  expect($(`${CARD} .alert-close`)).toHaveLength(0);
+  await tap('#inventory_item_info_buy_item');
+  expect($(`${CARD} .alert-close`)).toHaveLength(1);
+});
+
 test('a refill for favor points tells what it was', async () => {
   await open([], { 'do_offer_accept/7/1': { offer_response: { txn: true, msg: 'Full&nbsp;!', offer_id: '6' } } });
   const shop = OrrinMobile.framework.fetchView('shop_view');

@@ -6,6 +6,8 @@ import { numberIn } from './ware';
 
 const ICONS: Partial<Record<string, string>> = { 5: 'energy', 6: 'stamina', 3: 'cash', 4: 'health' };
 
+const COLOURS: Partial<Record<string, string>> = { energy: 'frost', stamina: 'moss', health: 'blood', cash: 'gold' };
+
 /** A refill that is sold for favor points. */
 @view<VitalItemView>({ tagName: 'li', events: { 'click .vital-action': 'acceptOffer' } })
 export class VitalItemView extends ZEPView {
@@ -16,7 +18,7 @@ export class VitalItemView extends ZEPView {
   }
 
   override render(): void {
-    this.$el.html(this.markup('vital_item_template', 'global', this.vital));
+    this.$el.html(this.markup('vital_item_template', 'global', { ...this.vital, colour: COLOURS[this.vital.type] }));
   }
 
   async acceptOffer(tap: ViewEvent): Promise<void> {

@@ -92,6 +92,8 @@ test.each(TEXTS)('%s in heroes and settings neither runs nor breaks their screen
   await putIntoAnswers(player, text);
   await player.open();
   await player.signIn();
+  await player.tap('Collect Reward');
+  await player.tap('Continue');
   await player.sees('Select Your Character!');
   await player.press(player.page.locator('#char_7'));
   await player.sees('Requires:');

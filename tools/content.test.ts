@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { missingTemplates, missingTexts } from './content';
+import { doubleNames, missingTemplates, missingTexts } from './content';
 
 test('a template that draws a text that no section has is told', () => {
   const language = { global: { ok: 'OK' }, quest: { travel: 'Travel' } };
@@ -19,4 +19,10 @@ test('a template that holds one that does not exist is told', () => {
     ['tile_template', ''],
   ]);
   expect(missingTemplates(templates)).toEqual(['lid_template (bag_template)']);
+});
+
+test('a class or movement that two features have their own of is told', () => {
+  const fights = '.portrait {\n  color: red;\n}\n.portrait > b {\n}\n@keyframes rise {\n}\n';
+  const heroes = '.portrait,\n.hero {\n}\n.hero {\n}\n.panel .rise {\n}\n@keyframes rise {\n}\n';
+  expect(doubleNames([fights, heroes])).toEqual(['.portrait', '@keyframes rise']);
 });

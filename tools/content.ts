@@ -38,7 +38,16 @@ export async function readContent(): Promise<Content> {
   if (unknown.length) throw new Error(`no template is called ${unknown.join(', nor ')}`);
   const missing = missingTexts(templates, language);
   if (missing.length) throw new Error(`no text is called ${missing.join(', nor ')}`);
-  return { templates, language, styles: files.filter((name) => name.endsWith('.css') && !name.startsWith(DESIGN)) };
+  const styles = files.filter((name) => name.endsWith('.css') && !name.startsWith(DESIGN));
+  const double = doubleNames(await Promise.all(styles.map((file) => readFile(file, 'utf8'))));
+  if (double.length) throw new Error(`two style sheets have their own ${double.join(', and ')}`);
+  return { templates, language, styles };
+}
+
+/** Classes and movements that two features mean in their own way: on the page the last would win for both. */
+export function doubleNames(sheets: string[]): string[] {
+  const names = sheets.flatMap((sheet) => [...new Set(sheet.match(/^@keyframes [\w-]+|^\.[\w-]+(?= {|,$)/gm))]);
+  return names.filter((name, index) => names.indexOf(name) !== index);
 }
 
 /** What templates hold (`{{> item_tile_template}}`) that isn't there. */

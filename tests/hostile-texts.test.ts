@@ -66,7 +66,7 @@ test.each(TEXTS)('%s in names and articles neither runs nor breaks the way to he
   expect(await player.page.title()).toBe('Skarnvald');
 });
 
-test.each(TEXTS)('%s in names and tales neither runs nor breaks a fight', async (_, text) => {
+test.each(TEXTS)('%s in names and tales neither runs nor breaks a fight or a quest for the day', async (_, text) => {
   const player = await newPlayer();
   await putIntoAnswers(player, text);
   await player.open();
@@ -81,6 +81,13 @@ test.each(TEXTS)('%s in names and tales neither runs nor breaks a fight', async 
   await player.sees('Armed Weapons');
   await player.press(player.page.locator('.gains'));
   await player.sees('Clan Help');
+
+  await player.press(player.page.locator('#bb_fight_back_to_list'));
+  await player.press(player.page.locator('#nav_shop'));
+  await player.tap('Loot');
+  await player.sees('Three Broken Noses');
+  await player.press(player.page.locator('.dq-quest-item-img-wrapper').first());
+  await player.sees('Quest Reward!');
 
   expect(player.complaints).toEqual([]);
   expect(await player.page.title()).toBe('Skarnvald');

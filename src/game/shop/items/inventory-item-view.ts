@@ -7,7 +7,7 @@ import type { Tapped } from '../../plugins/buying';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { countDown, qSpend } from '../../shell';
 import type { TradeAnswer } from './answers';
-import { type Kind, numberIn, sumOf, type Ware, wareVars } from './ware';
+import { dueOf, type Kind, numberIn, sumOf, type Ware, wareVars } from './ware';
 
 const inventory = screen('inventory_view', 'InventoryView');
 
@@ -64,7 +64,7 @@ export class InventoryItemView extends ZEPView<InventoryModel<Ware>> {
     const user = this.framework.fetchObject('user') || undefined;
     if (user?.isOnFTUEStep('inventory_gift')) user.logFTUEStage('inventory_list');
     this.ask(`get_inventory_item_info/${id}`, ({ item_stats: item, player_stats: player }) => {
-      if (item) inlineCard().render('inventory_item_info', { item, player, row: this });
+      if (item) inlineCard().render('inventory_item_info', { item: { ...item, due: dueOf(item) }, player, row: this });
     });
   }
 

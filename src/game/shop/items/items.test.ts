@@ -194,6 +194,7 @@ test('the card of an item tells its strength, and buys the number chosen in the 
 test.each([
   ['too little gold', { diff: 300 }, 'You need: 300', 0],
   ['too little income', { error_code: '2' }, 'You need: more income!', 0],
+  ['too few favor points', { msg: NO_POINTS }, 'You need: 180', 0],
   ['another reason', { msg: 'Closed.' }, '', 1],
 ])('the card says when a purchase fails for %s', async (_reason, refusal, obstacle, buttons) => {
   await openCard(1, { 'do_item_buy_new/axe/1': { response: { txn: false, ...refusal } } });

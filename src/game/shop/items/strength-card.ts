@@ -1,4 +1,4 @@
-import { profile } from '../../application/navigation/screens';
+import { profile, shop } from '../../application/navigation/screens';
 import type { InlineCard } from '../../cards/card';
 import type { Frame, FrameButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
@@ -6,11 +6,11 @@ import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { type Amount, type Count, change, isRefused } from '../../shell';
+import { type Amount, type Count, change, countDown, isRefused } from '../../shell';
 import { drawCard } from '../../shell/cards';
 import type { ItemInfo, Strength } from './answers';
 import type { InventoryItemView } from './inventory-item-view';
-import { closedBy, numberIn, priceOf } from './ware';
+import { closedBy, numberIn, priceOf, sumOf } from './ware';
 
 declare module '../../cards/table' {
   interface InlineCards extends ItemCards {}
@@ -30,9 +30,11 @@ interface ItemStrength {
   refused?: boolean;
 }
 
-type Item = NonNullable<ItemInfo['item_stats']>;
+/** `due` is when its offer ends. */
+type Item = NonNullable<ItemInfo['item_stats']> & { due?: number };
 
 const GLOW = 'ftue-yellow-glow-highlight';
+const CLOCK = '#inventory_item_info_timer';
 const NO_INCOME = 2;
 
 /** What an item would do for the player's strength. */
@@ -42,7 +44,15 @@ const strengthCard: InlineCard<ItemStrength> = {
     const { item, player, bought } = data;
     const isLesson = host.model.isInFtue();
     const obstacle = obstacleTo(item);
-    const vars = { ...item, own: numberIn(item.own), bought, obstacle, rows: player ? tableOf(item, player) : [] };
+    const vars = {
+      ...item,
+      own: numberIn(item.own),
+      left: numberIn(item.rem) > 0 && item.rem,
+      is_timed: item.due && !obstacle?.closed,
+      bought,
+      obstacle,
+      rows: player ? tableOf(item, player) : [],
+    };
     return {
       title: ZEPLanguage.fetch('inventory_item_info.title'),
       omit_close_button: isLesson && !data.refused,
@@ -51,17 +61,28 @@ const strengthCard: InlineCard<ItemStrength> = {
     };
   },
   taps: { '#inventory_item_info_buy_item': buyItem, '#inventory_item_info_go_to_arming': goToArming },
+  drawn(host, { item: { due } }) {
+    if (host.$(CLOCK).length && due) countDown(host, CLOCK, due);
+  },
 };
 
 export const itemCards: Family<ItemCards> = { inventory_item_info: strengthCard };
 
 async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength): Promise<void> {
   const isPresent = host.presence();
+  const tell = shop().teller();
   const { item, row } = data;
   const { number } = row;
+  const price = sumOf(item.cost, number);
   const response = await row.trade(tap, 'do_item_buy_new');
-  if (!response || !isPresent()) return;
-  const { own = item.own, rem = item.rem, diff, error_code } = response;
+  if (!response) return;
+  if (!isPresent()) {
+    tell(response, price);
+    return;
+  }
+  const { own = item.own, rem = item.rem, msg, error_code } = response;
+  const isOffer = msg === ZEPLanguage.fetch('shop.offer_error');
+  const diff = isOffer ? price - Number(host.model.get('offer_num')) : response.diff;
   const next = refusalIn(response)
     ? { item: { ...item, can_buy: { txn_result: 0, diff, error_code } }, refused: true }
     : { item: { ...item, own, rem, can_buy: undefined }, bought: number };
@@ -81,9 +102,8 @@ interface Obstacle {
 
 /** Why the item can't be bought. What the server alone knows it says when the player tries. */
 function obstacleTo(item: Item): Obstacle | undefined {
-  const { e_ts, can_buy, cost, tier } = item;
-  const due = e_ts === undefined || numberIn(e_ts) > 0 ? undefined : 0;
-  const closed = closedBy({ ...item, tier_name: tier, due }, true);
+  const { can_buy, cost, tier } = item;
+  const closed = closedBy({ ...item, tier_name: tier }, true);
   if (closed) return { closed };
   if (!can_buy || numberIn(can_buy.txn_result) !== 0) return undefined;
   if (numberIn(can_buy.diff) > 0) {

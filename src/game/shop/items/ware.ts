@@ -14,9 +14,12 @@ export type Ware = ShopItem & { due?: number };
 const NUMBERS = [1, 5, 10, 25, 50, 100];
 const LOYALTY_NUMBERS = [1, 2, 3, 4, 5, 10, 20];
 
+export const dueOf = ({ e_ts }: Pick<ShopItem, 'e_ts'>): number | undefined =>
+  e_ts === undefined || e_ts === null ? undefined : dueIn(e_ts);
+
 /** The record that the rows of an item show, and that purchases bring up to date. */
 export const wareModel = (item: ShopItem): InventoryModel<Ware> =>
-  new InventoryModel<Ware>({ ...item, due: item.e_ts === undefined ? undefined : dueIn(item.e_ts) });
+  new InventoryModel<Ware>({ ...item, due: dueOf(item) });
 
 /** "1,200" too. */
 export const numberIn = (value: unknown): number => Number(String(value ?? '').replace(/,/g, '')) || 0;

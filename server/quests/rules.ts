@@ -1,6 +1,7 @@
 import { keep } from '../world';
 import { countDeeds } from '../world/deeds';
 import { ITEMS, type ItemId } from '../world/items';
+import { pay } from '../world/money';
 import type { Player } from '../world/player';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
 
@@ -79,8 +80,7 @@ export function buyMissing(player: Player, quest: Quest): ItemId[] | 'unsold' | 
   const missing = needsOf(player, quest).filter((need) => need.missing);
   if (missing.some(({ item }) => !ITEMS[item].cost)) return 'unsold';
   const price = missing.reduce((sum, need) => sum + need.missing * (ITEMS[need.item].cost ?? 0), 0);
-  if (price > player.cash) return 'coins';
-  player.cash -= price;
+  if (!pay(player, 'cash', price).txn) return 'coins';
   for (const { item, count } of missing) player.items[item] = count;
   return missing.map(({ item }) => item);
 }

@@ -1,6 +1,7 @@
 import type { HealAnswer } from '../../src/game/shell/healing/answers';
 import { answers } from '../answers';
 import { keep } from '../world';
+import { pay } from '../world/money';
 import { addToRecord, type Player } from '../world/player';
 
 /** A power heal costs so many times as much, and leads beyond the maximum. */
@@ -37,8 +38,8 @@ function heal(player: Player, code: string, isPower: boolean): HealAnswer {
   if (code !== codeOf(player)) return refusal('You have been healed already.');
   if (!price) return refusal('There is nothing left to heal.');
   if (isPower && player.level < POWER.from) return refusal(`Power heals are for level ${POWER.from} and above.`);
-  if (price > player.cash) return refusal('The healer wants to be paid first.', price - player.cash);
-  player.cash -= price;
+  const { txn, diff } = pay(player, 'cash', price);
+  if (!txn) return refusal('The healer wants to be paid first.', diff);
   healed(player).times += 1;
   health.add((isPower ? Math.floor(health.max * POWER.share) : health.max) - health.value());
   return { response: { txn: true, msg: 'Good as new. Mind the stitches.' } };

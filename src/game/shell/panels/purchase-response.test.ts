@@ -55,6 +55,17 @@ test.each<[PurchaseResponse, string]>([
   expect($('#attribute_response_panel_contents')).toHaveLength(0);
 });
 
+test('the back button closes a result, and nothing below it', async () => {
+  await startGame({ device: { device: phone } });
+  OrrinMobile.setInlineContext('inventory_view');
+  for (const msg of ['One', 'Another']) {
+    open({ msg });
+    open({ msg });
+    OrrinMobile.revertContext();
+    expect([$(RESULTS).length, OrrinMobile.getCurrentContext()]).toEqual([0, 'inventory_view']);
+  }
+});
+
 test('a beginner goes on once, when the result closes', async () => {
   await startGame();
   const { framework } = OrrinMobile;

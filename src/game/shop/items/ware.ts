@@ -40,7 +40,7 @@ export function closedBy(
 }
 
 const priceIn = (cost: ShopItem['cost']): Price =>
-  typeof cost === 'object' ? cost : { price_num: cost, icon: 'loyalty', name_short: 'LP' };
+  typeof cost === 'object' ? (cost ?? {}) : { price_num: cost, icon: 'loyalty', name_short: 'LP' };
 
 /** What so many cost, in whatever currency. */
 export function sumOf(cost: ShopItem['cost'], number: number): number {

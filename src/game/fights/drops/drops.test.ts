@@ -43,4 +43,8 @@ test('the window shows what fights bring at the player’s level, and all else w
   expect([$('#drops_view').is(':visible'), $('#info_view').is(':visible')]).toEqual([false, true]);
   await tap('#modal_close_button');
   expect([$('#fight_drop_container').length, $('#fight_list_content').length]).toEqual([0, 1]);
+
+  await tap('#battle_drop_button');
+  Router.redirect({ quests: [] });
+  expect($('#modal_container, #alert_shade')).toHaveLength(0);
 });

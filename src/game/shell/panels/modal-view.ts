@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
+import type { EventOn } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { closing } from '../../application/navigation/closing';
@@ -20,6 +21,15 @@ export class ModalView extends ZEPView {
   on_close_callback: Callback | null = null;
   private shade = $();
 
+  postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  /** The screen below is left, and with it whoever waits for the closing. */
+  handleEvent(...[event]: EventOn<'app'>): void {
+    if (event === 'context_changed' && this.showing) this.leave();
+  }
+
   get showing(): boolean {
     return this.el.isConnected;
   }
@@ -38,9 +48,13 @@ export class ModalView extends ZEPView {
   }
 
   closeAlert(): void {
+    this.leave();
+    this.on_close_callback?.execute();
+  }
+
+  private leave(): void {
     this.shade.remove();
     this.$el.remove();
     OrrinMobile.resetSoftContext(SOFT_CONTEXT);
-    this.on_close_callback?.execute();
   }
 }

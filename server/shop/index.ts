@@ -1,5 +1,7 @@
 import { battlePass } from './battle-pass';
 import { items } from './items';
 import { later } from './later';
+import { offers } from './offers';
+import { vitals } from './vitals';
 
-export const shop = [battlePass, items, later].flat();
+export const shop = [battlePass, items, later, offers, vitals].flat();

@@ -2,22 +2,26 @@ import type {
   InventoryAnswer,
   InventoryStats,
   ItemInfo,
+  Price,
   ShopItem,
   TradeAnswer,
 } from '../../src/game/shop/items/answers';
+import type { OfferedItem } from '../../src/game/shop/offers/answers';
 import { answers } from '../answers';
 import { finishStage } from '../tutorial';
 import { type Arms, armsOf, isOpen, itemsIn, SLOT_NAMES, SLOTS } from '../world/arms';
+import { fromNow, now } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import { ITEMS, type Item, type ItemId, itemRecord } from '../world/items';
 import { incomeOf, pay, upkeepOf } from '../world/money';
 import type { Player } from '../world/player';
+import { countSale, type Offer, offersFor } from './on-offer';
 
 /** Nobody's chest holds more. */
 const MOST = 100;
 const NUMBERS = [1, 5, 10, 25, 50, 100];
 /** Beginners learn with it how to buy. It costs favor points. */
-const GIFT = { id: 'sword', cost: 5 } as const;
+const GIFT: Offer = { id: 'sword', price: 5 };
 const KINDS = { weapon: 'Weapon', soldier: 'Warrior' };
 const NO_INCOME = 2;
 
@@ -31,6 +35,7 @@ export const items = answers({
 
 const isItem = (id: string): id is ItemId => Object.hasOwn(ITEMS, id);
 const ownedBy = ({ items }: Player, id: ItemId): number => items[id] ?? 0;
+const offerOf = (player: Player, id: ItemId): Offer | undefined => offersFor(player).find((offer) => offer.id === id);
 const isInLesson = ({ more }: Player): boolean => more.ftue_key?.startsWith('inventory_') ?? false;
 const isGift = (player: Player, id: ItemId): boolean => id === GIFT.id && isInLesson(player) && !ownedBy(player, id);
 const countOf = ({ items }: Player): number => Object.values(items).reduce((sum, count) => sum + count, 0);
@@ -49,24 +54,27 @@ function trade(player: Player, id: string, number: string, act: typeof buy): Tra
 
 function buy(player: Player, id: ItemId, count: number): Result {
   const { name, cost, level = 0, upkeep = 0 } = ITEMS[id];
-  const isGiven = isGift(player, id);
-  if (!cost && !isGiven) return refusal('Nobody sells that. Somebody drops it, though.');
+  const offer = isGift(player, id) ? GIFT : offerOf(player, id);
+  if (!cost && !offer) return refusal('Nobody sells that. Somebody drops it, though.');
+  if (offer?.left !== undefined && offer.left < count) return refusal('That was the last one for today.');
   if (player.level < level) return refusal(`Come back at level ${level}.`);
   if (countOf(player) + count > MOST) return refusal(`Your chest holds ${MOST} items, and not one more.`);
   if (upkeep && upkeepOf(player) + count * upkeep > incomeOf(player)) {
     return { ...refusal('Your land does not feed that many warriors.'), error_code: NO_INCOME };
   }
-  const price = count * (isGiven ? GIFT.cost : (cost ?? 0));
-  const paid = isGiven ? payFavorPoints(player, price) : pay(player, 'cash', price);
+  const price = count * (offer?.price ?? cost ?? 0);
+  const paid = offer ? payFavorPoints(player, price) : pay(player, 'cash', price);
   if (!paid.txn) return { ...refusal('The trader wants to be paid first.'), ...paid };
   player.items[id] = ownedBy(player, id) + count;
+  if (offer) countSale(player, id, count);
   finishStage(player, 'inventory_gift');
   const msg = `Bought: ${name}${times(count)}`;
   return {
     txn: true,
     msg,
     cost: price,
-    purchase_type: isGiven ? 'offer' : 'cash',
+    purchase_type: offer ? 'offer' : 'cash',
+    ...leftOf(offerOf(player, id)),
     should_arm: true,
     ...looks(player, id),
   };
@@ -121,8 +129,9 @@ function strengthOf(player: Player, id: ItemId): ItemInfo {
   const { attack: pers_att, defence: pers_def } = player;
   const armed = sumOf(armsOf(player));
   const { attack: att, defence: def } = ITEMS[id];
+  const offer = offerOf(player, id);
   return {
-    item_stats: { ...record(player, id), att, def, ...difference(player, id) },
+    item_stats: { ...(offer ? itemOnOffer(player, offer) : record(player, id)), att, def, ...difference(player, id) },
     player_stats: {
       pers_att,
       pers_def,
@@ -159,12 +168,26 @@ function record(player: Player, id: ItemId): ShopItem {
     upkeep: `${upkeep}`,
     ...(gold && { cost: gold, sell: true }),
     ...(isGift(player, id) && {
-      cost: { price_num: GIFT.cost, icon: 'credit', name_short: 'FP' },
+      cost: points(GIFT.price),
       sale_type: 'sale',
     }),
     ...(player.level < level && { locked: true, level }),
   };
 }
+
+export function itemOnOffer(player: Player, offer: Offer): OfferedItem {
+  const { id, price, ends, save } = offer;
+  return {
+    ...record(player, id),
+    cost: points(price),
+    ...(save !== undefined && { save }),
+    ...(ends !== undefined && { e_ts: ends, exp: `Ends ${fromNow(now() + ends)}` }),
+    ...leftOf(offer),
+  };
+}
+
+const points = (price_num: number): Price => ({ price_num, icon: 'credit', name_short: 'FP' });
+const leftOf = (offer?: Offer) => (offer?.left === undefined ? {} : { rem: offer.left || (false as const) });
 
 function stats(player: Player): InventoryStats {
   const { allies } = player;

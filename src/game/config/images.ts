@@ -38,6 +38,7 @@ const config_images = {
 
   // Shop
   shop: 'shop_crate.png',
+  shop_character: 'mobile/gold_elf_helmet.png',
   crate: 'wooden_crate.png',
   sale: 'sale_ribbon.png',
   best_deal: 'best_deal_ribbon.png',

@@ -1,8 +1,10 @@
 import './items/answers';
+import './offers/answers';
 
 declare module '../../framework/names' {
   interface ViewKeys {
     inventory_view: 'InventoryView';
+    offers_view: 'OffersView';
     shop_view: 'ShopView';
   }
 }
@@ -11,4 +13,5 @@ export { InventoryItemView } from './items/inventory-item-view';
 export { InventoryView } from './items/inventory-view';
 export { VitalItemView } from './items/vital-item-view';
 export * from './later';
+export { OffersView } from './offers/offers-view';
 export { ShopView } from './shop-view';

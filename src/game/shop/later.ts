@@ -7,7 +7,7 @@ import type { PiggyBank } from '../models/player-record';
 import { ZEPView } from '../plugins/zep-view';
 import { countDown } from '../shell';
 import { fills, ignores, opens, standIn, standInPanel, tells } from '../shell/stand-in';
-import type { LootTab, OffersSection } from './shop-view';
+import type { LootTab } from './shop-view';
 
 declare module '../../framework/names' {
   interface Answers {
@@ -22,7 +22,6 @@ declare module '../../framework/names' {
     land_view: 'LandView';
     loot_view: 'LootView';
     loyalty_view: 'LoyaltyView';
-    offers_view: 'OffersView';
     shop_sub_view: 'ShopSubView';
   }
 }
@@ -87,6 +86,3 @@ const fillsPage = fills<[answer: RoutedAnswer]>('#shop_content');
 export const CratesView = standIn('Crates', { render: fillsPage });
 export const LandView = standIn('Land', { render: fillsPage });
 export const LoyaltyView = standIn('Loyalty', { render: fillsPage });
-export const OffersView = standIn('Offers', {
-  render: fills<[section: OffersSection, answer: RoutedAnswer]>('#shop_content'),
-});

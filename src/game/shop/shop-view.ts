@@ -8,6 +8,7 @@ import { refusalIn } from '../plugins/asking';
 import { view, ZEPView } from '../plugins/zep-view';
 import { isRefused, refuseOffer, showResult, showToast } from '../shell';
 import type { InventoryAnswer, InventoryStats } from './items/answers';
+import type { OffersAnswer } from './offers/answers';
 import { type PurchaseResult, responseTo } from './result';
 
 const inventory = screen('inventory_view', 'InventoryView');
@@ -74,7 +75,7 @@ export class ShopView extends ZEPView {
     this.openLoot('daily_quest');
   }
 
-  loadOffers(section: OffersSection, answer: RoutedAnswer): void {
+  loadOffers(section: OffersSection, answer: OffersAnswer): void {
     this.open('header.shop', 'shop_view', () => offers().render(section, answer));
   }
 

@@ -44,7 +44,7 @@ test('the back button closes what is open, goes back, and at home asks whether t
 });
 
 test('the back button answers a system card first', async () => {
-  await startGame({ answers: { 'load_offers_new/': { offers: [] } } });
+  await startGame({ answers: { 'load_offers_new/': { offers: {} } } });
   const card = screens.card();
   const words = () => $('#card_container').text();
   OrrinMobile.setInlineContext('quest_list_view');
@@ -63,7 +63,7 @@ test('the back button answers a system card first', async () => {
 });
 
 test('who wanted to leave the game is not asked about it on the next screen', async () => {
-  const server = await startGame({ answers: { 'load_offers_new/': { offers: [] } } });
+  const server = await startGame({ answers: { 'load_offers_new/': { offers: {} } } });
   screens.footer().navShop();
   OrrinMobile.catchBackButton();
   expect($('#bb_confirm_exit')).toHaveLength(1);

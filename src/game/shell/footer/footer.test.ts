@@ -24,7 +24,7 @@ const lit = () => [$('.footer-nav-selected-two').attr('id'), $('.footer-nav-pres
 
 test('a tap lights its button at once, and the new screen presses it in', async () => {
   const social = held({ social: [] });
-  await start({ 'load_social_new/': social, 'load_offers_new/': { offers: [] }, 'load_clan/': { clan: [] } });
+  await start({ 'load_social_new/': social, 'load_offers_new/': { offers: {} }, 'load_clan/': { clan: [] } });
   expect(lit()).toEqual(['nav_home', 'nav_home_wrap']);
   tap('#nav_news');
   expect(lit()).toEqual(['nav_news', 'nav_home_wrap']);
@@ -81,7 +81,7 @@ test('a way taken without a connection leads there once it is back', async () =>
 });
 
 test('another screen leads to the shop by its own button', async () => {
-  await start({ 'load_offers_new/': { offers: [] } });
+  await start({ 'load_offers_new/': { offers: {} } });
   const button = $('<a></a>')[0] as HTMLElement;
   footer.navShop({ currentTarget: button } as ViewEvent);
   expect([button.className, ...lit()]).toEqual(['footer-nav-selected-two', undefined, 'nav_home_wrap']);

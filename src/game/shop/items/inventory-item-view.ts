@@ -25,12 +25,14 @@ type Trade = 'do_item_buy_new' | 'do_item_remove';
 })
 export class InventoryItemView extends ZEPView<InventoryModel<Ware>> {
   private kind?: Kind;
+  private isLarge = false;
   /** How many are bought or sold at once. */
   number = 1;
 
-  postInit({ model, kind }: { model: InventoryModel<Ware>; kind?: Kind }): void {
+  postInit({ model, kind, isLarge = false }: { model: InventoryModel<Ware>; kind?: Kind; isLarge?: boolean }): void {
     this.model = model;
     this.kind = kind;
+    this.isLarge = isLarge;
     this.listenTo(model, 'change', () => this.render());
   }
 
@@ -40,7 +42,7 @@ export class InventoryItemView extends ZEPView<InventoryModel<Ware>> {
     const user = this.framework.fetchObject('user') || undefined;
     // A beginner shall see what an offer is worth first.
     const vars = { ...wareVars(model.attributes, kind, number), is_lesson: kind && user?.isInFtue() };
-    this.$el.html(this.markup('inventory_item_template', 'shop', vars));
+    this.$el.html(this.markup(this.isLarge ? 'large_item_template' : 'inventory_item_template', 'shop', vars));
     this.$('select').val(`${number}`);
     const clock = this.$(`.bb_shop_timer_${id}`);
     if (due && clock.length) countDown(this, clock, due, { identifier: `shop_timer_${id}`, done: this.render });

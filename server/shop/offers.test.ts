@@ -1,0 +1,53 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { OfferedItem } from '../../src/game/shop/offers/answers';
+import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
+import type { Player } from '../world/player';
+
+let server: LocalServer;
+let player: Player;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2027, 0, 1, 1) });
+  server = await createServer();
+  player = server.world.playerOf('anon', 'x') as Player;
+  player.favorPoints = 100;
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  await server.close();
+});
+
+const ask = (path: string) => askAsGuest(server, path);
+const offered = async (): Promise<OfferedItem[]> => (await ask('load_offers_new/')).offers.items;
+
+test('the limited item is sold until its time is up', async () => {
+  const [{ id, cost, e_ts }] = (await offered()) as [OfferedItem & { cost: { price_num: number } }];
+  expect(e_ts).toBe(5 * 3600);
+  expect((await ask(`do_item_buy_new/${id}/1`)).response).toMatchObject({ txn: true, purchase_type: 'offer', own: 1 });
+  expect(player.favorPoints).toBe(100 - cost.price_num);
+  vi.setSystemTime(Date.now() + 5 * 3_600_000);
+  expect((await offered())[0]?.id).not.toBe(id);
+  expect((await ask(`do_item_buy_new/${id}/1`)).response.txn).toBe(false);
+});
+
+test('a limited number is sold each day, and no more', async () => {
+  const left = async () => (await offered()).find(({ id }) => id === 'tooth')?.rem;
+  expect((await ask('do_item_buy_new/tooth/5')).response.txn).toBe(false);
+  expect((await ask('do_item_buy_new/tooth/1')).response).toMatchObject({ txn: true, rem: 1 });
+  expect((await ask('do_item_buy_new/tooth/1')).response).toMatchObject({ txn: true, rem: false });
+  expect((await ask('do_item_buy_new/tooth/1')).response.txn).toBe(false);
+  expect([await left(), player.favorPoints]).toEqual([false, 76]);
+  vi.setSystemTime(Date.now() + 24 * 3_600_000);
+  expect(await left()).toBe(2);
+});
+
+test('refills stay on offer, and a full player pays nothing', async () => {
+  const { vitals } = (await ask('load_offers_new/')).offers;
+  for (let i = 0; i < 2; i++) {
+    player.energy.spend(5);
+    expect((await ask(vitals[0].target)).offer_response).toMatchObject({ txn: true, offer_id: 5 });
+    expect((await ask(vitals[0].target)).offer_response.txn).toBe(false);
+  }
+  expect([player.favorPoints, player.energy.value()]).toEqual([80, player.energy.max]);
+});

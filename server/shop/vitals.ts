@@ -1,0 +1,33 @@
+import type { Vital } from '../../src/game/shop/items/answers';
+import { answers } from '../answers';
+import { payFavorPoints } from '../world/favor-points';
+import type { Player } from '../world/player';
+
+/** The refills of the shop. Unlike those of the refill cards they are always on offer. */
+const VITALS = {
+  energy: { name: 'Energy', cost: 10, offer_id: 5 },
+  stamina: { name: 'Stamina', cost: 10, offer_id: 6 },
+  health: { name: 'Health', cost: 5, offer_id: 4 },
+};
+type Kind = keyof typeof VITALS;
+
+export const vitals = answers({
+  'do_offer_accept/energy/1': ({ player }) => ({ offer_response: refill(player, 'energy') }),
+  'do_offer_accept/stamina/1': ({ player }) => ({ offer_response: refill(player, 'stamina') }),
+  'do_offer_accept/health/1': ({ player }) => ({ offer_response: refill(player, 'health') }),
+});
+
+export const vitalRecords = (): Vital[] =>
+  (Object.keys(VITALS) as Kind[]).map((type) => {
+    const { name, cost } = VITALS[type];
+    return { type, name, cost, target: `do_offer_accept/${type}/1` };
+  });
+
+function refill(player: Player, kind: Kind) {
+  const { name, cost, offer_id } = VITALS[kind];
+  if (player[kind].next() === 0) return { txn: false, msg: `Your ${name} is full. Nobody pays for that.` };
+  const paid = payFavorPoints(player, cost);
+  if (!paid.txn) return paid;
+  player[kind].refill();
+  return { txn: true, msg: `Your ${name} is full again.`, offer_id, cost, purchase_type: 'offer' as const };
+}

@@ -1,0 +1,94 @@
+import $ from 'jquery';
+import type { TextKey } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { shop } from '../../application/navigation/screens';
+import { view, ZEPView } from '../../plugins/zep-view';
+import { drawRows } from '../../shell';
+import { type Kind, wareModel } from '../items/ware';
+import type { OffersSection } from '../shop-view';
+import type { OfferedItem, Offers, OffersAnswer } from './answers';
+import { type Group, sortOffers } from './groups';
+
+interface Section {
+  id: string;
+  list: string;
+  title: TextKey;
+  /** In place of the discount. */
+  note?: TextKey;
+  items?: { group: Group; kind: Kind };
+}
+
+/** In the order of the page: first what is soon gone, and then what players come for. */
+const SECTIONS: readonly Section[] = [
+  {
+    id: 'limited_time_offer_items',
+    list: 'limited_time_container',
+    title: 'shop.limited',
+    note: 'shop.limited_note',
+    items: { group: 'limited_time', kind: 'time' },
+  },
+  { id: 'vitals_header_container', list: 'offer_items', title: 'shop.vitals', note: 'shop.vitals_note' },
+  {
+    id: 'limited_qty_offer_items',
+    list: 'limited_qty_container',
+    title: 'shop.few',
+    note: 'shop.few_note',
+    items: { group: 'limited_qty', kind: 'qty' },
+  },
+  {
+    id: 'remaining_offer_items',
+    list: 'sale_item_container',
+    title: 'shop.sale',
+    items: { group: 'remaining', kind: 'sale' },
+  },
+];
+
+/** What is sold for favor points, and how many of them the player has. */
+@view<OffersView>({})
+export class OffersView extends ZEPView {
+  override render(wanted: OffersSection, { offers }: OffersAnswer): void {
+    this.setElement($('#shop_content'));
+    const groups = sortOffers(offers?.items);
+    const first = `${wanted}_offer_items`;
+    const sections = SECTIONS.filter(({ items }) => offers && (!items || groups[items.group].length)).sort(
+      (one, other) => Number(other.id === first) - Number(one.id === first),
+    );
+    const vars = { character: this.getImage('shop_character'), sections: sections.map((s) => this.headed(s, offers)) };
+    this.$el.html(this.markup('offers_template', 'shop', vars));
+    this.followPoints();
+    for (const { list, items } of sections) if (items) this.drawItems(list, items.kind, groups[items.group]);
+    if (offers) this.drawVitals(offers);
+    if (wanted) $('#page_wrapper').scrollTop(this.$(`#${first}`)[0]?.offsetTop ?? 0);
+  }
+
+  private headed({ title, note, ...section }: Section, offers?: Offers): object {
+    const { low, high } = offers?.discount_range ?? {};
+    const discount = high ? `(${low} - ${high}% ${this.getText('shop.off')})` : '';
+    return { ...section, title: this.getText(title), note: note ? this.getText(note) : discount };
+  }
+
+  private followPoints(): void {
+    const user = this.framework.fetchObject('user') || undefined;
+    const show = () => this.$('#fp_header_num').text(OrrinMobile.commaSplitNumber(user?.get('offer_num') ?? 0));
+    this.stopListening();
+    if (user) this.listenTo(user, 'change:offer_num', show);
+    show();
+  }
+
+  private drawItems(list: string, kind: Kind, items: OfferedItem[]): void {
+    const rows = items.map((item, place) => ({ model: wareModel(item), kind, isLarge: kind === 'time' && !place }));
+    drawRows(this, `#${list}`, 'InventoryItemView', rows);
+  }
+
+  private drawVitals({ vitals, generals }: Offers): void {
+    const refills = listOf(vitals).map((vital) => ({ vital }));
+    drawRows(this, '#offer_items', 'VitalItemView', refills);
+    for (const chieftain of listOf(generals)) {
+      const row = this.framework.newView('HiredAllianceItemView', { shop_view: shop() });
+      if (!row) return;
+      this.attachChild(row);
+      this.$('#offer_items').append(row.render(chieftain).el);
+    }
+  }
+}

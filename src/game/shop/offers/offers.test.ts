@@ -1,0 +1,83 @@
+import $ from 'jquery';
+import { expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import type { GameServer, Replies } from '../../../testing/server';
+import { shop } from '../../application/navigation/screens';
+import type { OfferedItem, OffersAnswer } from './answers';
+
+const item = (id: string, more: Partial<OfferedItem>): OfferedItem => ({
+  id,
+  name: id,
+  type: 'weapon',
+  src: '/thing.png',
+  own: '0',
+  cost: { price_num: 5, icon: 'credit', name_short: 'FP' },
+  ...more,
+});
+const ITEMS = [
+  item('reduced', { save: 20 }),
+  item('last', { rem: 2 }),
+  item('soon', { exp: 'Ends soon', save: '0', rem: 3, e_ts: 65 }),
+  item('sooner', { exp: 'Ends soon', e_ts: '5' }),
+  item('later', { exp: 'Ends later', save: 0, e_ts: 600 }),
+  item('gone', { rem: false }),
+];
+const VITALS = [{ target: 'do_offer_accept/7/1', type: 'energy', name: 'Energy', cost: 10 }] as const;
+const OFFERS = { items: ITEMS, vitals: [...VITALS], discount_range: { low: 10, high: '30' } };
+
+async function open(answer: unknown, more?: Replies): Promise<GameServer> {
+  const user = { u_id: 1001, lvl: 10, char_sel: false, offer_num: 1348 } as const;
+  return startGame({ answers: { 'load_user/': { user }, 'load_offers_new/': answer as OffersAnswer, ...more } });
+}
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const idsOf = (selector: string) => [...document.querySelectorAll(selector)].map(({ id }) => id);
+const sections = () => idsOf('#shop_content > details');
+const itemsIn = (list: string) => idsOf(`#${list} > li > div`).map((id) => id.replace('inventory_list_entry_', ''));
+
+test('each offer stands in its section, in the order of the server', async () => {
+  const server = await open({ offers: OFFERS });
+  shop().showOffers();
+  await server.idle();
+  expect(['limited_time_container', 'limited_qty_container', 'sale_item_container'].map(itemsIn)).toEqual([
+    ['soon', 'later'],
+    ['last', 'gone'],
+    ['reduced', 'sooner'],
+  ]);
+  expect(text('#remaining_offer_items > summary')).toBe('Sale items(10 - 30% off)');
+  expect(text('#inventory_list_entry_soon')).toContain('1:05');
+  expect(text('#inventory_list_entry_gone')).toContain('Sold Out!');
+  expect(text('#offer_items')).toBe('Energy 10 FP');
+});
+
+test('who comes for what is nearly sold out sees it first', async () => {
+  const server = await open({ offers: OFFERS });
+  shop().showLimitedQtyOffers();
+  await server.idle();
+  expect(sections()[0]).toBe('limited_qty_offer_items');
+  shop().showOffers();
+  await server.idle();
+  expect(sections()[0]).toBe('limited_time_offer_items');
+});
+
+test('what is bought shows at once: favor points, number owned, stock', async () => {
+  const bought = { response: { txn: true, own: 1, rem: false as const }, user: { offer_num: 1343 } };
+  const server = await open({ offers: OFFERS }, { 'do_item_buy_new/last/1': bought });
+  shop().showOffers();
+  await server.idle();
+  expect(text('.purse')).toBe('You have1,348 FP');
+  $('#inventory_list_entry_last .item-action').trigger('click');
+  await server.idle();
+  expect(text('#fp_header_num')).toBe('1,343');
+  expect(text('#inventory_list_entry_last')).toMatch(/x1 .*Sold Out!/);
+});
+
+test.each([
+  [{}, []],
+  [{ offers: {} }, ['vitals_header_container']],
+  [{ offers: { items: null, vitals: '', generals: {} } }, ['vitals_header_container']],
+])('an answer of %j leaves the balance and the way on', async (answer, shown) => {
+  const server = await open(answer);
+  shop().showOffers();
+  await server.idle();
+  expect([text('#fp_header_num'), sections(), $('.tabs > a').length]).toEqual(['1,348', shown, 4]);
+});

@@ -37,6 +37,18 @@ export async function ask<P extends Path>(
   }
 }
 
+/** As `ask`, for a whole screen: without a record there is none to open, and a tap must not end in silence. */
+export async function askForScreen<P extends Path>(
+  framework: Framework,
+  path: P,
+  options?: RequestOptions,
+): Promise<Answers[P] | undefined> {
+  const answer = await ask(framework, path, options);
+  if (answer || answer === undefined) return answer;
+  framework.notify('connection_parse', 'system');
+  return undefined;
+}
+
 /**
  * For what nobody waits for: news, counts, marks for the server. It goes out beside whatever the player does, and
  * when nothing comes back there is nothing to tell.

@@ -139,7 +139,6 @@ export class ShopView extends ZEPView {
     const tabs = chosen && shown.map((tab) => ({ tab, name: this.getText(`shop.${tab}`), chosen: tab === chosen }));
     $('#game_content').html(this.markup('shop_template', 'shop', { tabs }));
     this.setElement($('#shop_content_wrapper'));
-    $('#page_wrapper').scrollTop(0);
     drawPage();
     enter(this, 'inline', context);
   }

@@ -42,7 +42,6 @@ export class ServerSettingsView extends ZEPView {
         ...recall(framework, other.network),
       })),
     };
-    $('#page_wrapper').scrollTop(0);
     $('#game_content').html(this.markup('server_settings_template', 'server_settings', vars));
     this.setElement($('#server_settings_content'));
     this.updateGuestView();

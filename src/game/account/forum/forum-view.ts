@@ -27,7 +27,6 @@ export class ForumView extends ZEPView {
   }
 
   private draw(tools: string): void {
-    $('#page_wrapper').scrollTop(0);
     $('#game_content').html(this.markup('forum_template', 'header', { tools: formattedPage(tools) }));
     this.setElement($('#forums_content'));
     this.showLoadingSwitch();

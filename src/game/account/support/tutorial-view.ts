@@ -8,7 +8,6 @@ import type { TutorialAnswer } from './answers';
 export class TutorialView extends ZEPView {
   override render({ videos = [] }: TutorialAnswer): void {
     const safe = videos.filter(({ url }) => /^https?:/i.test(url));
-    $('#page_wrapper').scrollTop(0);
     $('#game_content').html(this.framework.html('tutorial_view_template', { videos: safe }));
     this.setElement($('#tutorial_modal_wrapper'));
     header().setTitle(this.getText('header.video_tutorials'), true);

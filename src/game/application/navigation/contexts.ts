@@ -1,5 +1,5 @@
 import type { Path } from '../../../framework/names';
-import { ask } from '../../plugins/asking';
+import { askForScreen } from '../../plugins/asking';
 import { OrrinMobile } from '../index';
 import { opening } from './opening';
 import { Router } from './router';
@@ -147,7 +147,7 @@ export type Context = keyof typeof CONTEXTS;
 async function request(path: Path): Promise<void> {
   const { framework } = OrrinMobile;
   const isLast = opening();
-  const answer = await ask(framework, path, { can_queue: true, req_id: 'ContextModel.redirect' });
+  const answer = await askForScreen(framework, path, { can_queue: true, req_id: 'ContextModel.redirect' });
   if (answer && isLast()) Router.redirect(answer);
   OrrinMobile.updateFooter();
 }

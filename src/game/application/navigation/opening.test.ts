@@ -1,3 +1,4 @@
+import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, held } from '../../../testing/server';
@@ -41,10 +42,21 @@ test.each([
   expect(opened).toEqual([]);
 });
 
-test('a screen that fails to come leaves the player where they are', async () => {
-  server.answers = { ...server.answers, 'load_land/': fails(500) };
+test.each([
+  [fails(500), 'difficulty accessing'],
+  [() => null as never, 'parse the response'],
+])('a screen that fails to come leaves the player where they are, and says so', async (answer, words) => {
+  server.answers = { ...server.answers, 'load_land/': answer };
   await open('load_land/');
   expect([opened, OrrinMobile.getCurrentContext()]).toEqual([[], 'home_view']);
+  expect($('#card_container').text()).toContain(words);
+});
+
+test('a screen of the page begins at its top', () => {
+  $('#game_content').html('<div style="height: 3000px"></div>');
+  $('#page_wrapper').scrollTop(500);
+  enter(new ZEPView(), 'inline', 'menu_view');
+  expect($('#page_wrapper').scrollTop()).toBe(0);
 });
 
 test('a screen closes when it is left, also when its context was entered before it was drawn', () => {

@@ -1,7 +1,8 @@
+import $ from 'jquery';
 import type { NoData } from '../../../framework/events';
 import type { Answers, Path, View } from '../../../framework/names';
 import type { RequestOptions } from '../../../framework/network';
-import { ask } from '../../plugins/asking';
+import { askForScreen } from '../../plugins/asking';
 import { OrrinMobile } from '../index';
 import { closing } from './closing';
 import type { ContextOptions } from './context-options';
@@ -37,7 +38,11 @@ export async function load<P extends Path>(
 ): Promise<void> {
   const isLast = opening();
   const context = OrrinMobile.getCurrentContext();
-  const answer = await ask(OrrinMobile.framework, path, { can_queue: true, req_id: `Router :: ${path}`, ...options });
+  const answer = await askForScreen(OrrinMobile.framework, path, {
+    can_queue: true,
+    req_id: `Router :: ${path}`,
+    ...options,
+  });
   if (answer && isLast() && OrrinMobile.getCurrentContext() === context) show(answer);
 }
 
@@ -58,7 +63,8 @@ export type ContextKind = keyof typeof KINDS;
  *
  *   enter(this, 'fullscreen', 'battle_response_view', { revertable_targets: ['profile_modal_view'] });
  *
- * A screen that is drawn again stays in its context.
+ * A screen that is drawn again stays in its context. One of the page begins at its top: what keeps its place scrolls
+ * there afterwards.
  */
 export function enter(
   screen: View & { close?(): void },
@@ -70,5 +76,6 @@ export function enter(
   const contexts = OrrinMobile.framework.fetchObject('context') || undefined;
   if (contexts?.isCurrentContext(context)) contexts.adopt(callback, options);
   else OrrinMobile[KINDS[kind]](context, callback, options);
+  if (kind === 'inline') $('#page_wrapper').scrollTop(0);
   OrrinMobile.framework.notify('main_display_changed', 'app');
 }

@@ -24,11 +24,11 @@ const LOOKS = {
 };
 export type AmountKind = keyof typeof LOOKS;
 
-export const amount = (kind: AmountKind, text: Count): Amount => ({ ...LOOKS[kind], text: `${text}` });
+export const amount = (kind: AmountKind, text: Count | null): Amount => ({ ...LOOKS[kind], text: `${text ?? 0}` });
 
 /** What was won or paid: `gain('coin', 1440)` reads "+1,440", `gain('energy', -2)` "-2". */
-export const gain = (kind: AmountKind, count: Count, unit = ''): Amount =>
-  amount(kind, `${signed(count)} ${unit}`.trim());
+export const gain = (kind: AmountKind, count: Count | null, unit = ''): Amount =>
+  amount(kind, `${signed(count ?? 0)} ${unit}`.trim());
 
 /** What arming something changes in the player's strength. The server may say the loss in a mark of its own. */
 export function change(strength: 'attack' | 'defence', diff: Count, isLoss = false): Amount {

@@ -21,6 +21,7 @@ test.each([
   ['a price', -2, 'Energy', '-2 Energy'],
   ['digits from the server', '+12,000', '', '+12,000'],
   ['words from the server', '+6 XP', '', '+6 XP'],
+  ['what the server left out', null, 'XP', '+0 XP'],
 ])('%s is written like all other gains', (_, count, unit, written) => {
   expect(gain('coin', count, unit).text).toBe(written);
 });

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
 import { askQuietly } from '../../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { qPost, submit } from '../../shell';
@@ -74,6 +75,7 @@ export class SettingsView extends ZEPView {
   override render(settings: MobileSettings, pane: Pane = 'audio'): void {
     this.settings = settings;
     this.setElement($('#settings_card'));
+    const { trans_notif_prefs: push } = settings;
     const vars = {
       tabs: TABS.map(({ text, ...tab }) => ({ ...tab, title: this.getText(text) })),
       sounds: this.sounds(),
@@ -81,7 +83,7 @@ export class SettingsView extends ZEPView {
         kind,
         title: this.getText(text),
       })),
-      push: settings.trans_notif_prefs,
+      push: push && { ...push, trans_groups: listOf(push.trans_groups) },
     };
     this.$el.html(this.markup('settings_template', 'settings', vars));
     for (const { key, toggle } of SOUNDS) this.turn(toggle, OrrinMobile.isFeatureEnabled(`audio.${key}`));
@@ -90,7 +92,7 @@ export class SettingsView extends ZEPView {
     if (msg) this.drawGeneral(msg, email_update ? 'text-moss' : 'text-blood');
     else this.drawGeneral(subscribed ? '' : this.getText('settings.newsletter'), 'text-ash');
     this.drawFight();
-    this.keepPush(settings.trans_notif_prefs ?? {});
+    this.keepPush(push ?? {});
     this.open(pane);
   }
 
@@ -217,16 +219,17 @@ export class SettingsView extends ZEPView {
   }
 
   private drawFight(line = ''): void {
-    const { user_loadouts, medic_enabled } = this.settings;
-    const can_save = user_loadouts?.some(({ active }) => active);
-    const vars = { ...this.settings, line, can_save };
+    const { medic_enabled } = this.settings;
+    const user_loadouts = listOf(this.settings.user_loadouts);
+    const can_save = user_loadouts.some(({ active }) => active);
+    const vars = { user_loadouts, line, can_save };
     this.$('#fight_settings_pane').html(this.markup('settings_fight_template', 'settings', vars));
     this.turn('personal_medic_toggle', Boolean(medic_enabled));
   }
 
   private keepPush({ trans_master_enabled, trans_groups }: PushPreferences): void {
     this.all_push = new PushSwitch(Boolean(trans_master_enabled));
-    const groups = (trans_groups ?? []).map(({ group_name, enabled }) => [
+    const groups = listOf(trans_groups).map(({ group_name, enabled }) => [
       group_name,
       new PushSwitch(Boolean(enabled)),
     ]);

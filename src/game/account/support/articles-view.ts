@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { enter, OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
 import { view, ZEPView } from '../../plugins/zep-view';
 import { formattedPage } from '../../shell';
 import type { Article } from './answers';
@@ -34,4 +35,4 @@ export abstract class ArticlesView extends ZEPView {
 }
 
 export const cleaned = (articles?: Article[] | null) =>
-  (articles ?? []).map(({ id, title, body }) => ({ id, title: formattedPage(title), body: formattedPage(body) }));
+  listOf(articles).map(({ id, title, body }) => ({ id, title: formattedPage(title), body: formattedPage(body) }));

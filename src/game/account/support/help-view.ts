@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
+import { listOf } from '../../application/list-of';
 import { type ViewEvent, view } from '../../plugins/zep-view';
 import type { HelpCentreAnswer } from './answers';
 import { ArticlesView, cleaned } from './articles-view';
@@ -29,9 +30,11 @@ export class HelpView extends ArticlesView {
   }
 
   private page(answer: HelpCentreAnswer | null): Markup {
-    const { category, articles, menu_items } = answer ?? {};
-    const version = this.framework.config('version');
-    const vars = { category, articles: cleaned(articles), menu_items, version };
+    const { category } = answer ?? {};
+    const articles = category ? cleaned(answer?.articles) : [];
+    const topics = category ? [] : listOf(answer?.menu_items);
+    const is_empty = !articles.length && !topics.length;
+    const vars = { category, articles, topics, is_empty, version: this.framework.config('version') };
     return this.markup('kayako_help_template', ['header', 'external_view'], vars);
   }
 }

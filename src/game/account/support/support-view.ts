@@ -28,7 +28,9 @@ export class SupportView extends ArticlesView {
   override render(answer?: FaqAnswer | null, showForm = false): void {
     const { framework } = this;
     const { helpshift_enabled, email, first_name, helpshift_categories, ...page } = answer ?? {};
-    const categories = Object.entries(helpshift_categories || framework.config('helpshift_categories'));
+    const offered = Object.entries(helpshift_categories ?? {});
+    // Without one no ticket could be sent.
+    const categories = offered.length ? offered : Object.entries(framework.config('helpshift_categories'));
     const vars = {
       ...this.category(page),
       helpshift_enabled: helpshift_enabled === true,

@@ -152,6 +152,16 @@ test('help leads from topic to articles and back', async () => {
   expect($('.help-menu-button').text()).toBe('Fights');
 });
 
+test.each<object>([{}, [], { menu_items: {} }, { category: 'Fights', articles: '' }])(
+  'help without content says so: %j',
+  async (answer) => {
+    server = await startGame({ answers: { load_kayako_help: answer } });
+    menu().menuHelp();
+    await server.idle();
+    expect($('#support_modal_wrapper .empty').length).toBe(1);
+  },
+);
+
 test('only web pages are embedded as videos', async () => {
   await startGame();
   const urls = ['about:blank', 'javascript:x()', `${location.origin}/video`];

@@ -2,6 +2,7 @@ import { account } from './account';
 import type { Route } from './answers';
 import { application } from './application';
 import { arming } from './arming';
+import { bank } from './bank';
 import { battleRoyale } from './battle-royale';
 import { bosses } from './bosses';
 import { chat } from './chat';
@@ -27,6 +28,7 @@ export const features: Route[] = [
   account,
   application,
   arming,
+  bank,
   battleRoyale,
   bosses,
   chat,

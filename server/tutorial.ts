@@ -44,7 +44,6 @@ const STAGES: [stage: string, endedBy?: Path][] = [
 
 /** Stages that are passed over until the screens of these features are there. Each takes its line away. */
 const LATER = {
-  land: ['properties_intro', 'properties_buy', 'properties_buy_modal'],
   social: ['grow_generals', 'hired_generals', 'hired_generals_buy', 'human_generals'],
   goals: ['daily_rewards', 'daily_rewards_collect'],
   daily_rewards: ['daily_rewards', 'daily_rewards_collect'],

@@ -26,7 +26,7 @@ const adventures = answers({
     return visit(player, open.at(-1));
   },
 
-  'do_location_new/:place/:source': ({ player }, id) => travel(player, placeWith(id)),
+  'do_location_new/:place/:source': ({ player }, id) => travel(player, id),
   'do_location/:place': ({ player }, id) => visit(player, placeWith(id)),
   'do_location/:place/quest': ({ player }, id) => visit(player, placeWith(id)),
   'do_location/:place/quest/:quest': ({ player }, id) => visit(player, placeWith(id)),
@@ -81,7 +81,9 @@ function find(fits: (quest: Quest) => boolean): [Place?, Quest?] {
   return [place, place?.quests.find(fits)];
 }
 
-function travel(player: Player, place?: Place): TravelAnswer {
+/** Whatever screen the player travels from. */
+export function travel(player: Player, id: string): TravelAnswer {
+  const place = placeWith(id);
   if (!place) return { travel: false, msg: 'No ship goes there.' };
   if (player.level < place.level) return { travel: false, msg: refusal(place) };
   return { ...visit(player, place), travel: true };

@@ -51,7 +51,7 @@ export function questRecord(player: Player, place: Place, quest: Quest, isDone =
   };
 }
 
-function journey(player: Player, here: Place): Journey {
+export function journey(player: Player, here: Place): Journey {
   const progress = progressIn(player, here);
   return {
     current: here.id,

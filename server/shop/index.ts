@@ -1,7 +1,8 @@
 import { battlePass } from './battle-pass';
 import { items } from './items';
+import { land } from './land';
 import { later } from './later';
 import { offers } from './offers';
 import { vitals } from './vitals';
 
-export const shop = [battlePass, items, later, offers, vitals].flat();
+export const shop = [battlePass, items, land, later, offers, vitals].flat();

@@ -3,5 +3,4 @@ import { answers } from '../answers';
 export const later = answers({
   'get_crate_list/': () => ({}),
   'load_loyalty/': () => ({}),
-  'load_land/': () => ({ land: [] }),
 });

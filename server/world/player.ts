@@ -28,6 +28,8 @@ export class Player {
   loyaltyPoints = 0;
   /** Those that wait to be opened. */
   lootChests = 0;
+  /** To build with. Chests hold more. */
+  landParts = 2;
   /** Which of the three is in use, from 0. */
   loadout = 0;
   readonly loadouts: Arms[] = [{}, {}, {}];

@@ -1,4 +1,5 @@
 import { accountCards } from './account/cards';
+import { bankCards } from './bank/bank-card';
 import { bossesLater } from './bosses/cards/later';
 import { account } from './cards/account';
 import { fights } from './cards/fights';
@@ -13,17 +14,20 @@ import { profilesLater } from './profiles/cards/later';
 import { questCards } from './quests/cards';
 import { shopLater } from './shop/cards/later';
 import { itemCards } from './shop/items/strength-card';
+import { landCards } from './shop/land/upgrade-card';
 import { socialLater } from './social/cards/later';
 
 // Every family of cards over a screen.
 joinCards({
   ...account,
   ...accountCards,
+  ...bankCards,
   ...bossesLater,
   ...dailyQuestCards,
   ...factionsLater,
   ...fights,
   ...itemCards,
+  ...landCards,
   ...messages,
   ...profilesLater,
   ...progress,

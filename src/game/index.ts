@@ -7,6 +7,7 @@ export { ContextModel } from './application/navigation/context-model';
 export { BadgeManager } from './application/session/badge-manager';
 export * from './application/tutorial';
 export * from './arming';
+export * from './bank';
 export * from './battle-royale/later';
 export * from './bosses/later';
 export * from './cards';

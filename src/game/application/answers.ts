@@ -126,7 +126,6 @@ declare module '../../framework/names' {
     [path: `do_load_boss_new/${string}`]: RoutedAnswer;
     [path: `do_load_raid/${string}`]: RoutedAnswer;
     'load_battle_royale/': RoutedAnswer;
-    'load_land/': RoutedAnswer;
     'load_clan/': RoutedAnswer;
     'load_squad/': RoutedAnswer;
     load_social_new: RoutedAnswer;

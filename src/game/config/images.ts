@@ -56,6 +56,7 @@ const config_images = {
   bonus_corner_60: '../common/60_percent_bonus_sm.png',
 
   // Items, boosts and arming
+  land_parts: 'copper_planks.png',
   no_slot_1: 'unarmed_weapon_small.png',
   no_slot_2: 'unarmed_weapon_small.png',
   no_slot_3: 'unarmed_weapon_small.png',

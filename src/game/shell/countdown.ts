@@ -10,6 +10,8 @@ interface Countdown {
   identifier?: string;
   /** "5 mins, 3 secs remain" instead of "5:03". */
   verbose?: boolean;
+  /** Runs with each second that is shown, the last one included. */
+  each?(left: number): void;
   /** Runs on the view when the time is up. */
   done?(): void;
 }
@@ -19,10 +21,13 @@ interface Countdown {
  * opens over it.
  */
 export function countDown(view: ZEPView, target: string | JQuery, due: number, countdown: Countdown = {}): void {
-  const { identifier = String(target), verbose, done } = countdown;
+  const { identifier = String(target), verbose, each, done } = countdown;
   const format = verbose ? OrrinMobile.formatVerboseCountdownTime : OrrinMobile.formatCountdownTime;
   const element = $(target as string);
-  const show = (left: number) => element.text(format(left)).get(0)?.isConnected;
+  const show = (left: number) => {
+    each?.(left);
+    return element.text(format(left)).get(0)?.isConnected;
+  };
   const tick = (timer: Timer) => {
     if (!show(timer.secondsRemaining())) ZEPTimer.deleteTimer(identifier);
   };

@@ -17,5 +17,6 @@ export * from './panels';
 export { faceOf, pictureOf, showPlayer } from './people';
 export * from './rewards';
 export { addRows, drawRows } from './rows';
+export { runTo } from './run-to';
 export { isRefused, qSpend, refuseOffer } from './spending';
 export * from './top-notices';

@@ -1,9 +1,11 @@
 import './items/answers';
+import './land/answers';
 import './offers/answers';
 
 declare module '../../framework/names' {
   interface ViewKeys {
     inventory_view: 'InventoryView';
+    land_view: 'LandView';
     offers_view: 'OffersView';
     shop_view: 'ShopView';
   }
@@ -12,6 +14,8 @@ declare module '../../framework/names' {
 export { InventoryItemView } from './items/inventory-item-view';
 export { InventoryView } from './items/inventory-view';
 export { VitalItemView } from './items/vital-item-view';
+export { LandItemView } from './land/land-item-view';
+export { LandView } from './land/land-view';
 export * from './later';
 export { OffersView } from './offers/offers-view';
 export { ShopView } from './shop-view';

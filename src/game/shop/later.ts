@@ -6,7 +6,7 @@ import { dueIn } from '../application/words/clock';
 import type { PiggyBank } from '../models/player-record';
 import { ZEPView } from '../plugins/zep-view';
 import { countDown } from '../shell';
-import { fills, ignores, opens, standIn, standInPanel, tells } from '../shell/stand-in';
+import { fills, ignores, opens, standIn, tells } from '../shell/stand-in';
 import type { LootTab } from './shop-view';
 
 declare module '../../framework/names' {
@@ -18,8 +18,6 @@ declare module '../../framework/names' {
     battle_pass_view: 'BattlePassView';
     crates_view: 'CratesView';
     daily_rewards_view: 'DailyRewardsView';
-    hoard_panel_view: 'HoardPanelView';
-    land_view: 'LandView';
     loot_view: 'LootView';
     loyalty_view: 'LoyaltyView';
     shop_sub_view: 'ShopSubView';
@@ -34,7 +32,6 @@ declare module '../../framework/events' {
   }
 }
 
-export const HoardPanelView = standInPanel('Gold and Favor Points');
 export const BattlePassView = standIn('Battle pass', {
   showRewards: opens<[data?: object]>('battle_pass_rewards_view'),
   showChallenges: opens('battle_pass_challenges_view'),
@@ -84,5 +81,4 @@ export const ShopSubView = standIn('Shop', {
 
 const fillsPage = fills<[answer: RoutedAnswer]>('#shop_content');
 export const CratesView = standIn('Crates', { render: fillsPage });
-export const LandView = standIn('Land', { render: fillsPage });
 export const LoyaltyView = standIn('Loyalty', { render: fillsPage });

@@ -6,8 +6,9 @@ import type { Context } from '../application/navigation/contexts';
 import { header, screen } from '../application/navigation/screens';
 import { refusalIn } from '../plugins/asking';
 import { view, ZEPView } from '../plugins/zep-view';
-import { isRefused, refuseOffer, showResult, showToast } from '../shell';
+import { type Count, isRefused, type PurchaseResponse, refuseOffer, showResult, showToast } from '../shell';
 import type { InventoryAnswer, InventoryStats } from './items/answers';
+import type { LandAnswer } from './land/answers';
 import type { OffersAnswer } from './offers/answers';
 import { type PurchaseResult, responseTo } from './result';
 
@@ -94,18 +95,32 @@ export class ShopView extends ZEPView {
     inventory().teach();
   }
 
-  loadLand(answer: RoutedAnswer): void {
+  loadLand(answer: LandAnswer): void {
     this.open('header.land', 'land_view', () => land().render(answer));
+    land().teach();
+  }
+
+  upgradeProperty(id: Count): void {
+    land().improve(id);
+  }
+
+  /** For favor points, at once. */
+  quickUpgradeProperty(id: Count, price: Count): void {
+    land().improveNow(id, price);
   }
 
   // --- what came of a purchase
 
-  /** `stats` are those of the inventory after it. */
-  renderResponse(result: PurchaseResult | null | undefined, stats?: InventoryStats): void {
+  /** `stats` are those of the inventory after it, `looks` what is shown in our own way. */
+  renderResponse(
+    result: PurchaseResult | null | undefined,
+    stats?: InventoryStats,
+    looks: Partial<PurchaseResponse> = {},
+  ): void {
     if (!result) return;
     OrrinMobile.playSoundEffect(refusalIn(result) ? 'general_failure' : 'general_success');
     if (stats) inventory().updateStats(stats);
-    showResult(this.framework, responseTo(result));
+    showResult(this.framework, { ...responseTo(result), ...looks });
   }
 
   /**
@@ -116,13 +131,13 @@ export class ShopView extends ZEPView {
    *   const answer = await this.buy(tap, () => qSpend(this.framework, `do_land_buy_new/${id}/1`));
    *   if (answer?.response) tell(answer.response);
    */
-  teller(): (result: PurchaseResult, price?: number) => void {
+  teller(): (result: PurchaseResult, price?: number, looks?: Partial<PurchaseResponse>) => void {
     const { framework } = this;
     const isPresent = this.presence();
-    return (result, price = 0) => {
-      const { msg } = result;
+    return (result, price = 0, looks = {}) => {
+      const { msg } = { ...result, ...looks };
       if (msg === this.getText('shop.offer_error')) refuseOffer(framework, price, msg);
-      else if (isPresent()) this.renderResponse(result);
+      else if (isPresent()) this.renderResponse(result, undefined, looks);
       else if (!isRefused(framework, result) && msg) showToast(framework, 'success', msg);
     };
   }

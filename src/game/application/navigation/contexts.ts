@@ -53,7 +53,6 @@ const CONTEXTS = {
 
   // shop
   bank_modal_view: LEFT,
-  bank_view: LEFT,
   battle_pass_challenges_view: () => screens.battlePass().showChallenges(),
   battle_pass_rewards_view: () => screens.battlePass().showRewards(),
   battle_pass_view: () => screens.battlePass().showRewards(),

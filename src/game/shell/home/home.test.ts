@@ -89,7 +89,7 @@ test.each([
     'load_rivals/top_rivals': { rivals: [] },
     'load_hitlist/': { battle: [], type: 'hitlist' },
     'load_inventory_new/': { inventory: {} },
-    'load_land/': { land: [] },
+    'load_land/': { land: {} },
     'load_home_new/': {},
     'get_carousel_data/': {},
   };

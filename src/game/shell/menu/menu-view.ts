@@ -80,7 +80,7 @@ export class MenuView extends ZEPView {
 
   menuBank(): void {
     this.log('bank');
-    showCard('bank', 'bank_view');
+    showCard('bank', 'bank_modal_view');
   }
 
   menuMessages(): void {

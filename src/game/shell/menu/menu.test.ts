@@ -12,6 +12,7 @@ const SCREENS: Replies = {
   'get_mobile_settings/': {},
   'load_kayako_faq/general': {},
   load_kayako_help: {},
+  load_bank_info: {},
   load_tutorial: { videos: [] },
   get_discourse_account: { discourse_account: false },
   show_forum: {},
@@ -41,7 +42,7 @@ async function asksFor(entry: string): Promise<Call[]> {
 
 test.each([
   ['#menu_profile', 'profile_account_sub_view'],
-  ['#menu_bank', 'bank_view'],
+  ['#menu_bank', 'bank_modal_view'],
   ['#menu_messages', 'msg_view'],
   ['#menu_chat', 'chat_view'],
   ['#menu_leaderboard', 'leaderboard_view'],

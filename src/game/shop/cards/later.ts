@@ -6,9 +6,7 @@ declare module '../../cards/table' {
 type LaterCards = Record<keyof typeof shopLater, unknown>;
 
 export const shopLater = soon(
-  'bank',
   'inventory_upgrade',
-  'land_upgrade',
   'crate_info_modal',
   'crate_items_history_modal',
   'crate_purchase_response',

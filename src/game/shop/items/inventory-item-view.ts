@@ -4,8 +4,9 @@ import { inlineCard, screen, shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
 import { refusalIn } from '../../plugins/asking';
 import type { Tapped } from '../../plugins/buying';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { type ViewEvent, view } from '../../plugins/zep-view';
 import { countDown, qSpend } from '../../shell';
+import { WareRowView } from '../ware-row-view';
 import type { TradeAnswer } from './answers';
 import { dueOf, type Kind, numberIn, sumOf, type Ware, wareVars } from './ware';
 
@@ -13,27 +14,28 @@ const inventory = screen('inventory_view', 'InventoryView');
 
 type Trade = 'do_item_buy_new' | 'do_item_remove';
 
+interface ItemRow {
+  model: InventoryModel<Ware>;
+  kind?: Kind;
+  isLarge?: boolean;
+}
+
 /** An item that can be bought, sold and looked at, in whatever list of the shop. */
 @view<InventoryItemView>({
-  tagName: 'li',
   events: {
     'click .item-action': 'buyItem',
     'click .item-remove': 'removeItem',
     'click .item-info': 'showStrength',
-    'change select': 'chooseNumber',
   },
 })
-export class InventoryItemView extends ZEPView<InventoryModel<Ware>> {
+export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   private kind?: Kind;
   private isLarge = false;
-  /** How many are bought or sold at once. */
-  number = 1;
 
-  postInit({ model, kind, isLarge = false }: { model: InventoryModel<Ware>; kind?: Kind; isLarge?: boolean }): void {
-    this.model = model;
+  override postInit({ model, kind, isLarge = false }: ItemRow): void {
+    super.postInit({ model });
     this.kind = kind;
     this.isLarge = isLarge;
-    this.listenTo(model, 'change', () => this.render());
   }
 
   override render(): void {
@@ -46,11 +48,6 @@ export class InventoryItemView extends ZEPView<InventoryModel<Ware>> {
     this.$('select').val(`${number}`);
     const clock = this.$(`.bb_shop_timer_${id}`);
     if (due && clock.length) countDown(this, clock, due, { identifier: `shop_timer_${id}`, done: this.render });
-  }
-
-  chooseNumber({ currentTarget }: ViewEvent): void {
-    this.number = Number($(currentTarget).val());
-    this.render();
   }
 
   buyItem(tap: ViewEvent): void {

@@ -146,7 +146,7 @@ test.each<[string, Partial<ShopItem>, Kind, string]>([
   ['at a discount', { save: 30, own: 1 }, 'sale', 'x1 -30% Bearded'],
   ['for a higher level', { locked: true, level: 9 }, 'sale', 'Unlocks at level 9'],
   ['whose time is up', { e_ts: 0 }, 'time', 'Expired!'],
-  ['whose time runs', { e_ts: '65' }, 'time', '1:05'],
+  ['whose time runs', { e_ts: '3595' }, 'time', '59:'],
 ])('an offer %s', async (_what, item, kind, shown) => {
   await offer(item, kind);
   expect(row('axe')).toContain(shown);

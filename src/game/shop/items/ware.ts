@@ -58,7 +58,7 @@ export function priceOf(cost: ShopItem['cost'], number: number): Amount | undefi
 }
 
 /** As long as a button is. */
-const shorten = (sum: number): string =>
+export const shorten = (sum: number): string =>
   sum < 10_000_000 ? OrrinMobile.commaSplitNumber(sum) : `${OrrinMobile.formatNumber(sum)}`;
 
 /** What the row of an item shows when the player has chosen that number. */

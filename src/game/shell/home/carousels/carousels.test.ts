@@ -151,7 +151,7 @@ test.each<[BannerRecord, string, object]>([
     { target: 'promo_link', link: 'load_land/' },
   ],
 ])('the banner %o opens %s', async (banner, operation, tap) => {
-  server.answers = { 'load_bosses_new/raid': { bosses: [] }, 'load_land/': { land: [] } };
+  server.answers = { 'load_bosses_new/raid': { bosses: [] }, 'load_land/': { land: {} } };
   await show({}, { base_banners_key: undefined, skip_update: true, server_banners: [banner] });
   const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent');
   const asked = recordScreens(framework);

@@ -1,0 +1,40 @@
+import type { BankAnswer } from '../../src/game/bank/answers';
+import { answers } from '../answers';
+import type { Player } from '../world/player';
+
+/** Percent of what is brought there. */
+const FEE = 10;
+
+export const bank = answers({
+  load_bank_info: () => ({ deposit_fee: FEE }),
+  'do_withdraw/': ({ player, text }) => ({ response: withdraw(player, amountIn(text('cash'))) }),
+  'do_withdraw_all/': ({ player }) => ({ response: withdraw(player, player.bank) }),
+  'do_deposit/': ({ player, text }) => ({ response: deposit(player, amountIn(text('cash'))) }),
+  'do_deposit_all/': ({ player }) => ({ response: deposit(player, player.cash) }),
+});
+
+type Result = NonNullable<BankAnswer['response']>;
+
+/** "$1,200" and "1200" are the same. What is no whole number is nothing. */
+const amountIn = (typed: string): number =>
+  /^\s*\$?\s*(\d+|\d{1,3}(,\d{3})+)\s*$/.test(typed) ? Number(typed.replace(/\D/g, '')) : 0;
+
+const coins = (amount: number): string => `${amount.toLocaleString('en')} gold`;
+const refusal = (msg: string): Result => ({ txn: false, msg });
+
+function withdraw(player: Player, amount: number): Result {
+  if (!amount) return refusal('The dragon on guard hands out nothing for nothing.');
+  if (amount > player.bank) return refusal(`The hoard holds only ${coins(player.bank)}.`);
+  player.bank -= amount;
+  player.cash += amount;
+  return { txn: true, msg: `You took ${coins(amount)}.` };
+}
+
+function deposit(player: Player, amount: number): Result {
+  const kept = amount - Math.ceil((amount * FEE) / 100);
+  if (kept <= 0) return refusal('That little is not worth the digging.');
+  if (amount > player.cash) return refusal(`You carry only ${coins(player.cash)}.`);
+  player.cash -= amount;
+  player.bank += kept;
+  return { txn: true, msg: `${coins(kept)} lies safe in the hoard.` };
+}

@@ -1,0 +1,198 @@
+import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeCost } from '../../src/game/shop/land/answers';
+import type { PurchaseResult } from '../../src/game/shop/result';
+import { answers } from '../answers';
+import { travel } from '../quests';
+import { journey } from '../quests/records';
+import { journal } from '../quests/rules';
+import { finishStage } from '../tutorial';
+import { keep } from '../world';
+import { MINUTE, now } from '../world/clock';
+import { payFavorPoints } from '../world/favor-points';
+import { addIncome, incomeOf, pay, upkeepOf } from '../world/money';
+import type { Player } from '../world/player';
+import { isUnit, UNITS, type UnitId, unitPicture } from './land-units';
+
+/** Of a kind. */
+const MOST = 25;
+const NUMBERS = [1, 5, 10];
+const BEST = 5;
+
+export const land = answers({
+  'load_land/': ({ player }) => landOf(player),
+  'do_location_new/:place/land': ({ player }, place) => {
+    const { travel: arrived, msg } = travel(player, place);
+    return arrived ? { ...landOf(player), travel: true } : { travel: false, msg };
+  },
+  'do_land_buy_new/:unit/:number': ({ player }, unit, number) => ({ response: told(player, unit, buy, number) }),
+  'get_land_upgrade_cost/:unit': ({ player }, unit) =>
+    canImprove(player, unit) ? costOf(player, unit) : (refusal(FINISHED) as UpgradeCost & PurchaseResult),
+  'do_land_upgrade/:unit': ({ player }, unit) => ({ response: told(player, unit, improve) }),
+  'do_land_quick_upgrade/:unit': ({ player }, unit) => ({ response: told(player, unit, improveNow) }),
+});
+
+// --- what the player has
+
+const estate = keep((_player: Player) => ({
+  owned: new Map<UnitId, number>(),
+  levels: new Map<UnitId, number>(),
+  /** The builders do one thing at a time. */
+  site: undefined as { unit: UnitId; due: number } | undefined,
+}));
+
+/** With all that the builders have finished meanwhile. */
+function estateOf(player: Player) {
+  const own = estate(player);
+  if (own.site && own.site.due <= now()) finish(player, own.site.unit);
+  return own;
+}
+
+const ownedBy = (player: Player, id: UnitId): number => estate(player).owned.get(id) ?? 0;
+const levelOf = (player: Player, id: UnitId): number => estateOf(player).levels.get(id) ?? 1;
+const isBuilding = (player: Player, id: UnitId): boolean => estateOf(player).site?.unit === id;
+
+function finish(player: Player, id: UnitId): void {
+  const own = estate(player);
+  own.levels.set(id, (own.levels.get(id) ?? 1) + 1);
+  if (own.site?.unit === id) own.site = undefined;
+}
+
+/** Each level brings half as much again as the first. */
+const incomeAt = (id: UnitId, level: number): number => Math.round((UNITS[id].income * (level + 1)) / 2);
+
+addIncome((player) =>
+  [...estate(player).owned].reduce((sum, [id, count]) => sum + count * incomeAt(id, levelOf(player, id)), 0),
+);
+
+// --- the rules
+
+type Result = PurchaseResult & { unit?: ImprovedUnit };
+type Act = (player: Player, id: UnitId, number: string) => Result;
+
+const FINISHED = 'There is nothing to improve about it.';
+const refusal = (msg: string): Result => ({ txn: false, msg });
+
+/** Whatever is refused costs nothing. */
+function told(player: Player, id: string, act: Act, number = ''): Result & { cashflow?: CashFlow } {
+  if (!isUnit(id)) return refusal('Nobody has ever heard of that land.');
+  const result = act(player, id, number);
+  return result.txn ? { ...result, cashflow: cashFlowOf(player) } : result;
+}
+
+function buy(player: Player, id: UnitId, number: string): Result {
+  const count = NUMBERS.find((offered) => String(offered) === number);
+  const { name, place, cost, level = 0 } = UNITS[id];
+  if (!count) return refusal('The clerk counts only to ten, and not in between.');
+  if (place !== journal(player).place.id) return refusal('You would have to go there first.');
+  if (player.level < level) return refusal(`Come back at level ${level}.`);
+  if (ownedBy(player, id) + count > MOST) return refusal(`There is room for ${MOST}, and not one more.`);
+  const paid = pay(player, 'cash', count * cost);
+  if (!paid.txn) return { ...refusal('The clerk wants to be paid first.'), ...paid };
+  estate(player).owned.set(id, ownedBy(player, id) + count);
+  finishStage(player, 'properties_buy');
+  const msg = `Bought: ${name}${count > 1 ? ` x${count}` : ''}`;
+  return {
+    txn: true,
+    msg,
+    cost: count * cost,
+    purchase_type: 'cash',
+    image: unitPicture(id),
+    unit: record(player, id),
+  };
+}
+
+/** What the next level takes. */
+function priceOf(player: Player, id: UnitId) {
+  const level = levelOf(player, id);
+  return { cash: 2 * level * UNITS[id].cost, parts: level, seconds: 10 * level ** 2 * MINUTE, favorPoints: 5 * level };
+}
+
+const canImprove = (player: Player, id: string): id is UnitId =>
+  isUnit(id) && ownedBy(player, id) > 0 && levelOf(player, id) < BEST;
+
+function improve(player: Player, id: UnitId): Result {
+  if (!canImprove(player, id)) return refusal(FINISHED);
+  const { cash, parts, seconds } = priceOf(player, id);
+  if (estateOf(player).site) return refusal('The builders are busy. One of them is even working.');
+  if (player.landParts < parts) return refusal(`That takes ${parts} land parts. Chests hold some.`);
+  const paid = pay(player, 'cash', cash);
+  if (!paid.txn) return { ...refusal('The builders want to be paid first.'), ...paid };
+  player.landParts -= parts;
+  const unit = record(player, id);
+  const lvl = levelOf(player, id);
+  estate(player).site = { unit: id, due: now() + seconds };
+  const next = { src: unitPicture(id), lvl: lvl + 1, inc: incomeAt(id, lvl + 1) };
+  return { txn: true, cost: cash, unit: { ...unit, lvl, next, time: `${seconds / MINUTE} minutes` } };
+}
+
+function improveNow(player: Player, id: UnitId): Result {
+  if (!canImprove(player, id)) return refusal(FINISHED);
+  const { favorPoints } = priceOf(player, id);
+  const paid = payFavorPoints(player, favorPoints);
+  if (!paid.txn) return paid;
+  const lvl = levelOf(player, id);
+  finish(player, id);
+  const unit = { ...record(player, id), lvl: lvl + 1, prev: { lvl }, upgrade_cost: favorPoints };
+  return { txn: true, cost: favorPoints, purchase_type: 'offer', unit };
+}
+
+// --- as the client draws it
+
+function landOf(player: Player): LandAnswer {
+  const { place } = journal(player);
+  const ids = (Object.keys(UNITS) as UnitId[]).filter((id) => UNITS[id].place === place.id);
+  return {
+    land: { units: ids.map((id) => record(player, id)) },
+    loc_data: journey(player, place),
+    cashflow: cashFlowOf(player),
+  };
+}
+
+/** What is being built is shown as it will be. */
+function record(player: Player, id: UnitId): LandUnit {
+  const { name, cost, level = 0 } = UNITS[id];
+  const own = ownedBy(player, id);
+  const isAtWork = isBuilding(player, id);
+  return {
+    id,
+    name,
+    src: unitPicture(id),
+    own,
+    cost: cost.toLocaleString('en'),
+    inc: incomeAt(id, levelOf(player, id) + Number(isAtWork)),
+    max: own >= MOST,
+    up: own > 0,
+    up_max: levelOf(player, id) >= BEST,
+    time: isAtWork,
+    ...(player.level < level && { locked: true, level }),
+  };
+}
+
+function cashFlowOf(player: Player): CashFlow {
+  const [income, upkeep] = [incomeOf(player), upkeepOf(player)];
+  return {
+    total_income: income,
+    upkeep,
+    adjusted_income: Math.abs(income - upkeep),
+    prefix: income < upkeep ? '-' : '',
+  };
+}
+
+function costOf(player: Player, id: UnitId): UpgradeCost {
+  const { cash, parts, seconds, favorPoints } = priceOf(player, id);
+  const { site } = estateOf(player);
+  const level = levelOf(player, id);
+  const at = (each: number) => ({ src: unitPicture(id), level: each, income: incomeAt(id, each) });
+  return {
+    land_id: id,
+    name: UNITS[id].name,
+    current: at(level),
+    next: at(level + 1),
+    kit_qty: player.landParts,
+    kits_required: parts,
+    cash_cost: cash,
+    fp_cost: favorPoints,
+    duration: seconds,
+    in_progress_max: Boolean(site),
+    ...(site?.unit === id && { total_upgrade_time: seconds, remaining_upgrade_time: site.due - now() }),
+  };
+}

@@ -1,0 +1,94 @@
+import { OrrinMobile } from '../application';
+import type { PlayerRecord } from '../models/player-record';
+import { refusalIn } from '../plugins/asking';
+import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
+import { qSpend, runTo, showToast } from '../shell';
+import type { BankInfo } from './answers';
+
+/** Above the card. */
+const LAYER = 'z-2500';
+
+/** What lies in the hoard, where nobody can rob it, and the way in and out. The card "bank" holds it. */
+@view<BankView>({
+  id: 'bank_content',
+  events: {
+    'click .withdraw-action': 'withdraw',
+    'click .withdraw-all-action': 'withdrawAll',
+    'click .deposit-action': 'deposit',
+    'click .deposit-all-action': 'depositAll',
+    'focusin input': 'selectAmount',
+  },
+})
+export class BankView extends ZEPView {
+  override render({ deposit_fee = 0 }: BankInfo): HTMLElement {
+    const { bank, cash } = this.balances();
+    const vars = { bank, cash, size: sizeFor(bank), deposit_fee, warning: this.warning() };
+    this.$el.html(this.markup('bank_template', 'bank', vars));
+    return this.el;
+  }
+
+  withdraw(tap: ViewEvent): void {
+    this.move(tap, 'do_withdraw/', '#withdraw_amount');
+  }
+
+  withdrawAll(tap: ViewEvent): void {
+    this.move(tap, 'do_withdraw_all/');
+  }
+
+  deposit(tap: ViewEvent): void {
+    this.move(tap, 'do_deposit/', '#deposit_amount');
+  }
+
+  depositAll(tap: ViewEvent): void {
+    this.move(tap, 'do_deposit_all/');
+  }
+
+  /** So that the first digit takes the place of "$0". */
+  selectAmount({ currentTarget }: ViewEvent): void {
+    (currentTarget as HTMLInputElement).select();
+  }
+
+  /** The server reads what was typed. */
+  private async move(
+    tap: ViewEvent,
+    path: `do_${'withdraw' | 'deposit'}${'' | '_all'}/`,
+    field?: string,
+  ): Promise<void> {
+    const options = field ? { data: { cash: String(this.$(field).val()) } } : {};
+    const answer = await this.buy(tap, () => qSpend(this.framework, path, options));
+    if (!answer) return;
+    this.showBalances();
+    const { response } = answer;
+    if (response?.txn === undefined) return;
+    const kind = refusalIn(response) ? 'failure' : 'success';
+    showToast(this.framework, kind, response.msg ?? '', LAYER);
+  }
+
+  private showBalances(): void {
+    const { bank, cash } = this.balances();
+    runTo(this.$('#user_bank_balance').css('font-size', sizeFor(bank)), bank);
+    this.$('#bank_balance').add('#profile_bank_balance').text(bank);
+    this.$('#cash_balance').text(cash);
+    this.$('input').val('$0');
+  }
+
+  private balances(): Record<'bank' | 'cash', string> {
+    const { bank = 0, cash = 0 } = this.player();
+    return { bank: OrrinMobile.commaSplitNumber(bank), cash: OrrinMobile.commaSplitNumber(cash) };
+  }
+
+  /** More gold than the game can count is lost. */
+  private warning(): string {
+    const { max_cash_thresh: cash, max_bank_thresh: bank } = this.player();
+    const place = cash && bank ? 'both' : cash ? 'cash' : bank ? 'bank' : undefined;
+    return place ? this.getText(`bank.max_${place}_threshold_msg`) : '';
+  }
+
+  private player(): Partial<PlayerRecord> {
+    const user = this.framework.fetchObject('user');
+    return user ? user.attributes : {};
+  }
+}
+
+/** The largest type that a line has room for. */
+const sizeFor = (balance: string): string => `${Math.min(42, 460 / balance.length)}px`;

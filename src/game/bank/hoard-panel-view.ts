@@ -1,0 +1,43 @@
+import { OrrinMobile } from '../application';
+import { footer, inlineCard, shop } from '../application/navigation/screens';
+import { view } from '../plugins/zep-view';
+import { BottomPanelView } from '../shell';
+
+/** What gold and favor points are good for, and the ways there. */
+@view<HoardPanelView>({
+  events: {
+    'click #hoard_panel_go_to_bank': 'openBank',
+    'click #hoard_panel_go_to_property': 'openLand',
+    'click #hoard_panel_go_to_inventory': 'openInventory',
+    'click #hoard_panel_go_to_shop': 'openStore',
+  },
+})
+export class HoardPanelView extends BottomPanelView {
+  override render(): void {
+    this.framework.notify('launching_hoard_panel', 'panel');
+    this.fill(this.markup('hoard_panel_template', 'hoard_panel'));
+    // Some of them may be locked.
+    this.framework.notify('hoard_panel_launched', 'panel', { context: 'hoard_panel' });
+  }
+
+  openBank(): void {
+    OrrinMobile.cleanupDOM();
+    inlineCard().render('bank');
+    this.close();
+  }
+
+  openLand(): void {
+    shop().showLand();
+    this.close();
+  }
+
+  openInventory(): void {
+    shop().showInventory();
+    this.close();
+  }
+
+  openStore(): void {
+    footer().navShop();
+    this.close();
+  }
+}

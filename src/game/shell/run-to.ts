@@ -1,0 +1,25 @@
+import { OrrinMobile } from '../application';
+import type { Count } from './rewards';
+
+const DURATION = 700;
+const NUMBER = /^-?\d+$/;
+
+/**
+ * Lets a number on the screen run to its new value, so that the change is seen. What is no number just shows.
+ *
+ *   runTo(this.$('#user_bank_balance'), user.get('bank'));
+ */
+export function runTo(element: JQuery, value: Count): void {
+  const text = OrrinMobile.commaSplitNumber(value);
+  const [from = '', to = ''] = [element.text(), text].map((number) => number.trim().replace(/,/g, ''));
+  const runs = NUMBER.test(from) && NUMBER.test(to) && !OrrinMobile.shouldDisableAnimations();
+  element.stop();
+  if (!runs || from === to) {
+    element.text(text);
+    return;
+  }
+  const show = (number: number) => void element.text(OrrinMobile.commaSplitNumber(Math.round(number)));
+  element
+    .prop('counted', Number(from))
+    .animate({ counted: Number(to) }, { duration: DURATION, step: show, done: () => void element.text(text) });
+}

@@ -1,0 +1,58 @@
+import { OrrinMobile } from '../../application';
+import { inlineCard, screen, shop } from '../../application/navigation/screens';
+import { dueIn } from '../../application/words/clock';
+import type { LandModel } from '../../models';
+import { type ViewEvent, view } from '../../plugins/zep-view';
+import { isRefused, qSpend } from '../../shell';
+import { closedBy, priceOf } from '../items/ware';
+import { WareRowView } from '../ware-row-view';
+import type { LandUnit } from './answers';
+
+const land = screen('land_view', 'LandView');
+
+const NUMBERS = [1, 5, 10];
+
+/** Land of one kind, to buy and to improve. */
+@view<LandItemView>({
+  events: { 'click .land-action': 'buyLand', 'click .land-upgrade-cost, .land-upgrade-time': 'showUpgrade' },
+})
+export class LandItemView extends WareRowView<LandModel<LandUnit>> {
+  override render(): void {
+    const { model, number } = this;
+    const { own, cost, inc = 0, max, up, up_max, ...unit } = model.attributes;
+    const user = this.framework.fetchObject('user') || undefined;
+    const closed = closedBy(unit, false);
+    const vars = {
+      ...unit,
+      closed,
+      own: Number(own) > 0 && own,
+      inc: OrrinMobile.commaSplitNumber(inc),
+      numbers: closed || max ? [] : user?.isInFtue() ? NUMBERS.slice(0, 1) : NUMBERS,
+      price: closed || max ? undefined : priceOf({ price: cost }, number),
+      can_improve: !closed && up && !up_max,
+    };
+    this.$el.html(this.markup('land_item_template', ['shop', 'land'], vars));
+    this.$('select').val(`${number}`);
+  }
+
+  async buyLand(tap: ViewEvent): Promise<void> {
+    const tell = shop().teller();
+    const path = `do_land_buy_new/${this.model.attributes.id}/${this.number}` as const;
+    const answer = await this.buy(tap, () => qSpend(this.framework, path));
+    if (!answer) return;
+    const { response = { txn: false } } = answer;
+    land().update(response);
+    tell(response);
+  }
+
+  /** What the next level takes, or how far it is. */
+  showUpgrade(): void {
+    this.ask(`get_land_upgrade_cost/${this.model.attributes.id}`, (cost) => {
+      if (isRefused(this.framework, cost)) return;
+      const { remaining_upgrade_time: left } = cost;
+      // It may be done since the row was drawn.
+      this.model.set({ time: left !== undefined });
+      inlineCard().render('land_upgrade', { ...cost, due: left === undefined ? undefined : dueIn(left) });
+    });
+  }
+}

@@ -1,0 +1,118 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { shop } from '../../application/navigation/screens';
+import { LandModel } from '../../models';
+import { refusalIn } from '../../plugins/asking';
+import { view, ZEPView } from '../../plugins/zep-view';
+import { type Amount, amount, type Count, drawRows, qSpend, runTo } from '../../shell';
+import { numberIn, shorten } from '../items/ware';
+import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeAnswer } from './answers';
+
+type Upgraded = NonNullable<UpgradeAnswer['response']> & { unit: ImprovedUnit };
+
+/** What the player is told: the unit as it shows from now on, the level that it had, and what was paid. */
+interface Improvement {
+  unit: ImprovedUnit;
+  from?: Count;
+  price: Amount;
+  msg: string;
+  success_color: 'yellow' | 'green';
+}
+
+/** The land that the player has and can buy at one place, and what all of it brings. */
+@view<LandView>({})
+export class LandView extends ZEPView {
+  /** They outlive the rows that show them. */
+  private units: LandModel<LandUnit>[] = [];
+  /** An hour, as the player has seen it last. */
+  private income = '0';
+
+  override render({ land, loc_data, cashflow }: LandAnswer): void {
+    this.setElement($('#shop_content'));
+    this.$el.html(this.framework.html('land_template'));
+    if (cashflow) this.showCashFlow(cashflow);
+    const options = { target_el: '#travel_content_container', source: 'land' } as const;
+    const strip = this.framework.getPersistentView('travel_view', 'TravelView', options);
+    if (strip) strip.load(loc_data, { show_progress: false });
+    this.units = listOf(land?.units).map((unit) => new LandModel(unit));
+    const rows = this.units.map((model) => ({ model }));
+    drawRows(this, '#offer_items', 'LandItemView', rows, this.getText('land.nothing'));
+  }
+
+  /** Shows a beginner what to buy. */
+  teach(): void {
+    const user = this.framework.fetchObject('user') || undefined;
+    const [first] = this.units;
+    if (first && user?.isInFtue()) user.ftue_router?.lightNextStep(`#land_list_entry_${first.get('id')}`);
+  }
+
+  /** What an answer says of the player's land shows at once. */
+  update({ unit, cashflow }: { unit?: LandUnit; cashflow?: CashFlow }): void {
+    const known = this.units.find((model) => String(model.get('id')) === String(unit?.id));
+    if (unit) known?.clear({ silent: true }).set(unit);
+    if (cashflow) this.showCashFlow(cashflow);
+  }
+
+  /** Takes coins, land parts and time. It shows at once as it will be. */
+  improve(id: Count): Promise<void> {
+    return this.order(`do_land_upgrade/${id}`, 0, ({ unit, cost = 0 }) => ({
+      unit: { ...unit, ...unit.next },
+      from: unit.lvl,
+      price: amount('coin', OrrinMobile.commaSplitNumber(cost)),
+      msg: this.getText('land.youve_started'),
+      success_color: 'yellow',
+    }));
+  }
+
+  /** For favor points. */
+  improveNow(id: Count, price: Count): Promise<void> {
+    return this.order(`do_land_quick_upgrade/${id}`, price, ({ unit }) => ({
+      unit,
+      from: unit.prev?.lvl,
+      price: amount('favor', unit.upgrade_cost ?? price),
+      msg: this.getText('land.youve_upgraded'),
+      success_color: 'green',
+    }));
+  }
+
+  private async order(
+    path: `do_land_${'' | 'quick_'}upgrade/${string}`,
+    price: Count,
+    describe: (result: Upgraded) => Improvement,
+  ): Promise<void> {
+    const tell = shop().teller();
+    const answer = await this.buy(undefined, () => qSpend(this.framework, path));
+    if (!answer) return;
+    const { response = { txn: false } } = answer;
+    const { unit: answered, cashflow } = response;
+    if (!answered || refusalIn(response)) {
+      tell(response, numberIn(price));
+      return;
+    }
+    const { unit, msg, success_color, ...order } = describe({ ...response, unit: answered });
+    this.update({ unit, cashflow });
+    const vars = { ...unit, ...order, inc: OrrinMobile.commaSplitNumber(unit.inc ?? 0) };
+    tell(response, 0, {
+      msg,
+      success_color,
+      html_content: this.markup('land_upgrade_response_content', 'land', vars),
+      footer: this.markup('land_upgrade_response_footer', 'land', vars),
+    });
+  }
+
+  private showCashFlow({ total_income, upkeep, adjusted_income, prefix = '' }: CashFlow): void {
+    const vars = {
+      total_income: short(total_income),
+      upkeep: short(upkeep),
+      is_loss: prefix.trim() === '-',
+      income: this.income,
+    };
+    this.$('#shop_cash_flow_container').html(this.markup('shop_cash_flow_template', 'upkeep', vars));
+    this.income = `${prefix}${short(adjusted_income)}`;
+    runTo(this.$('#shop_income'), this.income);
+  }
+}
+
+/** The server may have shortened it already. */
+const short = (value: Count): Count => (numberIn(value) ? shorten(numberIn(value)) : value);

@@ -1,0 +1,143 @@
+import $ from 'jquery';
+import { afterEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, type Replies } from '../../../testing/server';
+import { OrrinMobile, Router } from '../../application';
+import type { User } from '../../models';
+import type { CashFlow, LandUnit, UpgradeCost } from './answers';
+
+const FARM: LandUnit = {
+  id: 'farm',
+  name: 'Goat <b>Farm</b>',
+  src: '/1.png',
+  own: '2',
+  cost: '1,500',
+  inc: 30,
+  up: true,
+};
+const TOWER: LandUnit = { ...FARM, id: 'tower', name: 'Tower', own: '0', up: false, locked: true, level: 9 };
+const FLOW: CashFlow = { total_income: 4800, upkeep: 600, adjusted_income: 4200 };
+const at = (level: number) => ({ src: `/${level}.png`, level, income: level * 15 + 15 });
+const COST: UpgradeCost = {
+  land_id: 'farm',
+  name: 'Goat Farm',
+  current: at(1),
+  next: at(2),
+  kit_qty: '0',
+  kits_required: '1',
+  cash_cost: 3000,
+  fp_cost: 25,
+  duration: 600,
+};
+
+let server: GameServer;
+afterEach(() => void vi.useRealTimers());
+
+async function open(answers: Replies = {}): Promise<void> {
+  const user = { u_id: 1001, char_sel: false, offer_num: 20 } as const;
+  server = await startGame({ answers: { 'load_user/': { user }, ...answers } });
+  Router.redirect({ land: { units: [FARM, TOWER] }, cashflow: FLOW });
+  server.requests.length = 0;
+}
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(`${selector}:not(.disabled)`)?.click();
+  await server.idle();
+}
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const row = (id: string) => text(`#land_list_entry_${id}`).replace(/1\s?5\s?10 /, '');
+const NOTICE = '#attribute_response_panel_contents';
+const RESULT = '#item_purchase_response_results';
+const CARD = '#generic_modal_container';
+
+test('land is bought in numbers, and its income counts up', async () => {
+  const response = {
+    txn: true,
+    msg: 'Yours.',
+    unit: { ...FARM, own: 7 },
+    cashflow: { ...FLOW, adjusted_income: 4350 },
+  };
+  await open({ 'do_land_buy_new/farm/5': { response } });
+  await vi.waitFor(() => expect(text('#shop_income')).toBe('4,200'));
+  expect(row('farm')).toBe('x2 Goat <b>Farm</b> +30 an hour Upgrade 1,500');
+  expect(row('tower')).toBe('Tower +30 an hour Unlocks at level 9');
+  $('#buy_qty_farm').val('5').trigger('change');
+  expect(row('farm')).toContain('7,500');
+  await tap('.land-action');
+  expect(text(RESULT)).toBe('Yours.');
+  expect(row('farm')).toContain('x7');
+  expect($('#buy_qty_farm').val()).toBe('5');
+  await vi.waitFor(() => expect(text('#shop_income')).toBe('4,350'));
+});
+
+test('an upgrade that takes time shows what it will be, and tells where it began', async () => {
+  const unit = { ...FARM, lvl: 1, next: { src: '/2.png', lvl: 2, inc: 45 }, time: '10 minutes' };
+  await open({
+    'get_land_upgrade_cost/farm': COST,
+    'do_land_upgrade/farm': { response: { txn: true, cost: 3000, unit, cashflow: FLOW } },
+  });
+  await tap('.land-upgrade-cost');
+  expect(text(`${CARD} .facts`)).toBe('10:00Build time 3,000Gold 0 / 1Land parts');
+  await tap('#bb_land_upgrade');
+  expect($(CARD)).toHaveLength(0);
+  expect(text(RESULT)).toBe(
+    'The builders have begun! Goat <b>Farm</b>, Level 2 +45 an hour From level 1 to 2 · 3,000 · 10 minutes',
+  );
+  expect(row('farm')).toBe('x2 Goat <b>Farm</b> +45 an hour View 1,500');
+});
+
+test.each<[string, Replies['do_land_quick_upgrade/farm'], string, string]>([
+  [
+    'too few favor points',
+    { response: { txn: false, msg: 'You need more Favor Points.' } },
+    NOTICE,
+    'You need 5 more.',
+  ],
+  ['another reason', { response: { txn: 'false', msg: 'Closed.' } }, `${RESULT}.ember`, 'Closed.'],
+  ['no answer', fails(500), NOTICE, 'The answer got lost'],
+])('an upgrade that fails for %s says so and changes nothing', async (_reason, answer, place, words) => {
+  await open({ 'get_land_upgrade_cost/farm': COST, 'do_land_quick_upgrade/farm': answer, 'refresh_user/': {} });
+  const before = row('farm');
+  await tap('.land-upgrade-cost');
+  await tap('#bb_quick_upgrade');
+  expect(text(place)).toContain(words);
+  expect(row('farm')).toBe(before);
+});
+
+test('an upgrade counts to its end, and the page then shows what it brings', async () => {
+  const running = { ...COST, total_upgrade_time: '100', remaining_upgrade_time: '50' };
+  await open({ 'get_land_upgrade_cost/farm': running, 'load_land/': { land: { units: [{ ...FARM, inc: 45 }] } } });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'Date'] });
+  document.querySelector<HTMLElement>('.land-upgrade-cost')?.click();
+  await vi.waitFor(() => expect(text('#land_upgrade_modal_percentage')).toBe('50% Complete'));
+  const seen = [49, 1].map((seconds) => {
+    vi.advanceTimersByTime(seconds * 1000);
+    return text('#land_upgrade_modal_timer') + text('#land_upgrade_modal_percentage');
+  });
+  expect(seen).toEqual(['0:0199% Complete', '0:00100% Complete']);
+  vi.useRealTimers();
+  await server.idle();
+  expect(row('farm')).toContain('+45 an hour');
+  expect($('#bb_quick_upgrade.disabled')).toHaveLength(1);
+});
+
+test('who travels from here finds the land of the other place', async () => {
+  const arrival = { travel: true, land: { units: [TOWER] } };
+  await open({ 'do_location_new/2/land': arrival });
+  const places = [1, 2].map((id) => ({ loc_id: id, loc_name: `Place ${id}`, loc_src: '' }));
+  const loc_data = { current: 1, loc_name: '', loc_prog: 0, loc_complete: false, loc_item: places };
+  Router.redirect({ land: { units: [FARM] }, loc_data });
+  await tap('.bb_travel_location');
+  expect([row('farm'), row('tower')]).toEqual(['', expect.stringContaining('Tower')]);
+  expect(OrrinMobile.getCurrentContext()).toBe('land_view');
+});
+
+test('a beginner is shown what to buy, one of it', async () => {
+  await open();
+  const user = OrrinMobile.framework.fetchObject('user') as User;
+  vi.spyOn(user, 'isInFtue').mockReturnValue(true);
+  const lightNextStep = vi.fn();
+  Object.assign(user, { ftue_router: { lightNextStep } });
+  Router.redirect({ land: { units: [FARM] } });
+  expect(lightNextStep).toHaveBeenCalledExactlyOnceWith('#land_list_entry_farm');
+  expect(text('#buy_qty_farm')).toBe('1');
+});

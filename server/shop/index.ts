@@ -3,6 +3,7 @@ import { items } from './items';
 import { land } from './land';
 import { later } from './later';
 import { offers } from './offers';
+import { piggyBank } from './piggy-bank';
 import { vitals } from './vitals';
 
-export const shop = [battlePass, items, land, later, offers, vitals].flat();
+export const shop = [battlePass, items, land, later, offers, piggyBank, vitals].flat();

@@ -51,3 +51,17 @@ test('refills stay on offer, and a full player pays nothing', async () => {
   }
   expect([player.favorPoints, player.energy.value()]).toEqual([80, player.energy.max]);
 });
+
+test('half of what is spent comes back once the piggy bank is full', async () => {
+  const buy = () => ask('do_item_buy_new/helm/1');
+  expect((await buy()).user.piggy_bank).toMatchObject({ amount: 4, max: 50 });
+  expect((await ask('break_piggy_bank/')).txn).toBe(false);
+  player.favorPoints = 200;
+  for (let i = 0; i < 12; i++) await buy();
+  expect(player.favorPoints).toBe(92);
+  expect(await ask('break_piggy_bank/')).toMatchObject({ txn: true, amount_redeemed: 50, amount: 0 });
+  expect([player.favorPoints, (await ask('break_piggy_bank/')).txn]).toEqual([142, false]);
+  await buy();
+  vi.setSystemTime(Date.now() + 7 * 24 * 3_600_000);
+  expect((await ask('load_offers_new/')).piggy_bank.amount).toBe(0);
+});

@@ -15,6 +15,7 @@ import { questCards } from './quests/cards';
 import { shopLater } from './shop/cards/later';
 import { itemCards } from './shop/items/strength-card';
 import { landCards } from './shop/land/upgrade-card';
+import { piggyBankCards } from './shop/offers/piggy-bank';
 import { socialLater } from './social/cards/later';
 
 // Every family of cards over a screen.
@@ -29,6 +30,7 @@ joinCards({
   ...itemCards,
   ...landCards,
   ...messages,
+  ...piggyBankCards,
   ...profilesLater,
   ...progress,
   ...questCards,

@@ -156,10 +156,15 @@ export interface Unlock {
   attrs?: { name: string; value: string | number }[];
 }
 
+/** Of favor points. Records of the player bring only what changes. */
 export interface PiggyBank {
-  amount: number;
+  amount: number | string;
   icon_image: string;
-  [field: string]: unknown;
+  /** What it holds at most. */
+  max?: number | string;
+  'bank-image'?: string;
+  /** Seconds until it is emptied. */
+  e_ts?: number | string;
 }
 
 /** What the player has achieved. One with an `a_id` is an achievement, any other a level. */

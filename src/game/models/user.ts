@@ -249,5 +249,5 @@ function cardData({ name, subname, progress, rewards }: CompletedDailyQuest): ob
 function isNewBank(bank: PiggyBank, stored?: PiggyBank): boolean {
   if (!stored) return true;
   const parts = ['amount', 'icon_image'] as const;
-  return parts.every((part) => part in bank && part in stored) && parts.some((part) => bank[part] !== stored[part]);
+  return parts.every((part) => part in bank && part in stored) && parts.some((part) => !same(bank[part], stored[part]));
 }

@@ -7,6 +7,7 @@ declare module '../../framework/names' {
     inventory_view: 'InventoryView';
     land_view: 'LandView';
     offers_view: 'OffersView';
+    shop_sub_view: 'ShopSubView';
     shop_view: 'ShopView';
   }
 }
@@ -18,4 +19,5 @@ export { LandItemView } from './land/land-item-view';
 export { LandView } from './land/land-view';
 export * from './later';
 export { OffersView } from './offers/offers-view';
+export { ShopSubView } from './offers/shop-sub-view';
 export { ShopView } from './shop-view';

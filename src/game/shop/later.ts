@@ -3,7 +3,6 @@ import type { NoData } from '../../framework/events';
 import type { RoutedAnswer } from '../application/answers';
 import { screen } from '../application/navigation/screens';
 import { dueIn } from '../application/words/clock';
-import type { PiggyBank } from '../models/player-record';
 import { ZEPView } from '../plugins/zep-view';
 import { countDown } from '../shell';
 import { fills, ignores, opens, standIn, tells } from '../shell/stand-in';
@@ -20,7 +19,6 @@ declare module '../../framework/names' {
     daily_rewards_view: 'DailyRewardsView';
     loot_view: 'LootView';
     loyalty_view: 'LoyaltyView';
-    shop_sub_view: 'ShopSubView';
   }
 }
 declare module '../../framework/events' {
@@ -72,12 +70,6 @@ export class LootView extends ZEPView {
     }
   }
 }
-
-/** Where the piggy bank is, and what cards ask of the shop. */
-export const ShopSubView = standIn('Shop', {
-  showPiggyBank: opens('shop_view'),
-  updatePiggyBankProgressBar: ignores<[bank: PiggyBank]>(),
-});
 
 const fillsPage = fills<[answer: RoutedAnswer]>('#shop_content');
 export const CratesView = standIn('Crates', { render: fillsPage });

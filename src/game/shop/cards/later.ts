@@ -13,8 +13,6 @@ export const shopLater = soon(
   'open_loot_chest',
   'loot_chest_history',
   'loyalty_info_modal',
-  'piggy_bank',
-  'piggy_bank_break_response',
   'battle_pass_unlock_next_tier',
   'battle_pass_info_modal',
   'battle_pass_challenge_info_modal',

@@ -1,4 +1,5 @@
-import type { RoutedAnswer } from '../../application/answers';
+import type { Envelope, RoutedAnswer } from '../../application/answers';
+import type { PiggyBank } from '../../models/player-record';
 import type { Count } from '../../shell';
 import type { ShopItem, Vital } from '../items/answers';
 
@@ -26,10 +27,21 @@ interface Chieftain extends Vital {
 
 export interface OffersAnswer extends RoutedAnswer {
   offers?: Offers;
+  piggy_bank?: PiggyBank | null;
+}
+
+/** With the next bank, which is empty. */
+export interface BrokenBank extends Envelope, Partial<PiggyBank> {
+  txn: boolean;
+  msg?: string;
+  amount_redeemed?: Count;
+  bank_completed_image?: string;
 }
 
 declare module '../../../framework/names' {
   interface Answers {
     'load_offers_new/': OffersAnswer;
+    get_piggy_bank: PiggyBank & Envelope;
+    'break_piggy_bank/': BrokenBank;
   }
 }

@@ -1,14 +1,15 @@
 import $ from 'jquery';
 import type { TextKey } from '../../../framework/names';
-import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
-import { shop } from '../../application/navigation/screens';
+import { screen, shop } from '../../application/navigation/screens';
 import { view, ZEPView } from '../../plugins/zep-view';
-import { drawRows } from '../../shell';
+import { drawRows, runTo } from '../../shell';
 import { type Kind, wareModel } from '../items/ware';
 import type { OffersSection } from '../shop-view';
 import type { OfferedItem, Offers, OffersAnswer } from './answers';
 import { type Group, sortOffers } from './groups';
+
+const bankKeeper = screen('shop_sub_view', 'ShopSubView');
 
 interface Section {
   id: string;
@@ -45,9 +46,9 @@ const SECTIONS: readonly Section[] = [
 ];
 
 /** What is sold for favor points, and how many of them the player has. */
-@view<OffersView>({})
+@view<OffersView>({ events: { 'click .show-piggybank': 'showPiggyBank' } })
 export class OffersView extends ZEPView {
-  override render(wanted: OffersSection, { offers }: OffersAnswer): void {
+  override render(wanted: OffersSection, { offers, piggy_bank }: OffersAnswer): void {
     this.setElement($('#shop_content'));
     const groups = sortOffers(offers?.items);
     const first = `${wanted}_offer_items`;
@@ -57,9 +58,14 @@ export class OffersView extends ZEPView {
     const vars = { character: this.getImage('shop_character'), sections: sections.map((s) => this.headed(s, offers)) };
     this.$el.html(this.markup('offers_template', 'shop', vars));
     this.followPoints();
+    if (piggy_bank) bankKeeper().updatePiggyBankProgressBar(piggy_bank);
     for (const { list, items } of sections) if (items) this.drawItems(list, items.kind, groups[items.group]);
     if (offers) this.drawVitals(offers);
     if (wanted) $('#page_wrapper').scrollTop(this.$(`#${first}`)[0]?.offsetTop ?? 0);
+  }
+
+  showPiggyBank(): void {
+    bankKeeper().showPiggyBank();
   }
 
   private headed({ title, note, ...section }: Section, offers?: Offers): object {
@@ -70,7 +76,7 @@ export class OffersView extends ZEPView {
 
   private followPoints(): void {
     const user = this.framework.fetchObject('user') || undefined;
-    const show = () => this.$('#fp_header_num').text(OrrinMobile.commaSplitNumber(user?.get('offer_num') ?? 0));
+    const show = () => runTo(this.$('#fp_header_num'), user?.get('offer_num') ?? 0);
     this.stopListening();
     if (user) this.listenTo(user, 'change:offer_num', show);
     show();

@@ -1,0 +1,44 @@
+import type { PiggyBank } from '../../src/game/models/player-record';
+import { adds, answers } from '../answers';
+import { PICTURES } from '../hosts/addresses';
+import { keep } from '../world';
+import { now, until, WEEK } from '../world/clock';
+import { whenPaid } from '../world/favor-points';
+import { addToRecord, type Player } from '../world/player';
+
+const MOST = 50;
+/** Of the favor points that are spent. */
+const SHARE = 0.5;
+const PICTURE = `${PICTURES}gold_piggy_bank.png`;
+
+/** Whoever doesn't fill it within the week begins anew. */
+const banks = keep((_player: Player) => ({ week: 0, saved: 0 }));
+function bankOf(player: Player) {
+  const week = Math.floor(now() / WEEK);
+  const bank = banks(player);
+  return bank.week === week ? bank : Object.assign(bank, { week, saved: 0 });
+}
+
+whenPaid((player, points) => {
+  const bank = bankOf(player);
+  bank.saved = Math.min(MOST, bank.saved + SHARE * points);
+});
+
+const record = (player: Player) => ({ amount: Math.floor(bankOf(player).saved), max: MOST, icon_image: PICTURE });
+addToRecord((player) => ({ piggy_bank: record(player) }));
+
+const whole = (player: Player): PiggyBank => ({ ...record(player), 'bank-image': PICTURE, e_ts: until(WEEK) });
+
+export const piggyBank = [
+  adds({ 'load_offers_new/': ({ player }) => ({ piggy_bank: whole(player) }) }),
+  answers({
+    get_piggy_bank: ({ player }) => whole(player),
+    'break_piggy_bank/': ({ player }) => {
+      const bank = bankOf(player);
+      if (bank.saved < MOST) return { txn: false, msg: 'It is not full yet. It looks at you reproachfully.' };
+      player.favorPoints += MOST;
+      bank.saved = 0;
+      return { txn: true, amount_redeemed: MOST, bank_completed_image: PICTURE, ...whole(player) };
+    },
+  }),
+].flat();

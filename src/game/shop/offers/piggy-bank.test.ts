@@ -1,0 +1,66 @@
+import $ from 'jquery';
+import { expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { shop } from '../../application/navigation/screens';
+
+const BANK = { amount: 124, max: 200, icon_image: '/pig.png', 'bank-image': '/large.png', e_ts: '65' };
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+
+async function open(answers: Replies = {}): Promise<GameServer> {
+  const user = { u_id: 1001, lvl: 10, char_sel: false, offer_num: 20 } as const;
+  const server = await startGame({
+    answers: { 'load_user/': { user }, 'load_offers_new/': { offers: {}, piggy_bank: BANK }, ...answers },
+  });
+  shop().showOffers();
+  await server.idle();
+  return server;
+}
+
+test('the bar follows what any answer says of the bank', async () => {
+  await open();
+  const user = OrrinMobile.framework.fetchObject('user') || undefined;
+  const shown = [text('.show-piggybank')];
+  const news = [{ amount: '200' }, { amount: 250, max: 400 }, { amount: 3 }];
+  for (const bank of news) {
+    user?.set({ piggy_bank: { icon_image: '/pig.png', ...bank } });
+    shown.push(text('.show-piggybank'));
+  }
+  expect(shown).toEqual(['124 / 200', '200 / 200', '250 / 400', '3 / 400']);
+});
+
+const FULL = { ...BANK, amount: '200' };
+const BROKEN = { ...BANK, txn: true, amount: 0, amount_redeemed: 200, user: { offer_num: 220 } };
+
+test.each([
+  [BANK, 'save an additional 76 Favor Points.', 0],
+  [FULL, 'Your Piggy Bank is full!', 1],
+  [{ ...BANK, max: undefined }, 'save an additional 0', 0],
+])('the card of %j says what is missing', async (bank, words, buttons) => {
+  const server = await open({ get_piggy_bank: bank });
+  $('.show-piggybank').trigger('click');
+  await server.idle();
+  expect(text('#generic_modal_content')).toContain(words);
+  expect(text('#piggy_bank_timer')).toBe('1:05');
+  expect($('#bb_purchase_piggy_bank')).toHaveLength(buttons);
+});
+
+const NOTICE = '#attribute_response_panel_contents';
+
+test.each<[Replies['break_piggy_bank/'], string, string, string[]]>([
+  [BROKEN, '#generic_modal_container', '200 Favor Points', ['0 / 200', '220']],
+  [{ txn: false, msg: 'Too late.' }, NOTICE, 'Too late.', ['200 / 200', '20']],
+  [fails(500), NOTICE, 'got lost', ['200 / 200', '20']],
+])('what comes of breaking the bank is told, and happens once: %j', async (answer, place, words, numbers) => {
+  const server = await open({ get_piggy_bank: FULL, 'break_piggy_bank/': answer, 'refresh_user/': {} });
+  $('.show-piggybank').trigger('click');
+  await server.idle();
+  const button = document.querySelector<HTMLElement>('#bb_purchase_piggy_bank');
+  button?.click();
+  button?.click();
+  await server.idle();
+  expect(text(place)).toContain(words);
+  expect([text('.show-piggybank'), text('#fp_header_num')]).toEqual(numbers);
+  expect(server.requests.filter(({ path }) => path === 'break_piggy_bank/')).toHaveLength(1);
+});

@@ -1,0 +1,60 @@
+import { screen } from '../../application/navigation/screens';
+import { dueIn } from '../../application/words/clock';
+import { asking } from '../../cards/asking';
+import type { InlineCard } from '../../cards/card';
+import { type Frame, goOn, prizeCard } from '../../cards/frames';
+import type { Family } from '../../cards/table';
+import type { PiggyBank } from '../../models/player-record';
+import { ZEPLanguage } from '../../plugins';
+import { countDown } from '../../shell';
+import { numberIn } from '../items/ware';
+import type { BrokenBank } from './answers';
+
+declare module '../../cards/table' {
+  interface InlineCards extends PiggyBankCards {}
+}
+interface PiggyBankCards {
+  piggy_bank: undefined;
+  piggy_bank_break_response: BrokenBank;
+}
+
+const bankKeeper = screen('shop_sub_view', 'ShopSubView');
+
+/** What follows from the numbers, whichever of them an answer has changed. */
+export function savings({ amount, max }: Partial<PiggyBank>) {
+  const [saved, limit] = [numberIn(amount), numberIn(max)];
+  return {
+    required: Math.max(0, limit - saved),
+    percent: limit ? Math.min(100, (saved / limit) * 100) : 0,
+    can_break: limit > 0 && saved >= limit,
+  };
+}
+
+const bankCard: InlineCard<PiggyBank> = {
+  template: 'generic_modal_template',
+  vars(bank, host): Frame {
+    const { can_break, ...rest } = savings(bank);
+    const title = ZEPLanguage.fetch('piggy_bank.title');
+    return {
+      title,
+      content_html: host.markup('piggy_bank_modal_content_template', 'piggy_bank', { ...bank, ...rest, can_break }),
+      buttons: [can_break ? { id: 'bb_purchase_piggy_bank', title, class: 'ember' } : { title, class: 'disabled' }],
+    };
+  },
+  taps: { '#bb_purchase_piggy_bank': () => bankKeeper().breakPiggyBank() },
+  drawn(host, bank) {
+    bankKeeper().updatePiggyBankProgressBar(bank);
+    countDown(host, '#piggy_bank_timer', dueIn(bank.e_ts ?? 0));
+  },
+};
+
+export const piggyBankCards: Family<PiggyBankCards> = {
+  // Never what the shop has kept: the bank may be another by now.
+  piggy_bank: asking('get_piggy_bank', bankCard),
+  piggy_bank_break_response: prizeCard(({ amount_redeemed, bank_completed_image: src = '' }) => ({
+    title: ZEPLanguage.fetch('piggy_bank_redeem.title'),
+    msg: ZEPLanguage.fetch('piggy_bank_redeem.desc'),
+    prizes: [{ name: `${amount_redeemed} ${ZEPLanguage.fetch('global.credit_long')}`, src, rarity: 'legendary' }],
+    buttons: [goOn('ember')],
+  })),
+};

@@ -1,0 +1,33 @@
+import $ from 'jquery';
+import { inlineCard } from '../../application/navigation/screens';
+import type { PiggyBank } from '../../models/player-record';
+import { view, ZEPView } from '../../plugins/zep-view';
+import { isRefused, qSpend } from '../../shell';
+import { savings } from './piggy-bank';
+
+/** Keeps the piggy bank, in which a part of all spent favor points gathers, whatever screen is open. */
+@view<ShopSubView>({})
+export class ShopSubView extends ZEPView {
+  private bank?: PiggyBank;
+
+  showPiggyBank(): void {
+    inlineCard().render('piggy_bank');
+  }
+
+  /** Some records bring only what has changed. */
+  updatePiggyBankProgressBar(bank: Partial<PiggyBank>): void {
+    this.bank = { amount: 0, icon_image: '', ...this.bank, ...bank };
+    $('.show-piggybank').remove();
+    const vars = { ...this.bank, ...savings(this.bank) };
+    $('.purse').append(this.framework.html('piggy_bank_progress_bar_template', vars));
+  }
+
+  async breakPiggyBank(): Promise<void> {
+    const { framework } = this;
+    const button = $('#bb_purchase_piggy_bank');
+    const answer = await this.buy(button, () => qSpend(framework, 'break_piggy_bank/'));
+    if (!answer || isRefused(framework, answer)) return;
+    this.updatePiggyBankProgressBar(answer);
+    inlineCard().render('piggy_bank_break_response', answer);
+  }
+}

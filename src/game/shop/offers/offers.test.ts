@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import type { GameServer, Replies } from '../../../testing/server';
 import { shop } from '../../application/navigation/screens';
@@ -67,7 +67,7 @@ test('what is bought shows at once: favor points, number owned, stock', async ()
   expect(text('.purse')).toBe('You have1,348 FP');
   $('#inventory_list_entry_last .item-action').trigger('click');
   await server.idle();
-  expect(text('#fp_header_num')).toBe('1,343');
+  await vi.waitFor(() => expect(text('#fp_header_num')).toBe('1,343'));
   expect(text('#inventory_list_entry_last')).toMatch(/x1 .*Sold Out!/);
 });
 

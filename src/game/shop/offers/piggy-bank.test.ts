@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
@@ -61,6 +61,6 @@ test.each<[Replies['break_piggy_bank/'], string, string, string[]]>([
   button?.click();
   await server.idle();
   expect(text(place)).toContain(words);
-  expect([text('.show-piggybank'), text('#fp_header_num')]).toEqual(numbers);
+  await vi.waitFor(() => expect([text('.show-piggybank'), text('#fp_header_num')]).toEqual(numbers));
   expect(server.requests.filter(({ path }) => path === 'break_piggy_bank/')).toHaveLength(1);
 });

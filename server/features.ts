@@ -13,6 +13,7 @@ import { fights } from './fights';
 import { gatedFeatures } from './gated-features';
 import { greetings } from './greetings';
 import { home } from './home';
+import { loot } from './loot';
 import { minigames } from './minigames';
 import { profiles } from './profiles';
 import { quests } from './quests';
@@ -39,6 +40,7 @@ export const features: Route[] = [
   gatedFeatures,
   greetings,
   home,
+  loot,
   minigames,
   profiles,
   quests,

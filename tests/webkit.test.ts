@@ -25,7 +25,11 @@ const ROAD = [
   ['Do adventure!', 'More net than hole again.'],
   ['Go Back', 'Chase Off the Seal'],
   ['Shop', 'Crates'],
-  ['Loot', 'Three Broken Noses'],
+  ['Loot', 'My Loot Chests'],
+  ['Open', 'Opened Chest'],
+  ['Reveal All', 'Ok, got it'],
+  ['Ok, got it', 'My Loot Chest History'],
+  ['Goals', 'Three Broken Noses'],
   ['More', 'View logged in status'],
   ['My Account', 'Other Accounts'],
   ['More', 'Problems or issues'],
@@ -36,7 +40,7 @@ const ROAD = [
 test.runIf(process.platform === 'linux')('the game is played in the engine of iOS, too', async () => {
   const server = await createServer();
   // Only who has come far finds the armoury beside the fights.
-  server.world.beginning = { level: 75, axe: 1 };
+  server.world.beginning = { level: 75, axe: 1, lootChests: 1 };
   onTestFinished(() => server.close());
   const page = await openInWebKit(server.url);
   await page.tap('Login with Tessel Play');

@@ -10,6 +10,7 @@ import { rewards } from './cards/rewards';
 import { joinCards } from './cards/table';
 import { dailyQuestCards } from './daily-quests/cards';
 import { factionsLater } from './factions/cards/later';
+import { lootCards } from './loot/cards';
 import { profilesLater } from './profiles/cards/later';
 import { questCards } from './quests/cards';
 import { shopLater } from './shop/cards/later';
@@ -29,6 +30,7 @@ joinCards({
   ...fights,
   ...itemCards,
   ...landCards,
+  ...lootCards,
   ...messages,
   ...piggyBankCards,
   ...profilesLater,

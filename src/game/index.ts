@@ -17,6 +17,7 @@ export * from './daily-quests';
 export * from './event-battles/later';
 export * from './factions/later';
 export * from './fights';
+export * from './loot';
 export * from './minigames/later';
 export * from './models';
 export * from './plugins';

@@ -8,9 +8,8 @@ import { shop } from '../application/navigation/screens';
 const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 
 test('each tab leads to its page, and the way back to the one before', async () => {
-  const quests = { daily_quests: [] } as never;
   const pages = { 'load_offers_new/': { offers: {} }, 'get_crate_list/': {}, 'load_loyalty/': {} };
-  const server = await startGame({ answers: { ...pages, 'view_daily_quest_list/': quests } });
+  const server = await startGame({ answers: { ...pages, view_loot_chest_list: {} } });
   shop().showOffers();
   await server.idle();
   const seen = [];

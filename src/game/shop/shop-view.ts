@@ -21,7 +21,7 @@ const loot = screen('loot_view', 'LootView');
 
 const TABS = ['offers', 'crates', 'loyalty', 'loot'] as const;
 type Tab = (typeof TABS)[number];
-export type LootTab = 'loot_chest' | 'daily_quest';
+type LootTab = 'loot_chest' | 'daily_quest';
 /** Where the page of offers opens. */
 export type OffersSection = 'limited_time' | 'limited_qty' | null;
 

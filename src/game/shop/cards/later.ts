@@ -10,8 +10,6 @@ export const shopLater = soon(
   'crate_info_modal',
   'crate_items_history_modal',
   'crate_purchase_response',
-  'open_loot_chest',
-  'loot_chest_history',
   'loyalty_info_modal',
   'battle_pass_unlock_next_tier',
   'battle_pass_info_modal',

@@ -1,0 +1,48 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
+import type { Player } from '../world/player';
+
+let server: LocalServer;
+let player: Player;
+
+beforeEach(async () => {
+  server = await createServer();
+  player = server.world.playerOf('anon', 'x') as Player;
+  Object.assign(player, { lootChests: 2, favorPoints: 5 });
+});
+afterEach(async () => {
+  vi.restoreAllMocks();
+  await server.close();
+});
+
+const ask = (path: string) => askAsGuest(server, path);
+
+test('a chest is upgraded for favor points, opened once, and remembered', async () => {
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  expect(await ask('upgrade_loot_chest/1')).toMatchObject({ result: { txn: true }, user: { offer_num: 0 } });
+  expect((await ask('upgrade_loot_chest/1')).result).toEqual({ txn: false, msg: 'You need more Favor Points.' });
+  expect((await ask('view_loot_chest_list')).chests).toMatchObject({
+    longship: { count: 1 },
+    longship_up: { count: 1 },
+  });
+  expect((await ask('open_loot_chest/2')).chest_result.rewards).toHaveLength(5);
+  expect(await ask('open_loot_chest/2')).toMatchObject({ txn: false });
+  expect((await ask('open_loot_chest/1')).chest_result.rewards).toHaveLength(3);
+  const { chests, total_count, chest_history } = await ask('view_loot_chest_list');
+  expect([chests, total_count, chest_history.length]).toEqual([{}, 0, 2]);
+});
+
+test('what the cards say is what the player gets', async () => {
+  player.lootChests = 30;
+  const { cash } = player;
+  let [gold, items] = [0, 0];
+  for (let i = 0; i < 30; i++) {
+    for (const { data } of (await ask('open_loot_chest/1')).chest_result.rewards ?? []) {
+      if (data.name === 'Gold') gold += data.quantity;
+      if (data.attack !== undefined) items += data.quantity;
+    }
+  }
+  const owned = Object.values(player.items).reduce((sum, count) => sum + count, 0);
+  expect([player.cash - cash, owned]).toEqual([gold, items]);
+});

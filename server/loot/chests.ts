@@ -1,0 +1,104 @@
+import type { Chest, ChestList, OpenedChest, Opening, Upgrade } from '../../src/game/loot/chests/answers';
+import { answers } from '../answers';
+import { PICTURES } from '../hosts/addresses';
+import { keep } from '../world';
+import { DAY, now, until } from '../world/clock';
+import { payFavorPoints } from '../world/favor-points';
+import type { Player } from '../world/player';
+import { find, HOPES } from './treasures';
+
+const NAME = 'Longship Chest';
+const PICTURE = `${PICTURES}loot/locked_chest.png`;
+const UPGRADE_PRICE = 5;
+/** One in so many chests holds itself, upgraded. */
+const WONDER = 25;
+/** More of the past isn't kept. */
+const REMEMBERED = 20;
+
+/** By id. */
+const KINDS = {
+  1: { key: 'longship', cards: 3, hopes: ['Three finds:', ...HOPES] },
+  2: { key: 'longship_up', cards: 5, hopes: ['Five finds, one of them rare:', ...HOPES] },
+};
+type Level = keyof typeof KINDS;
+
+interface Hoard {
+  /** Of the player's chests, so many are upgraded. */
+  upgraded: number;
+  /** The latest first. */
+  past: OpenedChest[];
+}
+const hoardOf = keep((_player: Player): Hoard => ({ upgraded: 0, past: [] }));
+
+export const chests = answers({
+  view_loot_chest_list: ({ player }) => list(player),
+  'open_loot_chest/:chest': ({ player }, id) => (hasChest(player, id) ? open(player, id) : NONE),
+  'upgrade_loot_chest/:chest': ({ player }, id): Upgrade => {
+    if (id !== '1' || !hasChest(player, id)) return { result: NONE };
+    const result = payFavorPoints(player, UPGRADE_PRICE);
+    if (!result.txn) return { result };
+    hoardOf(player).upgraded += 1;
+    return { result, data: { name: NAME, img: PICTURE, upgraded: 2, is_upgradeable: 1 } };
+  },
+});
+
+const NONE = { txn: false, msg: 'You have no such chest.' };
+
+const countOf = (player: Player, level: Level): number => {
+  const { upgraded } = hoardOf(player);
+  return level === 2 ? upgraded : player.lootChests - upgraded;
+};
+
+const hasChest = (player: Player, id: string): id is `${Level}` =>
+  id in KINDS && countOf(player, Number(id) as Level) > 0;
+
+function open(player: Player, id: `${Level}`): Opening {
+  const level = Number(id) as Level;
+  const hoard = hoardOf(player);
+  const chest = { chest_name: NAME, chest_level: level, is_upgradeable: 1 };
+  if (level === 1 && Math.random() * WONDER < 1) {
+    hoard.upgraded += 1;
+    return { ...chest, chest_result: { special_payout: { data: { name: NAME, img: PICTURE } } } };
+  }
+  player.lootChests -= 1;
+  if (level === 2) hoard.upgraded -= 1;
+  const rewards = Array.from({ length: KINDS[level].cards }, (_, card) =>
+    find(player, level === 2 && !card ? 'rare' : undefined),
+  );
+  hoard.past.unshift({
+    img: PICTURE,
+    name: NAME,
+    level,
+    is_upgradeable: 1,
+    open_ts: new Date(now() * 1000).toLocaleDateString('en', { month: 'short', day: 'numeric', timeZone: 'UTC' }),
+    rewards: rewards.map(({ data: { name, image, quantity, attack, defense } }) => ({
+      img: image,
+      name,
+      quantity,
+      atk: attack,
+      def: defense,
+    })),
+  });
+  hoard.past.splice(REMEMBERED);
+  return { ...chest, chest_result: { rewards } };
+}
+
+function list(player: Player): ChestList {
+  const levels = ([1, 2] as const).filter((level) => countOf(player, level) > 0);
+  return {
+    chests: Object.fromEntries(levels.map((level) => [KINDS[level].key, record(player, level)])),
+    total_count: player.lootChests,
+    time_to_next_day: until(DAY),
+    chest_history: hoardOf(player).past,
+  };
+}
+
+const record = (player: Player, level: Level): Chest => ({
+  image: PICTURE,
+  name: NAME,
+  count: countOf(player, level),
+  up_cost: UPGRADE_PRICE,
+  is_upgradeable: 1,
+  rewards: KINDS[level].hopes,
+  crate: { data: { _id: level } },
+});

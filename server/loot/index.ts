@@ -1,0 +1,1 @@
+export { chests as loot } from './chests';

@@ -1,0 +1,80 @@
+import type { Treasure } from '../../src/game/loot/chests/answers';
+import { PICTURES } from '../hosts/addresses';
+import { ITEMS, type ItemId, itemRecord } from '../world/items';
+import type { Player } from '../world/player';
+
+const ODDS = { common: 40, uncommon: 30, rare: 18, epic: 9, legendary: 3 };
+type Rarity = keyof typeof ODDS;
+
+interface Find {
+  rarity: Rarity;
+  treasure: Treasure['data'];
+  take(player: Player): void;
+}
+
+const item = (id: ItemId, rarity: Rarity): Find => {
+  const { name, src } = itemRecord(id);
+  const { attack, defence } = ITEMS[id];
+  return {
+    rarity,
+    treasure: { name, image: src, quantity: 1, attack, defense: defence },
+    take: ({ items }) => {
+      items[id] = (items[id] ?? 0) + 1;
+    },
+  };
+};
+
+const points = (rarity: Rarity, name: string, picture: string, quantity: number, take: Find['take']): Find => ({
+  rarity,
+  treasure: { name, image: `${PICTURES}${picture}.png`, quantity, en: true },
+  take,
+});
+
+const FINDS: Find[] = [
+  points('common', 'Energy', 'energy', 10, ({ energy }) => energy.add(10)),
+  points('common', 'Stamina', 'stamina', 3, ({ stamina }) => stamina.add(3)),
+  points('common', 'Gold', 'money_pack', 400, (player) => {
+    player.cash += 400;
+  }),
+  points('uncommon', 'Gold', 'money_pack', 1200, (player) => {
+    player.cash += 1200;
+  }),
+  points('uncommon', 'Land Parts', 'copper_planks', 1, (player) => {
+    player.landParts += 1;
+  }),
+  points('rare', 'Energy', 'energy', 25, ({ energy }) => energy.add(25)),
+  {
+    rarity: 'rare',
+    treasure: { name: '3 Favor Points', image: `${PICTURES}fp_coin_stack.png`, quantity: 1, fp: true },
+    take: (player) => {
+      player.favorPoints += 3;
+    },
+  },
+  item('knife', 'uncommon'),
+  item('goat', 'uncommon'),
+  item('cloak', 'uncommon'),
+  item('ring', 'rare'),
+  item('tooth', 'rare'),
+  item('bracers', 'epic'),
+  item('amber', 'epic'),
+  item('drum', 'legendary'),
+  item('rune', 'legendary'),
+];
+
+/** Gives the player something by luck, and tells of it. Rare things come rarely. */
+export function find(player: Player, atLeast: Rarity = 'common'): Treasure {
+  const rarities = Object.keys(ODDS) as Rarity[];
+  const open = rarities.slice(rarities.indexOf(atLeast));
+  let luck = Math.random() * open.reduce((sum, rarity) => sum + ODDS[rarity], 0);
+  const drawn = open.find((rarity) => {
+    luck -= ODDS[rarity];
+    return luck < 0;
+  });
+  const finds = FINDS.filter(({ rarity }) => rarity === drawn);
+  const { rarity, treasure, take } = finds[Math.floor(Math.random() * finds.length)] as Find;
+  take(player);
+  return { data: { ...treasure, rarity } };
+}
+
+/** What there is to find, in words. */
+export const HOPES = ['Energy, stamina or gold', 'Land parts', 'Things to fight with', 'With luck, a legend'];

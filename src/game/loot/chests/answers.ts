@@ -1,0 +1,78 @@
+import type { Envelope } from '../../application/answers';
+import type { Verdict } from '../../plugins/asking';
+import type { Count } from '../../shell/rewards/amounts';
+
+export interface Chest {
+  image: string;
+  name: string;
+  /** How many of them the player has. */
+  count: Count;
+  /** Favor points for the next level. */
+  up_cost?: Count;
+  is_upgradeable?: Count;
+  /** What may be in it, in words. */
+  rewards: string[];
+  crate: { data: { _id: Count } };
+}
+
+export interface OpenedChest {
+  img: string;
+  name: string;
+  level: Count;
+  is_upgradeable?: Count;
+  /** When, in words. */
+  open_ts: string;
+  rewards: { img: string; name: string; quantity?: Count; atk?: Count; def?: Count }[];
+}
+
+export interface ChestList extends Envelope {
+  /** By a name that says "_up" where the chest has been upgraded. */
+  chests?: Record<string, Chest> | null;
+  total_count?: Count;
+  time_to_next_day?: Count;
+  chest_history?: OpenedChest[] | null;
+}
+
+/** What lies under a card. */
+export interface Treasure {
+  data: {
+    name: string;
+    image: string;
+    rarity?: string;
+    quantity?: Count;
+    /** Counted without an "x", as energy is. */
+    en?: unknown;
+    /** Favor points: the name says how many. */
+    fp?: unknown;
+    attack?: Count;
+    defense?: Count;
+  };
+  /** The picture on the back of the card. */
+  card_back?: string;
+}
+
+export interface Opening extends Envelope, Verdict {
+  chest_name?: string;
+  chest_level?: Count;
+  is_upgradeable?: Count;
+  chest_result?: {
+    rewards?: Treasure[] | null;
+    /** The chest holds itself, upgraded. */
+    special_payout?: { data: { name: string; img: string } };
+    /** It holds a crate: the rest of the record is what came out of that. */
+    item_crate_payout?: boolean;
+  } | null;
+}
+
+export interface Upgrade extends Envelope {
+  result?: Verdict;
+  data?: { name: string; img: string; upgraded?: Count; is_upgradeable?: Count };
+}
+
+declare module '../../../framework/names' {
+  interface Answers {
+    view_loot_chest_list: ChestList;
+    [path: `open_loot_chest/${string}`]: Opening;
+    [path: `upgrade_loot_chest/${string}`]: Upgrade;
+  }
+}

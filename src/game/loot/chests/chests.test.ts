@@ -1,0 +1,145 @@
+import $ from 'jquery';
+import { expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { shop } from '../../application/navigation/screens';
+import type { Chest, ChestList, Treasure } from './answers';
+import { sumUp } from './treasures';
+
+const chest = (_id: number, more?: Partial<Chest>): Chest => ({
+  image: '/chest.png',
+  name: `Chest ${_id}`,
+  count: '2',
+  up_cost: 5,
+  is_upgradeable: '1',
+  rewards: ['Gold'],
+  crate: { data: { _id } },
+  ...more,
+});
+const LIST: ChestList = { chests: { ship: chest(7), ship_up: chest(8) }, total_count: '4', chest_history: [] };
+const treasure = (name: string, more?: Partial<Treasure['data']>): Treasure => ({
+  data: { name, image: '/x.png', ...more },
+});
+const opening = (...rewards: Treasure[]) => ({ chest_name: 'Chest 7', chest_level: '1', chest_result: { rewards } });
+
+let server: GameServer;
+
+async function open(list: unknown = LIST, answers?: Replies): Promise<void> {
+  server = await startGame({ answers: { view_loot_chest_list: list as ChestList, 'refresh_user/': {}, ...answers } });
+  shop().showLootChests();
+  await server.idle();
+}
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const names = () => [...document.querySelectorAll('.loot-chests .ware h3')].map(({ textContent }) => textContent);
+const isShown = (selector: string) => $(selector).length > 0 && !$(selector).hasClass('hide');
+
+test('an upgraded chest has both stars and no price, and what the server says of others in half is left out', async () => {
+  const half = { ...chest(9), rewards: [] };
+  await open({ ...LIST, chests: { half, ...LIST.chests, none: null } });
+  expect(names()).toEqual(['Chest 7', 'Chest 8']);
+  const rows = [...document.querySelectorAll('.loot-chests .ware')];
+  expect(rows.map((row) => row.querySelectorAll('.icon-star.text-gold').length)).toEqual([1, 2]);
+  expect(rows.map((row) => row.querySelectorAll('.upgrade-chest').length)).toEqual([1, 0]);
+});
+
+test.each<[string, unknown, string, unknown[][]]>([
+  ['some chests', LIST, 'My Loot Chests (4)', [['set_loot_chest_count', 4]]],
+  ['a count of none', { chests: {}, total_count: '0' }, 'No Loot Chests', [['no_loot_chests']]],
+  ['an empty list', { chests: {} }, 'No Loot Chests', [['no_loot_chests']]],
+  ['no list', {}, 'No Loot Chests', []],
+  ['no answer', fails(500), "can't be shown now", []],
+])('%s: the page says so, and the goals hear only what is known', async (_case, list, words, events) => {
+  await open();
+  const heard = vi.fn();
+  OrrinMobile.framework.subscribe({ handleEvent: heard } as never, 'goals');
+  server.answers.view_loot_chest_list = list as ChestList;
+  shop().showLootChests();
+  await server.idle();
+  expect(text('#loot_content_container')).toContain(words);
+  expect(heard.mock.calls.map((call) => call.filter((part) => typeof part !== 'object'))).toEqual(events);
+});
+
+test('cards are turned one by one, and the list behind them is up to date', async () => {
+  const answer = opening(treasure('Axe', { attack: 4, defense: 0 }), treasure('Energy', { quantity: 25, en: true }));
+  await open(LIST, { 'open_loot_chest/7': answer });
+  server.answers.view_loot_chest_list = { chests: { ship_up: chest(8) }, total_count: 2 };
+  await tap('.open-chest');
+  expect([names(), OrrinMobile.getCurrentContext()]).toEqual([['Chest 8'], 'open_loot_chest_view']);
+  await tap('.prize.down');
+  expect([isShown('#bb_reveal_all'), $('.prize.down').length]).toEqual([true, 1]);
+  await tap('.prize.down');
+  expect([isShown('#bb_reveal_all'), isShown('#bb_reveal_all + .button')]).toEqual([false, true]);
+  await tap('#bb_reveal_all + .button');
+  expect([$('#inline_card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'shop_loot_view']);
+});
+
+test('"Reveal All" adds up what is alike', async () => {
+  const gold = ['1', 2, undefined].map((quantity) => treasure('Gold', { quantity, en: true }));
+  await open(LIST, { 'open_loot_chest/7': opening(...gold) });
+  await tap('.open-chest');
+  await tap('#bb_reveal_all');
+  expect([$('.prize.down').length, text('.chest-sums')]).toEqual([0, '4 Gold']);
+  const axe = treasure('Axe', { attack: 4 });
+  const sums = sumUp([axe, treasure('Rope', { quantity: 3 }), axe, treasure('5 Favor Points', { fp: 1 })]);
+  expect(sums.map(({ name, qty }) => [name, qty])).toEqual([
+    ['Axe', 2],
+    ['Rope', 3],
+    ['5 Favor Points', undefined],
+  ]);
+});
+
+test.each<[string, unknown, string]>([
+  ['a refusal', { txn: false, msg: 'It <b>bites</b>.' }, 'It <b>bites</b>.'],
+  ['an empty chest', opening(), "can't be done now"],
+  ['half a chest', opening(treasure('Axe'), {} as Treasure), "can't be done now"],
+  ['no answer', fails(500), 'got lost'],
+])('%s shows no cards, but says so', async (_case, answer, words) => {
+  await open(LIST, { 'open_loot_chest/7': answer as never });
+  await tap('.open-chest');
+  expect($('#inline_card_container')).toHaveLength(0);
+  expect(text('#attribute_response_panel_contents')).toContain(words);
+  expect(names()).toHaveLength(2);
+});
+
+test('an upgrade names its price, or says how much is missing', async () => {
+  const refusal = { result: { txn: false, msg: 'You need more Favor Points.' } };
+  await open(LIST, { 'upgrade_loot_chest/7': refusal });
+  const user = OrrinMobile.framework.fetchObject('user');
+  if (user) user.set({ offer_num: 2 });
+  await tap('.upgrade-chest');
+  expect(text('#attribute_response_panel_contents')).toContain('3');
+  server.answers['upgrade_loot_chest/7'] = { result: { txn: 1 }, data: { name: 'Chest 7', img: '/chest.png' } };
+  await tap('.upgrade-chest');
+  expect(text('#generic_modal_content')).toMatch(/upgraded 1 Chest 7 .* 5 FP/);
+});
+
+test('who has gone on meanwhile is told of the chest in passing', async () => {
+  const answer = held(opening(treasure('Axe')));
+  await open(LIST, { 'open_loot_chest/7': answer, 'view_daily_quest_list/': { daily_quests: [] } as never });
+  document.querySelector<HTMLElement>('.open-chest')?.click();
+  document.querySelector<HTMLElement>('.show-daily-goals')?.click();
+  answer.release();
+  await server.idle();
+  expect($('#inline_card_container')).toHaveLength(0);
+  expect(text('.toast')).toContain('Opened Chest: Chest 7');
+});
+
+test('a late list does not cover the other tab, and the page opens where it was left', async () => {
+  const list = held(LIST);
+  const quests = { daily_quests: [], quest_maximum: 3, time_to_next_day: 60 } as never;
+  await open(LIST, { 'view_daily_quest_list/': quests });
+  server.answers.view_loot_chest_list = list;
+  shop().showLootChests();
+  document.querySelector<HTMLElement>('.show-daily-goals')?.click();
+  list.release();
+  await server.idle();
+  expect(text('#loot_content_container h2')).toContain('The Gods Quests');
+  shop().showLoot();
+  await server.idle();
+  expect(text('#loot_content_container h2')).toContain('The Gods Quests');
+});

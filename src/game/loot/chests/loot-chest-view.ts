@@ -1,0 +1,136 @@
+import $ from 'jquery';
+import { listOf } from '../../application/list-of';
+import { enter } from '../../application/navigation/opening';
+import { inlineCard, screen } from '../../application/navigation/screens';
+import { refusalIn } from '../../plugins/asking';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { qSpend, refuse, refuseOffer, showToast } from '../../shell';
+import type { Chest, ChestList, OpenedChest } from './answers';
+import { type ChestCard, levelOf, opened, upgraded } from './treasures';
+
+const loot = screen('loot_view', 'LootView');
+
+/** The player's loot chests, and what was in those before. */
+@view<LootChestView>({
+  events: {
+    'click .open-chest': 'openChest',
+    'click .upgrade-chest': 'upgradeChest',
+    'click .show-chest-rewards': 'showRewardsPopup',
+    'click .close-rewards-popup': 'closeRewardsPopup',
+    'click .lc-history-content-title': 'showContents',
+    'click #bb_go_daily_quests': 'goToDailyQuests',
+  },
+})
+export class LootChestView extends ZEPView {
+  /** In the order of the page. */
+  private chests: Chest[] = [];
+  private history: OpenedChest[] = [];
+
+  override async render(): Promise<void> {
+    const page = $('#loot_content_container');
+    this.setElement(page);
+    await this.ask('view_loot_chest_list', (answer) => this.draw(answer));
+    if (!page.html()) page.html(this.markup('loot_chest_error_template', 'loot_chest'));
+  }
+
+  async openChest(tap: ViewEvent): Promise<void> {
+    const { framework } = this;
+    const isPresent = this.presence();
+    const path = `open_loot_chest/${this.chestOf(tap)?.crate.data._id}` as const;
+    const answer = await this.buy(tap, () => qSpend(framework, path));
+    if (!answer) return this.refresh();
+    const { chest_result, msg } = answer;
+    const outcome = opened(answer);
+    if (chest_result?.item_crate_payout && isPresent()) inlineCard().render('crate_purchase_response', chest_result);
+    else if (outcome) this.show(outcome, isPresent());
+    else return refuse(framework, msg || this.getText('panel.refused'));
+    this.refresh();
+  }
+
+  async upgradeChest(tap: ViewEvent): Promise<void> {
+    const { framework } = this;
+    const isPresent = this.presence();
+    const { crate, up_cost } = this.chestOf(tap) ?? {};
+    const path = `upgrade_loot_chest/${crate?.data._id}` as const;
+    const answer = await this.buy(tap, () => qSpend(framework, path));
+    if (!answer) return this.refresh();
+    const { result } = answer;
+    const outcome = result && !refusalIn(result) && upgraded(answer, up_cost);
+    if (!outcome) return refuseOffer(framework, Number(up_cost), result?.msg || this.getText('panel.refused'));
+    this.show(outcome, isPresent());
+    this.refresh();
+  }
+
+  showRewardsPopup(tap: ViewEvent): void {
+    const wasOpen = this.$('.close-rewards-popup').length > 0;
+    this.closeRewardsPopup();
+    const rewards = listOf(this.chestOf(tap)?.rewards);
+    if (!wasOpen) $(tap.currentTarget).after(this.markup('loot_chest_rewards_template', 'loot_chest', { rewards }));
+  }
+
+  closeRewardsPopup(): void {
+    this.$('.close-rewards-popup').remove();
+  }
+
+  showContents(tap: ViewEvent): void {
+    const chest = this.history[$(tap.currentTarget).closest('li').index()];
+    if (!chest) return;
+    inlineCard().render('loot_chest_history', chest);
+    enter(inlineCard(), 'modal', 'loot_chest_history_view');
+  }
+
+  goToDailyQuests(): void {
+    loot().renderDailyGoals();
+  }
+
+  /** Behind the card that tells of a chest. Without an answer all stays as it is. */
+  private refresh(): void {
+    if (!this.el.isConnected) return;
+    const quietly = { suppress_load_fn: true, suppress_error_msg: true };
+    this.ask('view_loot_chest_list', (answer) => this.draw(answer), quietly);
+  }
+
+  private draw({ chests, total_count, time_to_next_day, chest_history }: ChestList): void {
+    const entries = Object.entries(chests ?? {}).filter(([, chest]) => isWhole(chest));
+    this.chests = entries.map(([, chest]) => chest);
+    this.history = listOf(chest_history);
+    const count = total_count === undefined ? undefined : Number(total_count);
+    const vars = {
+      total: count,
+      chests: entries.map(([key, chest]) => look(chest, key.includes('_up'))),
+      history: this.history.map((chest) => ({ ...chest, ...levelOf(chest.level, chest.is_upgradeable) })),
+    };
+    const isFolded = this.$('.chest-history:not([open])').length > 0;
+    this.$el.html(this.markup('loot_chest_list_template', 'loot_chest', vars));
+    this.$('.chest-history').prop('open', !isFolded);
+    if (time_to_next_day !== undefined) loot().initTimers({ time_to_next_day });
+    if (count !== undefined || (chests && !Object.keys(chests).length)) loot().countChests(count ?? 0);
+  }
+
+  /** Who has gone on meanwhile is told in passing. */
+  private show(outcome: ChestCard, isPresent: boolean): void {
+    const { name, cost } = outcome;
+    if (!isPresent) {
+      const done = this.getText(cost === undefined ? 'loot_chest.opened' : 'loot_chest.upgraded');
+      showToast(this.framework, 'success', `${done}: ${name}`);
+      return;
+    }
+    inlineCard().render('open_loot_chest', outcome);
+    enter(inlineCard(), 'modal', cost === undefined ? 'open_loot_chest_view' : 'upgrade_loot_chest_view');
+  }
+
+  private chestOf({ currentTarget }: ViewEvent): Chest | undefined {
+    return this.chests[$(currentTarget).closest('li').index()];
+  }
+}
+
+const isWhole = (chest: Chest | null): boolean =>
+  Boolean(chest?.image && chest.crate?.data && listOf(chest.rewards).length);
+
+const look = ({ image, name, count, up_cost, is_upgradeable }: Chest, isUpgraded: boolean): object => ({
+  image,
+  name,
+  count,
+  price: !isUpgraded && Number(is_upgradeable) === 1 && up_cost,
+  ...levelOf(isUpgraded ? 2 : 1, is_upgradeable),
+});

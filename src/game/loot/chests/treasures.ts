@@ -1,0 +1,73 @@
+import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import type { Count, Item, Prize } from '../../shell';
+import type { Opening, Treasure, Upgrade } from './answers';
+
+/** What came of opening a chest, or of paying for its next level. */
+export interface ChestCard {
+  name: string;
+  level: Count;
+  is_upgradeable?: Count;
+  treasures?: Treasure[];
+  /** The chest itself, now that it is better. */
+  upgraded?: { name: string; img: string };
+  /** Favor points paid for that. */
+  cost?: Count;
+}
+
+/** Nothing, when the answer isn't whole: there would be an empty card. */
+export function opened({ chest_name, chest_level, is_upgradeable, chest_result }: Opening): ChestCard | undefined {
+  if (!chest_name || !chest_level || !chest_result) return undefined;
+  const chest = { name: chest_name, level: chest_level, is_upgradeable };
+  const { special_payout } = chest_result;
+  if (special_payout) return { ...chest, upgraded: special_payout.data };
+  const treasures = treasuresIn(chest_result.rewards);
+  return treasures && { ...chest, treasures };
+}
+
+export const upgraded = ({ data }: Upgrade, cost?: Count): ChestCard | undefined =>
+  data && { name: data.name, level: 1, is_upgradeable: data.is_upgradeable, upgraded: data, cost };
+
+/** All of them, or none. */
+export function treasuresIn(rewards: Treasure[] | null | undefined): Treasure[] | undefined {
+  const treasures = listOf(rewards);
+  return treasures.length && treasures.every(({ data }) => data) ? treasures : undefined;
+}
+
+/** As a card to turn over. */
+export function prizeOf({ data, card_back }: Treasure): Prize {
+  const { name, image, rarity, quantity = 1, en, fp } = data;
+  const count = en ? { note: `${OrrinMobile.commaSplitNumber(quantity)}` } : { qty: fp ? undefined : quantity };
+  return { src: image, name, rarity, back: card_back, ...(strengthOf(data) ?? count) };
+}
+
+/** Each kind once, in the order of the cards, with how many there are on all of them. */
+export function sumUp(treasures: Treasure[]): Item[] {
+  const sums = new Map<string, { data: Treasure['data']; sum: number }>();
+  for (const { data } of treasures) {
+    const { sum } = sums.get(data.name) ?? { sum: 0 };
+    sums.set(data.name, { data, sum: sum + (Number(data.quantity ?? 1) || 0) });
+  }
+  return [...sums.values()].map(({ data, sum }) => {
+    const { name, image, en, fp } = data;
+    const strength = strengthOf(data);
+    const isCounted = strength ? sum > 1 : !en && !fp;
+    return {
+      src: image,
+      name: en ? `${OrrinMobile.commaSplitNumber(sum)} ${name}` : name,
+      qty: isCounted ? sum : undefined,
+      ...strength,
+    };
+  });
+}
+
+/** Only what can be armed has it. */
+const strengthOf = ({ attack, defense }: Treasure['data']): Pick<Item, 'att' | 'def'> | undefined =>
+  attack === undefined || attack === null ? undefined : { att: attack, def: defense };
+
+/** What `{{> chest_level_template}}` draws. Only a chest that can have a second star has a place for it. */
+export function levelOf(level: Count, isUpgradeable?: Count): object {
+  const isUpgraded = Number(level) > 1;
+  const second = isUpgraded || Number(isUpgradeable) > 0;
+  return { level, stars: [{ earned: true }, ...(second ? [{ earned: isUpgraded }] : [])] };
+}

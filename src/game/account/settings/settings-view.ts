@@ -130,16 +130,20 @@ export class SettingsView extends ZEPView {
 
   // --- name and newsletter
 
-  subscribeEmail(tap: ViewEvent): Promise<void> {
+  subscribeEmail(tap: ViewEvent): Promise<boolean> {
     return this.changeNewsletter(tap, 'subscribe_email/', { email: this.$('#settings_email').val() });
   }
 
-  unsubscribeEmail(tap: ViewEvent): Promise<void> {
+  unsubscribeEmail(tap: ViewEvent): Promise<boolean> {
     return this.changeNewsletter(tap, 'unsubscribe_email/');
   }
 
-  deleteEmail(tap: ViewEvent): Promise<void> {
-    return this.changeNewsletter(tap, 'delete_email/');
+  /** What stayed in the field would be saved again with the next change of name. */
+  async deleteEmail(tap: ViewEvent): Promise<void> {
+    const buttons = $(tap.currentTarget).closest('.buttons');
+    if (!(await this.changeNewsletter(tap, 'delete_email/'))) return;
+    this.$('#settings_email').val('');
+    buttons.remove();
   }
 
   async saveGeneralSettings(tap: ViewEvent): Promise<void> {
@@ -249,18 +253,20 @@ export class SettingsView extends ZEPView {
 
   // --- asking
 
+  /** Whether the server agreed. */
   private async changeNewsletter(
     tap: ViewEvent,
     path: 'subscribe_email/' | 'unsubscribe_email/' | 'delete_email/',
     data?: object,
-  ): Promise<void> {
+  ): Promise<boolean> {
     const button = $(tap.currentTarget);
     const answer = await this.send(tap, path, ({ result, msg }) => result === true || msg, data);
-    if (!answer) return;
+    if (!answer) return false;
     button.remove();
     this.$('#email_action_response')
       .attr('class', 'text-moss')
       .text(answer.msg ?? '');
+    return true;
   }
 
   /** The answer, unless the server refuses or the card is gone. The form says why it refused. */

@@ -138,6 +138,15 @@ test('the newsletter keeps its button until the server agrees', async () => {
   expect([$('#sub_email').length, $('#email_action_response').text()]).toEqual([0, 'Welcome.']);
 });
 
+test('an e-mail address that was deleted is not saved again with the name', async () => {
+  server.answers['delete_email/'] = { result: true, msg: 'Gone.' };
+  await open();
+  tap('#delete_email');
+  await server.idle();
+  expect([$('#settings_email').val(), $('#general_settings_pane .buttons').length]).toEqual(['', 0]);
+  expect($('#email_action_response').text()).toBe('Gone.');
+});
+
 const push = () => ['#allow_all_push_notifications_toggle', '[data-group=fights]', '[data-group=raids]'].map(isOn);
 
 test('without push messages their groups are off, and come back as they were', async () => {

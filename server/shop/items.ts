@@ -116,7 +116,7 @@ function armsWith(player: Player, id: ItemId): Arms {
   return hand ? { ...arms, [hand]: id } : arms;
 }
 
-function difference(player: Player, id: ItemId, kind?: Item['kind']) {
+export function difference(player: Player, id: ItemId, kind?: Item['kind']) {
   const before = sumOf(armsOf(player), kind);
   const after = sumOf(armsWith(player, id), kind);
   const [att_diff, def_diff] = [after.att - before.att, after.def - before.def];

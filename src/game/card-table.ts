@@ -1,5 +1,6 @@
 import { accountCards } from './account/cards';
 import { bankCards } from './bank/bank-card';
+import { battlePassCards } from './battle-pass/cards';
 import { bossesLater } from './bosses/cards/later';
 import { account } from './cards/account';
 import { fights } from './cards/fights';
@@ -24,6 +25,7 @@ joinCards({
   ...account,
   ...accountCards,
   ...bankCards,
+  ...battlePassCards,
   ...bossesLater,
   ...dailyQuestCards,
   ...factionsLater,

@@ -8,6 +8,7 @@ export { BadgeManager } from './application/session/badge-manager';
 export * from './application/tutorial';
 export * from './arming';
 export * from './bank';
+export * from './battle-pass';
 export * from './battle-royale/later';
 export * from './bosses/later';
 export * from './cards';

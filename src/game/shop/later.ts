@@ -1,6 +1,6 @@
 import type { NoData } from '../../framework/events';
 import type { RoutedAnswer } from '../application/answers';
-import { fills, ignores, opens, standIn, tells } from '../shell/stand-in';
+import { fills, ignores, standIn, tells } from '../shell/stand-in';
 
 declare module '../../framework/names' {
   interface Answers {
@@ -8,7 +8,6 @@ declare module '../../framework/names' {
     'load_loyalty/': RoutedAnswer;
   }
   interface ViewKeys {
-    battle_pass_view: 'BattlePassView';
     crates_view: 'CratesView';
     daily_rewards_view: 'DailyRewardsView';
     loyalty_view: 'LoyaltyView';
@@ -23,10 +22,6 @@ declare module '../../framework/events' {
   }
 }
 
-export const BattlePassView = standIn('Battle pass', {
-  showRewards: opens<[data?: object]>('battle_pass_rewards_view'),
-  showChallenges: opens('battle_pass_challenges_view'),
-});
 export const DailyRewardsView = standIn('Daily rewards', {
   preRender: tells(),
   render: ignores<[rewards: object]>(),

@@ -11,7 +11,4 @@ export const shopLater = soon(
   'crate_items_history_modal',
   'crate_purchase_response',
   'loyalty_info_modal',
-  'battle_pass_unlock_next_tier',
-  'battle_pass_info_modal',
-  'battle_pass_challenge_info_modal',
 );

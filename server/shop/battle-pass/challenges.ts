@@ -1,0 +1,38 @@
+import type { Deeds } from '../../world/deeds';
+
+export interface Challenge {
+  title: string;
+  /** The client's name for where it is done. */
+  type: string;
+  deed: keyof Deeds;
+  times: number;
+  /** Experience for the first time. Each further one of the day brings less. */
+  payout: number;
+}
+
+/** In the order in which the days bring them, again and again. */
+export const CHALLENGES: Challenge[] = [
+  { title: 'Win an Argument', type: 'TYPE_FIGHT_WIN', deed: 'victories', times: 1, payout: 30 },
+  { title: 'Be Somewhere Else All Day', type: 'TYPE_JOB_TOP_LOCATION', deed: 'adventures', times: 5, payout: 40 },
+  { title: 'Sweat in the Snow', type: 'TYPE_REFILL_ENERGY', deed: 'energy', times: 20, payout: 50 },
+  { title: 'Bring Something Home', type: 'TYPE_JOB_TOP_LOCATION', deed: 'finds', times: 1, payout: 40 },
+  { title: 'Drink What an Ally Sent', type: 'TYPE_BOOST_USE', deed: 'boosts', times: 1, payout: 30 },
+  { title: 'Get a Name for It', type: 'TYPE_LEVEL_UP', deed: 'stars', times: 1, payout: 80 },
+  { title: 'Settle Three Old Scores', type: 'TYPE_FIGHT_WIN', deed: 'victories', times: 3, payout: 90 },
+];
+
+const A_DAY = 4;
+const LEAST = 10;
+
+export const challengesOn = (day: number): Challenge[] =>
+  Array.from({ length: A_DAY }, (_, i) => CHALLENGES[(day + i) % CHALLENGES.length] as Challenge);
+
+/** After it has been completed so many times today. */
+export const payoutAfter = ({ payout }: Challenge, times: number): number => Math.max(LEAST, payout - times * LEAST);
+
+/** What so many completions have brought. */
+export function earnedBy(challenge: Challenge, times: number): number {
+  let earned = 0;
+  for (let i = 0; i < times; i++) earned += payoutAfter(challenge, i);
+  return earned;
+}

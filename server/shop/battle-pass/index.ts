@@ -1,0 +1,51 @@
+import type { TopEvent } from '../../../src/game/application/answers';
+import type { CollectAnswer } from '../../../src/game/battle-pass/answers';
+import { adds, answers } from '../../answers';
+import { SEASON, until } from '../../world/clock';
+import type { Player } from '../../world/player';
+import { difference } from '../items';
+import { battlePassRecord, challengeRecords, SEASON_NAME, summary } from './records';
+import { collect, isPremium, passOf, unlock } from './rules';
+
+const elsewhere = adds({
+  'load_home_new/': ({ player }) => ({ battle_pass: summary(player) }),
+  'get_carousel_data/': () => ({
+    promo: [{ class_id: 'battle_pass_banner', order: 20 }],
+    battle_pass: { time: until(SEASON), custom: { event_info: SEASON_NAME } },
+  }),
+  'get_polled_data/': ({ player }) => ({ top_event: nextNews(player) }),
+});
+
+const screen = answers({
+  get_battle_pass_reward_data: ({ player }) => battlePassRecord(player),
+  get_battle_pass_challenge_data: ({ player }) => ({
+    ...battlePassRecord(player),
+    challenge_data: challengeRecords(player),
+  }),
+  'collect_battle_pass_tier/:tier/:premium': ({ player }, tier, premium) =>
+    collected(player, Number(tier), premium === '1'),
+  'unlock_battle_pass_tier/:tier': ({ player }, tier) => unlock(player, Number(tier)),
+});
+
+export const battlePass = [...elsewhere, ...screen];
+
+function collected(player: Player, tier: number, is_premium: boolean): CollectAnswer {
+  const reward = collect(player, tier, is_premium ? 'premium' : 'regular');
+  if (typeof reward === 'string') return { txn: false, msg: reward };
+  const { title, pictures: images, item } = reward;
+  const strength = item && difference(player, item);
+  return {
+    ...battlePassRecord(player),
+    collected_tier: { title, images, is_premium, is_inv_item: !!item, ...strength },
+  };
+}
+
+/** One at a time, in the words of the top notices. */
+function nextNews(player: Player): TopEvent | undefined {
+  const news = passOf(player).news.shift();
+  if (!news) return undefined;
+  const premium = Number(isPremium(player));
+  return 'tier' in news
+    ? { event_type_code: `${76 + premium}`, event_data_array: { '%tier_id%': `${news.tier}` } }
+    : { event_type_code: `${78 + premium}`, event_data_array: { '%challenge%': news.challenge } };
+}

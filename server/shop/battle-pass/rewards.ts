@@ -1,0 +1,87 @@
+import { PICTURES } from '../../hosts/addresses';
+import { ITEMS, type ItemId, itemRecord } from '../../world/items';
+import type { Player } from '../../world/player';
+
+export interface Reward {
+  title: string;
+  pictures: string[];
+  item?: ItemId;
+  /** What there is to know before. */
+  info?: string;
+  give(player: Player): void;
+}
+
+const picture = (name: string): string[] => [`${PICTURES}rewards/${name}.png`];
+
+const gold = (coins: number): Reward => ({
+  title: `${coins.toLocaleString('en')} Gold`,
+  pictures: picture('two_coins'),
+  give: (player) => void (player.cash += coins),
+});
+const points = (count: number): Reward => ({
+  title: `${count} FP`,
+  pictures: picture('rune_stone_violet'),
+  give: (player) => void (player.favorPoints += count),
+});
+const energy = (count: number): Reward => ({
+  title: `${count} Energy`,
+  pictures: picture('energy'),
+  info: 'It is added to what you have, even beyond your maximum.',
+  give: (player) => player.energy.add(count),
+});
+const stamina = (count: number): Reward => ({
+  title: `${count} Stamina`,
+  pictures: picture('stamina'),
+  info: 'It is added to what you have, even beyond your maximum.',
+  give: (player) => player.stamina.add(count),
+});
+const item = (id: ItemId): Reward => ({
+  title: ITEMS[id].name,
+  pictures: [itemRecord(id).src],
+  item: id,
+  give: ({ items }) => void (items[id] = (items[id] ?? 0) + 1),
+});
+const chest: Reward = {
+  title: 'Loot Chest',
+  pictures: picture('locked_chest_gold'),
+  info: 'It waits among your loot. What is in it shows when you open it.',
+  give: (player) => void (player.lootChests += 1),
+};
+const both = (one: Reward, other: Reward): Reward => ({
+  title: `${one.title} and ${other.title}`,
+  pictures: [...one.pictures, ...other.pictures],
+  item: one.item ?? other.item,
+  give(player) {
+    one.give(player);
+    other.give(player);
+  },
+});
+
+export interface Tier {
+  regular: Reward;
+  premium: Reward;
+}
+
+/** From the first to the last. */
+export const TIERS: Tier[] = [
+  { regular: gold(250), premium: points(5) },
+  { regular: energy(10), premium: item('feather') },
+  { regular: energy(25), premium: chest },
+  { regular: points(5), premium: item('amber') },
+  { regular: gold(500), premium: stamina(5) },
+  { regular: item('knife'), premium: both(gold(1000), energy(25)) },
+  { regular: stamina(3), premium: chest },
+  { regular: gold(750), premium: item('cloak') },
+  { regular: chest, premium: points(10) },
+  { regular: points(5), premium: item('flail') },
+  { regular: energy(25), premium: gold(2500) },
+  { regular: gold(1000), premium: chest },
+  { regular: item('helm'), premium: both(item('ring'), stamina(5)) },
+  { regular: stamina(5), premium: energy(50) },
+  { regular: points(5), premium: item('bracers') },
+  { regular: gold(1500), premium: chest },
+  { regular: energy(50), premium: points(15) },
+  { regular: chest, premium: item('drum') },
+  { regular: gold(2500), premium: gold(5000) },
+  { regular: item('tooth'), premium: both(item('rune'), points(25)) },
+];

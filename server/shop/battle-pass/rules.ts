@@ -1,0 +1,91 @@
+import { keep } from '../../world';
+import { DAY, now, SEASON } from '../../world/clock';
+import { type Deeds, whenDone } from '../../world/deeds';
+import { payFavorPoints } from '../../world/favor-points';
+import type { Player } from '../../world/player';
+import { type Challenge, challengesOn, earnedBy } from './challenges';
+import { type Reward, TIERS, type Tier } from './rewards';
+
+/** Experience that a tier takes. */
+export const TIER = 200;
+/** Favor points for what is missing to the next one. */
+export const UNLOCK = 15;
+const PREMIUM_FROM = 10;
+
+export type Side = keyof Tier;
+
+interface Pass {
+  season: number;
+  day: number;
+  experience: number;
+  /** What was done today for each challenge. */
+  done: Map<Challenge, number>;
+  /** "3/premium" */
+  taken: Set<string>;
+  /** What the player hasn't been told of yet. */
+  news: News[];
+}
+export type News = { tier: number } | { challenge: string };
+
+const passes = keep((_player: Player): Pass => newPass());
+const newPass = (): Pass => ({ season: 0, day: 0, experience: 0, done: new Map(), taken: new Set(), news: [] });
+
+/** Each season begins with nothing, each day with other challenges. */
+export function passOf(player: Player): Pass {
+  const pass = passes(player);
+  const season = Math.floor(now() / SEASON);
+  const day = Math.floor(now() / DAY);
+  if (pass.season !== season) Object.assign(pass, newPass(), { season });
+  if (pass.day !== day) Object.assign(pass, { day, done: new Map() });
+  return pass;
+}
+
+export const isPremium = ({ level }: Player): boolean => level >= PREMIUM_FROM;
+
+/** How many tiers the player has behind them. */
+export const tiersDone = (player: Player): number =>
+  Math.min(TIERS.length, Math.floor(passOf(player).experience / TIER));
+
+whenDone((player, deeds: Partial<Deeds>) => {
+  // Beginners are told of nothing but their next step.
+  if (player.more.ftue_key) return;
+  const { day, done, news } = passOf(player);
+  for (const challenge of challengesOn(day)) {
+    const before = done.get(challenge) ?? 0;
+    const after = before + (deeds[challenge.deed] ?? 0);
+    done.set(challenge, after);
+    const [had, has] = [before, after].map((count) => Math.floor(count / challenge.times)) as [number, number];
+    if (has === had) continue;
+    news.push({ challenge: challenge.title });
+    gain(player, earnedBy(challenge, has) - earnedBy(challenge, had));
+  }
+});
+
+function gain(player: Player, experience: number): void {
+  const pass = passOf(player);
+  const before = tiersDone(player);
+  pass.experience = Math.min(TIERS.length * TIER, pass.experience + experience);
+  if (tiersDone(player) > before) pass.news.push({ tier: tiersDone(player) });
+}
+
+export const hasTaken = (player: Player, tier: number, side: Side): boolean =>
+  passOf(player).taken.has(`${tier}/${side}`);
+
+/** What a player gets who may have it now, or why not. */
+export function collect(player: Player, tier: number, side: Side): Reward | string {
+  const reward = TIERS[tier - 1]?.[side];
+  if (!reward || tier > tiersDone(player)) return 'You are not there yet.';
+  if (side === 'premium' && !isPremium(player)) return `Premium rewards are for level ${PREMIUM_FROM} and above.`;
+  if (hasTaken(player, tier, side)) return 'You have that already.';
+  passOf(player).taken.add(`${tier}/${side}`);
+  reward.give(player);
+  return reward;
+}
+
+/** Only the one that is under way, so that no tap pays for two. */
+export function unlock(player: Player, tier: number): { txn: boolean; msg?: string } {
+  if (tier !== tiersDone(player) + 1 || tier > TIERS.length) return { txn: false, msg: 'That tier is yours already.' };
+  const paid = payFavorPoints(player, UNLOCK);
+  if (paid.txn) passOf(player).experience = tier * TIER;
+  return paid;
+}

@@ -1,0 +1,103 @@
+import type { Envelope } from '../application/answers';
+import type { Campaign } from '../cards/rewards/answers';
+import type { InlineCards } from '../cards/table';
+import type { Verdict } from '../plugins/asking';
+import type { Count } from '../shell';
+
+/** A season, and how far the player has come in it. Flags may be texts. */
+export interface BattlePassAnswer extends Envelope, Verdict {
+  header_banner_url: string;
+  event_info: string;
+  /** In words. */
+  time_remaining: string;
+  is_upcoming?: unknown;
+  is_active: unknown;
+  is_premium: unknown;
+  /** The one under way. */
+  curr_tier: Count;
+  prev_tier: Count;
+  num_tiers: Count;
+  is_all_complete: unknown;
+  /** Over the whole season. */
+  curr_xp_progress: Count;
+  max_xp_progress: Count;
+  total_progress_percent: Count;
+  /** Where the tiers end, in percent of the season. */
+  tier_percent?: Count[];
+  curr_xp_to_tier: Count;
+  total_xp_to_tier: Count;
+  needed_xp_to_tier: Count;
+  /** Favor points. */
+  unlock_tier_fp_cost: Count;
+  info_modal?: SeasonInfo;
+  /** It opens by itself. */
+  show_info_modal?: unknown;
+  campaign_rewards?: Campaign;
+  tiers?: Tier[] | Record<string, Tier>;
+  challenge_data?: Challenge[];
+}
+
+export interface SeasonInfo {
+  title: string;
+  subtitle?: string;
+  desc?: string;
+  desc_2?: string;
+  desc_3?: string;
+}
+
+export interface Tier {
+  tier: Count;
+  /** Its name for those who can't see the path. */
+  tier_title?: string;
+  is_complete?: unknown;
+  is_recent_unlock?: unknown;
+  /** Of the way through it. */
+  progress_percent: Count;
+  regular?: Reward;
+  premium?: Reward;
+}
+
+export interface Reward {
+  title: string;
+  images: string[];
+  is_inv_item?: unknown;
+  needs_info_modal?: unknown;
+  info_modal_lang?: string;
+  att?: Count;
+  def?: Count;
+  can_collect?: unknown;
+  has_collected?: unknown;
+}
+
+export interface Challenge {
+  /** Where it is done: "TYPE_FIGHT". */
+  type: string;
+  title: string;
+  progress: Count;
+  req: Count;
+  percent_complete: Count;
+  num_x_completed: Count;
+  /** For the next time, and for all so far. */
+  xp_payout: Count;
+  xp_earned: Count;
+}
+
+export interface CollectAnswer extends Partial<BattlePassAnswer> {
+  collected_tier?: Pick<Reward, 'title' | 'images' | 'is_inv_item' | 'att' | 'def'> & {
+    is_premium: unknown;
+    att_diff?: Count;
+    def_diff?: Count;
+    att_diff_neg?: boolean;
+    def_diff_neg?: boolean;
+  };
+  crate_payout_result?: InlineCards['crate_purchase_response'];
+}
+
+declare module '../../framework/names' {
+  interface Answers {
+    get_battle_pass_reward_data: BattlePassAnswer;
+    get_battle_pass_challenge_data: BattlePassAnswer;
+    [path: `collect_battle_pass_tier/${string}`]: CollectAnswer;
+    [path: `unlock_battle_pass_tier/${string}`]: Envelope & Verdict;
+  }
+}

@@ -1,0 +1,95 @@
+import $ from 'jquery';
+import { enter, load, OrrinMobile } from '../application';
+import { listOf } from '../application/list-of';
+import { header, inlineCard, screen } from '../application/navigation/screens';
+import { view, ZEPView } from '../plugins/zep-view';
+import type { BattlePassAnswer, SeasonInfo } from './answers';
+import { isSet } from './tiers';
+
+const rewards = screen('battle_pass_rewards_view', 'BattlePassRewardsView');
+const challenges = screen('battle_pass_challenges_view', 'BattlePassChallengesView');
+
+const TABS = { rewards: 'battle_pass_rewards_view', challenges: 'battle_pass_challenges_view' } as const;
+type Tab = keyof typeof TABS;
+
+const QUIETLY = { suppress_load_fn: true, suppress_error_msg: true };
+
+/** A season of rewards, reached by challenges: its head, and a tab for each. */
+@view<BattlePassView>({
+  events: {
+    'click #bp_back': 'goBack',
+    'click .bp-header-desc': 'renderInfoModal',
+    'click #bb_show_rewards': 'showRewards',
+    'click #bb_show_challenges': 'showChallenges',
+  },
+})
+export class BattlePassView extends ZEPView {
+  private info?: SeasonInfo & { banner: string };
+
+  /** With the campaign whose rewards are to be had there. */
+  showRewards(data?: object): void {
+    const options = data && 'campaign_id' in data ? { data } : {};
+    load('get_battle_pass_reward_data', (answer) => this.loadRewards(answer), options);
+  }
+
+  showChallenges(): void {
+    load('get_battle_pass_challenge_data', (answer) => this.loadChallenges(answer));
+  }
+
+  loadRewards(answer: BattlePassAnswer): void {
+    this.open('rewards', answer, () => rewards().render(answer));
+  }
+
+  loadChallenges(answer: BattlePassAnswer): void {
+    this.open('challenges', answer, () => challenges().render(answer));
+  }
+
+  /** For a lost answer: only the server knows what became of it. */
+  recount(): void {
+    if (!this.el.isConnected) return;
+    this.ask('get_battle_pass_reward_data', (answer) => this.loadRewards(answer), QUIETLY);
+  }
+
+  /** The head only. */
+  override render(tab: Tab, pass: BattlePassAnswer): void {
+    const { info_modal, header_banner_url: banner } = pass;
+    if (info_modal) this.info = { ...info_modal, banner };
+    const vars = {
+      ...pass,
+      curr_xp_progress: OrrinMobile.commaSplitNumber(pass.curr_xp_progress),
+      max_xp_progress: OrrinMobile.commaSplitNumber(pass.max_xp_progress),
+      is_active: isSet(pass.is_active),
+      marks: listOf(pass.tier_percent).filter((percent) => Number(percent) > 0 && Number(percent) < 100),
+      tabs: (['rewards', 'challenges'] as const).map((key) => ({
+        key,
+        name: this.getText(`battle_pass.${key}`),
+        chosen: key === tab,
+      })),
+    };
+    const page = $(this.markup('battle_pass_template', 'battle_pass', vars));
+    // A notice that lies over the page stays.
+    if (this.el.isConnected) this.$el.replaceWith(page);
+    else $('#game_content').empty().append(page);
+    this.setElement(page);
+  }
+
+  renderInfoModal(): void {
+    if (this.info) inlineCard().render('battle_pass_info_modal', this.info, true);
+  }
+
+  goBack(): void {
+    header().backButton();
+  }
+
+  private open(tab: Tab, pass: BattlePassAnswer, drawTab: () => void): void {
+    header().setTitle(this.getText('battle_pass.title'));
+    this.render(tab, pass);
+    drawTab();
+    enter(this, 'inline', TABS[tab]);
+    // Both tabs are one step of the way back.
+    const contexts = this.framework.fetchObject('context') || undefined;
+    for (const context of Object.values(TABS)) contexts?.deleteContext(context);
+    if (isSet(pass.show_info_modal)) this.renderInfoModal();
+    if (pass.campaign_rewards) inlineCard().render('campaign_reward_modal', pass.campaign_rewards, true);
+  }
+}

@@ -1,0 +1,199 @@
+import $ from 'jquery';
+import { expect, test, vi } from 'vitest';
+import { startGame } from '../../testing/game';
+import { fails, type GameServer, held, type Replies } from '../../testing/server';
+import { OrrinMobile, Router } from '../application';
+import { battlePass } from '../application/navigation/screens';
+import type { BattlePassAnswer, Challenge, Reward, Tier } from './answers';
+
+const reward = (more?: Partial<Reward>): Reward => ({ title: 'Axe', images: ['/axe.png'], ...more });
+const tier = (number: number, more?: Partial<Tier>): Tier => ({
+  tier: `${number}`,
+  progress_percent: 0,
+  is_complete: number < 4,
+  regular: reward(),
+  premium: reward(),
+  ...more,
+});
+const OPEN = reward({ can_collect: 1 });
+const TIERS = [1, 2, 3, 4, 5, 6, 7, 8, 9].map((number) => tier(number));
+const PASS: BattlePassAnswer = {
+  header_banner_url: '/season.png',
+  event_info: 'The <b>Long</b> Night',
+  time_remaining: '12 days',
+  is_active: true,
+  is_premium: false,
+  curr_tier: '4',
+  prev_tier: '3',
+  num_tiers: 9,
+  is_all_complete: false,
+  curr_xp_progress: 1340,
+  max_xp_progress: '4000',
+  total_progress_percent: 33,
+  tier_percent: [0, 25, 50, 100],
+  curr_xp_to_tier: 60,
+  total_xp_to_tier: 200,
+  needed_xp_to_tier: 140,
+  unlock_tier_fp_cost: 15,
+  tiers: TIERS,
+};
+/** With this in place of the third tier. */
+const after = (third: Partial<Tier>, more?: Partial<BattlePassAnswer>): Partial<BattlePassAnswer> => ({
+  tiers: Object.fromEntries(TIERS.map((row) => [row.tier, row.tier === '3' ? tier(3, third) : row])),
+  ...more,
+});
+
+let server: GameServer;
+
+async function open(pass: Partial<BattlePassAnswer> = {}, answers?: Replies): Promise<void> {
+  const user = { u_id: 1001, char_sel: false, gen_friend: 1, gen_max_friend: 1, offer_num: 10 } as const;
+  const data = { ...PASS, ...pass };
+  server = await startGame({
+    answers: {
+      'load_user/': { user },
+      'refresh_user/': {},
+      get_battle_pass_reward_data: data,
+      get_battle_pass_challenge_data: data,
+      ...answers,
+    },
+  });
+  battlePass().showRewards();
+  await server.idle();
+  server.requests.length = 0;
+}
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const asked = () => server.requests.map(({ path }) => path);
+const NOTICE = '#attribute_response_panel_contents';
+const COLLECT = '#battle_pass_row_tier_3 .bp-reward-collect';
+
+test('the head says how far the season and the player have come', async () => {
+  await open();
+  expect(text('.bp-season')).toBe('The <b>Long</b> Night 12 days Current Reward Tier: 4 of 9 1,340/4,000 BP XP');
+  expect(
+    $('.bp-season s')
+      .get()
+      .map(({ style }) => style.left),
+  ).toEqual(['25%', '50%']);
+  expect(text('.next-tier')).toBe('Unlock Tier 4 15 FP');
+  await tap('.bp-previous-tier');
+  expect(text('.bp-tip:not(.hide)')).toBe('60/140 BP XP towards next tier');
+});
+
+test.each<[string, Partial<BattlePassAnswer>, number]>([
+  ['the current tier', {}, 4],
+  ['what waits before it', after({ regular: OPEN }), 3],
+  ['a premium reward for those who may have it', after({ premium: OPEN }, { is_premium: '1' }), 3],
+  ['the current tier for others', after({ premium: OPEN }), 4],
+  ['the last one', { is_all_complete: true, curr_tier: 9, prev_tier: 9 }, 9],
+])('the list opens at %s', async (_what, pass, expected) => {
+  const scroll = vi.spyOn(OrrinMobile, 'scrollTo');
+  await open(pass);
+  expect(scroll).toHaveBeenLastCalledWith(expect.objectContaining({ target_id: `#battle_pass_row_tier_${expected}` }));
+  scroll.mockRestore();
+});
+
+test.each([{ is_active: false }, { is_all_complete: true, tiers: [tier(4, { is_complete: 1 })] }])(
+  'nothing is left to unlock: %j',
+  async (pass) => {
+    await open(pass);
+    expect($('.next-tier')).toHaveLength(0);
+  },
+);
+
+test.each([
+  [['/a.png'], 1],
+  [['/a.png', '/b.png'], 2],
+])('a reward is asked for once and shown: %j', async (images, pictures) => {
+  const collected_tier = { title: 'Axe', is_premium: '0', is_inv_item: true, images };
+  const answer = held({ ...PASS, collected_tier });
+  await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': answer });
+  const button = document.querySelector<HTMLElement>(COLLECT);
+  button?.click();
+  button?.click();
+  answer.release();
+  await server.idle();
+  expect(asked()).toEqual(['collect_battle_pass_tier/3/0']);
+  expect($(COLLECT)).toHaveLength(0);
+  expect(text('#item_purchase_response_results')).toContain('You have earned Axe!');
+  expect($('#item_purchase_response_results img')).toHaveLength(pictures);
+});
+
+test.each([
+  ['a refusal', { txn: false, msg: 'Too <b>late</b>.' }, 'Too <b>late</b>.', 0],
+  ['half an answer', {}, "can't be done now", 0],
+  ['no answer', fails(500), 'got lost', 1],
+])('%s leaves the tiers on the page, and says so', async (_case, answer, reason, questions) => {
+  await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': answer });
+  await tap(COLLECT);
+  expect(text(NOTICE)).toContain(reason);
+  expect($('.bp-tier')).toHaveLength(9);
+  expect(asked().filter((path) => path === 'get_battle_pass_reward_data')).toHaveLength(questions);
+});
+
+test.each<[string, Replies['unlock_battle_pass_tier/4'], string, number]>([
+  ['done', { txn: true }, '', 1],
+  ['refused', { txn: false, msg: 'Not now.' }, 'Not now.', 0],
+  ['too dear', { txn: false, msg: 'You need more Favor Points.' }, 'You need 5 more.', 0],
+  ['lost', fails(500), 'got lost', 1],
+])('the next tier, %s', async (_case, answer, said, questions) => {
+  await open({}, { 'unlock_battle_pass_tier/4': answer });
+  await tap('.next-tier');
+  expect(text('#generic_modal_container')).toContain('Purchase an advance from Reward Tier 4 to 5!');
+  await tap('.bp-unlock-tier');
+  expect($('#generic_modal_container')).toHaveLength(0);
+  expect(text(NOTICE)).toContain(said);
+  expect(asked().filter((path) => path === 'get_battle_pass_reward_data')).toHaveLength(questions);
+});
+
+const challenge = (times: number): Challenge => ({
+  type: 'TYPE_FIGHT',
+  title: 'Fight',
+  progress: 1,
+  req: 3,
+  percent_complete: 33,
+  num_x_completed: `${times}`,
+  xp_payout: 20,
+  xp_earned: 0,
+});
+
+test('stars count how often a challenge was done, which leads to where it is', async () => {
+  await open({ challenge_data: [0, 1, 7].map(challenge) });
+  await tap('#bb_show_challenges');
+  const stars = $('.bp-stars')
+    .get()
+    .map((row) => [$('i', row).length, $('.text-gold', row).length, $(row).text()]);
+  expect(stars).toEqual([
+    [1, 0, ''],
+    [1, 1, ''],
+    [5, 5, '+2'],
+  ]);
+  const lead = vi.spyOn(Router, 'redirectByBattlePassChallengeType').mockReturnValue();
+  await tap('.bp-challenge-title');
+  expect(lead).toHaveBeenCalledWith('TYPE_FIGHT');
+  lead.mockRestore();
+});
+
+test('one step back leaves the pass, whichever tabs were open', async () => {
+  await open();
+  for (const tab of ['challenges', 'rewards', 'challenges']) await tap(`#bb_show_${tab}`);
+  await tap('#bp_back');
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+  expect(asked().at(-1)).toBe('load_home_new/');
+});
+
+test("the season's card opens by itself when the server says so, and at a tap", async () => {
+  const card = () => text('#generic_modal_container h2');
+  await open();
+  await tap('.bp-header-desc');
+  expect(card()).toBe('');
+  server.answers.get_battle_pass_reward_data = { ...PASS, info_modal: { title: 'Winter' }, show_info_modal: 1 };
+  await tap('#bb_show_rewards');
+  expect(card()).toBe('Winter');
+  await tap('#generic_modal_container .bb_close_inline_card');
+  await tap('.bp-header-desc');
+  expect(card()).toBe('Winter');
+});

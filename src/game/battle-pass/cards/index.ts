@@ -1,0 +1,77 @@
+import { battlePass } from '../../application/navigation/screens';
+import { type Frame, goOn, spend } from '../../cards/frames';
+import type { InlineCardView } from '../../cards/inline-card-view';
+import type { Family } from '../../cards/table';
+import { ZEPLanguage } from '../../plugins';
+import { refusalIn } from '../../plugins/asking';
+import type { ViewEvent } from '../../plugins/zep-view';
+import { type Count, isRefused, qSpend, refuseOffer, showToast } from '../../shell';
+import type { BattlePassAnswer, SeasonInfo } from '../answers';
+
+declare module '../../cards/table' {
+  interface InlineCards extends BattlePassCards {}
+}
+
+export interface BattlePassCards {
+  battle_pass_unlock_next_tier: Step;
+  battle_pass_info_modal: SeasonInfo & { banner?: string };
+  battle_pass_challenge_info_modal: object;
+}
+
+type Step = { next_tier: Count } & Pick<
+  BattlePassAnswer,
+  'curr_tier' | 'curr_xp_to_tier' | 'total_xp_to_tier' | 'needed_xp_to_tier' | 'unlock_tier_fp_cost'
+>;
+
+export const battlePassCards: Family<BattlePassCards> = {
+  battle_pass_unlock_next_tier: {
+    template: 'generic_modal_template',
+    vars: (step, host): Frame => ({
+      title: ZEPLanguage.fetch('battle_pass_unlock_next_tier_modal.title'),
+      desc: ZEPLanguage.fetch('battle_pass_unlock_next_tier_modal.desc'),
+      content_html: host.markup(
+        'inline_card_battle_pass_unlock_next_tier_modal_template',
+        'battle_pass_unlock_next_tier_modal',
+        { ...step, percent: (100 * Number(step.curr_xp_to_tier)) / Number(step.total_xp_to_tier) },
+      ),
+      buttons: [{ ...spend(step.unlock_tier_fp_cost, 'bp-unlock-tier'), data: { key: 'tier', value: step.curr_tier } }],
+    }),
+    taps: { '.bp-unlock-tier': unlock },
+  },
+  battle_pass_info_modal: {
+    template: 'generic_modal_template',
+    vars: (season, host): Frame => ({
+      title: season.title,
+      desc: season.subtitle,
+      content_html: host.framework.html('battle_pass_info_modal_template', season),
+      buttons: [goOn('frost')],
+    }),
+  },
+  battle_pass_challenge_info_modal: {
+    template: 'generic_modal_template',
+    vars: (_, host): Frame => ({
+      title: ZEPLanguage.fetch('battle_pass_challenge_modal.title'),
+      desc: ZEPLanguage.fetch('battle_pass_challenge_modal.desc'),
+      content_html: host.markup('battle_pass_challenges_modal_template', 'battle_pass_challenge_modal'),
+      buttons: [goOn('frost')],
+    }),
+  },
+};
+
+async function unlock(card: InlineCardView, tap: ViewEvent, step: Step): Promise<void> {
+  const { framework } = card;
+  const isPresent = card.presence();
+  const answer = await card.buy(tap, () => qSpend(framework, `unlock_battle_pass_tier/${step.curr_tier}`));
+  // Another purchase was under way.
+  if (answer === undefined) return;
+  const wasPresent = isPresent();
+  // Before a notice, which would lie below it.
+  if (wasPresent) card.dismissCard();
+  if (!answer) battlePass().recount();
+  else if (answer.txn && !refusalIn(answer)) {
+    if (wasPresent) battlePass().showRewards();
+    else showToast(framework, 'success', ZEPLanguage.fetch('battle_pass_unlock_next_tier_modal.unlocked'));
+  } else if (answer.msg === ZEPLanguage.fetch('shop.offer_error')) {
+    refuseOffer(framework, Number(step.unlock_tier_fp_cost), answer.msg);
+  } else isRefused(framework, { txn: false, msg: answer.msg });
+}

@@ -1,0 +1,39 @@
+import $ from 'jquery';
+import { Router } from '../application';
+import { listOf } from '../application/list-of';
+import { inlineCard } from '../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
+import type { BattlePassAnswer, Challenge } from './answers';
+import { isSet } from './tiers';
+
+/** What brings experience, and the ways to where it is done. */
+@view<BattlePassChallengesView>({
+  events: { 'click .bp-challenge-title': 'goToChallengeDestination', 'click .bp-challenges-help': 'renderInfoModal' },
+})
+export class BattlePassChallengesView extends ZEPView {
+  override render(pass: BattlePassAnswer): void {
+    const most = Number(this.framework.config('battle_pass_challenge_star_limit'));
+    const vars = {
+      ...pass,
+      is_all_complete: isSet(pass.is_all_complete),
+      challenges: listOf(pass.challenge_data).map((challenge) => ({ ...challenge, ...starsOf(challenge, most) })),
+    };
+    this.setElement($('#battle_pass_data'));
+    this.$el.html(this.markup('battle_pass_challenges_template', 'battle_pass_challenges', vars));
+  }
+
+  goToChallengeDestination({ currentTarget }: ViewEvent): void {
+    Router.redirectByBattlePassChallengeType(currentTarget.dataset.type ?? '');
+  }
+
+  renderInfoModal(): void {
+    inlineCard().render('battle_pass_challenge_info_modal', {}, true);
+  }
+}
+
+/** One for each time, up to `most`, or one that waits to be lit. */
+function starsOf({ num_x_completed }: Challenge, most: number): object {
+  const times = Number(num_x_completed) || 0;
+  const count = Math.min(Math.max(times, 1), most);
+  return { stars: Array.from({ length: count }, () => ({ lit: times > 0 })), more: Math.max(0, times - most) };
+}

@@ -1,0 +1,10 @@
+import { view } from '../plugins/zep-view';
+import { BottomPanelView } from '../shell';
+
+/** What there is to know of a reward. */
+@view<BattlepassPanelView>({ events: { 'click #bp_reward_info_continue_button': 'close' } })
+export class BattlepassPanelView extends BottomPanelView {
+  override render(reward: { title: string; info: string }): void {
+    this.fill(this.markup('battlepass_reward_info_panel_template', 'battle_pass', reward));
+  }
+}

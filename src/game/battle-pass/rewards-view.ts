@@ -1,0 +1,99 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../application';
+import { listOf } from '../application/list-of';
+import { battlePass, inlineCard } from '../application/navigation/screens';
+import { ZEPLanguage } from '../plugins';
+import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
+import { isRefused, openPanel, type PurchaseResponse, qSpend, showResult, showToast } from '../shell';
+import type { BattlePassAnswer, CollectAnswer } from './answers';
+import { isSet, openingTier, tierLook } from './tiers';
+
+const LIST = '#battle_pass_rewards_container';
+
+/** The path from tier to tier, with the rewards on both sides of it. */
+@view<BattlePassRewardsView>({
+  events: {
+    'click .bp-previous-tier': 'toggleProgressToolTip',
+    'click .next-tier': 'unlockNextTier',
+    'click .bp-reward-collect': 'collectTierReward',
+    'click .bp-reward-info': 'getRewardInfoSlideUp',
+  },
+})
+export class BattlePassRewardsView extends ZEPView {
+  private pass?: BattlePassAnswer;
+  /** How far the path led when it was last seen. */
+  private reach = '';
+
+  override render(pass: BattlePassAnswer): void {
+    this.draw(pass);
+    const target_id = `#battle_pass_row_tier_${openingTier(pass)}`;
+    OrrinMobile.scrollTo({ scroll_id: LIST, target_id });
+  }
+
+  toggleProgressToolTip({ currentTarget }: ViewEvent): void {
+    $(currentTarget).closest('li').find('.bp-progress').toggleClass('hide');
+  }
+
+  unlockNextTier(): void {
+    if (!this.pass) return;
+    const { curr_tier, curr_xp_to_tier, total_xp_to_tier, needed_xp_to_tier, unlock_tier_fp_cost } = this.pass;
+    const next_tier = Number(curr_tier) + 1;
+    const step = { curr_tier, next_tier, curr_xp_to_tier, total_xp_to_tier, needed_xp_to_tier, unlock_tier_fp_cost };
+    inlineCard().render('battle_pass_unlock_next_tier', step, true);
+  }
+
+  async collectTierReward(tap: ViewEvent): Promise<void> {
+    const { framework } = this;
+    const { tier, premium } = tap.currentTarget.dataset;
+    const isPresent = this.presence();
+    const answer = await this.buy(tap, () => qSpend(framework, `collect_battle_pass_tier/${tier}/${premium}`));
+    if (answer === null && isPresent()) battlePass().recount();
+    if (!answer) return;
+    const { collected_tier, crate_payout_result } = answer;
+    if (isPresent() && listOf(answer.tiers).length) this.redraw(answer);
+    if (crate_payout_result) inlineCard().render('crate_purchase_response', crate_payout_result);
+    else if (!collected_tier) isRefused(framework, { txn: false, msg: answer.msg });
+    else if (isPresent()) showResult(framework, responseTo(collected_tier));
+    else showToast(framework, 'success', earned(collected_tier));
+  }
+
+  getRewardInfoSlideUp({ currentTarget: { dataset } }: ViewEvent): void {
+    const { title = '', info = '' } = dataset;
+    openPanel(this.framework, 'battlepass_panel_view', 'BattlepassPanelView', (panel) => panel.render({ title, info }));
+  }
+
+  /** Where the player was: there may be more to collect. */
+  private redraw(answer: CollectAnswer): void {
+    const place = $(LIST).scrollTop() ?? 0;
+    this.draw({ ...this.pass, ...answer } as BattlePassAnswer);
+    $(LIST).scrollTop(place);
+  }
+  private draw(pass: BattlePassAnswer): void {
+    const { curr_tier, curr_xp_to_tier } = pass;
+    const reach = `${curr_tier}/${curr_xp_to_tier}`;
+    const growing = reach !== this.reach && !OrrinMobile.shouldDisableAnimations();
+    Object.assign(this, { pass, reach });
+    const rows = listOf(pass.tiers).map((tier) => tierLook(tier, pass));
+    const vars = { ...pass, is_premium: isSet(pass.is_premium), growing, rows };
+    this.setElement($('#battle_pass_data'));
+    this.$el.html(this.markup('battle_pass_rewards_template', ['battle_pass', 'battle_pass_reward_card'], vars));
+  }
+}
+
+type Collected = NonNullable<CollectAnswer['collected_tier']>;
+
+const earned = ({ title }: Collected): string => `${ZEPLanguage.fetch('battle_pass.you_have_earned')} ${title}!`;
+
+function responseTo(collected: Collected): PurchaseResponse {
+  const side = isSet(collected.is_premium) ? 'premium' : 'regular';
+  const images = listOf(collected.images);
+  return {
+    txn: true,
+    msg: earned(collected),
+    success_color: `bp-${side}`,
+    image_class: `bp-border ${side}`,
+    ...(images.length > 1 ? { images } : { image: images[0] }),
+    should_arm: isSet(collected.is_inv_item),
+    item_stats: collected,
+  };
+}

@@ -1,0 +1,57 @@
+import { listOf } from '../application/list-of';
+import type { BattlePassAnswer, Reward, Tier } from './answers';
+
+/** Flags and numbers may come as text. */
+export const isSet = (flag: unknown): boolean => Number(flag) > 0;
+
+export const SIDES = ['premium', 'regular'] as const;
+export type Side = (typeof SIDES)[number];
+
+const isAt = (one: unknown, other: unknown): boolean => Number(one) === Number(other);
+
+/** Where the list opens: at the last tier that was reached while something can be collected there. */
+export function openingTier({ tiers, prev_tier, curr_tier, is_all_complete, is_premium }: BattlePassAnswer): number {
+  const reached = listOf(tiers).find(({ tier }) => isAt(tier, prev_tier));
+  if (!reached) return Number(curr_tier);
+  const waits = isSet(reached.regular?.can_collect) || (isSet(is_premium) && isSet(reached.premium?.can_collect));
+  return Number(isSet(is_all_complete) || waits ? prev_tier : curr_tier);
+}
+
+/** How a tier is drawn: what has been reached, what is next, and what is still out of sight. */
+export function tierLook(row: Tier, pass: BattlePassAnswer): object {
+  const { tier, tier_title, progress_percent } = row;
+  const is_complete = isSet(row.is_complete);
+  const is_current = isAt(tier, pass.curr_tier) && !is_complete;
+  return {
+    tier,
+    tier_title: tier_title ?? tier,
+    progress_percent,
+    is_complete,
+    is_current,
+    is_previous: isAt(tier, pass.prev_tier) && !isSet(pass.is_all_complete),
+    is_recent_unlock: isSet(row.is_recent_unlock),
+    can_unlock: is_current && isSet(pass.is_active),
+    rewards: SIDES.map((side) => rewardLook(row[side], side, tier)),
+  };
+}
+
+function rewardLook(reward: Reward | undefined, side: Side, tier: Tier['tier']): object {
+  if (!reward) return { side };
+  const { title, images, info_modal_lang, att, def } = reward;
+  const can_collect = isSet(reward.can_collect);
+  const has_collected = isSet(reward.has_collected);
+  return {
+    side,
+    tier,
+    premium: Number(side === 'premium'),
+    title,
+    images: listOf(images),
+    info: isSet(reward.needs_info_modal) && info_modal_lang,
+    has_values: att !== undefined && att !== null,
+    att: `${att}`,
+    def: `${def ?? 0}`,
+    can_collect,
+    has_collected,
+    is_locked: !can_collect && !has_collected,
+  };
+}

@@ -113,7 +113,7 @@ function improve(player: Player, id: UnitId): Result {
   if (!canImprove(player, id)) return refusal(FINISHED);
   const { cash, parts, seconds } = priceOf(player, id);
   if (estateOf(player).site) return refusal('The builders are busy. One of them is even working.');
-  if (player.landParts < parts) return refusal(`That takes ${parts} land parts. Chests hold some.`);
+  if (player.landParts < parts) return refusal('You have too few land parts for that. Chests hold some.');
   const paid = pay(player, 'cash', cash);
   if (!paid.txn) return { ...refusal('The builders want to be paid first.'), ...paid };
   player.landParts -= parts;

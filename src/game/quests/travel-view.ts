@@ -42,9 +42,10 @@ export class TravelView extends ZEPView {
   }
 
   travel({ currentTarget }: ViewEvent): void {
-    travel($(currentTarget).data('loc'), this.options.source, (answer) => {
+    const { source } = this.options;
+    travel($(currentTarget).data('loc'), source, (answer) => {
       // Who has chosen the picture needn't be told where they are.
-      this.framework.setFlag('direct_travel');
+      if (source === 'quest') this.framework.setFlag('direct_travel');
       Router.redirect(answer);
     });
   }

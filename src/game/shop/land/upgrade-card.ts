@@ -23,10 +23,11 @@ const upgradeCard: InlineCard<LandUpgrade> = {
   template: 'generic_modal_template',
   screen: 'inline_card_land_upgrade',
   vars(data, host): Frame {
-    const { name, due, current, next, kit_qty, kits_required, cash_cost, duration } = data;
+    const { name, due, current, next, kit_qty, kits_required, cash_cost, duration, in_progress_max } = data;
     const vars = {
       levels: [current, next].map((level) => ({ ...level, income: OrrinMobile.commaSplitNumber(level.income) })),
       is_begun: due !== undefined,
+      is_busy: due === undefined && in_progress_max,
       build_time: OrrinMobile.formatCountdownTime(numberIn(duration)),
       cash_cost: OrrinMobile.commaSplitNumber(cash_cost),
       part_path: host.getImage('land_parts'),
@@ -68,7 +69,7 @@ export const landCards: Family<LandCards> = { land_upgrade: upgradeCard };
 
 function regularButton({ in_progress_max }: LandUpgrade): FrameButton {
   const title = ZEPLanguage.fetch('land.upgrade');
-  return in_progress_max ? { title, class: 'disabled' } : { title, class: 'tall ember', id: 'bb_land_upgrade' };
+  return in_progress_max ? { title, class: 'tall disabled' } : { title, class: 'tall ember', id: 'bb_land_upgrade' };
 }
 
 /** The part of the time that has passed. */

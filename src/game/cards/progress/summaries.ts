@@ -56,9 +56,9 @@ function leaveFor(open: () => void) {
 }
 
 /** How many of all, in moss once it is all; a plus tells of more than can be used. */
-const share = (count?: Count, all?: Count, unused?: Count): Amount => ({
+const share = (count: Count = 0, all: Count = 0, unused?: Count): Amount => ({
   text: `${count}${Number(unused) > 0 ? '+' : ''} / ${all}`,
-  colour: Number(count) === Number(all) ? 'moss' : 'amber',
+  colour: Number(all) > 0 && Number(count) === Number(all) ? 'moss' : 'amber',
 });
 type Count = number | string;
 

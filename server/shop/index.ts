@@ -1,4 +1,5 @@
 import { battlePass } from './battle-pass';
+import { bundles } from './bundles';
 import { items } from './items';
 import { land } from './land';
 import { later } from './later';
@@ -6,4 +7,4 @@ import { offers } from './offers';
 import { piggyBank } from './piggy-bank';
 import { vitals } from './vitals';
 
-export const shop = [battlePass, items, land, later, offers, piggyBank, vitals].flat();
+export const shop = [battlePass, bundles, items, land, later, offers, piggyBank, vitals].flat();

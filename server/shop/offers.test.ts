@@ -65,3 +65,8 @@ test('half of what is spent comes back once the piggy bank is full', async () =>
   vi.setSystemTime(Date.now() + 7 * 24 * 3_600_000);
   expect((await ask('load_offers_new/')).piggy_bank.amount).toBe(0);
 });
+
+test('nobody pays twice for a face', async () => {
+  const buy = () => ask('purchase_rb_sale_item/dwarf');
+  expect([(await buy()).txn, (await buy()).txn, player.favorPoints]).toEqual([true, false, 75]);
+});

@@ -18,6 +18,7 @@ export { VitalItemView } from './items/vital-item-view';
 export { LandItemView } from './land/land-item-view';
 export { LandView } from './land/land-view';
 export * from './later';
+export { BundleSaleView } from './offers/bundle-sale-view';
 export { OffersView } from './offers/offers-view';
 export { ShopSubView } from './offers/shop-sub-view';
 export { ShopView } from './shop-view';

@@ -28,6 +28,32 @@ interface Chieftain extends Vital {
 export interface OffersAnswer extends RoutedAnswer {
   offers?: Offers;
   piggy_bank?: PiggyBank | null;
+  reward_bundle_sale?: BundleSale | null;
+}
+
+export interface BundleSale {
+  name: string;
+  /** 1 for avatars. */
+  type: Count;
+  /** Seconds. */
+  time_left: Count;
+  assets?: { background?: string };
+  reward_data?: Bundle[];
+}
+
+export interface Bundle {
+  rb_id: Count;
+  /** Favor points. */
+  cost: Count;
+  owns_item?: boolean;
+  is_equipped?: boolean;
+  rewards?: { display_data: { image: string; name: string; owns_item?: boolean } }[];
+}
+
+export interface BundlePurchase extends Envelope {
+  txn: boolean;
+  msg?: string;
+  generic_rewards_data?: { name: string; image: string }[];
 }
 
 /** With the next bank, which is empty. */
@@ -43,5 +69,6 @@ declare module '../../../framework/names' {
     'load_offers_new/': OffersAnswer;
     get_piggy_bank: PiggyBank & Envelope;
     'break_piggy_bank/': BrokenBank;
+    [path: `purchase_rb_sale_item/${string}`]: BundlePurchase;
   }
 }

@@ -1,5 +1,6 @@
 import { battlePass } from './battle-pass';
 import { bundles } from './bundles';
+import { crates } from './crates';
 import { items } from './items';
 import { land } from './land';
 import { later } from './later';
@@ -7,4 +8,4 @@ import { offers } from './offers';
 import { piggyBank } from './piggy-bank';
 import { vitals } from './vitals';
 
-export const shop = [battlePass, bundles, items, land, later, offers, piggyBank, vitals].flat();
+export const shop = [battlePass, bundles, crates, items, land, later, offers, piggyBank, vitals].flat();

@@ -19,6 +19,7 @@ import { countSale, type Offer, offersFor } from './on-offer';
 
 /** Nobody's chest holds more. */
 const MOST = 100;
+export const NO_ROOM = `Your chest holds ${MOST} items, and not one more.`;
 const NUMBERS = [1, 5, 10, 25, 50, 100];
 /** Beginners learn with it how to buy. It costs favor points. */
 const GIFT: Offer = { id: 'sword', price: 5 };
@@ -39,6 +40,7 @@ const offerOf = (player: Player, id: ItemId): Offer | undefined => offersFor(pla
 const isInLesson = ({ more }: Player): boolean => more.ftue_key?.startsWith('inventory_') ?? false;
 const isGift = (player: Player, id: ItemId): boolean => id === GIFT.id && isInLesson(player) && !ownedBy(player, id);
 const countOf = ({ items }: Player): number => Object.values(items).reduce((sum, count) => sum + count, 0);
+export const hasRoom = (player: Player, count: number): boolean => countOf(player) + count <= MOST;
 
 // --- the rules
 
@@ -58,7 +60,7 @@ function buy(player: Player, id: ItemId, count: number): Result {
   if (!cost && !offer) return refusal('Nobody sells that. Somebody drops it, though.');
   if (offer?.left !== undefined && offer.left < count) return refusal('That was the last one for today.');
   if (player.level < level) return refusal(`Come back at level ${level}.`);
-  if (countOf(player) + count > MOST) return refusal(`Your chest holds ${MOST} items, and not one more.`);
+  if (!hasRoom(player, count)) return refusal(NO_ROOM);
   if (upkeep && upkeepOf(player) + count * upkeep > incomeOf(player)) {
     return { ...refusal('Your land does not feed that many warriors.'), error_code: NO_INCOME };
   }

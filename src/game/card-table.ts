@@ -15,6 +15,7 @@ import { lootCards } from './loot/cards';
 import { profilesLater } from './profiles/cards/later';
 import { questCards } from './quests/cards';
 import { shopLater } from './shop/cards/later';
+import { crateCards } from './shop/crates/cards';
 import { itemCards } from './shop/items/strength-card';
 import { landCards } from './shop/land/upgrade-card';
 import { piggyBankCards } from './shop/offers/piggy-bank';
@@ -27,6 +28,7 @@ joinCards({
   ...bankCards,
   ...battlePassCards,
   ...bossesLater,
+  ...crateCards,
   ...dailyQuestCards,
   ...factionsLater,
   ...fights,

@@ -1,9 +1,11 @@
+import './crates/answers';
 import './items/answers';
 import './land/answers';
 import './offers/answers';
 
 declare module '../../framework/names' {
   interface ViewKeys {
+    crates_view: 'CratesView';
     inventory_view: 'InventoryView';
     land_view: 'LandView';
     offers_view: 'OffersView';
@@ -12,6 +14,7 @@ declare module '../../framework/names' {
   }
 }
 
+export { CratesView } from './crates/crates-view';
 export { InventoryItemView } from './items/inventory-item-view';
 export { InventoryView } from './items/inventory-view';
 export { VitalItemView } from './items/vital-item-view';

@@ -4,11 +4,9 @@ import { fills, ignores, standIn, tells } from '../shell/stand-in';
 
 declare module '../../framework/names' {
   interface Answers {
-    'get_crate_list/': RoutedAnswer;
     'load_loyalty/': RoutedAnswer;
   }
   interface ViewKeys {
-    crates_view: 'CratesView';
     daily_rewards_view: 'DailyRewardsView';
     loyalty_view: 'LoyaltyView';
   }
@@ -29,5 +27,4 @@ export const DailyRewardsView = standIn('Daily rewards', {
 });
 
 const fillsPage = fills<[answer: RoutedAnswer]>('#shop_content');
-export const CratesView = standIn('Crates', { render: fillsPage });
 export const LoyaltyView = standIn('Loyalty', { render: fillsPage });

@@ -1,12 +1,12 @@
 import $ from 'jquery';
 import type { TextKey } from '../../framework/names';
 import { enter, load, OrrinMobile } from '../application';
-import type { RoutedAnswer } from '../application/answers';
 import type { Context } from '../application/navigation/contexts';
 import { header, screen } from '../application/navigation/screens';
 import { refusalIn } from '../plugins/asking';
 import { view, ZEPView } from '../plugins/zep-view';
 import { type Count, isRefused, type PurchaseResponse, refuseOffer, showResult, showToast } from '../shell';
+import type { CrateList } from './crates/answers';
 import type { InventoryAnswer, InventoryStats } from './items/answers';
 import type { LandAnswer } from './land/answers';
 import type { OffersAnswer } from './offers/answers';
@@ -55,7 +55,10 @@ export class ShopView extends ZEPView {
 
   /** With the id of a reward that is to be had there. */
   showCrateShop(data?: { reward_id?: unknown }): void {
-    const open = (answer: RoutedAnswer) => this.open('header.shop', 'shop_crate_view', () => crates().render(answer));
+    const open = (answer: CrateList) => {
+      this.open('header.shop', 'shop_crate_view', () => crates().render(answer));
+      crates().greet(answer);
+    };
     load('get_crate_list/', open, data?.reward_id ? { data } : {});
   }
 

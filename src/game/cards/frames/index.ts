@@ -32,6 +32,8 @@ export interface FrameButton {
   /** Its colour, and the name by which its tap is known. */
   class: string;
   icon?: string;
+  /** On its corner: "x3". */
+  badge?: string;
   id?: string;
   /** A data attribute: `{ key: 'uid', value: member.u_id }`. */
   data?: { key: string; value: string | number };

@@ -10,6 +10,8 @@ interface Winnings {
   /** The number on the laurels. */
   crest?: number;
   msg?: string;
+  /** What that line ends with, in gold. */
+  source?: string;
   /** The id of that line. */
   msg_id?: string;
   /** It belongs to the player now. */
@@ -28,7 +30,8 @@ export const prizeCard = <Data>(
   template: 'generic_modal_template',
   vars(data, host): Frame {
     const { title, is_calm, buttons, omit_close_button, ...winnings } = tell(data, host);
-    const content_html = host.framework.html('prize_card_template', winnings);
+    const rays = winnings.prizes.find(({ best }) => best)?.rarity;
+    const content_html = host.framework.html('prize_card_template', { ...winnings, rays });
     return { won: !is_calm, title, buttons, omit_close_button, content_html };
   },
   drawn(host, data) {

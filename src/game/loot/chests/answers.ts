@@ -1,4 +1,5 @@
 import type { Envelope } from '../../application/answers';
+import type { InlineCards } from '../../cards/table';
 import type { Verdict } from '../../plugins/asking';
 import type { Count } from '../../shell/rewards/amounts';
 
@@ -55,13 +56,16 @@ export interface Opening extends Envelope, Verdict {
   chest_name?: string;
   chest_level?: Count;
   is_upgradeable?: Count;
-  chest_result?: {
-    rewards?: Treasure[] | null;
-    /** The chest holds itself, upgraded. */
-    special_payout?: { data: { name: string; img: string } };
-    /** It holds a crate: the rest of the record is what came out of that. */
-    item_crate_payout?: boolean;
-  } | null;
+  chest_result?: ChestResult | null;
+}
+
+type Crate = InlineCards['crate_purchase_response'];
+interface ChestResult extends Crate {
+  rewards?: Treasure[] | null;
+  /** The chest holds itself, upgraded. */
+  special_payout?: { data: { name: string; img: string } };
+  /** It holds a crate: the rest of the record is what came out of that. */
+  item_crate_payout?: boolean;
 }
 
 export interface Upgrade extends Envelope {

@@ -9,6 +9,8 @@ export interface Prize extends Item {
   rarity?: string;
   /** A picture for the back of the card. */
   back?: string;
+  /** The one that matters: larger than the others, and the last to come. */
+  best?: boolean;
   /** Its button, and what else stands below its name. */
   below_html?: Markup;
 }
@@ -32,9 +34,10 @@ export class PrizeRowView extends ZEPView {
 
   override render(): void {
     const { prizes, down } = this.row;
-    const cards = prizes.map(({ rarity, back, below_html, ...item }) => ({
+    const cards = prizes.map(({ rarity, best, back, below_html, ...item }) => ({
       ...itemTile(item),
       rarity,
+      best,
       below_html,
       back: down && back,
       down: down ? 'down' : '',

@@ -5,10 +5,4 @@ declare module '../../cards/table' {
 }
 type LaterCards = Record<keyof typeof shopLater, unknown>;
 
-export const shopLater = soon(
-  'inventory_upgrade',
-  'crate_info_modal',
-  'crate_items_history_modal',
-  'crate_purchase_response',
-  'loyalty_info_modal',
-);
+export const shopLater = soon('inventory_upgrade', 'loyalty_info_modal');

@@ -1,0 +1,142 @@
+import type {
+  CrateInfo,
+  CrateResult,
+  CrateTier,
+  NextCrates,
+  OfferId,
+  OpenedCrate,
+} from '../../src/game/shop/crates/answers';
+import { answers } from '../answers';
+import { PICTURES } from '../hosts/addresses';
+import { keep } from '../world';
+import { payFavorPoints } from '../world/favor-points';
+import { ITEMS, type ItemId, itemRecord } from '../world/items';
+import type { Player } from '../world/player';
+import { hasRoom, NO_ROOM } from './items';
+
+const RARITIES = {
+  legendary: { title: 'Legendary', items: ['rune', 'drum'] },
+  epic: { title: 'Epic', items: ['amber', 'bracers'] },
+  rare: { title: 'Rare', items: ['ring', 'tooth', 'flail'] },
+  uncommon: { title: 'Uncommon', items: ['cloak', 'feather', 'helm'] },
+  common: { title: 'Common', items: ['knife', 'goat', 'rope', 'net'] },
+} satisfies Record<string, { title: string; items: ItemId[] }>;
+type Rarity = keyof typeof RARITIES;
+
+interface Kind {
+  name: string;
+  picture: string;
+  /** In a hundred crates. */
+  chances: Partial<Record<Rarity, number>>;
+  offers: [one: OfferId, three: OfferId];
+}
+
+const KINDS: Record<string, Kind> = {
+  1: { name: 'Novice', picture: 'wooden_crate', chances: { rare: 10, uncommon: 30, common: 60 }, offers: [1, 4] },
+  2: { name: 'Advanced', picture: 'steel_crate', chances: { epic: 10, rare: 35, uncommon: 55 }, offers: [2, 5] },
+  3: { name: 'Master', picture: 'gold_crate', chances: { legendary: 15, epic: 25, rare: 60 }, offers: [3, 6] },
+};
+const COSTS: Record<OfferId, number> = { 1: 5, 2: 12, 3: 25, 4: 12, 5: 30, 6: 60 };
+const THREE = 3;
+/** Older ones are forgotten. */
+const REMEMBERED = 10;
+
+export const crates = answers({
+  'get_crate_list/': ({ player }) => ({
+    ...costs(),
+    crate_src_1: pictureOf('wooden_crate'),
+    crate_src_2: pictureOf('steel_crate'),
+    crate_src_3: pictureOf('gold_crate'),
+    crate_src_3_3: pictureOf('gold_treasure_chest'),
+    crate_history: historyOf(player),
+  }),
+  'get_crate_items/:tier/:crate': ({ player }, tier) => contents(player, tier),
+  'buy_crate/:offer': ({ player }, offer) => buy(player, offer),
+});
+
+const opened = keep((_player: Player): OpenedCrate[] => []);
+
+/** What no map key could reorder: the last opened comes first. */
+const historyOf = (player: Player) =>
+  Object.fromEntries(opened(player).map((crate) => [`crate_${crate.crate_id}`, crate]));
+
+const pictureOf = (name: string): string => `${PICTURES}shop/${name}.png`;
+const costs = () => Object.fromEntries(Object.entries(COSTS).map(([offer, cost]) => [`${offer}_cost`, cost]));
+const month = (): string => new Date().toLocaleString('en', { month: 'long' });
+
+function buy(player: Player, id: string): CrateResult & { crate_history?: Record<string, OpenedCrate> } {
+  const kind = Object.values(KINDS).find(({ offers }) => offers.some((offer) => String(offer) === id));
+  if (!kind) return refusal('Nobody here sells such a crate.');
+  const offer = Number(id) as OfferId;
+  const count = kind.offers[0] === offer ? 1 : THREE;
+  if (!hasRoom(player, count)) return refusal(NO_ROOM);
+  const paid = payFavorPoints(player, COSTS[offer]);
+  if (!paid.txn) return refusal(paid.msg);
+  const found = Array.from({ length: count }, () => draw(kind));
+  for (const [, item] of found) player.items[item] = (player.items[item] ?? 0) + 1;
+  remember(player, kind, found);
+  return {
+    txn_result: true,
+    crate_month: month(),
+    crate_name: kind.name,
+    payout: found.map(([rarity, item]) => ({ ...record(item), rarity: RARITIES[rarity].title, class: rarity })),
+    ...nextOf(kind),
+    crate_history: historyOf(player),
+  };
+}
+
+const refusal = (msg?: string): CrateResult => ({ txn_result: false, msg });
+
+function draw({ chances }: Kind): [Rarity, ItemId] {
+  let luck = Math.random() * 100;
+  const rarities = Object.entries(chances) as [Rarity, number][];
+  const [rarity] = rarities.find(([, chance]) => (luck -= chance) < 0) ?? (rarities[0] as [Rarity, number]);
+  const { items } = RARITIES[rarity];
+  return [rarity, items[Math.floor(Math.random() * items.length)] as ItemId];
+}
+
+function remember(player: Player, { name }: Kind, found: [Rarity, ItemId][]): void {
+  const crates = opened(player);
+  crates.unshift({
+    crate_id: (Number(crates[0]?.crate_id) || 0) + 1,
+    crate_name: `${month()} ${name} Crate`,
+    open_date: new Date().toLocaleDateString('en', { day: 'numeric', month: 'long' }),
+    items: found.map(([rarity, item]) => {
+      const { src, ...rest } = record(item);
+      return { ...rest, img: `<img src="${src}">`, title: RARITIES[rarity].title };
+    }),
+  });
+  crates.splice(REMEMBERED);
+}
+
+function record(id: ItemId) {
+  const { kind, attack, defence } = ITEMS[id];
+  return { ...itemRecord(id), type: kind, att: attack, def: defence };
+}
+
+const nextOf = ({ offers: [one, three] }: Kind): NextCrates => ({
+  crate_1_id: one,
+  crate_1_cost: COSTS[one],
+  crate_1_qty: 1,
+  crate_2_id: three,
+  crate_2_cost: COSTS[three],
+  crate_2_qty: THREE,
+});
+
+function contents({ items: owned }: Player, tier: string): CrateInfo {
+  const kind = Object.hasOwn(KINDS, tier) && KINDS[tier];
+  if (!kind) return { crate_title: '' };
+  const { name, picture, chances } = kind;
+  const tiers = (Object.entries(chances) as [Rarity, number][]).map(([rarity, chance]): CrateTier => {
+    const { title, items } = RARITIES[rarity];
+    return {
+      class: rarity,
+      title,
+      sub_title: `${chance} in 100`,
+      own_any: items.some((item) => owned[item]),
+      items: items.map((item) => ({ ...record(item), owned: Boolean(owned[item]), own_qty: owned[item] ?? 0 })),
+    };
+  });
+  const crate = { crate_title: name, crate_month: month(), crate_tier: name, crate_image_src: pictureOf(picture) };
+  return { ...crate, tiers, ...nextOf(kind) };
+}

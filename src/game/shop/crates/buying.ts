@@ -1,0 +1,37 @@
+import type { Framework } from '../../../framework/index';
+import { listOf } from '../../application/list-of';
+import { inlineCard, screen } from '../../application/navigation/screens';
+import { ZEPLanguage } from '../../plugins';
+import { refusalIn } from '../../plugins/asking';
+import type { ViewEvent, ZEPView } from '../../plugins/zep-view';
+import { type Count, qSpend, refuseOffer, showToast } from '../../shell';
+import { numberIn } from '../items/ware';
+import type { CrateResult } from './answers';
+
+const crates = screen('crates_view', 'CratesView');
+
+/** From the page, or from a card that offers the next one. */
+export async function buyCrate(view: ZEPView, tap: ViewEvent, offer: Count, cost: Count): Promise<void> {
+  const { framework } = view;
+  const isPresent = view.presence();
+  const answer = await view.buy(tap, () => qSpend(framework, `buy_crate/${offer}`));
+  if (answer === null) crates().recount();
+  if (!answer) return;
+  const { crate_history, ...result } = answer.response ?? answer;
+  crates().drawHistory({ crate_history });
+  if (!isOpened(result)) tellRefusal(framework, { ...result, cost });
+  else if (isPresent()) inlineCard().render('crate_purchase_response', result);
+  else showToast(framework, 'success', namesIn(result));
+}
+
+export const isOpened = ({ txn_result }: CrateResult): boolean =>
+  Boolean(txn_result) && !refusalIn({ txn: txn_result });
+
+export function tellRefusal(framework: Framework, { msg, cost }: CrateResult): void {
+  refuseOffer(framework, numberIn(cost), msg || ZEPLanguage.fetch('panel.refused'));
+}
+
+const namesIn = ({ payout }: CrateResult): string =>
+  `${ZEPLanguage.fetch('crate.you_got')} ${listOf(payout)
+    .map(({ name }) => name)
+    .join(', ')}`;

@@ -1,0 +1,134 @@
+import { listOf } from '../../application/list-of';
+import type { InlineCard } from '../../cards/card';
+import { type Frame, type FrameButton, gotIt, prizeCard, spend } from '../../cards/frames';
+import type { InlineCardView } from '../../cards/inline-card-view';
+import type { Family } from '../../cards/table';
+import { ZEPLanguage } from '../../plugins';
+import type { ViewEvent } from '../../plugins/zep-view';
+import { type Count, itemTile, type Prize, pictureAddress } from '../../shell';
+import type { CrateInfo, CrateResult, NextCrates, OpenedCrate } from './answers';
+import { buyCrate, isOpened, tellRefusal } from './buying';
+
+declare module '../../cards/table' {
+  interface InlineCards extends CrateCards {}
+}
+export interface CrateCards {
+  crate_info_modal: CrateInfo;
+  crate_items_history_modal: OpenedCrate;
+  crate_purchase_response: CrateResult;
+}
+
+const RARITIES = ['common', 'uncommon', 'rare', 'epic', 'legendary'];
+const MASTER_CRATES = [3, 6];
+
+const openedCrate = prizeCard<CrateResult>((result, host) => ({
+  title: ZEPLanguage.fetch('crate.congratulations'),
+  msg: ZEPLanguage.fetch('crate.awarded'),
+  source: nameOf(result.crate_month, result.crate_name),
+  prizes: prizesOf(result, host),
+  buttons: nextButtons(result),
+}));
+
+/** What came out. Who has found nothing but a closed crate is told why. */
+const purchaseCard: InlineCard<CrateResult> = {
+  ...openedCrate,
+  taps: { '.buy-crate': buyNext },
+  drawn(host, result) {
+    if (isOpened(result)) {
+      openedCrate.drawn(host, result);
+      return;
+    }
+    host.dismissCard(true);
+    tellRefusal(host.framework, result);
+  },
+};
+
+const infoCard: InlineCard<CrateInfo> = {
+  template: 'generic_modal_template',
+  vars(info, host): Frame {
+    const { crate_title, crate_month, crate_tier, crate_1_id } = info;
+    const tiers = listOf(info.tiers).map((tier) => ({
+      ...tier,
+      items: listOf(tier.items).map((item) => ({ ...item, ...itemTile(item) })),
+    }));
+    const is_master = MASTER_CRATES.includes(Number(crate_1_id));
+    const vars = { ...info, tiers, is_master, source: nameOf(crate_month, crate_tier) };
+    return {
+      title: nameOf(crate_title),
+      content_html: host.markup('crate_info_template', 'crate', vars),
+      buttons: nextButtons(info),
+    };
+  },
+  taps: { '.buy-crate': buyNext },
+};
+
+const historyCard: InlineCard<OpenedCrate> = {
+  template: 'generic_modal_template',
+  vars(crate, host): Frame {
+    const items = listOf(crate.items).map(({ img, title, ...item }) => ({
+      ...itemTile({ ...item, src: pictureAddress(img), note: title }),
+      can_arm: !crate.hide_arm,
+    }));
+    return {
+      title: ZEPLanguage.fetch('crate.contents_title'),
+      content_html: host.markup('opened_crate_template', ['crate', 'card'], { ...crate, items }),
+      buttons: [gotIt()],
+    };
+  },
+};
+
+export const crateCards: Family<CrateCards> = {
+  crate_info_modal: infoCard,
+  crate_items_history_modal: historyCard,
+  crate_purchase_response: purchaseCard,
+};
+
+/** "October Master Crate" */
+const nameOf = (...words: (string | undefined)[]): string =>
+  [...words, ZEPLanguage.fetch('crate.crate')].filter(Boolean).join(' ');
+
+// --- what came out
+
+/** The rarest stands in the middle. */
+function prizesOf({ payout, hide_arm }: CrateResult, host: InlineCardView): Prize[] {
+  const items = listOf(payout).map(({ class: name, ...item }) => ({ ...item, rarity: rarityOf(name || item.rarity) }));
+  const rank = ({ rarity }: Prize): number => RARITIES.indexOf(rarity ?? '');
+  const best = items.reduce<Prize | undefined>(
+    (one, other) => (one && rank(one) >= rank(other) ? one : other),
+    undefined,
+  );
+  const prizes = items.map((item): Prize => {
+    const colour = item === best ? 'ember' : 'frost';
+    const below_html = hide_arm ? undefined : host.markup('arm_prize_template', 'card', { colour });
+    return { ...item, best: item === best, below_html };
+  });
+  const others = prizes.filter((prize) => !prize.best);
+  const middle = Math.floor(others.length / 2);
+  return [...others.slice(0, middle), ...prizes.filter((prize) => prize.best), ...others.slice(middle)];
+}
+
+function rarityOf(word = ''): string {
+  const rarity = word.toLowerCase();
+  return RARITIES.includes(rarity) ? rarity : 'common';
+}
+
+// --- the next one
+
+const offersIn = (next: NextCrates): { id?: Count; cost?: Count; qty?: Count }[] =>
+  [
+    { id: next.crate_1_id, cost: next.crate_1_cost, qty: next.crate_1_qty },
+    { id: next.crate_2_id, cost: next.crate_2_cost, qty: next.crate_2_qty },
+  ].filter(({ id, cost }) => id && cost);
+
+const nextButtons = (next: NextCrates): FrameButton[] =>
+  offersIn(next).map(({ id = '', cost = '', qty = 1 }) => ({
+    ...spend(cost, 'buy-crate'),
+    badge: `x${qty}`,
+    data: { key: 'offer', value: id },
+  }));
+
+function buyNext(host: InlineCardView, tap: ViewEvent, next: NextCrates): void {
+  const { offer = '' } = tap.currentTarget.dataset;
+  const { cost = 0 } = offersIn(next).find(({ id }) => `${id}` === offer) ?? {};
+  buyCrate(host, tap, offer, cost);
+}

@@ -1,0 +1,114 @@
+import $ from 'jquery';
+import { listOf } from '../../application/list-of';
+import { inlineCard } from '../../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { refuse } from '../../shell';
+import type { CrateList, OfferId, OpenedCrate } from './answers';
+import { buyCrate } from './buying';
+
+interface Kind {
+  tier: number;
+  name: 'master' | 'advanced' | 'novice';
+  colour: string;
+  /** Each shows what can be in that offer. */
+  pictures: { crate: OfferId; src: 'crate_src_1' | 'crate_src_2' | 'crate_src_3' | 'crate_src_3_3' }[];
+  offers: { offer: OfferId; qty: number }[];
+}
+
+const KINDS: Kind[] = [
+  {
+    tier: 3,
+    name: 'master',
+    colour: 'legendary',
+    pictures: [
+      { crate: 3, src: 'crate_src_3' },
+      { crate: 6, src: 'crate_src_3_3' },
+    ],
+    offers: [
+      { offer: 3, qty: 1 },
+      { offer: 6, qty: 3 },
+    ],
+  },
+  {
+    tier: 2,
+    name: 'advanced',
+    colour: 'rare',
+    pictures: [{ crate: 2, src: 'crate_src_2' }],
+    offers: [
+      { offer: 2, qty: 1 },
+      { offer: 5, qty: 3 },
+    ],
+  },
+  {
+    tier: 1,
+    name: 'novice',
+    colour: 'uncommon',
+    pictures: [{ crate: 1, src: 'crate_src_1' }],
+    offers: [
+      { offer: 1, qty: 1 },
+      { offer: 4, qty: 3 },
+    ],
+  },
+];
+
+/** Nobody knows what is in a crate, only what can be. */
+@view<CratesView>({
+  events: {
+    'click .buy-crate': 'buyCrate',
+    'click .open-crate': 'showInfo',
+    'click .open-crate-history': 'showOpened',
+  },
+})
+export class CratesView extends ZEPView {
+  private opened: OpenedCrate[] = [];
+
+  override render(answer: CrateList): void {
+    this.setElement($('#shop_content'));
+    const kinds = KINDS.map(({ name, pictures, offers, ...kind }) => ({
+      ...kind,
+      name: this.getText(`crate.${name}`),
+      pictures: pictures.map(({ crate, src }) => ({ crate, src: answer[src] })),
+      offers: offers.map(({ offer, qty }) => ({ offer, qty, cost: answer[`${offer}_cost`] })),
+    }));
+    this.$el.html(this.markup('crate_container_template_v2', ['crate', 'global'], { kinds }));
+    this.drawHistory(answer);
+  }
+
+  /** With the rewards that brought the player here. */
+  greet({ campaign_rewards, rewards }: CrateList): void {
+    if (campaign_rewards) inlineCard().render('campaign_reward_modal', campaign_rewards, true);
+    else if (rewards) inlineCard().render('view_reward', rewards);
+  }
+
+  /** A refused purchase has none, and changes nothing. */
+  drawHistory({ crate_history }: Pick<CrateList, 'crate_history'>): void {
+    if (crate_history === undefined) return;
+    this.opened = listOf(crate_history);
+    const html = this.markup('crate_history_item_template', 'crate', { opened: this.opened });
+    this.$('#item_crate_history_content').html(html);
+  }
+
+  /** For a purchase whose answer got lost: only the server knows what the player has opened. */
+  recount(): void {
+    const quietly = { suppress_load_fn: true, suppress_error_msg: true };
+    if (this.el.isConnected) this.ask('get_crate_list/', this.drawHistory, quietly);
+  }
+
+  buyCrate(tap: ViewEvent): void {
+    const { offer = '', cost = '' } = tap.currentTarget.dataset;
+    buyCrate(this, tap, offer, cost);
+  }
+
+  showInfo({ currentTarget }: ViewEvent): void {
+    const { tier, crate } = currentTarget.dataset;
+    this.ask(`get_crate_items/${tier}/${crate}`, (info) => {
+      if (listOf(info.tiers).length) inlineCard().render('crate_info_modal', info);
+      else refuse(this.framework, this.getText('panel.refused'));
+    });
+  }
+
+  showOpened({ currentTarget }: ViewEvent): void {
+    const crate = this.opened.find(({ crate_id }) => `${crate_id}` === currentTarget.dataset.crate);
+    if (crate) inlineCard().render('crate_items_history_modal', crate);
+  }
+}

@@ -1,0 +1,115 @@
+import $ from 'jquery';
+import { expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { inlineCard, shop } from '../../application/navigation/screens';
+import type { CrateList, CrateResult } from './answers';
+
+const OLD = { crate_id: 7, crate_name: 'Novice <b>Crate</b>', open_date: 'May 1', items: [] };
+const LIST: CrateList = { '1_cost': 5, '3_cost': '25', '6_cost': 60, crate_history: { a: OLD } };
+const NEXT = { crate_1_id: 3, crate_1_cost: 25, crate_1_qty: 1, crate_2_id: 6, crate_2_cost: 60, crate_2_qty: 3 };
+const item = (name: string, rarity: string) => ({ name, rarity, src: '/x.png', type: 'weapon', att: 0, def: 2 });
+const WON: CrateResult = {
+  txn_result: true,
+  crate_month: 'May',
+  crate_name: 'Master',
+  payout: [item('Rune', 'Legendary'), item('<i>Ring</i>', 'Rare'), item('Rope', 'hide')],
+  ...NEXT,
+};
+
+let server: GameServer;
+
+async function open(answers: Replies, list = LIST): Promise<void> {
+  const user = { u_id: 1001, char_sel: false, offer_num: 40, gen_friend: 1, gen_max_friend: 1 } as const;
+  server = await startGame({ answers: { 'load_user/': { user }, 'get_crate_list/': list, ...answers } });
+  shop().showCrateShop();
+  await server.idle();
+  server.requests.length = 0;
+}
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const asked = () => server.requests.map(({ path }) => path);
+const CARD = '#generic_modal_container';
+const HISTORY = '#item_crate_history_content';
+const NOTICE = '#attribute_response_panel_contents';
+
+test('what comes out of a crate is shown with the rarest in the middle, and remembered', async () => {
+  const crate_history = { b: { ...OLD, crate_id: 8, crate_name: 'Master Crate' }, a: OLD };
+  await open({ 'buy_crate/6': { response: { ...WON, crate_history } }, 'buy_crate/3': { ...WON, payout: [] } });
+  const button = document.querySelector<HTMLElement>('.buy-crate[data-offer="6"]');
+  button?.click();
+  button?.click();
+  await server.idle();
+  expect(asked()).toEqual(['buy_crate/6']);
+  expect(text(`${CARD} p`)).toContain('May Master Crate');
+  const prizes = $(`${CARD} .prize`).get();
+  expect(prizes.map((prize) => text(`.prize:eq(${prizes.indexOf(prize)}) h3`))).toEqual([
+    '<i>Ring</i>',
+    'Rune',
+    'Rope',
+  ]);
+  expect($('.prize.best.legendary').index()).toBe(1);
+  expect($('.prize').last().hasClass('common')).toBe(true);
+  expect($(`${HISTORY} .open-crate-history`)).toHaveLength(2);
+  await tap(`${CARD} .buy-crate`);
+  expect(asked()).toEqual(['buy_crate/6', 'buy_crate/3']);
+});
+
+test.each<[string, Replies['buy_crate/6'], string]>([
+  ['too few favor points', { txn_result: false, msg: 'No.' }, 'NOT ENOUGH FP! You need 20 more.'],
+  ['half an answer', {}, 'You need 20 more.'],
+  ['a lost answer', fails(500), 'The answer got lost'],
+])('%s opens no crate, and keeps what was opened before', async (_reason, answer, words) => {
+  await open({ 'buy_crate/6': answer, 'refresh_user/': {} });
+  await tap('.buy-crate[data-offer="6"]');
+  expect(text(NOTICE)).toContain(words);
+  expect($(CARD)).toHaveLength(0);
+  expect(text(HISTORY)).toContain('Novice <b>Crate</b>');
+});
+
+test('a crate that others hand out closed leaves no card behind, and says why', async () => {
+  await open({});
+  inlineCard().render('crate_purchase_response', { txn_result: 'false', msg: 'Your chest is full.' });
+  expect([$('#inline_card_container').length, text(NOTICE)]).toEqual([0, expect.stringContaining('chest is full')]);
+});
+
+test('who has gone on is told in passing what the crate held', async () => {
+  const answer = held(WON);
+  await open({ 'buy_crate/3': answer, 'load_offers_new/': { offers: {} } });
+  document.querySelector<HTMLElement>('.buy-crate[data-offer="3"]')?.click();
+  shop().showOffers();
+  await vi.waitFor(() => expect(OrrinMobile.getCurrentContext()).toBe('shop_view'));
+  answer.release();
+  await server.idle();
+  expect([text('.toast'), $(CARD).length]).toEqual([expect.stringContaining('Rune, <i>Ring</i>, Rope'), 0]);
+});
+
+test('players see what can be in a crate, and buy it there', async () => {
+  const tiers = [{ class: 'epic', title: 'Epic', items: [{ ...item('Drum', ''), owned: true, own_qty: 2 }] }];
+  const info = { crate_title: 'Master', tiers, ...NEXT };
+  await open({ 'get_crate_items/3/6': info, 'get_crate_items/1/1': { crate_title: '' }, 'buy_crate/6': WON });
+  await tap('.open-crate[data-crate="1"]');
+  expect([text(NOTICE), $(CARD).length]).toEqual([expect.stringContaining("can't be done"), 0]);
+  await tap('.open-crate[data-crate="6"]');
+  expect(text(`${CARD} .arm`)).toBe('Drum 0 2 You own 2');
+  await tap(`${CARD} .buy-crate[data-offer="6"]`);
+  expect(text(`${CARD} h2`)).toBe('Congratulations!');
+});
+
+test('what an earlier crate held can be seen again', async () => {
+  await open(
+    {},
+    { ...LIST, crate_history: { a: { ...OLD, items: [{ ...item('Rope', ''), img: '<img src="/r.png">' }] } } },
+  );
+  await tap('.open-crate-history');
+  expect(text(`${CARD} .row`)).toBe('Rope 0 2 Arm Item');
+});
+
+test('a link to a reward shows it over the page', async () => {
+  await open({}, { ...LIST, rewards: { response: { msg: 'For you' } } });
+  expect([$('.crate').length, $(CARD).length]).toEqual([3, 1]);
+});

@@ -26,7 +26,7 @@ export const boostFor = (stamina: number): number => (stamina - 1) * BOOST;
 export interface Side {
   /** Of what is armed. */
   arms: number;
-  /** With the skill and the boost. */
+  /** With the skill, the boost and some luck. */
   strength: number;
 }
 
@@ -64,7 +64,7 @@ export function fight(
   const theirs = sideOf(target, 'defence');
   // Nobody is taught by a defeat.
   const isTaught = Boolean(player.more.ftue_key);
-  const won = isTaught || own.strength * luck() >= theirs.strength * luck();
+  const won = isTaught || own.strength >= theirs.strength;
   const level = Math.min(player.level, target.level);
   const outcome: Fight = {
     won,
@@ -82,7 +82,7 @@ export function fight(
 
 function sideOf(player: Player, side: 'attack' | 'defence', boost = 0): Side {
   const { [side]: arms } = armedStrength(player);
-  return { arms, strength: (player[side] + arms) * (1 + boost / 100) };
+  return { arms, strength: (player[side] + arms) * (1 + boost / 100) * luck() };
 }
 
 const luck = (): number => 1 + LUCK * (2 * Math.random() - 1);

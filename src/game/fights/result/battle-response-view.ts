@@ -7,7 +7,7 @@ import { ZEPLanguage } from '../../plugins';
 import type { Verdict } from '../../plugins/asking';
 import { type ViewEvent, view } from '../../plugins/zep-view';
 import { formatted, heal, isRefused, type Mood, offerHealing, raise } from '../../shell';
-import type { FightAnswer } from '../answers';
+import type { FightAnswer, FightResponse } from '../answers';
 import {
   type Attack,
   attackForBounty,
@@ -45,6 +45,7 @@ export class BattleResponseView extends FightTools {
   private outcome!: Outcome;
   /** What the next attack takes. */
   private stamina = 1;
+  private allies: FightResponse['elite_mob'];
   private next: 'ready' | 'tired' | 'off' = 'ready';
 
   postInit(): void {
@@ -73,6 +74,8 @@ export class BattleResponseView extends FightTools {
     this.origin = origin;
     this.outcome = outcomeOf(this.answer, origin);
     this.stamina = staminaOf(framework, origin.stamina_boost);
+    // A refusal doesn't say who else could fight along.
+    if (!isSame || answer.response.elite_mob) this.allies = answer.response.elite_mob;
     if (answer.achievements) this.achievements = Object.values(answer.achievements);
     if (!isSame) this.drawScreen();
     this.drawState();
@@ -274,7 +277,7 @@ export class BattleResponseView extends FightTools {
   }
 
   private drawTools(): void {
-    const { defense, attack } = this.answer.response?.elite_mob ?? {};
+    const { defense, attack } = this.allies ?? {};
     const allies = [
       defense && { ...defense, desc: this.getText('fight_response.elite_ally_defense_desc') },
       attack && { ...attack, desc: this.getText('fight_response.elite_ally_attack_desc') },

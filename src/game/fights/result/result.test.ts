@@ -81,6 +81,18 @@ test('a won fight says what it brought, and the next one keeps the screen', asyn
   expect($('#bb_random_fight').hasClass('disabled')).toBe(false);
 });
 
+test('all of it fits a small phone, and a refusal leaves the allies who can be called', async () => {
+  const elite_mob = { defense: { title: 'Elite Defense' }, attack: { title: 'Elite Attack' } };
+  const refusal = { response: { txn: false, msg: 'Somebody was here before you.' } };
+  await open(fight({ elite_mob }), {}, { 'do_attack_target_new/7/0': refusal });
+  // What is left of 568 pixels below the header.
+  $('#fight_response_content').css({ height: 451, bottom: 'auto' });
+  const [dock, tools] = [DOCK, '#fight_response_tools'].map((part) => $(part)[0]?.getBoundingClientRect());
+  expect(tools?.bottom).toBeLessThanOrEqual(dock?.top ?? 0);
+  await tap(AGAIN);
+  expect(text('#fight_response_tools')).toContain('Elite Attack');
+});
+
 test.each<[string, FightOrigin, Partial<FightAnswer>, string, string]>([
   ['the list', { stamina_boost: 3 }, {}, 'do_attack_target_new/7/2', 'load_battle_list/'],
   ['a rival', { is_rival: true }, {}, 'do_attack_target_new/7/0', 'load_rivals/top_rivals'],

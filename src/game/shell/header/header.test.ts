@@ -55,6 +55,7 @@ test('the header shows what the player has, once there is a character', async ()
 
 test.each([
   ['1,234,567', '1,234,567'],
+  ['4,444,444', '4,444,444'],
   ['12,345,678', '12.35m'],
   ['1.25b', '1.25b'],
   [null, '0'],

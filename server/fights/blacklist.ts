@@ -1,10 +1,8 @@
 import { answers } from '../answers';
-import type { World } from '../world';
 import { fromNow } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
-import type { Player } from '../world/player';
 import { feudsOf, feudWith, isShunned, shun } from './feuds';
-import { clanOf } from './opponents';
+import { clanOf, otherWith } from './opponents';
 
 const PRICE = 5;
 const HELP = 'For a week neither of you can attack the other. What you have set against them goes.';
@@ -33,7 +31,7 @@ export const blacklist = answers({
   }),
 
   'get_blacklist_modal_info/:own/:target': ({ world, player }, _own, id) => {
-    const target = find(world, player, id);
+    const target = otherWith(world, player, id);
     if (!target) return refusal;
     const feud = feudWith(player, target);
     const can_attempt_blacklist = !isShunned(feud);
@@ -50,7 +48,7 @@ export const blacklist = answers({
     };
   },
   'add_player_to_blacklist/:own/:target': ({ world, player }, _own, id) => {
-    const target = find(world, player, id);
+    const target = otherWith(world, player, id);
     if (!target || isShunned(feudWith(player, target))) return refusal;
     const { txn, msg } = payFavorPoints(player, PRICE);
     if (!txn) return { response: { txn, mobile_error: msg } };
@@ -64,7 +62,7 @@ export const blacklist = answers({
     };
   },
   'remove_player_from_blacklist/:own/:target': ({ world, player }, _own, id) => {
-    const target = find(world, player, id);
+    const target = otherWith(world, player, id);
     if (!target || !isShunned(feudWith(player, target))) return { response_text: 'They are not on your blacklist.' };
     feudWith(player, target).shunned = 0;
     return { response_text: `${target.name} is off your blacklist, and will hear of it.` };
@@ -72,8 +70,3 @@ export const blacklist = answers({
 });
 
 const refusal = { response: { txn: false, mobile_error: 'Nobody to keep away answers to that name.' } };
-
-function find(world: World, player: Player, id: string): Player | undefined {
-  const target = world.players.get(Number(id));
-  return target === player ? undefined : target;
-}

@@ -5,7 +5,7 @@ import { keep, type World } from '../world';
 import { DAY, every, MINUTE, now } from '../world/clock';
 import type { Player } from '../world/player';
 import { areApart } from './feuds';
-import { isUndead } from './opponents';
+import { isUndead, NOBODY, otherWith, refuse } from './opponents';
 import { attack, duel, opponentRecord } from './records';
 
 /** For each level of who is wanted. The harbour keeps its share of what a player pays. */
@@ -54,8 +54,8 @@ export const bounties = answers({
   },
 
   'do_add_to_hitlist_target/:target/:step': ({ world, player }, id, step) => {
-    const target = world.players.get(Number(id));
-    if (!target || target === player) return refuse(NOBODY);
+    const target = otherWith(world, player, id);
+    if (!target) return refuse(NOBODY);
     if (open(world).some((bounty) => bounty.target === target)) return refuse(`${target.name} is wanted already.`);
     const cost = COINS * target.level;
     if (step !== '1') return { profile: { u_id: target.id, name: target.name }, response: { ...TERMS, cost } };
@@ -67,7 +67,6 @@ export const bounties = answers({
   },
 });
 
-const NOBODY = 'Nobody here answers to that name.';
 const TERMS = {
   txn: true,
   bounty_list_label: 'Bounty List',
@@ -75,7 +74,6 @@ const TERMS = {
   tax_msg: 'The harbour keeps a tenth of it.',
   stamina: STAMINA,
 };
-const refuse = (msg: string) => ({ response: { txn: false, msg } });
 
 /** Those that can still be earned, with what neighbours have put up since the last look. */
 function open(world: World): Bounty[] {

@@ -5,7 +5,7 @@ import type { World } from '../world';
 import { DAY, now } from '../world/clock';
 import type { Player } from '../world/player';
 import { areApart, type Feud, feudsOf, feudWith } from './feuds';
-import { clanOf, isUndead } from './opponents';
+import { clanOf, isUndead, NOBODY, otherWith } from './opponents';
 
 const MOST_COUNTERS = 5;
 const MOST_TRAPS = 3;
@@ -78,12 +78,10 @@ const TRAP: Kind = {
   done: 'The trap is set. %s would do well to stay at home.',
 };
 
-const NOBODY = 'Nobody here answers to that name.';
-
 /** Tells the price, and pays it in the second step. What is refused costs nothing. */
 function set(world: World, player: Player, id: string, step: string, kind: Kind): Defence {
-  const target = world.players.get(Number(id));
-  if (!target || target === player) return refuse(NOBODY);
+  const target = otherWith(world, player, id);
+  if (!target) return refuse(NOBODY);
   if (areApart(player, target)) return refuse(`${target.name} keeps away from you, and you from them.`);
   const feud = feudWith(player, target);
   const refusal = kind.refusal(player, feud);

@@ -15,6 +15,15 @@ export const opponentsOf = (world: World, player: Player): Player[] =>
     .filter((neighbour) => !player.allies.has(neighbour) && !areApart(player, neighbour))
     .sort((one, other) => Math.abs(one.level - player.level) - Math.abs(other.level - player.level));
 
+/** Whom the player names, unless it is themselves. */
+export function otherWith(world: World, player: Player, id: string): Player | undefined {
+  const other = world.players.get(Number(id));
+  return other === player ? undefined : other;
+}
+
+export const NOBODY = 'Nobody here answers to that name.';
+export const refuse = (msg: string) => ({ response: { txn: false, msg } });
+
 /** Neighbours don't count their followers. They grow with their fame. */
 export const clanOf = ({ allies, level }: Player): number => allies.size + level + 5;
 

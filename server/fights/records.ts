@@ -4,7 +4,7 @@ import { armsOf, itemsIn } from '../world/arms';
 import { ITEMS, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
 import { achievementsOf } from './achievements';
-import { clanOf, healthOf, isDown, isUndead } from './opponents';
+import { clanOf, healthOf, isDown, isUndead, NOBODY, refuse } from './opponents';
 import { boostFor, type Fight, fight } from './rules';
 
 export const opponentRecord = (opponent: Player): Opponent => ({
@@ -21,7 +21,7 @@ export const opponentRecord = (opponent: Player): Opponent => ({
 
 /** `boost` is the stamina beyond the first, as the path has it. */
 export function attack(player: Player, target?: Player, boost = '0', atk_type: AttackKind = 'attack'): FightAnswer {
-  if (!target || target === player) return { response: { txn: false, msg: 'Nobody here answers to that name.' } };
+  if (!target || target === player) return refuse(NOBODY);
   const stamina = Number(boost) + 1;
   const outcome = fight(player, target, stamina);
   const response = typeof outcome === 'string' ? REFUSALS[outcome] : fightResponse(player, target, stamina, outcome);

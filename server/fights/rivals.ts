@@ -3,7 +3,7 @@ import { answers } from '../answers';
 import { fromNow } from '../world/clock';
 import type { Player } from '../world/player';
 import { areApart, type Feud, feudsOf, feudWith, haveFought, isShunned, remember } from './feuds';
-import { isUndead } from './opponents';
+import { isUndead, NOBODY, otherWith, refuse } from './opponents';
 import { opponentRecord } from './records';
 import { whenFought } from './rules';
 
@@ -25,16 +25,14 @@ export const rivals = answers({
   },
 
   'do_punch_target/:target': ({ world, player }, id) => {
-    const target = world.players.get(Number(id));
-    if (!target || target === player) return refuse('Nobody here answers to that name.');
+    const target = otherWith(world, player, id);
+    if (!target) return refuse(NOBODY);
     if (areApart(player, target)) return refuse(`${target.name} keeps out of reach.`);
     if (!player.stamina.spend(1)) return refuse('Your arm is too tired for that.');
     if (!isUndead(target)) target.health.spend(SLAP);
     return { response: { txn: true, msg: `That was heard as far as the harbour. ${target.name} won't forget it.` } };
   },
 });
-
-const refuse = (msg: string) => ({ response: { txn: false, msg } });
 
 const firstPage = (player: Player): RivalsAnswer => ({ ...pageOf(player, 1), blacklist_enabled: true });
 

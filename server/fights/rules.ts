@@ -117,6 +117,6 @@ function win(player: Player, target: Player, level: number): Fight['found'] {
   const tier = tierAt(level);
   const rare = finds % DROP.rare === 0;
   const item = rare ? tier.rare : (tier.common[finds % tier.common.length] as ItemId);
-  player.items[item] = (player.items[item] ?? 0) + 1;
+  player.gainItem(item);
   return { item, rare };
 }

@@ -57,7 +57,7 @@ export const WELCOME: SignInReward = {
 
 export function give(player: Player, gift: Gift): void {
   const { items = [], stamina = 0, energy = 0, cash = 0, favorPoints = 0, lootChests = 0 } = gift;
-  for (const id of items) player.items[id] = (player.items[id] ?? 0) + 1;
+  for (const id of items) player.gainItem(id);
   player.stamina.add(stamina);
   player.energy.add(energy);
   player.cash += cash;

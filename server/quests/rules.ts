@@ -61,7 +61,7 @@ export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'lev
   const pay = payFor(player, place, quest);
   const found = done % LUCK === 0 ? quest.finds : undefined;
   player.cash += pay.coins;
-  if (found) player.items[found] = (player.items[found] ?? 0) + 1;
+  if (found) player.gainItem(found);
   player.gainExperience(pay.xp);
   if (done === STARS * place.times) reward(player, place, quest);
   const stars = Number(done % place.times === 0 && done <= STARS * place.times);

@@ -67,7 +67,7 @@ function buy(player: Player, id: ItemId, count: number): Result {
   const price = count * (offer?.price ?? cost ?? 0);
   const paid = offer ? payFavorPoints(player, price) : pay(player, 'cash', price);
   if (!paid.txn) return { ...refusal('The trader wants to be paid first.'), ...paid };
-  player.items[id] = ownedBy(player, id) + count;
+  player.gainItem(id, count);
   if (offer) countSale(player, id, count);
   finishStage(player, 'inventory_gift');
   const msg = `Bought: ${name}${times(count)}`;

@@ -92,6 +92,10 @@ export class Player {
     }
   }
 
+  gainItem(id: ItemId, count = 1): void {
+    this.items[id] = (this.items[id] ?? 0) + count;
+  }
+
   /** What the client knows of its player. */
   record(now = Date.now()): Partial<PlayerRecord> {
     return {

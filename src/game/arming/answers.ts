@@ -1,8 +1,6 @@
 import type { Envelope, RoutedAnswer } from '../application/answers';
 import type { Verdict } from '../plugins/asking';
-
-/** The server counts in numbers, and in texts of digits. */
-type Count = number | string;
+import type { Count } from '../shell';
 
 export interface OwnedItem {
   id: Count;

@@ -1,9 +1,7 @@
 import type { Envelope, SharedAnswer } from '../application/answers';
 import type { BattleAchievement } from '../cards/progress/answers';
 import type { PlayerRecord } from '../models/player-record';
-
-/** The server counts in numbers, and in texts of digits. */
-export type Count = number | string;
+import type { Count } from '../shell';
 
 /** Somebody to fight, as the rows of the three lists show them. */
 export interface Opponent {

@@ -1,7 +1,5 @@
 import type { Envelope } from '../application/answers';
-
-/** The server counts in numbers, and in texts of digits. */
-type Count = number | string;
+import type { Count } from '../shell';
 
 /** One quest, as the list and its result show it. */
 export interface Quest {

@@ -3,12 +3,10 @@ import { closing } from '../../application/navigation/closing';
 import { fights, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { amount, gain, qSpend } from '../../shell';
+import { amount, type Count, gain, qSpend } from '../../shell';
 import type { InlineCard } from '../card';
 import type { Frame } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
-
-type Count = number | string;
 
 /** The price that the server names, and whom it is for. */
 export interface Bounty {

@@ -1,12 +1,10 @@
 import { OrrinMobile } from '../../application';
 import { battleRoyale, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { gain, type Prize } from '../../shell';
+import { type Count, gain, type Prize } from '../../shell';
 import type { InlineCard } from '../card';
 import { prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
-
-type Count = number | string;
 
 /** Each reward is there when its `result` is true. */
 export interface MatchResult {

@@ -1,4 +1,4 @@
-type Count = number | string;
+import type { Count } from '../../shell';
 
 /** What happened while the player was away. */
 export interface OfflineSummary {

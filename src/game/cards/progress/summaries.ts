@@ -2,7 +2,7 @@ import { enter } from '../../application';
 import { listOf } from '../../application/list-of';
 import { footer, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, gain } from '../../shell/rewards';
+import { type Amount, type Count, gain } from '../../shell/rewards';
 import type { InlineCard } from '../card';
 import { type Frame, gotIt } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
@@ -60,8 +60,6 @@ const share = (count: Count = 0, all: Count = 0, unused?: Count): Amount => ({
   text: `${count}${Number(unused) > 0 ? '+' : ''} / ${all}`,
   colour: Number(all) > 0 && Number(count) === Number(all) ? 'moss' : 'amber',
 });
-type Count = number | string;
-
 export const battleAchievements: InlineCard<BattleAchievement[]> = {
   template: 'generic_modal_template',
   vars: (achievements, host): Frame => ({

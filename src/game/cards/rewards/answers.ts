@@ -1,6 +1,6 @@
 import type { Envelope } from '../../application/answers';
+import type { Count } from '../../shell';
 
-type Count = number | string;
 interface Quantity {
   value: Count;
 }

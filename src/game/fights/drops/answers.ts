@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../answers';
+import type { Count } from '../../shell';
 
 export interface Drop {
   src: string;

@@ -3,10 +3,9 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import type { ZEPView } from '../../plugins/zep-view';
-import { slash } from '../../shell';
+import { type Count, slash } from '../../shell';
 import type { Armed, FightAnswer } from '../answers';
 
-type Count = number | string | undefined;
 type Side = 'user' | 'target';
 
 /** This one looks away from the opponent. */
@@ -49,7 +48,7 @@ export function updateFighters(view: ZEPView, answer: FightAnswer, isGuided: boo
   updateFighter(view, 'target', atk_type === 'attack_dead' ? 0 : target?.hp_prog, response.dam, items?.target);
 }
 
-export function setHealth(view: ZEPView, side: Side, percent: Count): void {
+export function setHealth(view: ZEPView, side: Side, percent?: Count): void {
   view.$(`.${side} > .bar > i`).css('width', `${Number(percent) || 0}%`);
 }
 
@@ -60,7 +59,14 @@ export function decide(view: ZEPView, won: boolean): void {
   slash(view.framework, mark(view, loser, 'lost'));
 }
 
-function updateFighter(view: ZEPView, side: Side, health: Count, lost: Count, armed?: Armed | null, own = false): void {
+function updateFighter(
+  view: ZEPView,
+  side: Side,
+  health?: Count,
+  lost?: Count,
+  armed?: Armed | null,
+  own = false,
+): void {
   setHealth(view, side, health);
   const damage = Number(lost) > 0 ? `-${lost} ${ZEPLanguage.fetch('fight_response.dmg')}` : '';
   view.$(`.${side} > .bar > b`).text(damage);

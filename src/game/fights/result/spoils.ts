@@ -1,14 +1,12 @@
 import type { Markup } from '../../../framework/names';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, formatted, gain, itemTile } from '../../shell';
+import { type Amount, type Count, formatted, gain, itemTile } from '../../shell';
 import type { FightAnswer, FightResponse } from '../answers';
 import type { Outcome } from './outcome';
 
-type Count = number | string | undefined;
-
 const texts = () => ZEPLanguage.getDictionary('fight_response');
 /** Some come in words: they aren't numbers then. */
-const numberIn = (count: Count): number => Number(String(count ?? 0).replace(/,/g, ''));
+const numberIn = (count?: Count): number => Number(String(count ?? 0).replace(/,/g, ''));
 
 /** What the fight brought, and what it cost. */
 export function gains({ error_flag, response = {} }: FightAnswer, { kind, won }: Outcome): Amount[] {
@@ -27,7 +25,7 @@ export function gains({ error_flag, response = {} }: FightAnswer, { kind, won }:
 }
 
 /** The server may leave out the sign. */
-function lost(count: Count): Count {
+function lost(count?: Count): Count | undefined {
   const value = numberIn(count);
   return Number.isNaN(value) ? count : -Math.abs(value);
 }

@@ -1,5 +1,6 @@
 import type { Envelope } from '../../application/answers';
-import type { Count, Opponent } from '../answers';
+import type { Count } from '../../shell';
+import type { Opponent } from '../answers';
 
 /** Somebody who has fought with the player. */
 export interface Rival extends Opponent {

@@ -1,7 +1,5 @@
 import type { Envelope } from '../../application/answers';
-
-/** The server counts in numbers, and in texts of digits. */
-export type Count = number | string;
+import type { Count } from '../rewards';
 
 export interface ClanStats {
   /** Gold an hour. */

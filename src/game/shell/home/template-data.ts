@@ -3,7 +3,8 @@ import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { listOf } from '../../application/list-of';
 import { ZEPLanguage } from '../../plugins';
-import type { Calendar, ClanStats, Count } from './answers';
+import type { Count } from '../rewards';
+import type { Calendar, ClanStats } from './answers';
 import { mayOfferApp } from './app-offer';
 
 const RIVALS_SHOWN = 99;

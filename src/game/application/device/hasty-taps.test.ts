@@ -29,4 +29,14 @@ test('what has just appeared under the finger hears no tap yet', async () => {
   pause();
   await tap('buy');
   expect(taps).toEqual(['again', 'again', 'buy']);
+
+  // A card goes with its tap, and leaves what lay below under the finger.
+  $('#game_content').append('<div class="shade"></div>');
+  pause();
+  $('.shade').remove();
+  await tap('again');
+  expect(taps).toHaveLength(3);
+  pause();
+  await tap('again');
+  expect(taps).toHaveLength(4);
 });

@@ -4,15 +4,18 @@ import type { Orrin } from '../index';
 const NOTICE = 400;
 /** Scripts show by taking these away what has been on the page before. */
 const HIDDEN = ['hide', 'invisible'];
+const LAYERS = '.shade, .card, .panel';
 const SCREENS = new Set(['game_content', 'game_container', 'mobile_wrapper', 'panel_contents']);
 
 const appeared = new WeakMap<Node, number>();
 const watcher = new MutationObserver((changes) => changes.forEach(note));
 let lastTap = '';
+/** When something last went that lay over the screen. */
+let uncovered = -NOTICE;
 
 /**
  * Whoever taps fast would buy or leave what they have never seen: a card slides up under the finger, a new screen
- * has another button there. What has just appeared doesn't hear taps.
+ * has another button there, a card closes and the footer lies below. What has just appeared doesn't hear taps.
  */
 export const hastyTaps = {
   ignoreHastyTaps(this: Orrin): void {
@@ -22,8 +25,11 @@ export const hastyTaps = {
   },
 };
 
-function note({ addedNodes, target, oldValue }: MutationRecord): void {
+function note({ addedNodes, removedNodes, target, oldValue }: MutationRecord): void {
   for (const node of addedNodes) appeared.set(node, performance.now());
+  for (const node of removedNodes) {
+    if (node instanceof Element && node.matches(LAYERS)) uncovered = performance.now();
+  }
   const classes = oldValue?.split(' ') ?? [];
   const isShown = HIDDEN.some((name) => classes.includes(name) && !(target as Element).classList.contains(name));
   if (isShown) appeared.set(target, performance.now());
@@ -34,7 +40,8 @@ function ignoreHasty(event: MouseEvent): void {
   if (!event.isTrusted || !(event.target instanceof Element)) return;
   const tap = nameOf(event.target);
   const fresh = freshAround(event.target);
-  if (fresh && (isLayer(fresh) || tap !== lastTap)) {
+  const isUncovered = performance.now() - uncovered < NOTICE && !event.target.closest(LAYERS);
+  if (tap !== lastTap ? fresh || isUncovered : fresh && isLayer(fresh)) {
     event.stopImmediatePropagation();
     event.preventDefault();
     return;
@@ -52,8 +59,7 @@ function freshAround(target: Element): Element | undefined {
 }
 
 /** Whole cards, panels and screens are new. A row or a button may be the one that was there, drawn again. */
-const isLayer = (element: Element): boolean =>
-  element.matches('.shade, .card, .panel') || SCREENS.has(element.parentElement?.id ?? '');
+const isLayer = (element: Element): boolean => element.matches(LAYERS) || SCREENS.has(element.parentElement?.id ?? '');
 
 /** Tells whether the player taps the same button again. */
 function nameOf(target: Element): string {

@@ -1,8 +1,10 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
 import { home, inlineCard, screen } from '../../application/navigation/screens';
 import { BattleModel } from '../../models';
+import { askQuietly } from '../../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { drawRows } from '../../shell';
 import type { FightList, Opponent } from '../answers';
@@ -49,7 +51,7 @@ export class FightListView extends ZEPView {
     $('#boss_collection').html(this.markup('fight_list_template', 'fight', { facts }));
     this.setElement($('#fight_list_content'));
 
-    const opponents = [battle ?? []].flat();
+    const opponents = listOf(battle);
     if (!opponents.length) {
       this.showEmpty();
       return;
@@ -102,15 +104,11 @@ export class FightListView extends ZEPView {
     this.$(LIST).html(this.markup('fight_list_empty_template', 'fight'));
   }
 
-  private showBoost(): void {
-    const show = (percent: unknown) => this.$('#pvp_list_attack_boost_span').text(`${percent}%`);
-    this.ask(
-      `do_get_attk_boost/${this.stamina - 1}`,
-      ({ total_boost }) => {
-        if (total_boost !== undefined) show(total_boost);
-      },
-      { dont_track: true },
-    );
+  private async showBoost(): Promise<void> {
+    const { framework, stamina } = this;
+    const answer = await askQuietly(framework, `do_get_attk_boost/${stamina - 1}`, { dont_track: true });
+    if (answer?.total_boost === undefined || stamina !== this.stamina) return;
+    this.$('#pvp_list_attack_boost_span').text(`${answer.total_boost}%`);
   }
 
   private countArmed(items: number): string {

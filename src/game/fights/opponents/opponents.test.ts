@@ -87,6 +87,7 @@ test.each([
   ['is lost', fails(502)],
   ['says nothing of a fight', {}],
   ['refuses without a fight', { txn: false, msg: 'Not at this hour.' }],
+  ['refuses without an opponent', { response: { txn: 0, msg: 'Not at this hour.' } }],
 ])('when the answer %s, the player is told and can attack again', async (_how, answer) => {
   await open(10, {}, { 'do_attack_target_new/7/0': answer as FightAnswer, 'refresh_user/': {} });
   vi.restoreAllMocks();
@@ -94,6 +95,12 @@ test.each([
   expect($('#fight_response_content')).toHaveLength(0);
   expect($('#attribute_response_panel_contents')).toHaveLength(1);
   expect($('.attack-user-action').hasClass('disabled')).toBe(false);
+});
+
+test('a list that comes as a map shows all opponents, also one whose name is missing', async () => {
+  const { name, ...nameless } = YLVA;
+  await open(10, { battle: { 0: nameless, 2: YLVA } as never });
+  expect([$('.attack-user-action').length, text('#battle_list')]).toEqual([2, expect.stringContaining(name)]);
 });
 
 test('who finds nobody gets two ways on, also after a random fight', async () => {

@@ -24,6 +24,8 @@ import { FightTools } from './fight-tools';
 import { type Outcome, outcomeOf } from './outcome';
 import { drop, gains, medicNote, refusalNote } from './spoils';
 
+const REFUSALS: Outcome['kind'][] = ['late', 'blocked', 'refused'];
+
 /** Who won, what it brought and what it cost, and the next attack. */
 @view<BattleResponseView>({
   events: {
@@ -63,11 +65,13 @@ export class BattleResponseView extends FightTools {
   /** Only an attack again keeps what is on the screen: all others may be about somebody else. */
   override render(origin: FightOrigin, answer: FightAnswer): void {
     const { framework } = this;
-    if (!answer.response) {
-      isRefused(framework, { ...(answer as Verdict), txn: false });
+    const isSame = origin.attack_again && this.el.isConnected;
+    // There is nobody to show in a refusal that doesn't say against whom.
+    const isBare = !isSame && !answer.target && REFUSALS.includes(outcomeOf(answer, origin).kind);
+    if (!answer.response || isBare) {
+      isRefused(framework, { ...(answer as Verdict), ...answer.response, txn: false });
       return;
     }
-    const isSame = origin.attack_again && this.el.isConnected;
     // A refusal may say nothing of the two.
     const { atk_type, hl_code, target, user, items } = isSame ? this.answer : {};
     this.answer = { atk_type, hl_code, target, user, items, ...answer };

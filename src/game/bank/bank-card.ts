@@ -1,5 +1,4 @@
 import type { NoData } from '../../framework/events';
-import { enter } from '../application';
 import { screen } from '../application/navigation/screens';
 import { asking } from '../cards/asking';
 import type { InlineCard } from '../cards/card';
@@ -7,6 +6,7 @@ import { holding } from '../cards/frames';
 import type { Family } from '../cards/table';
 import { ZEPLanguage } from '../plugins';
 import type { BankInfo } from './answers';
+import type { BankView } from './bank-view';
 
 declare module '../cards/table' {
   interface InlineCards extends BankCards {}
@@ -17,14 +17,15 @@ export interface BankCards {
 
 const bank = screen('bank_view', 'BankView');
 
-const frame = holding<BankInfo>(bank, () => ({ title: ZEPLanguage.fetch('bank.title') }));
 const bankCard: InlineCard<BankInfo> = {
-  ...frame,
-  drawn(host, info) {
-    bank().render(info);
-    frame.drawn?.(host, info);
-    enter(host, 'modal', 'bank_modal_view');
-  },
+  ...holding(showBalances, () => ({ title: ZEPLanguage.fetch('bank.title') })),
+  context: 'bank_modal_view',
 };
+
+function showBalances(info: BankInfo): BankView {
+  const view = bank();
+  view.render(info);
+  return view;
+}
 
 export const bankCards: Family<BankCards> = { bank: asking('load_bank_info', bankCard) };

@@ -1,4 +1,5 @@
 import type { NoData } from '../../../framework/events';
+import type { Context } from '../../application/navigation/contexts';
 import { screen } from '../../application/navigation/screens';
 import { asking } from '../../cards/asking';
 import type { Family } from '../../cards/table';
@@ -14,14 +15,15 @@ export interface AccountCards {
 
 const settings = screen('settings_view', 'SettingsView');
 
-const settingsAt = (pane: Pane) =>
+const settingsAt = (pane: Pane, context?: Context) =>
   asking('get_mobile_settings/', {
     template: 'settings_card_template',
     screen: 'settings',
+    context,
     drawn: (_, answer) => settings().render(answer, pane),
   });
 
 export const accountCards: Family<AccountCards> = {
-  game_settings: settingsAt('audio'),
+  game_settings: settingsAt('audio', 'settings_view'),
   fight_settings: settingsAt('fight'),
 };

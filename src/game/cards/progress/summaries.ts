@@ -1,4 +1,3 @@
-import { enter } from '../../application';
 import { listOf } from '../../application/list-of';
 import { footer, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
@@ -33,6 +32,7 @@ function tellOffline({ offline_time, cash_earned, offline_attacks, offline_wins,
 
 export const clanArms: InlineCard<ClanArms> = {
   template: 'inline_card_armed_squad',
+  context: 'armed_squad_modal',
   texts: ['inline_card', 'shop'],
   vars: (arms) => ({
     ...arms,
@@ -45,7 +45,6 @@ export const clanArms: InlineCard<ClanArms> = {
     '#inv_squad_arm': (host) => host.spawnArmingModal(),
     '#bb_buy_squad_items': leaveFor(() => shop().showInventory()),
   },
-  drawn: (host) => enter(host, 'modal', 'armed_squad_modal'),
 };
 
 function leaveFor(open: () => void) {

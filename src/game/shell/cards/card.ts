@@ -1,6 +1,7 @@
 import type { DataArgs } from '../../../framework/events';
 import type { Section, TemplateId } from '../../../framework/names';
-import { OrrinMobile } from '../../application';
+import { enter, OrrinMobile } from '../../application';
+import type { Context } from '../../application/navigation/contexts';
 import type { ViewEvent, ZEPView } from '../../plugins/zep-view';
 
 /** One kind of card: what it shows, and what its buttons do on the view that hosts it. */
@@ -10,6 +11,8 @@ export interface Card<Host, Data> {
   texts?: Section | readonly Section[];
   /** Its name as a screen in analytics. */
   screen?: string;
+  /** For a card that is a place of its own: the player is there until it closes. */
+  context?: Context;
   /** More classes for the layer that it lies on. */
   layer?: string;
   /** What the template draws, if not the data itself. */
@@ -39,7 +42,7 @@ export type CardRequest<Cards> = { [K in keyof Cards]: [key: K, ...data: DataArg
 
 /** Draws a card into the layer of the host. That is also how an open card goes on to its next step. */
 export function drawCard<Host extends ZEPView, Data>(host: Host, card: Card<Host, Data>, data: Data): void {
-  const { template, texts = [], taps = {}, layer = '', screen } = card;
+  const { template, texts = [], taps = {}, layer = '', screen, context } = card;
   const id = typeof template === 'function' ? template(data) : template;
   const vars = card.vars ? card.vars(data, host) : data;
   host.$el.addClass(layer).html(host.markup(id, texts, { ...vars }));
@@ -50,4 +53,5 @@ export function drawCard<Host extends ZEPView, Data>(host: Host, card: Card<Host
   host.delegateEvents({ ...host.events, ...Object.fromEntries(events) });
   if (screen) OrrinMobile.setAnalyticsScreen(screen);
   card.drawn?.(host, data);
+  if (context) enter(host, 'modal', context);
 }

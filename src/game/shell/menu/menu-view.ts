@@ -2,7 +2,6 @@ import $ from 'jquery';
 import type { Answers, Path } from '../../../framework/names';
 import { platform } from '../../../platform';
 import { enter, load, OrrinMobile } from '../../application';
-import type { Context } from '../../application/navigation/contexts';
 import * as screens from '../../application/navigation/screens';
 import { screen } from '../../application/navigation/screens';
 import type { PlayerRecord } from '../../models/player-record';
@@ -80,7 +79,7 @@ export class MenuView extends ZEPView {
 
   menuBank(): void {
     this.log('bank');
-    showCard('bank', 'bank_modal_view');
+    screens.inlineCard().render('bank');
   }
 
   menuMessages(): void {
@@ -121,7 +120,7 @@ export class MenuView extends ZEPView {
 
   menuSettings(): void {
     this.log('account');
-    showCard('game_settings', 'settings_view');
+    screens.inlineCard().render('game_settings');
   }
 
   menuSupport(): void {
@@ -142,7 +141,9 @@ export class MenuView extends ZEPView {
 
   menuFeedback(): void {
     this.log('feedback');
-    showCard('feedback', 'feedback_view');
+    const card = screens.inlineCard();
+    card.render('feedback');
+    enter(card, 'modal', 'feedback_view');
   }
 
   // --- beyond the game
@@ -204,11 +205,4 @@ export class MenuView extends ZEPView {
   private log(target: string): void {
     OrrinMobile.logAnalyticsEvent('menu', { target });
   }
-}
-
-/** Over the menu, which the back button then brings back. */
-function showCard(key: 'bank' | 'feedback' | 'game_settings', context: Context): void {
-  const card = screens.inlineCard();
-  card.render(key);
-  enter(card, 'modal', context);
 }

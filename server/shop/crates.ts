@@ -73,7 +73,7 @@ function buy(player: Player, id: string): CrateResult & { crate_history?: Record
   const paid = payFavorPoints(player, COSTS[offer]);
   if (!paid.txn) return refusal(paid.msg);
   const found = Array.from({ length: count }, () => draw(kind));
-  for (const [, item] of found) player.items[item] = (player.items[item] ?? 0) + 1;
+  for (const [, item] of found) player.gainItem(item);
   remember(player, kind, found);
   return {
     txn_result: true,

@@ -3,9 +3,9 @@ import { bundles } from './bundles';
 import { crates } from './crates';
 import { items } from './items';
 import { land } from './land';
-import { later } from './later';
+import { loyalty } from './loyalty';
 import { offers } from './offers';
 import { piggyBank } from './piggy-bank';
 import { vitals } from './vitals';
 
-export const shop = [battlePass, bundles, crates, items, land, later, offers, piggyBank, vitals].flat();
+export const shop = [battlePass, bundles, crates, items, land, loyalty, offers, piggyBank, vitals].flat();

@@ -15,6 +15,7 @@ import { payFavorPoints } from '../world/favor-points';
 import { ITEMS, type Item, type ItemId, itemRecord } from '../world/items';
 import { incomeOf, pay, upkeepOf } from '../world/money';
 import type { Player } from '../world/player';
+import { LOYAL_NUMBERS, type LoyalWare, loyalWare, TIERS, tierOf } from './loyal-wares';
 import { countSale, type Offer, offersFor } from './on-offer';
 
 /** Nobody's chest holds more. */
@@ -48,7 +49,8 @@ type Result = NonNullable<TradeAnswer['response']>;
 
 /** Whatever is refused costs nothing. */
 function trade(player: Player, id: string, number: string, act: typeof buy): TradeAnswer {
-  const count = NUMBERS.find((offered) => String(offered) === number);
+  const numbers = isItem(id) && loyalWare(id) ? LOYAL_NUMBERS : NUMBERS;
+  const count = numbers.find((offered) => String(offered) === number);
   if (!isItem(id) || !count) return { response: refusal('The trader has never heard of that.') };
   const response = act(player, id, count);
   return { response: { ...response, id, own: ownedBy(player, id) }, stats: stats(player) };
@@ -57,16 +59,20 @@ function trade(player: Player, id: string, number: string, act: typeof buy): Tra
 function buy(player: Player, id: ItemId, count: number): Result {
   const { name, cost, level = 0, upkeep = 0 } = ITEMS[id];
   const offer = isGift(player, id) ? GIFT : offerOf(player, id);
-  if (!cost && !offer) return refusal('Nobody sells that. Somebody drops it, though.');
+  const loyal = loyalWare(id);
+  if (!cost && !offer && !loyal) return refusal('Nobody sells that. Somebody drops it, though.');
   if (offer?.left !== undefined && offer.left < count) return refusal('That was the last one for today.');
+  if (loyal && loyal.tier > tierOf(player)) return refusal(`That is for those of the tier ${TIERS[loyal.tier]?.name}.`);
   if (player.level < level) return refusal(`Come back at level ${level}.`);
   if (!hasRoom(player, count)) return refusal(NO_ROOM);
   if (upkeep && upkeepOf(player) + count * upkeep > incomeOf(player)) {
     return { ...refusal('Your land does not feed that many warriors.'), error_code: NO_INCOME };
   }
-  const price = count * (offer?.price ?? cost ?? 0);
-  const paid = offer ? payFavorPoints(player, price) : pay(player, 'cash', price);
-  if (!paid.txn) return { ...refusal('The trader wants to be paid first.'), ...paid };
+  const price = count * (offer?.price ?? loyal?.price ?? cost ?? 0);
+  const paid = offer ? payFavorPoints(player, price) : pay(player, loyal ? 'loyaltyPoints' : 'cash', price);
+  if (!paid.txn) {
+    return { ...refusal('The trader wants to be paid first.'), ...paid, ...(loyal && { purchase_type: 'loyalty' }) };
+  }
   player.gainItem(id, count);
   if (offer) countSale(player, id, count);
   finishStage(player, 'inventory_gift');
@@ -75,7 +81,8 @@ function buy(player: Player, id: ItemId, count: number): Result {
     txn: true,
     msg,
     cost: price,
-    purchase_type: offer ? 'offer' : 'cash',
+    purchase_type: offer ? 'offer' : loyal ? 'loyalty' : 'cash',
+    ...(loyal && { user_lp_available: player.loyaltyPoints }),
     ...leftOf(offerOf(player, id)),
     should_arm: true,
     ...looks(player, id),
@@ -132,8 +139,10 @@ function strengthOf(player: Player, id: ItemId): ItemInfo {
   const armed = sumOf(armsOf(player));
   const { attack: att, defence: def } = ITEMS[id];
   const offer = offerOf(player, id);
+  const loyal = loyalWare(id);
+  const ware = offer ? itemOnOffer(player, offer) : loyal ? loyalRecord(player, loyal) : record(player, id);
   return {
-    item_stats: { ...(offer ? itemOnOffer(player, offer) : record(player, id)), att, def, ...difference(player, id) },
+    item_stats: { ...ware, att, def, ...difference(player, id) },
     player_stats: {
       pers_att,
       pers_def,
@@ -186,6 +195,11 @@ export function itemOnOffer(player: Player, offer: Offer): OfferedItem {
     ...(ends !== undefined && { e_ts: ends, exp: `Ends ${fromNow(now() + ends)}` }),
     ...leftOf(offer),
   };
+}
+
+export function loyalRecord(player: Player, { id, tier, price }: LoyalWare): ShopItem & { tier?: string } {
+  const locked = tier > tierOf(player);
+  return { ...record(player, id), is_loyalty: true, cost: price, locked, tier: TIERS[tier]?.name };
 }
 
 const points = (price_num: number): Price => ({ price_num, icon: 'credit', name_short: 'FP' });

@@ -18,6 +18,7 @@ import { shopLater } from './shop/cards/later';
 import { crateCards } from './shop/crates/cards';
 import { itemCards } from './shop/items/strength-card';
 import { landCards } from './shop/land/upgrade-card';
+import { loyaltyCards } from './shop/loyalty/card';
 import { piggyBankCards } from './shop/offers/piggy-bank';
 import { socialLater } from './social/cards/later';
 
@@ -33,6 +34,7 @@ joinCards({
   ...factionsLater,
   ...fights,
   ...itemCards,
+  ...loyaltyCards,
   ...landCards,
   ...lootCards,
   ...messages,

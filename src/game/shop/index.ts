@@ -1,5 +1,6 @@
 import './crates/answers';
 import './items/answers';
+import './loyalty/answers';
 import './land/answers';
 import './offers/answers';
 
@@ -10,6 +11,7 @@ declare module '../../framework/names' {
     land_view: 'LandView';
     offers_view: 'OffersView';
     shop_sub_view: 'ShopSubView';
+    loyalty_view: 'LoyaltyView';
     shop_view: 'ShopView';
   }
 }
@@ -21,6 +23,7 @@ export { VitalItemView } from './items/vital-item-view';
 export { LandItemView } from './land/land-item-view';
 export { LandView } from './land/land-view';
 export * from './later';
+export { LoyaltyView } from './loyalty/loyalty-view';
 export { BundleSaleView } from './offers/bundle-sale-view';
 export { OffersView } from './offers/offers-view';
 export { ShopSubView } from './offers/shop-sub-view';

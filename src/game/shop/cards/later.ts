@@ -5,4 +5,4 @@ declare module '../../cards/table' {
 }
 type LaterCards = Record<keyof typeof shopLater, unknown>;
 
-export const shopLater = soon('inventory_upgrade', 'loyalty_info_modal');
+export const shopLater = soon('inventory_upgrade');

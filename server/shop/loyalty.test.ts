@@ -1,0 +1,23 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
+import type { Player } from '../world/player';
+
+let server: LocalServer;
+let player: Player;
+beforeEach(async () => {
+  server = await createServer();
+  player = server.world.playerOf('anon', 'x') as Player;
+  player.favorPoints = 60;
+});
+afterEach(() => server.close());
+const ask = (path: string) => askAsGuest(server, path);
+
+test('spent favor points open a tier, which stays open when the loyalty points are gone', async () => {
+  expect((await ask('do_item_buy_new/ring/1')).response).toMatchObject({ txn: false });
+  await ask('buy_crate/6');
+  expect((await ask('do_item_buy_new/ring/1')).response).toMatchObject({ txn: true, user_lp_available: 20 });
+  const refused = { txn: false, diff: 20, purchase_type: 'loyalty' };
+  expect((await ask('do_item_buy_new/ring/1')).response).toMatchObject(refused);
+  expect(await ask('load_loyalty/')).toMatchObject({ lp_available: 20, tier: 1 });
+});

@@ -1,0 +1,42 @@
+import type { Markup } from '../../../framework/names';
+import { listOf } from '../../application/list-of';
+import type { InlineCard } from '../../cards/card';
+import { type Frame, gotIt } from '../../cards/frames';
+import type { Family } from '../../cards/table';
+import { ZEPLanguage } from '../../plugins';
+import { formatted } from '../../shell';
+import { numberIn } from '../items/ware';
+import type { LoyaltyInfo } from './answers';
+import { colourOf } from './tiers';
+
+declare module '../../cards/table' {
+  interface InlineCards extends LoyaltyCards {}
+}
+export interface LoyaltyCards {
+  loyalty_info_modal: LoyaltyInfo;
+}
+
+const ICON = '<i class="icon-loyalty"></i>';
+
+/** What each tier brings. The player's own is open. */
+const tiersCard: InlineCard<LoyaltyInfo> = {
+  template: 'generic_modal_template',
+  vars({ user_tier, user_tier_name, tier_info_data }, host): Frame {
+    const tiers = listOf(tier_info_data).map(({ tier, tier_name, loyalty_desc, bonus_desc }) => ({
+      tier_name,
+      bonus_desc,
+      colour: colourOf(numberIn(tier)),
+      is_own: numberIn(tier) === numberIn(user_tier),
+      points_html: formatted(loyalty_desc).replace('%s', ICON) as Markup,
+    }));
+    return {
+      title: ZEPLanguage.fetch('loyalty_info.title'),
+      desc: ZEPLanguage.fetch('loyalty_info.desc'),
+      content_html: host.markup('loyalty_tiers_template', 'loyalty_info', { user_tier_name, tiers }),
+      buttons: [gotIt()],
+    };
+  },
+  drawn: (host) => void host.$('.loyalty-tier.own').prop('open', true),
+};
+
+export const loyaltyCards: Family<LoyaltyCards> = { loyalty_info_modal: tiersCard };

@@ -1,0 +1,55 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { inlineCard } from '../../application/navigation/screens';
+import { view, ZEPView } from '../../plugins/zep-view';
+import { drawRows, refuse } from '../../shell';
+import { numberIn, wareModel } from '../items/ware';
+import type { LoyaltyAnswer } from './answers';
+import { colourOf } from './tiers';
+
+/** What those can buy who have spent many favor points. */
+@view<LoyaltyView>({ events: { 'click #loyalty_info_content': 'showInfo' } })
+export class LoyaltyView extends ZEPView {
+  override render(answer: LoyaltyAnswer): void {
+    this.setElement($('#shop_content'));
+    const groups = listOf(answer.loyalty_offers).sort((one, other) => numberIn(one.tier) - numberIn(other.tier));
+    const vars = {
+      points: OrrinMobile.commaSplitNumber(numberIn(answer.lp_available)),
+      tiers: this.path(answer),
+      ...this.progress(answer),
+      groups: groups.map(({ tier_name }, place) => ({ tier_name, place })),
+    };
+    this.$el.html(this.markup('loyalty_container_template', 'loyalty', vars));
+    for (const [place, { tier_name, offers }] of groups.entries()) {
+      const rows = listOf(offers).map((item) => ({ model: wareModel({ is_loyalty: true, ...item, tier_name }) }));
+      drawRows(this, `#loyalty_tier_${place}_content`, 'InventoryItemView', rows);
+    }
+  }
+
+  showInfo(): void {
+    this.ask('get_loyalty_info/', (info) => {
+      if (listOf(info.tier_info_data).length) inlineCard().render('loyalty_info_modal', info);
+      else refuse(this.framework, this.getText('panel.refused'));
+    });
+  }
+
+  /** Each tier, and how far the player has come on the way to it. */
+  private path({ loyalty_tiers, tier, next_tier_percent }: LoyaltyAnswer): object[] {
+    const own = numberIn(tier);
+    return listOf(loyalty_tiers).map((name, place) => ({
+      name,
+      colour: colourOf(place),
+      achieved: place <= own,
+      percent: place <= own ? 100 : place === own + 1 ? numberIn(next_tier_percent) : 0,
+    }));
+  }
+
+  private progress(answer: LoyaltyAnswer): { percent: number; progress: string } {
+    const { loyalty_tiers, tier, tier_name = '', next_tier_name = '', next_tier_percent } = answer;
+    const percent = numberIn(next_tier_percent);
+    const isLast = numberIn(tier) === listOf(loyalty_tiers).length - 1;
+    if (isLast) return { percent: 100, progress: `${tier_name} ${this.getText('loyalty.completed')}` };
+    return { percent, progress: `${this.getText('loyalty.towards')} ${next_tier_name} (${percent}%)` };
+  }
+}

@@ -21,11 +21,6 @@ export function goToLand(card: InlineCardView): void {
   shop().showLand();
 }
 
-export function goToLocation(card: InlineCardView, location: Id): void {
-  card.dismissCard();
-  load(`do_location/${location}`, Router.redirect);
-}
-
 export function goToAdventure(card: InlineCardView, location: Id, adventure: Id): void {
   card.dismissCard();
   load(`do_location/${location}/quest/${adventure}`, (list) => showAdventure(list, location, adventure));

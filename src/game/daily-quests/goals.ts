@@ -3,7 +3,7 @@ import { load, OrrinMobile, Router } from '../application';
 import * as screens from '../application/navigation/screens';
 import type { HelpType } from './answers';
 
-/** Where each kind of goal is played, by the server's number for it: the request whose answer opens the screen, or what does it. */
+/** By the server's number for a kind of goal: the request whose answer opens its screen, or what does it. */
 const ROADS: Partial<Record<number, Path | ((help?: HelpType) => void)>> = {
   1: 'load_quest/',
   2: 'load_battle_list/',

@@ -14,9 +14,9 @@ class Countdowns {
   }
 
   /**
-   * `selector` names the element that the countdown belongs to, or is it, if it isn't on the page yet. One with a context ends when the player
-   * goes elsewhere; a `unique` one shares its element with no other. Refused without a word when the
-   * element is taken or the seconds aren't a number.
+   * `selector` names the element that the countdown belongs to, or is it, if it isn't on the page yet. One with a
+   * context ends when the player goes elsewhere; a `unique` one shares its element with no other. Refused without a
+   * word when the element is taken or the seconds aren't a number.
    */
   addTimer(
     seconds: number | string,

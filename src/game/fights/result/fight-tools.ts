@@ -6,7 +6,7 @@ import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { formatted, type Mood, showPlayer } from '../../shell';
 import type { FightAnswer, HelpResponse } from '../answers';
 
-/** What else a player can do after a fight: call for help, write to the opponent, arm, look at what it has brought nearer. */
+/** What else a player can do after a fight. */
 @view<FightTools>({
   events: {
     'click .view-profile-action': 'viewProfile',

@@ -36,7 +36,7 @@ const STAGES: [stage: string, endedBy?: Path][] = [
   ['hired_generals'],
   ['hired_generals_buy'],
   ['human_generals'],
-  ['daily_rewards'],
+  ['daily_rewards', 'get_daily_reward_data/'],
   ['daily_rewards_collect'],
   ['conclusion'],
   ['ftue_complete'],
@@ -46,7 +46,6 @@ const STAGES: [stage: string, endedBy?: Path][] = [
 const LATER = {
   social: ['grow_generals', 'hired_generals', 'hired_generals_buy', 'human_generals'],
   goals: ['daily_rewards', 'daily_rewards_collect'],
-  daily_rewards: ['daily_rewards', 'daily_rewards_collect'],
 };
 const later: string[] = Object.values(LATER).flat();
 

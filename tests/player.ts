@@ -17,6 +17,8 @@ export async function newPlayer(device?: DeviceTarget): Promise<Player> {
   const server = await createServer({ device });
   const context = await browser.newContext({ viewport: { width: 320, height: 568 }, hasTouch: true });
   context.setDefaultTimeout(60_000);
+  // Today's reward would lie over the first screen of all who have come far.
+  await context.addInitScript(() => localStorage.setItem('daily_reward_modal_shown_ts', `${Date.now() / 1000}`));
   onTestFinished(async ({ task }) => {
     // What the player saw tells more than the tap that failed.
     if (task.result?.state === 'fail') {

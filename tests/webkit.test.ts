@@ -4,6 +4,10 @@ import { openInWebKit } from './webkit';
 
 /** Each tap, and what it leads to. */
 const ROAD = [
+  ['Collect Now', 'Daily Rewards'],
+  ['Reveal All', 'Ok, got it'],
+  ['Ok, got it', 'Next reward in'],
+  ['Close', 'Currently in: Home Fjord'],
   ['Battle chieftains', 'Eyvind Crowfeeder'],
   ['Attack', 'Your Attack Strength was'],
   ['Back', 'Random Attack'],

@@ -74,9 +74,10 @@ export class WebKitPage {
 
 type Element = { [ELEMENT]: string };
 
-/** Runs in the page: the innermost visible element with that text, if possible with no other. */
+/** Runs in the page: the innermost visible element with that text or name, if possible with no other. */
 function findText(text: string): unknown {
-  const wordsOf = ({ textContent }: HTMLElement) => textContent.replace(/\s+/g, ' ').trim().toLowerCase();
+  const wordsOf = ({ textContent, ariaLabel }: HTMLElement) =>
+    (textContent.replace(/\s+/g, ' ').trim() || (ariaLabel ?? '')).toLowerCase();
   const all = [...document.body.querySelectorAll<HTMLElement>(':not(script, style)')];
   const found = all.filter(
     (element) => wordsOf(element).includes(text.toLowerCase()) && element.checkVisibility({ visibilityProperty: true }),

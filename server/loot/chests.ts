@@ -7,8 +7,8 @@ import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { find, HOPES } from './treasures';
 
-const NAME = 'Longship Chest';
-const PICTURE = `${PICTURES}loot/locked_chest.png`;
+export const NAME = 'Longship Chest';
+export const PICTURE = `${PICTURES}loot/locked_chest.png`;
 const UPGRADE_PRICE = 5;
 /** One in so many chests holds itself, upgraded. */
 const WONDER = 25;
@@ -63,7 +63,8 @@ function open(player: Player, id: `${Level}`): Opening {
   player.lootChests -= 1;
   if (level === 2) hoard.upgraded -= 1;
   const rewards = Array.from({ length: KINDS[level].cards }, (_, card) =>
-    find(player, level === 2 && !card ? 'rare' : undefined),
+    // The first card of an upgraded chest is worth the price.
+    find(player, (_, rarity) => level === 1 || card > 0 || !['common', 'uncommon'].includes(rarity)),
   );
   hoard.past.unshift({
     img: PICTURE,

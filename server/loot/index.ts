@@ -1,1 +1,4 @@
-export { chests as loot } from './chests';
+import { chests } from './chests';
+import { dailyRewards } from './daily-rewards';
+
+export const loot = [chests, dailyRewards].flat();

@@ -61,17 +61,16 @@ const FINDS: Find[] = [
   item('rune', 'legendary'),
 ];
 
-/** Gives the player something by luck, and tells of it. Rare things come rarely. */
-export function find(player: Player, atLeast: Rarity = 'common'): Treasure {
-  const rarities = Object.keys(ODDS) as Rarity[];
-  const open = rarities.slice(rarities.indexOf(atLeast));
-  let luck = Math.random() * open.reduce((sum, rarity) => sum + ODDS[rarity], 0);
-  const drawn = open.find((rarity) => {
-    luck -= ODDS[rarity];
+/** Gives the player something by luck, and tells of it. Rare things come rarely, however many kinds there are. */
+export function find(player: Player, isWanted: (treasure: Treasure['data'], rarity: Rarity) => boolean): Treasure {
+  const finds = FINDS.filter(({ treasure, rarity }) => isWanted(treasure, rarity));
+  const weights = finds.map(({ rarity }) => ODDS[rarity] / finds.filter((other) => other.rarity === rarity).length);
+  let luck = Math.random() * weights.reduce((sum, weight) => sum + weight, 0);
+  const drawn = weights.findIndex((weight) => {
+    luck -= weight;
     return luck < 0;
   });
-  const finds = FINDS.filter(({ rarity }) => rarity === drawn);
-  const { rarity, treasure, take } = finds[Math.floor(Math.random() * finds.length)] as Find;
+  const { rarity, treasure, take } = finds[drawn] as Find;
   take(player);
   return { data: { ...treasure, rarity } };
 }

@@ -22,7 +22,6 @@ export { InventoryView } from './items/inventory-view';
 export { VitalItemView } from './items/vital-item-view';
 export { LandItemView } from './land/land-item-view';
 export { LandView } from './land/land-view';
-export * from './later';
 export { LoyaltyView } from './loyalty/loyalty-view';
 export { BundleSaleView } from './offers/bundle-sale-view';
 export { OffersView } from './offers/offers-view';

@@ -1,0 +1,52 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
+import { DAY } from '../world/clock';
+import type { Player } from '../world/player';
+
+let server: LocalServer;
+let player: Player;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: 1000.5 * DAY * 1000 });
+  server = await createServer();
+  player = server.world.playerOf('anon', 'x') as Player;
+  player.level = 5;
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  await server.close();
+});
+
+const ask = (path: string) => askAsGuest(server, path);
+const sleep = (days: number) => vi.setSystemTime(Date.now() + days * DAY * 1000);
+const today = async () => {
+  const { daily_rewards_details } = await ask('get_daily_reward_data/');
+  return daily_rewards_details.findIndex(({ is_current_day }: { is_current_day: boolean }) => is_current_day) + 1;
+};
+
+test('there is one reward a day, in a run that a missed day ends', async () => {
+  expect((await ask('load_home_new/')).daily_rewards).toMatchObject({ has_collected_today: false });
+  expect(await ask('collect_daily_rewards/')).toMatchObject({ has_collected_today: true });
+  expect(await ask('collect_daily_rewards/')).toMatchObject({ txn: false });
+  expect(await ask('load_home_new/')).not.toHaveProperty('daily_rewards');
+  for (let day = 2; day <= 7; day++) {
+    sleep(1);
+    expect(await today()).toBe(day);
+    await ask('collect_daily_rewards/');
+  }
+  expect(player.lootChests).toBe(2);
+  sleep(1);
+  expect(await today()).toBe(1);
+  await ask('collect_daily_rewards/');
+  sleep(2);
+  expect(await today()).toBe(1);
+});
+
+test('a wish is heard from the next day on', async () => {
+  expect(await ask('update_daily_reward_preference/energy')).toMatchObject({ txn: false });
+  await ask('collect_daily_rewards/');
+  expect(await ask('update_daily_reward_preference/energy')).toMatchObject({ preference: 'energy' });
+  sleep(1);
+  expect((await ask('collect_daily_rewards/')).collection_results.rewards[0].data.name).toBe('Energy');
+});

@@ -1,0 +1,185 @@
+import { listOf } from '../../application/list-of';
+import { dailyRewards, shop } from '../../application/navigation/screens';
+import { dueIn } from '../../application/words/clock';
+import type { InlineCard } from '../../cards/card';
+import { type Frame, gotIt } from '../../cards/frames';
+import type { InlineCardView } from '../../cards/inline-card-view';
+import { ZEPLanguage } from '../../plugins';
+import { refusalIn } from '../../plugins/asking';
+import type { ViewEvent } from '../../plugins/zep-view';
+import { countDown, drawCard, formatted, isRefused, pictureAddress, qSpend, showToast } from '../../shell';
+import type { Treasure } from '../chests/answers';
+import { treasuresIn } from '../chests/treasures';
+import type { Collection, DailyRewards, RewardDetails } from '../daily-rewards/answers';
+import { layOut, revealThen } from './spread';
+
+const PREFERENCES = ['energy', 'stamina', 'none'] as const;
+
+/** The reward for today, and the days around it. */
+export const dailyRewardsCard: InlineCard<DailyRewards> = {
+  template: 'daily_rewards_template',
+  texts: 'daily_rewards',
+  layer: 'top-0 z-2010 pt-26',
+  vars(rewards, host) {
+    const { has_collected_today, daily_rewards_details, timer_box_text, warning_msg, maintenance_msg } = rewards;
+    return {
+      // A beginner leaves with the reward, or when there is none.
+      is_bound: host.model.isInFtue() && !has_collected_today && !warning_msg && !maintenance_msg,
+      is_lesson: host.model.isInFtue(),
+      is_collected: has_collected_today,
+      is_timed: Number(rewards.time_rem) > 0,
+      days: listOf(daily_rewards_details).map((day) => ({ ...day, src: pictureAddress(day.image) })),
+      timer_html: timer_box_text && formatted(timer_box_text),
+      warning_html: warning_msg && formatted(warning_msg),
+      maintenance_html: maintenance_msg && formatted(maintenance_msg),
+    };
+  },
+  taps: { '#collect_daily_reward': collect, '.alert-close': endLesson },
+  drawn(host, rewards) {
+    host.model.ftue_router?.doLogFunnelStage('goals_menu');
+    const seconds = Number(rewards.time_rem);
+    // Without one, it would ask for the next day all the time.
+    if (seconds > 0) countDown(host, '#daily_reward_timer', dueIn(seconds), { done: reload });
+    if (host.$('#dr_dd_wrapper').length) offerPreferences(host, rewards);
+  },
+};
+
+const reload = (): void => dailyRewards().preRender();
+
+/** The card has closed. */
+function endLesson(host: InlineCardView): void {
+  if (host.model.isInFtue()) host.framework.notify('updateFTUEStage', 'app');
+}
+
+async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
+  const { framework } = host;
+  const isPresent = host.presence();
+  const answer = await host.buy(tap, () => qSpend(framework, 'collect_daily_rewards/'));
+  if (!answer || isRefused(framework, answer)) return;
+  if (answer.has_collected_today) framework.notify('daily_reward_collected', 'daily_rewards');
+  if (isPresent()) showCollected(host, answer);
+  else showToast(framework, 'success', ZEPLanguage.fetch('daily_rewards.collected'));
+}
+
+function showCollected(host: InlineCardView, answer: Collection): void {
+  const { reward_type, rewards, name = '', image = '' } = answer.collection_results ?? {};
+  const treasures = treasuresIn(rewards);
+  if (reward_type === 'lootchest') drawCard(host, collectedChest, { name, src: addressOf(image) });
+  else if (reward_type === 'item' && treasures) drawCard(host, mysteryItem, treasures);
+  else if (answer.daily_rewards_details) dailyRewards().render(answer);
+  else reload();
+}
+
+/** Some pictures come as markup. */
+const addressOf = (image = ''): string => (image.includes('<') ? pictureAddress(image) : image);
+
+// --- what was in it
+
+const back = (): Frame['buttons'] => [{ ...gotIt(), class: 'ember dr-return-button' }];
+
+const taps: InlineCard<unknown>['taps'] = { '.dr-return-button': goBack, '.alert-close': endLesson };
+
+function goBack(host: InlineCardView): void {
+  if (!host.model.isInFtue()) {
+    reload();
+    return;
+  }
+  host.dismissCard();
+  endLesson(host);
+}
+
+const collectedChest: InlineCard<{ name: string; src: string }> = {
+  template: 'generic_modal_template',
+  vars: (chest, host): Frame => ({
+    won: true,
+    title: ZEPLanguage.fetch('daily_rewards.rewards'),
+    content_html: host.markup('daily_reward_chest_template', 'daily_rewards', chest),
+    buttons: [
+      { title: ZEPLanguage.fetch('daily_rewards.view_chests'), class: 'frost dr-view-lootchests' },
+      ...(back() ?? []),
+    ],
+  }),
+  taps: {
+    ...taps,
+    '.dr-view-lootchests'(host) {
+      host.dismissCard();
+      endLesson(host);
+      shop().showLootChests();
+    },
+  },
+};
+
+const mysteryItem: InlineCard<Treasure[]> = {
+  template: 'generic_modal_template',
+  vars: (_, host): Frame => ({
+    won: true,
+    title: ZEPLanguage.fetch('daily_rewards.rewards'),
+    content_html: host.markup('daily_reward_items_template', 'daily_rewards'),
+    buttons: revealThen({ ...gotIt(), class: 'ember dr-return-button' }),
+  }),
+  taps,
+  drawn: layOut,
+};
+
+// --- what the next ones should be
+
+function offerPreferences(host: InlineCardView, { preference, has_collected_today }: DailyRewards): void {
+  const filter = host.framework.getPersistentView('filter_view', 'FilterView', {
+    view_name: 'daily_rewards',
+    filter_div: 'dr_dd_wrapper',
+    target_div: 'inline_card_container',
+    filter_item_list: PREFERENCES.map((key) => ({
+      key,
+      name: ZEPLanguage.fetch(`daily_rewards.pref_${key}`),
+      default: key === preference,
+    })),
+    // Not before it is confirmed.
+    no_title_update: true,
+    horiz_padding: 30,
+    callback(key) {
+      if (key === preference) return;
+      const path = has_collected_today
+        ? (`get_daily_reward_preference_confirm_details/${key}` as const)
+        : 'get_daily_reward_collect_before_confirm_details/';
+      host.ask(path, (details) => {
+        if (isRefused(host.framework, details)) return;
+        drawCard(host, preferenceCard, { ...details, key: String(key), can_change: Boolean(has_collected_today) });
+      });
+    },
+  });
+  if (filter) filter.render();
+}
+
+const preferenceCard: InlineCard<RewardDetails & { key: string; can_change: boolean }> = {
+  template: 'generic_modal_template',
+  vars({ image, desc, key, can_change }, host): Frame {
+    const known = PREFERENCES.find((preference) => preference === key) ?? 'none';
+    const vars = {
+      can_change,
+      resets: key === 'none',
+      name: ZEPLanguage.fetch(`daily_rewards.pref_${known}`),
+      src: addressOf(image),
+      desc_html: formatted(desc),
+    };
+    const button = (text: 'cancel' | 'confirm', look: string) => ({
+      title: ZEPLanguage.fetch(`daily_rewards.${text}`),
+      class: look,
+    });
+    return {
+      title: ZEPLanguage.fetch(can_change ? 'daily_rewards.change' : 'daily_rewards.collect_first'),
+      content_html: host.markup('daily_reward_preference_template', 'daily_rewards', vars),
+      buttons: can_change
+        ? [button('cancel', 'grey dr-return-button'), button('confirm', 'ember dr-pref-confirm-button')]
+        : back(),
+    };
+  },
+  taps: {
+    ...taps,
+    async '.dr-pref-confirm-button'(host, tap, { key }) {
+      const isPresent = host.presence();
+      const answer = await host.buy(tap, () => qSpend(host.framework, `update_daily_reward_preference/${key}`));
+      if (answer && !refusalIn(answer) && isPresent()) dailyRewards().render(answer);
+      else if (answer) isRefused(host.framework, answer);
+    },
+  },
+};

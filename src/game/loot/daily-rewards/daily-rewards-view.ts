@@ -1,0 +1,24 @@
+import { load } from '../../application';
+import { enter } from '../../application/navigation/opening';
+import { inlineCard } from '../../application/navigation/screens';
+import { ZEPView } from '../../plugins/zep-view';
+import { isRefused } from '../../shell';
+import type { DailyRewards } from './answers';
+
+/** Where others find the reward for today, which is a card. */
+export class DailyRewardsView extends ZEPView {
+  preRender(): void {
+    load('get_daily_reward_data/', (rewards) => {
+      if (!isRefused(this.framework, rewards)) this.render(rewards);
+    });
+  }
+
+  override render(rewards: DailyRewards): void {
+    inlineCard().render('daily_rewards', rewards, 1);
+    enter(inlineCard(), 'modal', 'rewards_modal_view');
+  }
+
+  close(): void {
+    inlineCard().dismissCard();
+  }
+}

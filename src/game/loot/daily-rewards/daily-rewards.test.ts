@@ -1,0 +1,132 @@
+import $ from 'jquery';
+import { expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { fails, type GameServer, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { dailyRewards } from '../../application/navigation/screens';
+import type { DailyRewards } from './answers';
+
+const RECORD: DailyRewards = {
+  preference: 'energy',
+  has_collected_today: false,
+  time_rem: '3661',
+  daily_rewards_details: [
+    {
+      day_text: 'Day 1',
+      image: '<img src="/bag.png" onerror="alert()">',
+      card_desc: 'Mystery Item',
+      is_current_day: 1,
+    },
+  ],
+};
+const TAKEN = { ...RECORD, has_collected_today: true };
+const item = { data: { name: 'Axe', image: '/axe.png' } };
+
+let server: GameServer;
+
+async function open(record: DailyRewards, answers?: Replies): Promise<void> {
+  server = await startGame({ answers: { 'get_daily_reward_data/': record, 'refresh_user/': {}, ...answers } });
+  dailyRewards().preRender();
+  await server.idle();
+  server.requests.length = 0;
+}
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const choose = async (preference: string) => {
+  await tap('#filter_header');
+  await tap(`[data-key="${preference}"]`);
+};
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const asked = () => server.requests.map(({ path }) => path);
+const hear = () => {
+  const heard = vi.fn();
+  OrrinMobile.framework.subscribe({ handleEvent: heard } as never, ['daily_rewards', 'app']);
+  return () => heard.mock.calls.map(([event]) => event).filter((event) => /collected|FTUE/.test(event));
+};
+
+test('a reward is collected once, shown, and leads back to the days', async () => {
+  const collection = { has_collected_today: true, collection_results: { reward_type: 'item', rewards: [item] } };
+  await open(RECORD, { 'collect_daily_rewards/': collection });
+  const events = hear();
+  expect([text('#daily_reward_timer'), $('#daily_rewards_container img').attr('src')]).toEqual(['1:01:01', '/bag.png']);
+  server.answers['get_daily_reward_data/'] = TAKEN;
+  document.querySelector<HTMLElement>('#collect_daily_reward')?.click();
+  await tap('#collect_daily_reward');
+  await tap('.prize.down');
+  await tap('.dr-return-button:not(.hide)');
+  expect(asked()).toEqual(['collect_daily_rewards/', 'get_daily_reward_data/']);
+  expect([events(), $('#collect_daily_reward').length]).toEqual([['daily_reward_collected'], 0]);
+  await tap('.alert-close');
+  expect([$('#inline_card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'home_view']);
+});
+
+test.each<[string, unknown, string, string]>([
+  [
+    'a chest',
+    { reward_type: 'lootchest', name: 'Ship', image: '/c.png' },
+    '#generic_modal_container',
+    'Loot Chest! Ship',
+  ],
+  ['half a reward', { reward_type: 'item', rewards: [{}] }, '#daily_rewards_container', 'Daily Bonus'],
+])('%s is shown, or else the days', async (_case, collection_results, card, words) => {
+  const answer = { has_collected_today: true, collection_results } as never;
+  await open(RECORD, { 'collect_daily_rewards/': answer });
+  server.answers['get_daily_reward_data/'] = TAKEN;
+  await tap('#collect_daily_reward');
+  expect([text(card).includes(words), $('#collect_daily_reward').length]).toEqual([true, 0]);
+});
+
+test.each<[string, unknown, string]>([
+  ['a refusal', { txn: false, msg: 'Come back tomorrow.' }, 'Come back tomorrow.'],
+  ['a lost answer', fails(500), 'got lost'],
+])('%s leaves the days as they are, and says so', async (_case, answer, words) => {
+  await open(RECORD, { 'collect_daily_rewards/': answer as never });
+  await tap('#collect_daily_reward');
+  expect(text('#attribute_response_panel_contents')).toContain(words);
+  expect($('#collect_daily_reward:not(.disabled)')).toHaveLength(1);
+});
+
+test('another preference is confirmed, with a warning where it costs the run', async () => {
+  await open(TAKEN, {
+    'get_daily_reward_preference_confirm_details/none': { image: '<img src="/bag.png">', desc: 'A <b>bag</b>' },
+    'update_daily_reward_preference/none': { ...TAKEN, preference: 'none' },
+  });
+  await choose('energy');
+  expect(asked()).toEqual([]);
+  await choose('none');
+  expect(text('#generic_modal_content')).toMatch(/A bag .*will reset your rewards.* to Random\?/);
+  await tap('.dr-pref-confirm-button');
+  expect(text('#filter_header_state')).toBe('Random');
+});
+
+test('nothing changes before the reward for today is collected', async () => {
+  await open(RECORD, { 'get_daily_reward_collect_before_confirm_details/': {} });
+  await choose('stamina');
+  expect([text('#generic_modal_content').includes('before changing'), $('.dr-pref-confirm-button').length]).toEqual([
+    true,
+    0,
+  ]);
+});
+
+test('a beginner stays until the reward is taken, and goes on with the story once', async () => {
+  const answer = { has_collected_today: true, collection_results: { reward_type: 'item', rewards: [item] } };
+  await open(RECORD, { 'collect_daily_rewards/': answer });
+  const user = OrrinMobile.framework.fetchObject('user');
+  if (user) vi.spyOn(user, 'isInFtue').mockReturnValue(true);
+  dailyRewards().render(RECORD);
+  const events = hear();
+  expect($('#daily_rewards_container .alert-close, #dr_dd_wrapper')).toHaveLength(0);
+  await tap('#collect_daily_reward');
+  await tap('#bb_reveal_all');
+  await tap('.dr-return-button:not(.hide)');
+  expect(events()).toEqual(['daily_reward_collected', 'updateFTUEStage']);
+  dailyRewards().render(TAKEN);
+  expect($('#daily_rewards_container .alert-close')).toHaveLength(1);
+});
+
+test('without time left the server is not asked again and again', async () => {
+  await open({ ...RECORD, time_rem: 0 });
+  expect([asked(), $('#daily_reward_timer').length]).toEqual([[], 0]);
+});

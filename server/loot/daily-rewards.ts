@@ -100,7 +100,7 @@ const look = (day: number) =>
   RUN[day] === 'chest'
     ? {
         name: 'Loot Chest',
-        image: `<img src="${PICTURES}loot/${day === RUN.length - 1 ? 'violet' : 'locked'}_chest.png">`,
+        image: `<img src="${PICTURES}loot/${day === RUN.length - 1 ? 'violet_' : ''}locked_chest.png">`,
       }
     : { name: 'Mystery Item', image: `<img src="${PICTURES}loot/swap_bag.png">` };
 

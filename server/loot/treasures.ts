@@ -18,9 +18,7 @@ const item = (id: ItemId, rarity: Rarity): Find => {
   return {
     rarity,
     treasure: { name, image: src, quantity: 1, attack, defense: defence },
-    take: ({ items }) => {
-      items[id] = (items[id] ?? 0) + 1;
-    },
+    take: (player) => player.gainItem(id),
   };
 };
 

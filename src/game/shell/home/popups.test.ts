@@ -75,7 +75,7 @@ test('a waiting request for a rating comes up once', async () => {
 });
 
 test("the support team's message and the daily rewards come once a day, by the player's own clock", async () => {
-  const daily = vi.spyOn(dailyRewards(), 'render');
+  const daily = vi.spyOn(dailyRewards(), 'render').mockReturnValue();
   user.set({ warning_message: 'Hello' });
   expect(await greetings({ daily_rewards: {} }, true)).toEqual(['warning_modal']);
   expect(await greetings({ daily_rewards: {} }, true)).toEqual([]);

@@ -66,32 +66,49 @@ test.each(TEXTS)('%s in names and articles neither runs nor breaks the way to he
   expect(await player.page.title()).toBe('Skarnvald');
 });
 
-test.each(TEXTS)('%s in names and tales neither runs nor breaks a fight or a quest for the day', async (_, text) => {
-  const player = await newPlayer();
-  await putIntoAnswers(player, text);
-  await player.open();
-  await player.signIn();
-  await player.sees('Currently in:');
+test.each(TEXTS)(
+  '%s in names and tales neither runs nor breaks a fight, a daily quest or a battle pass',
+  async (_, text) => {
+    const player = await newPlayer();
+    await putIntoAnswers(player, text);
+    await player.open();
+    await player.signIn();
+    await player.sees('Currently in:');
 
-  await player.press(player.page.locator('#home_battles_wrapper'));
-  await player.sees('Little Bjarke');
-  await player.press(player.page.locator('.attack-user-action').first());
-  await player.sees('Your Attack Strength was');
-  await player.press(player.page.locator('#bb_expand_fight_results'));
-  await player.sees('Armed Weapons');
-  await player.press(player.page.locator('.gains'));
-  await player.sees('Clan Help');
+    await player.press(player.page.locator('#home_battles_wrapper'));
+    await player.sees('Little Bjarke');
+    await player.press(player.page.locator('.attack-user-action').first());
+    await player.sees('Your Attack Strength was');
+    await player.press(player.page.locator('#bb_expand_fight_results'));
+    await player.sees('Armed Weapons');
+    await player.press(player.page.locator('.gains'));
+    await player.sees('Clan Help');
 
-  await player.press(player.page.locator('#bb_fight_back_to_list'));
-  await player.press(player.page.locator('#nav_shop'));
-  await player.tap('Loot');
-  await player.sees('Three Broken Noses');
-  await player.press(player.page.locator('.dq-quest-item-img-wrapper').first());
-  await player.sees('Quest Reward!');
+    await player.press(player.page.locator('#bb_fight_back_to_list'));
+    await player.press(player.page.locator('#nav_shop'));
+    await player.tap('Loot');
+    await player.press(player.page.locator('.show-daily-goals'));
+    await player.sees('Three Broken Noses');
+    await player.press(player.page.locator('.dq-quest-item-img-wrapper').first());
+    await player.sees('Quest Reward!');
+    await player.tap('Ok, got it');
 
-  expect(player.complaints).toEqual([]);
-  expect(await player.page.title()).toBe('Skarnvald');
-});
+    await player.tap('Home');
+    await player.press(player.page.locator('#bb_home_battle_pass'));
+    await player.sees('XP BP');
+    await player.press(player.page.locator('.bp-reward-info').first());
+    await player.sees('It is added to what you have');
+    await player.tap('Continue');
+    await player.press(player.page.locator('.bp-header-desc'));
+    await player.sees('Keep busy');
+    await player.tap('Continue');
+    await player.tap('Challenges');
+    await player.sees('Challenges Help');
+
+    expect(player.complaints).toEqual([]);
+    expect(await player.page.title()).toBe('Skarnvald');
+  },
+);
 
 test.each(TEXTS)('%s in heroes and settings neither runs nor breaks their screens', async (_, text) => {
   const player = await newPlayer();

@@ -43,3 +43,30 @@ test('what is bought and sold is paid once, whatever becomes of the answers', as
   await player.sees('Autofill Loadout');
   expect(player.complaintsOfGame()).toEqual([]);
 });
+
+test('a reward of the battle pass is had once, and a tier unlocked once, whatever becomes of the answers', async () => {
+  const [player, account] = await wealthyPlayer();
+  const { page, server } = player;
+  const hearOfLoss = async () => {
+    await page.getByText('The answer got lost').waitFor();
+    await player.tap('Continue');
+  };
+  await player.signIn();
+  await player.press(page.locator('#bb_home_battle_pass'));
+  server.traffic.disturb('unlock_battle_pass_tier', { cut: true });
+  await player.press(page.locator('.next-tier'));
+  await player.press(page.locator('.bp-unlock-tier'));
+  await hearOfLoss();
+  await player.sees('Current Reward Tier: 2 of 20');
+  expect(account.favorPoints).toBe(40 - 15);
+
+  const reward = page.locator('#battle_pass_row_tier_1 .regular');
+  server.traffic.disturb('collect_battle_pass_tier', { cut: true });
+  await player.press(reward.getByText('Collect'));
+  await hearOfLoss();
+  await reward.getByText('Reward Collected!').waitFor();
+  expect(account.cash).toBe(1000 + 250);
+  await player.press(page.locator('#bp_back'));
+  await player.sees('Currently in:');
+  expect(player.complaintsOfGame()).toEqual([]);
+});

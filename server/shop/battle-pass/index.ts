@@ -13,6 +13,7 @@ const elsewhere = adds({
     promo: [{ class_id: 'battle_pass_banner', order: 20 }],
     battle_pass: { time: until(SEASON), custom: { event_info: SEASON_NAME } },
   }),
+  'load_offers_new/': ({ player }) => ({ battle_pass: battlePassRecord(player) }),
   'get_polled_data/': ({ player }) => ({ top_event: nextNews(player) }),
 });
 

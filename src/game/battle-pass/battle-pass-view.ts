@@ -1,10 +1,9 @@
 import $ from 'jquery';
-import { enter, load, OrrinMobile } from '../application';
-import { listOf } from '../application/list-of';
+import { enter, load } from '../application';
 import { header, inlineCard, screen } from '../application/navigation/screens';
 import { view, ZEPView } from '../plugins/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from './answers';
-import { isSet } from './tiers';
+import { isSet, seasonLook } from './tiers';
 
 const rewards = screen('battle_pass_rewards_view', 'BattlePassRewardsView');
 const challenges = screen('battle_pass_challenges_view', 'BattlePassChallengesView');
@@ -55,11 +54,8 @@ export class BattlePassView extends ZEPView {
     const { info_modal, header_banner_url: banner } = pass;
     if (info_modal) this.info = { ...info_modal, banner };
     const vars = {
-      ...pass,
-      curr_xp_progress: OrrinMobile.commaSplitNumber(pass.curr_xp_progress),
-      max_xp_progress: OrrinMobile.commaSplitNumber(pass.max_xp_progress),
+      ...seasonLook(pass),
       is_active: isSet(pass.is_active),
-      marks: listOf(pass.tier_percent).filter((percent) => Number(percent) > 0 && Number(percent) < 100),
       tabs: (['rewards', 'challenges'] as const).map((key) => ({
         key,
         name: this.getText(`battle_pass.${key}`),

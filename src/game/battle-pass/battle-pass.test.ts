@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { fails, type GameServer, held, type Replies } from '../../testing/server';
 import { OrrinMobile, Router } from '../application';
-import { battlePass } from '../application/navigation/screens';
+import { battlePass, shop } from '../application/navigation/screens';
 import type { BattlePassAnswer, Challenge, Reward, Tier } from './answers';
 
 const reward = (more?: Partial<Reward>): Reward => ({ title: 'Axe', images: ['/axe.png'], ...more });
@@ -175,6 +175,15 @@ test('stars count how often a challenge was done, which leads to where it is', a
   await tap('.bp-challenge-title');
   expect(lead).toHaveBeenCalledWith('TYPE_FIGHT');
   lead.mockRestore();
+});
+
+test('the shop leads to it, too', async () => {
+  await open({}, { 'load_offers_new/': { offers: {}, battle_pass: PASS } });
+  shop().showOffers();
+  await server.idle();
+  expect(text('#battle_pass_offer_items')).toContain('Current Reward Tier: 4 of 9');
+  await tap('.battle-pass-purchase-image');
+  expect(OrrinMobile.getCurrentContext()).toBe('battle_pass_rewards_view');
 });
 
 test('one step back leaves the pass, whichever tabs were open', async () => {

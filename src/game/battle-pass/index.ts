@@ -7,6 +7,7 @@ declare module '../../framework/names' {
   }
 }
 
+export { BattlePassOfferView } from './battle-pass-offer-view';
 export { BattlePassView } from './battle-pass-view';
 export { BattlePassChallengesView } from './challenges-view';
 export { BattlepassPanelView } from './reward-panel-view';

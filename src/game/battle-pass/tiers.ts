@@ -1,8 +1,18 @@
+import { OrrinMobile } from '../application';
 import { listOf } from '../application/list-of';
+import type { Count } from '../shell';
 import type { BattlePassAnswer, Reward, Tier } from './answers';
 
 /** Flags and numbers may come as text. */
 export const isSet = (flag: unknown): boolean => Number(flag) > 0;
+
+/** The head of the pass: its ends aren't marks of the path. */
+export const seasonLook = (pass: BattlePassAnswer): BattlePassAnswer & { marks: Count[] } => ({
+  ...pass,
+  curr_xp_progress: OrrinMobile.commaSplitNumber(pass.curr_xp_progress),
+  max_xp_progress: OrrinMobile.commaSplitNumber(pass.max_xp_progress),
+  marks: listOf(pass.tier_percent).filter((percent) => Number(percent) > 0 && Number(percent) < 100),
+});
 
 export const SIDES = ['premium', 'regular'] as const;
 export type Side = (typeof SIDES)[number];

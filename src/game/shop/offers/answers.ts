@@ -1,4 +1,5 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
+import type { BattlePassAnswer } from '../../battle-pass/answers';
 import type { PiggyBank } from '../../models/player-record';
 import type { Count } from '../../shell';
 import type { ShopItem, Vital } from '../items/answers';
@@ -27,6 +28,7 @@ interface Chieftain extends Vital {
 
 export interface OffersAnswer extends RoutedAnswer {
   offers?: Offers;
+  battle_pass?: BattlePassAnswer | null;
   piggy_bank?: PiggyBank | null;
   reward_bundle_sale?: BundleSale | null;
 }

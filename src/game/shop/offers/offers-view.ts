@@ -48,7 +48,8 @@ const SECTIONS: readonly Section[] = [
 /** What is sold for favor points, and how many of them the player has. */
 @view<OffersView>({ events: { 'click .show-piggybank': 'showPiggyBank' } })
 export class OffersView extends ZEPView {
-  override render(wanted: OffersSection, { offers, piggy_bank, reward_bundle_sale: sale }: OffersAnswer): void {
+  override render(wanted: OffersSection, answer: OffersAnswer): void {
+    const { offers, battle_pass: pass, piggy_bank, reward_bundle_sale: sale } = answer;
     this.setElement($('#shop_content'));
     const groups = sortOffers(offers?.items);
     const first = `${wanted}_offer_items`;
@@ -61,6 +62,7 @@ export class OffersView extends ZEPView {
     if (piggy_bank) bankKeeper().updatePiggyBankProgressBar(piggy_bank);
     for (const { list, items } of sections) if (items) this.drawItems(list, items.kind, groups[items.group]);
     if (offers) this.drawVitals(offers);
+    if (offers && pass) drawRows(this, '#battle_pass_offer_items', 'BattlePassOfferView', [{ pass }]);
     if (offers && sale) drawRows(this, '#reward_bundle_sale_items', 'BundleSaleView', [{ sale }]);
     if (wanted) $('#page_wrapper').scrollTop(this.$(`#${first}`)[0]?.offsetTop ?? 0);
   }

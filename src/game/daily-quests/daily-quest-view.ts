@@ -3,7 +3,7 @@ import { listOf } from '../application/list-of';
 import { inlineCard, screen } from '../application/navigation/screens';
 import type { Verdict } from '../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
-import { isRefused, qSpend } from '../shell';
+import { qSpend, refuse } from '../shell';
 import type { DailyQuest, DailyQuestList, PastQuest } from './answers';
 import { goPlay } from './goals';
 
@@ -62,7 +62,7 @@ export class DailyQuestView extends ZEPView {
   /** An answer without quests says why, and changes nothing. */
   private draw(answer: DailyQuestList | Verdict): void {
     if (!('daily_quests' in answer)) {
-      isRefused(this.framework, { ...answer, txn: false });
+      refuse(this.framework, answer.msg);
       return;
     }
     const { daily_quests, quest_history, quest_maximum, rerolls } = answer;

@@ -34,12 +34,12 @@ export async function qSpend<P extends Path>(
 export function isRefused(framework: Framework, answer: Verdict & { response?: Verdict | null }): boolean {
   const verdict = refusalIn(answer);
   if (!verdict) return false;
-  refuse(framework, verdict.msg || answer.msg || ZEPLanguage.fetch('panel.refused'));
+  refuse(framework, verdict.msg || answer.msg);
   return true;
 }
 
 /** For what costs favor points: says how many the player lacks, or else why the server refused it. */
-export function refuseOffer(framework: Framework, price: number, msg: string): void {
+export function refuseOffer(framework: Framework, price: number, msg?: string): void {
   const user = framework.fetchObject('user') || undefined;
   const diff = price - Number(user?.get('offer_num'));
   if (diff > 0) showShortfall(framework, 'credit', diff);

@@ -6,7 +6,7 @@ import { fights, header, inlineCard } from '../../application/navigation/screens
 import { ZEPLanguage } from '../../plugins';
 import type { Verdict } from '../../plugins/asking';
 import { type ViewEvent, view } from '../../plugins/zep-view';
-import { formatted, heal, isRefused, type Mood, offerHealing, raise } from '../../shell';
+import { formatted, heal, type Mood, offerHealing, raise, refuse } from '../../shell';
 import type { FightAnswer, FightResponse } from '../answers';
 import {
   type Attack,
@@ -69,7 +69,7 @@ export class BattleResponseView extends FightTools {
     // There is nobody to show in a refusal that doesn't say against whom.
     const isBare = !isSame && !answer.target && REFUSALS.includes(outcomeOf(answer, origin).kind);
     if (!answer.response || isBare) {
-      isRefused(framework, { ...(answer as Verdict), ...answer.response, txn: false });
+      refuse(framework, answer.response?.msg || (answer as Verdict).msg);
       return;
     }
     // A refusal may say nothing of the two.

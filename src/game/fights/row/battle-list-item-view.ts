@@ -3,7 +3,7 @@ import { inlineCard } from '../../application/navigation/screens';
 import type { BattleModel } from '../../models';
 import { askQuietly } from '../../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
-import { faceOf, isRefused, openPanel, qSpend, showPlayer } from '../../shell';
+import { faceOf, openPanel, qSpend, refuse, showPlayer } from '../../shell';
 import type { Bounty, Opponent } from '../answers';
 import { attackForBounty, attackOn, attackOnUndead, fight } from '../attack';
 import type { Rival } from '../rivals/answers';
@@ -80,7 +80,7 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
       const label = response.bounty_list_label;
       if (typeof label !== 'string') {
         // Also where it doesn't say no in so many words.
-        isRefused(this.framework, { txn: false, msg: response.msg });
+        refuse(this.framework, response.msg);
         return;
       }
       const price = { ...response, bounty_list_label: label, bounty_list_label_inline: label.toLowerCase() };

@@ -15,8 +15,9 @@ export function showToast(
   if (toast) toast[`${kind}Response`](message, layer);
 }
 
-/** Says in red why something can't be done. */
-export function refuse(framework: Framework, desc: string, options?: AttributeResponseOptions): void {
+/** Says in red why something can't be done, or at least that it can't where the server gives no reason. */
+export function refuse(framework: Framework, reason?: string, options?: AttributeResponseOptions): void {
+  const desc = reason || ZEPLanguage.fetch('panel.refused');
   showNotice(framework, { desc, no_more_details: true }, options);
 }
 

@@ -2,7 +2,7 @@ import type { Kind, Loadout, LoadoutAnswer, OwnedItem, Slot } from '../../src/ga
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import { armedStrength, armStrongest, armsOf, isOpen, SLOT_NAMES, SLOTS, WARRIOR_FROM } from '../world/arms';
-import { ITEMS, type Item, type ItemId, itemRecord } from '../world/items';
+import { armRecord, ITEMS, type Item, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 
 const KINDS: Record<Kind, Item['kind']> = { weapons: 'weapon', soldier: 'soldier' };
@@ -75,7 +75,7 @@ function loadoutRecord(player: Player): Loadout {
 
 function slotRecord(kind: Item['kind'], open: boolean, id?: ItemId): Slot {
   const type = open ? kind : 'lock';
-  if (id) return { ...ownedRecord(id), type };
+  if (id) return { ...armRecord(id), type };
   return { id: '0', name: 'Empty Slot', src: `${PICTURES}inventory/${EMPTY[kind]}.png`, att: 0, def: 0, type };
 }
 
@@ -84,6 +84,4 @@ const owned = (player: Player, kind: string): OwnedItem[] =>
   ownedBy(player)
     .filter((id) => ITEMS[id].kind === KINDS[kind as Kind])
     .sort((one, other) => ITEMS[other].attack - ITEMS[one].attack)
-    .map(ownedRecord);
-
-const ownedRecord = (id: ItemId): OwnedItem => ({ ...itemRecord(id), att: ITEMS[id].attack, def: ITEMS[id].defence });
+    .map(armRecord);

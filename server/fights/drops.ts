@@ -1,6 +1,6 @@
 import type { Drop, DropTier, FightDrops } from '../../src/game/fights/drops/answers';
 import { answers } from '../answers';
-import { ITEMS, type ItemId, itemRecord } from '../world/items';
+import { armRecord, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 
 interface Tier {
@@ -55,8 +55,6 @@ function tierRecord(player: Player, tier: Tier): DropTier {
 }
 
 const dropRecord = ({ items }: Player, item: ItemId): Drop => ({
-  src: itemRecord(item).src,
+  ...armRecord(item),
   qty: items[item] ?? 0,
-  att: ITEMS[item].attack,
-  def: ITEMS[item].defence,
 });

@@ -1,7 +1,7 @@
 // Opponents and fights as the client draws them.
 import type { Armed, AttackKind, Breakdown, FightAnswer, FightResponse, Opponent } from '../../src/game/fights/answers';
 import { armsOf, itemsIn } from '../world/arms';
-import { ITEMS, itemRecord } from '../world/items';
+import { armRecord, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
 import { achievementsOf } from './achievements';
 import { clanOf, healthOf, isDown, isUndead, NOBODY, refuse } from './opponents';
@@ -79,9 +79,7 @@ function fightResponse(player: Player, target: Player, stamina: number, outcome:
     medic_enabled: player.medic,
     elite_mob: { defense: { title: 'Elite Defense' }, attack: { title: 'Elite Attack' } },
     has_drop: Boolean(found),
-    inv_out: found && [
-      { ...itemRecord(found.item), att: ITEMS[found.item].attack, def: ITEMS[found.item].defence, rare: found.rare },
-    ],
+    inv_out: found && [{ ...armRecord(found.item), rare: found.rare }],
     details: breakdown(player, target, stamina, outcome),
   };
 }

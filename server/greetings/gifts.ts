@@ -1,7 +1,7 @@
 import type { Campaign, Package, Reward } from '../../src/game/cards/rewards/answers';
 import type { SignInReward } from '../../src/game/cards/rewards/gifts';
 import { PICTURES } from '../hosts/addresses';
-import { ITEMS, type ItemId } from '../world/items';
+import { ITEMS, type ItemId, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
 
 // What greets whoever comes to a level.
@@ -68,7 +68,6 @@ export function give(player: Player, gift: Gift): void {
 // --- as the client is told of them
 
 const quantity = (value?: number) => (value ? { value } : undefined);
-export const pictureOf = (id: ItemId): string => `${PICTURES}inventory/${ITEMS[id].picture}.png`;
 
 export const asPackage = ({ items = [], stamina, energy, cash, favorPoints, lootChests }: Gift): Package => ({
   items: items.map((id) => {
@@ -89,7 +88,7 @@ const asRewards = ({ items = [], energy, cash }: Gift): Reward[] => [
     const { name, attack, defence } = ITEMS[id];
     const item_stats = { atk: attack, def: defence };
     const more_attdef_desc = `${attack} attack, ${defence} defence`;
-    return { name, image: pictureOf(id), is_inventory: true, item_stats, more_attdef_desc };
+    return { name, image: itemRecord(id).src, is_inventory: true, item_stats, more_attdef_desc };
   }),
   ...(cash ? [{ name: `${cash.toLocaleString('en')} Coins`, image: `${PICTURES}money_pack.png`, type: 'cash' }] : []),
   ...(energy ? [{ name: `${energy} Energy`, image: `${PICTURES}energy_pack.png`, type: 'energy' }] : []),

@@ -1,21 +1,10 @@
 import { adds, answers } from '../answers';
 import { whileAway } from '../fights/neighbours';
 import { keep, type World } from '../world';
-import { ITEMS } from '../world/items';
+import { armRecord } from '../world/items';
 import type { Player } from '../world/player';
 import { addToRecord } from '../world/player';
-import {
-  asBundles,
-  asCampaign,
-  asPackage,
-  FIRST_ITEMS,
-  give,
-  PACKAGES,
-  PACKAGES_LEVEL,
-  pictureOf,
-  SAGAS,
-  WELCOME,
-} from './gifts';
+import { asBundles, asCampaign, asPackage, FIRST_ITEMS, give, PACKAGES, PACKAGES_LEVEL, SAGAS, WELCOME } from './gifts';
 
 const state = keep((_player: Player) => ({ hasStarted: false, taken: new Set<string>() }));
 // Told before the choice of a character.
@@ -72,10 +61,7 @@ export const greetings = [
       if (!take(player, 'first items', 1)) return {};
       give(player, { items: FIRST_ITEMS });
       return {
-        npp_rewards: FIRST_ITEMS.map((id) => {
-          const { name, attack, defence } = ITEMS[id];
-          return { src: pictureOf(id), name, att: attack, def: defence };
-        }),
+        npp_rewards: FIRST_ITEMS.map(armRecord),
       };
     },
     'collect_reward/:package': ({ player }, id) => {

@@ -1,7 +1,7 @@
 import type { QuestList, QuestOutcome, QuestRefusal, TravelAnswer } from '../../src/game/quests/answers';
 import { answers } from '../answers';
 import { CDN } from '../hosts/addresses';
-import { ITEMS, type ItemId, itemRecord } from '../world/items';
+import { armRecord, type ItemId, itemRecord } from '../world/items';
 import { addToRecord, type Player } from '../world/player';
 import { questsAtHome } from './home';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
@@ -122,9 +122,7 @@ function assistance(player: Player, quest: Quest): Partial<QuestOutcome> {
 }
 
 const drop = ({ items }: Player, item: ItemId) => ({
-  ...itemRecord(item),
+  ...armRecord(item),
   qty: 1,
-  att: ITEMS[item].attack,
-  def: ITEMS[item].defence,
   own: items[item] ?? 0,
 });

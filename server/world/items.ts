@@ -79,3 +79,6 @@ export const itemRecord = (id: ItemId) => ({
   name: ITEMS[id].name,
   src: `${PICTURES}inventory/${ITEMS[id].picture}.png`,
 });
+
+/** With what it adds to the strength of who carries it. */
+export const armRecord = (id: ItemId) => ({ ...itemRecord(id), att: ITEMS[id].attack, def: ITEMS[id].defence });

@@ -26,7 +26,7 @@ export async function openInWebKit(url: string): Promise<WebKitPage> {
 }
 
 /** Plays by what the screen shows. */
-export class WebKitPage {
+class WebKitPage {
   constructor(private readonly session: string) {}
 
   async go(url: string): Promise<void> {

@@ -27,7 +27,7 @@ const satchel = keep(({ allies }: Player) => {
 });
 
 /** Those that wait, with what each ally has sent since yesterday. */
-export function boostsOf(player: Player, kind: Refilled): SentBoost[] {
+function boostsOf(player: Player, kind: Refilled): SentBoost[] {
   for (let day = days(player); day > 0; day--) {
     for (const ally of player.allies) for (const each of KINDS) sendBoost(ally, player, each);
   }

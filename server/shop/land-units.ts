@@ -1,6 +1,6 @@
 import { PICTURES } from '../hosts/addresses';
 
-export interface Unit {
+interface Unit {
   name: string;
   /** The words of its picture's file name. */
   picture: string;

@@ -6,7 +6,7 @@ export const WARRIOR_FROM = 5;
 
 /** Each slot of a loadout, with the kind of item that it takes. */
 export const SLOTS = { weapon_1: 'weapon', weapon_2: 'weapon', weapon_3: 'weapon', soldier: 'soldier' } as const;
-export type SlotName = keyof typeof SLOTS;
+type SlotName = keyof typeof SLOTS;
 export const SLOT_NAMES = Object.keys(SLOTS) as SlotName[];
 export type Arms = Partial<Record<SlotName, ItemId>>;
 

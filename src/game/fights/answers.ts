@@ -120,7 +120,7 @@ export interface FightResponse {
   penalty?: string;
 }
 
-export interface FightDrop {
+interface FightDrop {
   src: string;
   name: string;
   att: Count;
@@ -128,7 +128,7 @@ export interface FightDrop {
   rare?: boolean;
 }
 
-export interface EliteAlly {
+interface EliteAlly {
   title: string;
   /** Fights along, for as long as `ts` says. */
   toggle?: boolean;

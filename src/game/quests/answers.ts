@@ -112,7 +112,7 @@ export interface QuestOutcome {
   can_share_contract?: boolean;
 }
 
-export interface AllyAssist {
+interface AllyAssist {
   /** Who has helped. */
   squad_user?: Ally;
   /** 1 while there is a place for somebody. */

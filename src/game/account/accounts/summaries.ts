@@ -3,7 +3,7 @@ import type { Framework } from '../../../framework/index';
 import type { PlayerRecord } from '../../models/player-record';
 import { NETWORKS } from './networks';
 
-export interface Summary {
+interface Summary {
   name: string;
   src: string;
   lvl: string | false;

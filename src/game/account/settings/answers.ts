@@ -23,7 +23,7 @@ export interface PushPreferences {
   trans_groups?: PushGroup[];
 }
 
-export interface PushGroup {
+interface PushGroup {
   group_name: string;
   title: string;
   desc: string;

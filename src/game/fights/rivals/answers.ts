@@ -52,7 +52,7 @@ export interface CounterMetrics {
 }
 
 /** `user` is the player here, as in any answer. */
-export interface CounterRemoval extends Envelope, Partial<Omit<CounterTrap, 'user'>> {
+interface CounterRemoval extends Envelope, Partial<Omit<CounterTrap, 'user'>> {
   txn?: boolean;
   msg?: string;
   returned_target_data?: CounterTrap['user'];

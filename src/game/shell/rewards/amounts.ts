@@ -22,7 +22,7 @@ const LOOKS = {
   other: { icon: '', colour: '' },
   spent: { icon: '', colour: 'spent' },
 };
-export type AmountKind = keyof typeof LOOKS;
+type AmountKind = keyof typeof LOOKS;
 
 export const amount = (kind: AmountKind, text: Count | null): Amount => ({ ...LOOKS[kind], text: `${text ?? 0}` });
 

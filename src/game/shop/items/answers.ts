@@ -71,7 +71,7 @@ export interface Strength {
   def_diff_neg?: boolean;
 }
 
-export interface Refusal {
+interface Refusal {
   diff?: Count;
   /** "2" means that the player's land can't keep a warrior. */
   error_code?: Count;

@@ -41,7 +41,7 @@ export interface LandAnswer extends RoutedAnswer {
 }
 
 /** What came of buying land. */
-export interface LandTrade extends Envelope {
+interface LandTrade extends Envelope {
   response?: PurchaseResult & { unit?: LandUnit; cashflow?: CashFlow };
 }
 

@@ -10,7 +10,7 @@ import { find, HOPES } from './treasures';
 export const NAME = 'Longship Chest';
 export const PICTURE = `${PICTURES}loot/locked_chest.png`;
 const UPGRADE_PRICE = 5;
-/** One in so many chests holds itself, upgraded. */
+/** Every so many chests one holds itself, upgraded. */
 const WONDER = 25;
 /** More of the past isn't kept. */
 const REMEMBERED = 20;
@@ -25,10 +25,11 @@ type Level = keyof typeof KINDS;
 interface Hoard {
   /** Of the player's chests, so many are upgraded. */
   upgraded: number;
+  opened: number;
   /** The latest first. */
   past: OpenedChest[];
 }
-const hoardOf = keep((_player: Player): Hoard => ({ upgraded: 0, past: [] }));
+const hoardOf = keep((_player: Player): Hoard => ({ upgraded: 0, opened: 0, past: [] }));
 
 export const chests = answers({
   view_loot_chest_list: ({ player }) => list(player),
@@ -56,7 +57,8 @@ function open(player: Player, id: `${Level}`): Opening {
   const level = Number(id) as Level;
   const hoard = hoardOf(player);
   const chest = { chest_name: NAME, chest_level: level, is_upgradeable: 1 };
-  if (level === 1 && Math.random() * WONDER < 1) {
+  hoard.opened += 1;
+  if (level === 1 && hoard.opened % WONDER === 0) {
     hoard.upgraded += 1;
     return { ...chest, chest_result: { special_payout: { data: { name: NAME, img: PICTURE } } } };
   }

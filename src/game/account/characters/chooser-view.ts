@@ -1,3 +1,4 @@
+import { listOf } from '../../application/list-of';
 import { ZEPImageManager } from '../../plugins';
 import { type ViewEvent, ZEPView } from '../../plugins/zep-view';
 import type { Character, CharacterChoices } from './answers';
@@ -13,7 +14,7 @@ export class ChooserView extends ZEPView {
 
   /** What the portraits are drawn from. */
   protected take({ char_items }: CharacterChoices): object[] {
-    this.characters = Object.values(char_items ?? {});
+    this.characters = listOf(char_items);
     return this.characters.map((character) => ({
       ...character,
       ...describe(character.type),

@@ -1,4 +1,5 @@
 import type { Markup } from '../../../framework/names';
+import { listOf } from '../../application/list-of';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, type Count, formatted, gain, itemTile } from '../../shell';
 import type { FightAnswer, FightResponse } from '../answers';
@@ -32,7 +33,7 @@ function lost(count?: Count): Count | undefined {
 
 export function drop({ error_flag, response = {} }: FightAnswer): object | false {
   const { has_drop, inv_out } = response;
-  const [item] = has_drop && !error_flag && Array.isArray(inv_out) ? inv_out : [];
+  const [item] = has_drop && !error_flag ? listOf(inv_out) : [];
   if (!item) return false;
   const words = texts();
   const rarity = item.rare ? 'rare' : 'common';

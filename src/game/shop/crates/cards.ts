@@ -36,6 +36,7 @@ const purchaseCard: InlineCard<CrateResult> = {
   drawn(host, result) {
     if (isOpened(result)) {
       openedCrate.drawn(host, result);
+      host.$('.best')[0]?.scrollIntoView({ inline: 'center', block: 'nearest' });
       return;
     }
     host.dismissCard(true);

@@ -107,7 +107,7 @@ export class Player {
 
   /** Not before a player could have seen it: what is new on the screen hears no taps yet. */
   async press(target: Locator): Promise<void> {
-    await target.waitFor();
+    await target.click({ trial: true });
     await this.page.waitForTimeout(400);
     await target.click();
   }

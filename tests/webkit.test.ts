@@ -33,7 +33,6 @@ const ROAD = [
   ['Open', 'Opened Chest'],
   ['Reveal All', 'Ok, got it'],
   ['Ok, got it', 'My Loot Chest History'],
-  ['Goals', 'Three Broken Noses'],
   ['More', 'View logged in status'],
   ['My Account', 'Other Accounts'],
   ['More', 'Problems or issues'],

@@ -35,10 +35,8 @@ class WebKitPage {
 
   async tap(label: string): Promise<void> {
     await until(`a tap on "${label}"`, async () => {
-      const element = await this.find(label);
+      const element = await this.find(label, true);
       if (!element) return false;
-      // The driver only scrolls as far as the footer, which would get the tap.
-      await this.run(scrollToMiddle, element);
       // What is new on the screen hears no taps yet.
       await pause(450);
       await ask('POST', `${this.session}/element/${element[ELEMENT]}/click`, {});
@@ -63,8 +61,8 @@ class WebKitPage {
     await ask('DELETE', this.session);
   }
 
-  private find(text: string): Promise<Element | null> {
-    return this.run(findText, text) as Promise<Element | null>;
+  private find(text: string, toTap = false): Promise<Element | null> {
+    return this.run(findText, text, toTap) as Promise<Element | null>;
   }
 
   private run<A extends unknown[], R>(script: (...args: A) => R, ...args: A): Promise<R> {
@@ -74,8 +72,11 @@ class WebKitPage {
 
 type Element = { [ELEMENT]: string };
 
-/** Runs in the page: the innermost visible element with that text or name, if possible with no other. */
-function findText(text: string): unknown {
+/**
+ * Runs in the page: the innermost visible element with that text or name, if possible with no other. One to tap is
+ * brought to the middle of the screen, clear of the footer, and must not lie under a card.
+ */
+function findText(text: string, toTap: boolean): unknown {
   const wordsOf = ({ textContent, ariaLabel }: HTMLElement) =>
     (textContent.replace(/\s+/g, ' ').trim() || (ariaLabel ?? '')).toLowerCase();
   const all = [...document.body.querySelectorAll<HTMLElement>(':not(script, style)')];
@@ -83,10 +84,17 @@ function findText(text: string): unknown {
     (element) => wordsOf(element).includes(text.toLowerCase()) && element.checkVisibility({ visibilityProperty: true }),
   );
   const innermost = found.filter((element) => !found.some((other) => other !== element && element.contains(other)));
-  return innermost.find((element) => wordsOf(element) === text.toLowerCase()) ?? innermost[0];
-}
+  const isExact = (element: HTMLElement) => wordsOf(element) === text.toLowerCase();
+  const best = [...innermost.filter(isExact), ...innermost.filter((element) => !isExact(element))];
+  return toTap ? best.find(isOnTop) : best[0];
 
-const scrollToMiddle = (element: unknown): void => (element as HTMLElement).scrollIntoView({ block: 'center' });
+  function isOnTop(element: HTMLElement): boolean {
+    element.scrollIntoView({ block: 'center' });
+    const { x, y, width, height } = element.getBoundingClientRect();
+    const hit = document.elementFromPoint(x + width / 2, y + height / 2);
+    return hit !== null && (element.contains(hit) || hit.contains(element));
+  }
+}
 
 async function ask<T>(method: string, address: string, body?: object): Promise<T> {
   const answer = await fetch(address, { method, body: body && JSON.stringify(body) });

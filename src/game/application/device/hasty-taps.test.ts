@@ -13,8 +13,9 @@ afterEach(() => vi.useRealTimers());
 test('what has just appeared under the finger hears no tap yet', async () => {
   await startGame();
   const taps: string[] = [];
-  $('#game_content')
-    .html('<p id="row"><button id="again">+1</button></p>')
+  // Beside the game, which may draw its own screen anew meanwhile.
+  const screen = $('<div><p id="row"><button id="again">+1</button></p></div>')
+    .appendTo(document.body)
     .on('click', 'button', ({ currentTarget }) => {
       taps.push(currentTarget.id);
       // The row is drawn anew with each tap, as a count is.
@@ -31,7 +32,7 @@ test('what has just appeared under the finger hears no tap yet', async () => {
   expect(taps).toEqual(['again', 'again', 'buy']);
 
   // A card goes with its tap, and leaves what lay below under the finger.
-  $('#game_content').append('<div class="shade"></div>');
+  screen.append('<div class="shade"></div>');
   pause();
   $('.shade').remove();
   await tap('again');

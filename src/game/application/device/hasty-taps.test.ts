@@ -4,11 +4,13 @@ import { userEvent } from 'vitest/browser';
 import { startGame } from '../../../testing/game';
 
 const tap = (id: string) => userEvent.click(document.getElementById(id) as HTMLElement);
-const pause = () => vi.advanceTimersByTime(450);
-
-// The taps take as long as the machine is busy.
-beforeEach(() => vi.useFakeTimers({ toFake: ['performance'] }));
-afterEach(() => vi.useRealTimers());
+/** The taps take as long as the machine is busy, so the clock stands still between them. */
+let now = performance.now();
+const pause = () => {
+  now += 450;
+};
+beforeEach(() => vi.spyOn(performance, 'now').mockImplementation(() => now));
+afterEach(() => vi.restoreAllMocks());
 
 test('what has just appeared under the finger hears no tap yet', async () => {
   await startGame();

@@ -39,8 +39,9 @@ class WebKitPage {
       if (!element) return false;
       // What is new on the screen hears no taps yet.
       await pause(450);
+      await this.run(listenForTap);
       await ask('POST', `${this.session}/element/${element[ELEMENT]}/click`, {});
-      return true;
+      return this.run(wasTapHeard);
     });
   }
 
@@ -95,6 +96,13 @@ function findText(text: string, toTap: boolean): unknown {
     return hit !== null && (element.contains(hit) || hit.contains(element));
   }
 }
+
+/** Run in the page: what was drawn anew on a slow machine may still have been too new. */
+const listenForTap = (): void => {
+  document.body.dataset.tap = '';
+  document.body.addEventListener('click', () => (document.body.dataset.tap = 'heard'), { capture: true, once: true });
+};
+const wasTapHeard = (): boolean => document.body.dataset.tap === 'heard';
 
 async function ask<T>(method: string, address: string, body?: object): Promise<T> {
   const answer = await fetch(address, { method, body: body && JSON.stringify(body) });

@@ -4,7 +4,7 @@ import { listOf } from '../application/list-of';
 import { battlePass, inlineCard } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
-import { isRefused, openPanel, type PurchaseResponse, qSpend, showResult, showToast } from '../shell';
+import { openPanel, type PurchaseResponse, qSpend, refuse, showResult, showToast } from '../shell';
 import type { BattlePassAnswer, CollectAnswer } from './answers';
 import { isSet, openingTier, tierLook } from './tiers';
 
@@ -52,7 +52,7 @@ export class BattlePassRewardsView extends ZEPView {
     const { collected_tier, crate_payout_result } = answer;
     if (isPresent() && listOf(answer.tiers).length) this.redraw(answer);
     if (crate_payout_result) inlineCard().render('crate_purchase_response', crate_payout_result);
-    else if (!collected_tier) isRefused(framework, { txn: false, msg: answer.msg });
+    else if (!collected_tier) refuse(framework, answer.msg);
     else if (isPresent()) showResult(framework, responseTo(collected_tier));
     else showToast(framework, 'success', earned(collected_tier));
   }

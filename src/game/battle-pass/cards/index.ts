@@ -5,7 +5,7 @@ import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { type Count, isRefused, qSpend, refuseOffer, showToast } from '../../shell';
+import { type Count, qSpend, refuse, refuseOffer, showToast } from '../../shell';
 import type { BattlePassAnswer, SeasonInfo } from '../answers';
 
 declare module '../../cards/table' {
@@ -73,5 +73,5 @@ async function unlock(card: InlineCardView, tap: ViewEvent, step: Step): Promise
     else showToast(framework, 'success', ZEPLanguage.fetch('battle_pass_unlock_next_tier_modal.unlocked'));
   } else if (answer.msg === ZEPLanguage.fetch('shop.offer_error')) {
     refuseOffer(framework, Number(step.unlock_tier_fp_cost), answer.msg);
-  } else isRefused(framework, { txn: false, msg: answer.msg });
+  } else refuse(framework, answer.msg);
 }

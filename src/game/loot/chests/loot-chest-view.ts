@@ -43,7 +43,7 @@ export class LootChestView extends ZEPView {
     const outcome = opened(answer);
     if (chest_result?.item_crate_payout && isPresent()) inlineCard().render('crate_purchase_response', chest_result);
     else if (outcome) this.show(outcome, isPresent());
-    else return refuse(framework, msg || this.getText('panel.refused'));
+    else return refuse(framework, msg);
     this.refresh();
   }
 
@@ -56,7 +56,7 @@ export class LootChestView extends ZEPView {
     if (!answer) return this.refresh();
     const { result } = answer;
     const outcome = result && !refusalIn(result) && upgraded(answer, up_cost);
-    if (!outcome) return refuseOffer(framework, Number(up_cost), result?.msg || this.getText('panel.refused'));
+    if (!outcome) return refuseOffer(framework, Number(up_cost), result?.msg);
     this.show(outcome, isPresent());
     this.refresh();
   }

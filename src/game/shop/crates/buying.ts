@@ -28,7 +28,7 @@ export const isOpened = ({ txn_result }: CrateResult): boolean =>
   Boolean(txn_result) && !refusalIn({ txn: txn_result });
 
 export function tellRefusal(framework: Framework, { msg, cost }: CrateResult): void {
-  refuseOffer(framework, numberIn(cost), msg || ZEPLanguage.fetch('panel.refused'));
+  refuseOffer(framework, numberIn(cost), msg);
 }
 
 const namesIn = ({ payout }: CrateResult): string =>

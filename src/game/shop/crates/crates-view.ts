@@ -103,7 +103,7 @@ export class CratesView extends ZEPView {
     const { tier, crate } = currentTarget.dataset;
     this.ask(`get_crate_items/${tier}/${crate}`, (info) => {
       if (listOf(info.tiers).length) inlineCard().render('crate_info_modal', info);
-      else refuse(this.framework, this.getText('panel.refused'));
+      else refuse(this.framework);
     });
   }
 

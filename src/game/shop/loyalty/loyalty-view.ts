@@ -30,7 +30,7 @@ export class LoyaltyView extends ZEPView {
   showInfo(): void {
     this.ask('get_loyalty_info/', (info) => {
       if (listOf(info.tier_info_data).length) inlineCard().render('loyalty_info_modal', info);
-      else refuse(this.framework, this.getText('panel.refused'));
+      else refuse(this.framework);
     });
   }
 

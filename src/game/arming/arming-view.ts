@@ -7,7 +7,7 @@ import { header } from '../application/navigation/screens';
 import { highlight } from '../application/tutorial/highlight';
 import type { Verdict } from '../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
-import { isRefused, qSpend } from '../shell';
+import { isRefused } from '../shell';
 import type { Loadout, LoadoutAnswer, OwnedItem, Slot } from './answers';
 import { compare, count, isEmpty, isLocked, sums, TABS, type Tab, targetAmong } from './loadout';
 
@@ -138,7 +138,7 @@ export class ArmingView extends ZEPView {
 
   private async change(tap: ViewEvent, path: Extract<Path, `${'do_arm_item' | 'auto_loadout'}/${string}`>) {
     const isPresent = this.presence();
-    const answer = await this.buy(tap, () => qSpend(this.framework, path));
+    const answer = await this.buy(tap, path);
     if (answer && isPresent() && this.arm(answer, answer.arm)) this.draw();
   }
 

@@ -2,7 +2,7 @@ import { OrrinMobile } from '../application';
 import type { PlayerRecord } from '../models/player-record';
 import { refusalIn } from '../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
-import { qSpend, runTo, showToast } from '../shell';
+import { runTo, showToast } from '../shell';
 import type { BankInfo } from './answers';
 
 /** Above the card. */
@@ -55,7 +55,7 @@ export class BankView extends ZEPView {
     field?: string,
   ): Promise<void> {
     const options = field ? { data: { cash: String(this.$(field).val()) } } : {};
-    const answer = await this.buy(tap, () => qSpend(this.framework, path, options));
+    const answer = await this.buy(tap, path, options);
     if (!answer) return;
     this.showBalances();
     const { response } = answer;

@@ -4,7 +4,7 @@ import { listOf } from '../application/list-of';
 import { battlePass, inlineCard } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
-import { openPanel, type PurchaseResponse, qSpend, refuse, showResult, showToast } from '../shell';
+import { openPanel, type PurchaseResponse, refuse, showResult, showToast } from '../shell';
 import type { BattlePassAnswer, CollectAnswer } from './answers';
 import { isSet, openingTier, tierLook } from './tiers';
 
@@ -46,7 +46,7 @@ export class BattlePassRewardsView extends ZEPView {
     const { framework } = this;
     const { tier, premium } = tap.currentTarget.dataset;
     const isPresent = this.presence();
-    const answer = await this.buy(tap, () => qSpend(framework, `collect_battle_pass_tier/${tier}/${premium}`));
+    const answer = await this.buy(tap, `collect_battle_pass_tier/${tier}/${premium}`);
     if (answer === null && isPresent()) battlePass().recount();
     if (!answer) return;
     const { collected_tier, crate_payout_result } = answer;

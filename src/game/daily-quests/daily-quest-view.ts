@@ -3,7 +3,7 @@ import { listOf } from '../application/list-of';
 import { inlineCard, screen } from '../application/navigation/screens';
 import type { Verdict } from '../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
-import { qSpend, refuse } from '../shell';
+import { refuse } from '../shell';
 import type { DailyQuest, DailyQuestList, PastQuest } from './answers';
 import { goPlay } from './goals';
 
@@ -54,8 +54,7 @@ export class DailyQuestView extends ZEPView {
 
   async reroll(tap: ViewEvent): Promise<void> {
     const isPresent = this.presence();
-    const path = `reroll_daily_quest/${this.questOf(tap)?.id}` as const;
-    const answer = await this.buy(tap, () => qSpend(this.framework, path));
+    const answer = await this.buy(tap, `reroll_daily_quest/${this.questOf(tap)?.id}`);
     if (answer && isPresent()) this.draw(answer);
   }
 

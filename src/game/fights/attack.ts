@@ -3,7 +3,6 @@ import { opening } from '../application/navigation/opening';
 import { screen } from '../application/navigation/screens';
 import type { Tapped } from '../plugins/buying';
 import type { ZEPView } from '../plugins/zep-view';
-import { qSpend } from '../shell';
 import type { FightAnswer, Opponent } from './answers';
 
 const result = screen('battle_response_view', 'BattleResponseView');
@@ -66,6 +65,6 @@ async function strike(
   const isPresent = view.presence();
   const isLast = opening();
   // A fight is meant for now: by the time the connection is back, it would be another one.
-  const answer = await view.buy(tap, () => qSpend(view.framework, path, { can_queue: false, data }));
+  const answer = await view.buy(tap, path, { can_queue: false, data });
   return answer && isPresent() && isLast() ? answer : undefined;
 }

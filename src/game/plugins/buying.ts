@@ -1,5 +1,17 @@
 import $ from 'jquery';
+import type { NoData } from '../../framework/events';
 import type { Framework } from '../../framework/index';
+import type { Answers, Path } from '../../framework/names';
+import type { RequestOptions } from '../../framework/network';
+import type { Envelope } from '../application/answers';
+import { qAsk } from './asking';
+
+declare module '../../framework/events' {
+  interface AppEvents {
+    /** Nobody knows whether what the player paid for was done. */
+    purchase_lost: NoData;
+  }
+}
 
 /** A tap, or the button itself. */
 export type Tapped = { currentTarget: HTMLElement } | JQuery | undefined;
@@ -20,4 +32,22 @@ export async function buy<T>(framework: Framework, tapped: Tapped, purchase: () 
     if (own) underWay.delete(framework);
     button.removeClass('disabled');
   }
+}
+
+/**
+ * Asks for what costs the player something. Such a request isn't dropped when others run. Without an answer the
+ * player is told, and the header shows what the server says they have.
+ */
+export async function qSpend<P extends Path>(
+  framework: Framework,
+  path: P,
+  options?: RequestOptions,
+): Promise<Answers[P] | null> {
+  // One word is enough: the cards of failed requests would cover it.
+  const request = qAsk(framework, path, { can_queue: true, suppress_error_msg: true, ...options });
+  const answer = await request.catch(() => null);
+  // That the session is over is told by the login screen.
+  if (answer) return (answer as Envelope).invalid === true ? null : answer;
+  framework.notify('purchase_lost', 'app');
+  return null;
 }

@@ -6,7 +6,7 @@ import type { RequestOptions } from '../../framework/network';
 import { platform } from '../../platform';
 import type { Trace } from '../../platform/crash-reports';
 import { ask } from './asking';
-import { buy, type Tapped } from './buying';
+import { buy, qSpend, type Tapped } from './buying';
 import { type ImageKey, ZEPImageManager } from './zep-image-manager';
 import { ZEPLanguage } from './zep-language';
 import { ZEPViewManager } from './zep-view-manager';
@@ -103,11 +103,16 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
    * Runs a purchase, or whatever else two taps must not do twice. There is one at a time in the whole game: a tap
    * while another is under way buys nothing. The tapped button is grey until the one that runs has ended.
    *
-   *   const answer = await this.buy(tap, () => qSpend(this.framework, `do_quest/${id}`));
+   *   const answer = await this.buy(tap, `do_quest/${id}`);
    *   if (answer) this.draw(answer);
+   *
+   * The answer is null when it got lost: the player has been told. What takes more than one request is a function.
    */
-  buy<T>(button: Tapped, purchase: () => Promise<T>): Promise<T | undefined> {
-    return buy(this.framework, button, purchase);
+  buy<P extends Path>(button: Tapped, path: P, options?: RequestOptions): Promise<Answers[P] | null | undefined>;
+  buy<T>(button: Tapped, purchase: () => Promise<T>): Promise<T | undefined>;
+  buy(button: Tapped, purchase: Path | (() => Promise<unknown>), options?: RequestOptions): Promise<unknown> {
+    const run = typeof purchase === 'function' ? purchase : () => qSpend(this.framework, purchase, options);
+    return buy(this.framework, button, run);
   }
 
   /** The child is cleaned together with this view. */

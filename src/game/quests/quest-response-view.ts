@@ -6,7 +6,7 @@ import { header, inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
 import { view } from '../plugins/zep-view';
-import { type Amount, gain, type Item, itemTile, qSpend, raise } from '../shell';
+import { type Amount, gain, type Item, itemTile, raise } from '../shell';
 import type { Ally, Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
 import { QuestHelp } from './quest-help';
 import { questTerms } from './quest-terms';
@@ -64,7 +64,7 @@ export class QuestResponseView extends QuestHelp {
     const options = { can_queue: false, req_id: 'QuestResponseView.doQuest' };
     const isPresent = this.presence();
     const button = this.$('#bb_quest_do_quest_again, #bb_quest_intro_do_quest_again');
-    const answer = await this.buy(button, () => qSpend(this.framework, `do_quest/${id}`, options));
+    const answer = await this.buy(button, `do_quest/${id}`, options);
     if (answer && isPresent()) this.updateResponse(answer);
   }
 

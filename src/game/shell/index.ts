@@ -18,5 +18,5 @@ export { faceOf, pictureOf, showPlayer } from './people';
 export * from './rewards';
 export { addRows, drawRows } from './rows';
 export { runTo } from './run-to';
-export { isRefused, qSpend, refuseOffer } from './spending';
+export { isRefused, refuseOffer } from './spending';
 export * from './top-notices';

@@ -131,7 +131,7 @@ export class ShopView extends ZEPView {
    * matters where it may be in favor points, since the server says in words only that the player lacks them.
    *
    *   const tell = shop().teller();
-   *   const answer = await this.buy(tap, () => qSpend(this.framework, `do_land_buy_new/${id}/1`));
+   *   const answer = await this.buy(tap, `do_land_buy_new/${id}/1`);
    *   if (answer?.response) tell(answer.response);
    */
   teller(): (result: PurchaseResult, price?: number, looks?: Partial<PurchaseResponse>) => void {

@@ -2,8 +2,8 @@ import $ from 'jquery';
 import type { EventOn } from '../../framework/events';
 import type { TemplateId } from '../../framework/names';
 import { OrrinMobile } from '../application';
+import { qSpend } from '../plugins/buying';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
-import { qSpend } from '../shell';
 import type { SkillAction, SkillBalance, SkillKey, SkillRecord } from './answers';
 
 interface Skill {

@@ -3,7 +3,7 @@ import type { Framework } from '../../../framework/index';
 import type { RequestOptions } from '../../../framework/network';
 import type { Tapped } from '../../plugins/buying';
 import type { ZEPView } from '../../plugins/zep-view';
-import { isRefused, qSpend, refuse } from '../../shell';
+import { isRefused, refuse } from '../../shell';
 import type { ChosenCharacter } from './answers';
 
 /** The answer, once the player is that character. Else they have been told why not. */
@@ -14,7 +14,7 @@ export async function choose(
   options?: RequestOptions,
 ): Promise<ChosenCharacter | undefined> {
   const { framework } = view;
-  const answer = await view.buy(tap, () => qSpend(framework, `do_char_select/${id}`, options));
+  const answer = await view.buy(tap, `do_char_select/${id}`, options);
   if (!answer) return undefined;
   if (typeof answer !== 'object') refuse(framework, view.getText('char.unchanged'));
   else if (!isRefused(framework, answer)) {

@@ -5,7 +5,7 @@ import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { type Count, qSpend, refuse, refuseOffer, showToast } from '../../shell';
+import { type Count, refuse, refuseOffer, showToast } from '../../shell';
 import type { BattlePassAnswer, SeasonInfo } from '../answers';
 
 declare module '../../cards/table' {
@@ -61,7 +61,7 @@ export const battlePassCards: Family<BattlePassCards> = {
 async function unlock(card: InlineCardView, tap: ViewEvent, step: Step): Promise<void> {
   const { framework } = card;
   const isPresent = card.presence();
-  const answer = await card.buy(tap, () => qSpend(framework, `unlock_battle_pass_tier/${step.curr_tier}`));
+  const answer = await card.buy(tap, `unlock_battle_pass_tier/${step.curr_tier}`);
   // Another purchase was under way.
   if (answer === undefined) return;
   const wasPresent = isPresent();

@@ -3,7 +3,7 @@ import { closing } from '../../application/navigation/closing';
 import { fights, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { amount, type Count, gain, qSpend } from '../../shell';
+import { amount, type Count, gain } from '../../shell';
 import type { InlineCard } from '../card';
 import type { Frame } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
@@ -55,9 +55,8 @@ export const confirmBounty: InlineCard<Bounty> = {
 };
 
 async function placeBounty(host: InlineCardView, tap: ViewEvent, { profile, src }: Bounty): Promise<void> {
-  const { framework } = host;
   const isPresent = host.presence();
-  const answer = await host.buy(tap, () => qSpend(framework, `do_add_to_hitlist_target/${profile.u_id}/1`));
+  const answer = await host.buy(tap, `do_add_to_hitlist_target/${profile.u_id}/1`);
   if (!answer) return;
   // The chat stays where it is.
   if (isPresent()) host.dismissCard(src === 'chat');

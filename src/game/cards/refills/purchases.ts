@@ -2,8 +2,9 @@ import type { NoData } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
+import { qSpend } from '../../plugins/buying';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { isRefused, qSpend, refuseOffer } from '../../shell';
+import { isRefused, refuseOffer } from '../../shell';
 import type { InlineCardView } from '../inline-card-view';
 import type { PurchaseAnswer, Refilled } from './answers';
 

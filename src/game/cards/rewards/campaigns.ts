@@ -4,7 +4,7 @@ import { listOf } from '../../application/list-of';
 import { battlePass } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { formatted, type Item, type Prize, qSpend, refuse, showToast } from '../../shell';
+import { formatted, type Item, type Prize, refuse, showToast } from '../../shell';
 import type { InlineCard } from '../card';
 import { armOrGoOn, goOn, prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
@@ -48,7 +48,7 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { campaign_id, bundle_id } = tap.currentTarget.dataset;
   const path = bundle_id ? `${campaign_id}/${bundle_id}` : `${campaign_id}`;
   const isPresent = host.presence();
-  const answer = await host.buy(tap, () => qSpend(framework, `collect_campaign_reward/${path}`));
+  const answer = await host.buy(tap, `collect_campaign_reward/${path}`);
   if (!answer) return;
   // Its list shows what is still to be collected.
   if (OrrinMobile.isCurrentContext('battle_pass_rewards_view')) battlePass().showRewards();

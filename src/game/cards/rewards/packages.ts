@@ -2,7 +2,7 @@ import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { drawCard, isRefused, type Prize, qSpend, showToast } from '../../shell';
+import { drawCard, isRefused, type Prize, showToast } from '../../shell';
 import type { InlineCard } from '../card';
 import { gotIt, prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
@@ -36,7 +36,7 @@ export const collectedReward: InlineCard<CollectedPackage> = prizeCard(({ msg, i
 async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { framework } = host;
   const isPresent = host.presence();
-  const answer = await host.buy(tap, () => qSpend(framework, `collect_reward/${tap.currentTarget.dataset.id}`));
+  const answer = await host.buy(tap, `collect_reward/${tap.currentTarget.dataset.id}`);
   if (!answer?.response || isRefused(framework, answer)) return;
   if (isPresent()) drawCard(host, collectedReward, answer.response);
   else showToast(framework, 'success', ZEPLanguage.fetch('rewards.opened'));

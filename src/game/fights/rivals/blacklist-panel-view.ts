@@ -1,6 +1,6 @@
 import { screen } from '../../application/navigation/screens';
 import { type ViewEvent, view } from '../../plugins/zep-view';
-import { BottomPanelView, formatted, qSpend } from '../../shell';
+import { BottomPanelView, formatted } from '../../shell';
 import type { Blacklist, Blacklisted } from './answers';
 import { pairWith } from './pair-with';
 
@@ -29,7 +29,7 @@ export class BlacklistPanelView extends BottomPanelView {
     const isPresent = this.presence();
     const isListThere = rivals().presence();
     const path = `remove_player_from_blacklist/${pairWith(framework, tap.currentTarget.dataset.id)}` as const;
-    const answer = await this.buy(tap, () => qSpend(framework, path));
+    const answer = await this.buy(tap, path);
     if (!answer) return;
     if (isPresent()) this.tell(answer.response_text);
     if (isListThere()) rivals().loadBlacklist();

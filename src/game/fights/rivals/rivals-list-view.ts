@@ -5,7 +5,7 @@ import { listOf } from '../../application/list-of';
 import { fights } from '../../application/navigation/screens';
 import { BattleModel, BlacklistModel } from '../../models';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
-import { addRows, drawRows, isRefused, openPanel, qSpend } from '../../shell';
+import { addRows, drawRows, isRefused, openPanel } from '../../shell';
 import type { Blacklist, Blacklisted, CounterMetrics, CounterTrap, Rival, RivalPage, RivalsAnswer } from './answers';
 
 declare module '../../../framework/names' {
@@ -146,7 +146,7 @@ export class RivalsListView extends ZEPView {
   async batchDelete(): Promise<void> {
     const isPresent = this.presence();
     const path = `batch_remove_counter_attacks_traps/${this.age}` as const;
-    const answer = await this.buy(this.$('#bb_trap_del_open'), () => qSpend(this.framework, path));
+    const answer = await this.buy(this.$('#bb_trap_del_open'), path);
     if (answer && isPresent() && !isRefused(this.framework, answer)) this.render(answer);
   }
 

@@ -3,7 +3,7 @@ import { inlineCard } from '../../application/navigation/screens';
 import type { BattleModel } from '../../models';
 import { askQuietly } from '../../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
-import { faceOf, openPanel, qSpend, refuse, showPlayer } from '../../shell';
+import { faceOf, openPanel, refuse, showPlayer } from '../../shell';
 import type { Bounty, Opponent } from '../answers';
 import { attackForBounty, attackOn, attackOnUndead, fight } from '../attack';
 import type { Rival } from '../rivals/answers';
@@ -102,7 +102,7 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
   async punchPlayer(tap: ViewEvent): Promise<void> {
     const { framework } = this;
     const isPresent = this.presence();
-    const answer = await this.buy(tap, () => qSpend(framework, `do_punch_target/${this.target}`));
+    const answer = await this.buy(tap, `do_punch_target/${this.target}`);
     if (!answer || !isPresent()) return;
     openPanel(
       framework,

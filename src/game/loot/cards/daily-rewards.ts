@@ -7,7 +7,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { countDown, drawCard, formatted, isRefused, pictureAddress, qSpend, showToast } from '../../shell';
+import { countDown, drawCard, formatted, isRefused, pictureAddress, showToast } from '../../shell';
 import type { Treasure } from '../chests/answers';
 import { treasuresIn } from '../chests/treasures';
 import type { Collection, DailyRewards, RewardDetails } from '../daily-rewards/answers';
@@ -54,7 +54,7 @@ function endLesson(host: InlineCardView): void {
 async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { framework } = host;
   const isPresent = host.presence();
-  const answer = await host.buy(tap, () => qSpend(framework, 'collect_daily_rewards/'));
+  const answer = await host.buy(tap, 'collect_daily_rewards/');
   if (!answer || isRefused(framework, answer)) return;
   if (answer.has_collected_today) framework.notify('daily_reward_collected', 'daily_rewards');
   if (isPresent()) showCollected(host, answer);
@@ -177,7 +177,7 @@ const preferenceCard: InlineCard<RewardDetails & { key: string; can_change: bool
     ...taps,
     async '.dr-pref-confirm-button'(host, tap, { key }) {
       const isPresent = host.presence();
-      const answer = await host.buy(tap, () => qSpend(host.framework, `update_daily_reward_preference/${key}`));
+      const answer = await host.buy(tap, `update_daily_reward_preference/${key}`);
       if (answer && !refusalIn(answer) && isPresent()) dailyRewards().render(answer);
       else if (answer) isRefused(host.framework, answer);
     },

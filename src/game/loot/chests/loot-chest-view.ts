@@ -4,7 +4,7 @@ import { enter } from '../../application/navigation/opening';
 import { inlineCard, screen } from '../../application/navigation/screens';
 import { refusalIn } from '../../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
-import { qSpend, refuse, refuseOffer, showToast } from '../../shell';
+import { refuse, refuseOffer, showToast } from '../../shell';
 import type { Chest, ChestList, OpenedChest } from './answers';
 import { type ChestCard, levelOf, opened, upgraded } from './treasures';
 
@@ -36,8 +36,7 @@ export class LootChestView extends ZEPView {
   async openChest(tap: ViewEvent): Promise<void> {
     const { framework } = this;
     const isPresent = this.presence();
-    const path = `open_loot_chest/${this.chestOf(tap)?.crate.data._id}` as const;
-    const answer = await this.buy(tap, () => qSpend(framework, path));
+    const answer = await this.buy(tap, `open_loot_chest/${this.chestOf(tap)?.crate.data._id}`);
     if (!answer) return this.refresh();
     const { chest_result, msg } = answer;
     const outcome = opened(answer);
@@ -51,8 +50,7 @@ export class LootChestView extends ZEPView {
     const { framework } = this;
     const isPresent = this.presence();
     const { crate, up_cost } = this.chestOf(tap) ?? {};
-    const path = `upgrade_loot_chest/${crate?.data._id}` as const;
-    const answer = await this.buy(tap, () => qSpend(framework, path));
+    const answer = await this.buy(tap, `upgrade_loot_chest/${crate?.data._id}`);
     if (!answer) return this.refresh();
     const { result } = answer;
     const outcome = result && !refusalIn(result) && upgraded(answer, up_cost);

@@ -4,7 +4,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { faceOf, openPanel, qSpend, showPlayer, showToast } from '../../shell';
+import { faceOf, openPanel, showPlayer, showToast } from '../../shell';
 import type { Ally } from '../answers';
 
 export interface AssistCards {
@@ -57,7 +57,7 @@ async function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: ali
   const { framework } = host;
   const isPresent = host.presence();
   const path = `send_boosts/${framework.config('boosts_settings').stamina_type}` as const;
-  const answer = await host.buy(tap, () => qSpend(framework, path, { data: { target_ids: [u_id] } }));
+  const answer = await host.buy(tap, path, { data: { target_ids: [u_id] } });
   if (!answer) return;
   if (isPresent()) host.dismissCard();
   const { txn, msg } = answer.response ?? answer;
@@ -72,7 +72,7 @@ async function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: ali
 }
 
 async function publishContract(host: InlineCardView, tap: ViewEvent): Promise<void> {
-  const answer = await host.buy(tap, () => qSpend(host.framework, 'do_contract_request_help/'));
+  const answer = await host.buy(tap, 'do_contract_request_help/');
   if (!answer) return;
   const { txn, msg = '' } = answer.response ?? {};
   showToast(host.framework, txn === true ? 'success' : 'failure', msg, 'z-2500');

@@ -4,8 +4,9 @@ import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { showAdventure } from '../../cards/roads';
 import { ZEPLanguage } from '../../plugins';
+import { qSpend } from '../../plugins/buying';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { amount, itemTile, qSpend } from '../../shell';
+import { amount, itemTile } from '../../shell';
 import type { RequiredItem } from '../answers';
 import type { QuestPurchase } from './answers';
 

@@ -6,6 +6,7 @@ import type { Envelope } from '../../application/answers';
 import { home } from '../../application/navigation/screens';
 import type { User } from '../../models/user';
 import { askQuietly } from '../../plugins/asking';
+import { refuse } from '../panels';
 import { HeaderButtons } from './header-buttons';
 import type { Stat } from './header-model';
 import { HeaderNumbers } from './header-numbers';
@@ -57,6 +58,7 @@ export class HeaderView extends HeaderButtons {
     if (event === 'ftue_completed' || event === 'ftue_disable_header_footer') this.render();
     else if (event === 'context_changed') this.controlContentVisibility();
     else if (event === 'skill_point_updated') this.updateSkillPoints(data);
+    else if (event === 'purchase_lost') this.tellLostPurchase();
     else if (event === 'slider_updated') this.updatePiggyBankSlider(data.piggy_bank);
   }
 
@@ -118,6 +120,11 @@ export class HeaderView extends HeaderButtons {
   override clean(): void {
     this.numbers.stop();
     super.clean();
+  }
+
+  private tellLostPurchase(): void {
+    refuse(this.framework, this.getText('panel.lost_answer'));
+    this.update({});
   }
 
   private updateTitleBar(): void {

@@ -3,7 +3,7 @@ import type { Markup } from '../../../framework/names';
 import type { Tapped } from '../../plugins/buying';
 import type { ZEPView } from '../../plugins/zep-view';
 import { showShortfall } from '../panels';
-import { isRefused, qSpend } from '../spending';
+import { isRefused } from '../spending';
 import type { HealQuote } from './answers';
 
 declare module '../../../framework/events' {
@@ -33,7 +33,7 @@ export async function heal(view: ZEPView, tap: Tapped, kind?: 'power'): Promise<
   const { framework } = view;
   const user = framework.fetchObject('user') || undefined;
   const code = user?.get('hp_code');
-  const answer = await view.buy(tap, () => qSpend(framework, `do_heal_user/${code}${kind ? '/1' : ''}`));
+  const answer = await view.buy(tap, `do_heal_user/${code}${kind ? '/1' : ''}`);
   if (!answer) return false;
   const { diff, txn = false, msg } = answer.response ?? {};
   if (Number(diff) > 0) {

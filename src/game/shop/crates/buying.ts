@@ -4,7 +4,7 @@ import { inlineCard, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent, ZEPView } from '../../plugins/zep-view';
-import { type Count, qSpend, refuseOffer, showToast } from '../../shell';
+import { type Count, refuseOffer, showToast } from '../../shell';
 import { numberIn } from '../items/ware';
 import type { CrateResult } from './answers';
 
@@ -14,7 +14,7 @@ const crates = screen('crates_view', 'CratesView');
 export async function buyCrate(view: ZEPView, tap: ViewEvent, offer: Count, cost: Count): Promise<void> {
   const { framework } = view;
   const isPresent = view.presence();
-  const answer = await view.buy(tap, () => qSpend(framework, `buy_crate/${offer}`));
+  const answer = await view.buy(tap, `buy_crate/${offer}`);
   if (answer === null) crates().recount();
   if (!answer) return;
   const { crate_history, ...result } = answer.response ?? answer;

@@ -5,7 +5,7 @@ import type { InventoryModel } from '../../models';
 import { refusalIn } from '../../plugins/asking';
 import type { Tapped } from '../../plugins/buying';
 import { type ViewEvent, view } from '../../plugins/zep-view';
-import { countDown, qSpend } from '../../shell';
+import { countDown } from '../../shell';
 import { WareRowView } from '../ware-row-view';
 import type { TradeAnswer } from './answers';
 import { dueOf, type Kind, numberIn, sumOf, type Ware, wareVars } from './ware';
@@ -70,12 +70,8 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   /** Buys or sells the chosen number. The page then shows what the player has; what came of it is told by the caller. */
   async trade(button: Tapped, action: Trade): Promise<TradeAnswer['response']> {
     const { model, number } = this;
-    const path = `${action}/${model.attributes.id}/${number}` as const;
-    const answer = await this.buy(button, async () => {
-      const given = await qSpend(this.framework, path);
-      if (!given) inventory().recount();
-      return given;
-    });
+    const answer = await this.buy(button, `${action}/${model.attributes.id}/${number}`);
+    if (answer === null) inventory().recount();
     if (!answer) return undefined;
     const { response = { txn: false }, stats } = answer;
     const { own, rem, user_lp_available } = response;

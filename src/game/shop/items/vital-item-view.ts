@@ -1,6 +1,5 @@
 import { shop } from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
-import { qSpend } from '../../shell';
 import type { Vital } from './answers';
 import { numberIn } from './ware';
 
@@ -24,7 +23,7 @@ export class VitalItemView extends ZEPView {
   async acceptOffer(tap: ViewEvent): Promise<void> {
     const tell = shop().teller();
     const { target, cost } = this.vital;
-    const answer = await this.buy(tap, () => qSpend(this.framework, target));
+    const answer = await this.buy(tap, target);
     if (!answer) return;
     const { offer_id, msg, ...response } = answer.offer_response ?? { txn: false };
     tell({ ...response, msg: msg?.replaceAll('&nbsp;', ''), icon: ICONS[`${offer_id}`] }, numberIn(cost));

@@ -3,7 +3,7 @@ import { inlineCard, screen, shop } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
 import type { LandModel } from '../../models';
 import { type ViewEvent, view } from '../../plugins/zep-view';
-import { isRefused, qSpend } from '../../shell';
+import { isRefused } from '../../shell';
 import { closedBy, priceOf } from '../items/ware';
 import { WareRowView } from '../ware-row-view';
 import type { LandUnit } from './answers';
@@ -37,8 +37,7 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
 
   async buyLand(tap: ViewEvent): Promise<void> {
     const tell = shop().teller();
-    const path = `do_land_buy_new/${this.model.attributes.id}/${this.number}` as const;
-    const answer = await this.buy(tap, () => qSpend(this.framework, path));
+    const answer = await this.buy(tap, `do_land_buy_new/${this.model.attributes.id}/${this.number}`);
     if (!answer) return;
     const { response = { txn: false } } = answer;
     land().update(response);

@@ -5,7 +5,7 @@ import { shop } from '../../application/navigation/screens';
 import { LandModel } from '../../models';
 import { refusalIn } from '../../plugins/asking';
 import { view, ZEPView } from '../../plugins/zep-view';
-import { type Amount, amount, type Count, drawRows, qSpend, runTo } from '../../shell';
+import { type Amount, amount, type Count, drawRows, runTo } from '../../shell';
 import { numberIn, shorten } from '../items/ware';
 import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeAnswer } from './answers';
 
@@ -82,7 +82,7 @@ export class LandView extends ZEPView {
     describe: (result: Upgraded) => Improvement,
   ): Promise<void> {
     const tell = shop().teller();
-    const answer = await this.buy(undefined, () => qSpend(this.framework, path));
+    const answer = await this.buy(undefined, path);
     if (!answer) return;
     const { response = { txn: false } } = answer;
     const { unit: answered, cashflow } = response;

@@ -4,7 +4,7 @@ import { profile } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
 import { refusalIn } from '../../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
-import { countDown, isRefused, openPanel, qSpend, refuseOffer, showResult, showToast } from '../../shell';
+import { countDown, isRefused, openPanel, refuseOffer, showResult, showToast } from '../../shell';
 import { numberIn } from '../items/ware';
 import type { Bundle, BundlePurchase, BundleSale } from './answers';
 
@@ -55,7 +55,7 @@ export class BundleSaleView extends ZEPView {
     const bundle = listOf(this.sale.reward_data).find(({ rb_id }) => String(rb_id) === id);
     if (!bundle) return;
     const isPresent = this.presence();
-    const answer = await this.buy(tap, () => qSpend(framework, `purchase_rb_sale_item/${id}`));
+    const answer = await this.buy(tap, `purchase_rb_sale_item/${id}`);
     if (!answer) return;
     if (refusalIn(answer)?.msg === this.getText('shop.offer_error')) {
       refuseOffer(framework, numberIn(bundle.cost), this.getText('shop.offer_error'));

@@ -10,7 +10,7 @@ export * from './arming';
 export * from './bank';
 export * from './battle-pass';
 export * from './battle-royale/later';
-export * from './bosses/later';
+export * from './bosses';
 export * from './cards';
 export * from './chat/later';
 export * from './config';

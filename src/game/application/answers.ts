@@ -122,9 +122,6 @@ declare module '../../framework/names' {
     'do_contract_request_help/': SharedAnswer;
 
     // Screens. A feature that says more about its answer takes its line away from here.
-    [path: `load_bosses_new/${string}`]: RoutedAnswer;
-    [path: `do_load_boss_new/${string}`]: RoutedAnswer;
-    [path: `do_load_raid/${string}`]: RoutedAnswer;
     'load_battle_royale/': RoutedAnswer;
     'load_clan/': RoutedAnswer;
     'load_squad/': RoutedAnswer;

@@ -1,8 +1,7 @@
-import Backbone from 'backbone';
-import type { Framework } from '../../framework/index';
-import type { RoutedAnswer } from '../application/answers';
 import { view, ZEPView } from '../plugins/zep-view';
 import { fills, ignores, standIn } from '../shell/stand-in';
+import type { BossListAnswer, RaidPassData } from './answers';
+import type { BossModel } from './boss-model';
 
 declare module '../../framework/names' {
   interface ViewKeys {
@@ -12,16 +11,11 @@ declare module '../../framework/names' {
 }
 
 /** Nothing is drawn for a boss yet. */
-export class BossModel extends Backbone.Model {
-  init(_framework: Framework): void {}
-  /** Once the clock of the boss is on the page. */
-  initializeTimer(): void {}
-}
 @view<BossBattleListView>({ className: 'hide' })
 export class BossBattleListView extends ZEPView<BossModel> {
-  postInit(_options: { model: BossModel; raid_pass?: object }): void {}
+  postInit(_options: { model: BossModel; raid_pass?: RaidPassData }): void {}
 }
-export const BattleSubView = standIn('BOSSES', { render: fills<[answer: RoutedAnswer]>('#boss_collection') });
+export const BattleSubView = standIn('BOSSES', { render: fills<[answer: BossListAnswer]>('#boss_collection') });
 export const BossBattleDetailsView = standIn('BOSSES', {
   /** The code that brought the player into a raid. */
   postInit: ignores<[options: { model: BossModel; raid_invite?: string }]>(),

@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import type { TextKey } from '../../framework/names';
 import { enter, load, OrrinMobile } from '../application';
-import type { RoutedAnswer } from '../application/answers';
 import type { Context } from '../application/navigation/contexts';
 import { lastBosses } from '../application/navigation/router-requests';
 import { header, inlineCard, screen } from '../application/navigation/screens';
+import type { BossListAnswer, BossLoadAnswer } from '../bosses/answers';
 import { ZEPView } from '../plugins/zep-view';
 import { isRefused } from '../shell';
 import type { FightList, Hitlist } from './answers';
@@ -52,7 +52,7 @@ export class BattleView extends ZEPView {
     OrrinMobile.playSoundEffect('view_battle_list');
   }
 
-  loadBosses(answer: RoutedAnswer): void {
+  loadBosses(answer: BossListAnswer): void {
     this.open('header.bosses', 'boss_list_view', () => bosses().render(answer));
     // A card that is there already has come with the same answer, and nobody has read it yet.
     if ($('#inline_card_container').length) return;
@@ -61,14 +61,14 @@ export class BattleView extends ZEPView {
     else if (rewards) inlineCard().render('view_reward', rewards);
   }
 
-  loadBossBattle(answer: RoutedAnswer): void {
+  loadBossBattle(answer: BossLoadAnswer): void {
     const { framework } = this;
     if (isRefused(framework, answer)) return;
     const model = framework.newObject('BossModel');
-    if (!model) return;
-    model.set(answer.boss as object);
+    if (!model || !answer.boss) return;
+    model.set(answer.boss);
     model.init(framework);
-    const options = { model, raid_invite: answer.raid_invite as string | undefined };
+    const options = { model, raid_invite: answer.raid_invite };
     const battle = framework.getPersistentView('boss_battle_details_view', 'BossBattleDetailsView', options);
     if (!battle) return;
     this.drawFrame('header.bosses');

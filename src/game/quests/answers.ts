@@ -1,4 +1,5 @@
 import type { Envelope } from '../application/answers';
+import type { BossBattleData } from '../bosses/record';
 import type { Count } from '../shell';
 
 /** One quest, as the list and its result show it. */
@@ -51,8 +52,8 @@ export interface Location {
   locked?: false | string;
   progress?: number;
   /** Records of the bosses that wait there. */
-  boss?: object;
-  single_boss?: object;
+  boss?: BossBattleData;
+  single_boss?: BossBattleData;
 }
 
 export interface Journey {

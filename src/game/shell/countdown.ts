@@ -1,9 +1,14 @@
 import $ from 'jquery';
+import type { Framework } from '../../framework/index';
 import { OrrinMobile } from '../application';
 import { now } from '../application/words/clock';
 import { ZEPTimer } from '../plugins';
 import type { Timer } from '../plugins/timer';
-import type { ZEPView } from '../plugins/zep-view';
+
+/** Mostly the view that shows it. */
+interface Owner {
+  framework: Framework;
+}
 
 interface Countdown {
   /** Ends the countdown that has the same. It is the element's selector if not given; an element itself needs one. */
@@ -12,7 +17,7 @@ interface Countdown {
   verbose?: boolean;
   /** Runs with each second that is shown, the last one included. */
   each?(left: number): void;
-  /** Runs on the view when the time is up. */
+  /** Runs on its owner when the time is up. */
   done?(): void;
 }
 
@@ -20,7 +25,7 @@ interface Countdown {
  * Shows in an element how much time is left until a moment, in seconds since 1970. It ends with its element, whatever
  * opens over it.
  */
-export function countDown(view: ZEPView, target: string | JQuery, due: number, countdown: Countdown = {}): void {
+export function countDown(owner: Owner, target: string | JQuery, due: number, countdown: Countdown = {}): void {
   const { identifier = String(target), verbose, each, done } = countdown;
   const format = verbose ? OrrinMobile.formatVerboseCountdownTime : OrrinMobile.formatCountdownTime;
   const element = $(target as string);
@@ -32,11 +37,11 @@ export function countDown(view: ZEPView, target: string | JQuery, due: number, c
     if (!show(timer.secondsRemaining())) ZEPTimer.deleteTimer(identifier);
   };
   const end = () => {
-    if (show(0)) done?.call(view);
+    if (show(0)) done?.call(owner);
   };
   const seconds = due - now();
   show(seconds);
-  const onTick = view.framework.newCallback({ fn: tick, scope: view, args: [] });
-  const onEnd = view.framework.newCallback({ fn: end, scope: view, args: [] });
+  const onTick = owner.framework.newCallback({ fn: tick, scope: owner, args: [] });
+  const onEnd = owner.framework.newCallback({ fn: end, scope: owner, args: [] });
   OrrinMobile.addTimer(seconds, target, onTick, onEnd, identifier);
 }

@@ -1,0 +1,33 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { Framework } from '../../framework/index';
+import { openPage } from '../../testing/page';
+import { BossModel } from './boss-model';
+
+let framework: Framework;
+
+beforeEach(async () => {
+  framework = await openPage();
+});
+
+const raid = (start_ts: number, time: number) => {
+  const party = { _id: start_ts, boss_id: 7, user_id: 1, start_ts, owner_alias: 'Ylva', num_helpers: 1 };
+  const model = new BossModel({
+    id: 7,
+    u_id: 1,
+    name: 'Old Smoke',
+    timer: { time },
+    raid_object: { ...party, defense: 1, max_defense: 1 },
+  });
+  document.body.insertAdjacentHTML('beforeend', `<b id="7_1_clock_${start_ts}">soon</b>`);
+  model.init(framework);
+  return model;
+};
+const clocks = () => [...document.querySelectorAll('b')].map(({ textContent }) => textContent);
+
+test('each raid has a clock of its own, and a new time shows by itself', () => {
+  const [first, second] = [raid(1, 60), raid(2, 0)];
+  for (const model of [first, second]) model.initializeTimer();
+  expect(clocks()).toEqual(['1:00', 'soon']);
+  second.set({ timer: { time: 3600 } });
+  expect(clocks()).toEqual(['1:00', '1:00:00']);
+});

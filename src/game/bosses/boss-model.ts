@@ -1,0 +1,36 @@
+import Backbone from 'backbone';
+import $ from 'jquery';
+import type { Framework } from '../../framework/index';
+import { dueIn } from '../application/words/clock';
+import { countDown } from '../shell';
+import { type BossBattleData, clockId } from './record';
+
+/** A battle, shared by its row in a list and its own screen. */
+export class BossModel extends Backbone.Model<BossBattleData> {
+  declare attributes: BossBattleData;
+  declare framework: Framework;
+  /** When the battle is lost. */
+  private due = 0;
+
+  init(framework: Framework): void {
+    this.framework = framework;
+    this.keepTime();
+    this.on('change:timer', () => {
+      this.keepTime();
+      this.initializeTimer();
+    });
+  }
+
+  /** Whenever the clock of the battle has just been drawn. */
+  initializeTimer(): void {
+    const id = clockId(this.attributes);
+    // Ids may begin with a digit, which no selector allows.
+    const clock = document.getElementById(id);
+    if (clock && this.due) countDown(this, $(clock), this.due, { identifier: id });
+  }
+
+  private keepTime(): void {
+    const time = Number(this.get('timer')?.time ?? 0);
+    this.due = time > 0 ? dueIn(time) : 0;
+  }
+}

@@ -1,0 +1,2 @@
+export { BossModel } from './boss-model';
+export * from './later';

@@ -1,0 +1,171 @@
+import type { Count } from '../shell';
+
+/**
+ * How a battle stands for the player. "start" waits for its owner, "attack" goes on, "timeout" goes on later (a world
+ * boss), "failed" ran out of time, "collect" is won and pays, "locked" is won and has paid. The other two were never
+ * open to this player.
+ */
+export type BossAction = 'start' | 'attack' | 'timeout' | 'failed' | 'collect' | 'locked' | 'disabled' | 'world';
+
+export type Tier = 'low' | 'mid' | 'high';
+export type AttackKind = 'normal' | 'power';
+
+/** One battle, as every screen about it shows it. What is absent is false or empty. */
+export interface BossBattleData {
+  id: Count;
+  /** Whose battle it is, and when it began: with `id` they name it. */
+  u_id?: Count;
+  s_ts?: Count;
+  /** Any other value looks like "coop" or "single". */
+  type?: 'coop' | 'single' | 'world' | 'raid';
+  action?: BossAction;
+  is_owner?: boolean | Count;
+  owner?: string;
+  is_faction_raid_boss?: boolean;
+
+  name: string;
+  lvl?: string;
+  src?: string;
+  /** Alive, and dead or out of reach. */
+  src_lg?: string;
+  dsrc_lg?: string;
+  att?: Count;
+  def?: Count;
+  theme?: string;
+  theme_lang?: ThemeTexts;
+  unlocked?: boolean;
+
+  /** `rate` is what is left, in percent. */
+  health?: { hp: Count; max: Count; rate: Count };
+  /** Seconds until the battle is lost, and until a world boss may be attacked again. */
+  timer?: { time?: Count; next_time?: Count };
+  /** The same two, written out. */
+  ts?: string;
+  next_ts?: string;
+  /** How long it took to win. */
+  ttd?: string;
+  locked?: (Requirement | 'Boss Locked')[] | false | 0;
+  rate?: Count;
+  rate_limit?: Count;
+  raid_keys_enabled?: boolean;
+
+  /** The most that one attack takes, and what was last chosen. */
+  stamina?: { normal: Count; power: Count; last_normal?: Count | false; last_power?: Count | false };
+  power?: { name: string; image: string };
+  energy?: { min_heal_value: Count; max_heal_value: Count; last_heal?: Count | false };
+  attack_heal_combo_enabled?: boolean;
+  attack_heal_combo_layout?: boolean;
+  attack_heal_combo?: HealAndAttack;
+
+  raid_object?: RaidParty;
+  reward_chance?: { text: string; color: string };
+  total_actions?: Count;
+  min_actions_percent_progress?: Count;
+
+  contrib?: Contribution;
+  /** A helper's way to the reward for the kill. */
+  hlp_req?: { percent: Count; complete: boolean };
+  /** The most that one helper may do. */
+  hlp_dmg?: { current_helper_dmg: Count; min_helper_dmg: Count; max_helper_dmg: Count };
+  help?: { url: string; titl: string | null; cap: string | null; img: string | null; desc: string | null };
+  /** Everybody may join. */
+  pub?: boolean;
+  /** For the chat. */
+  link?: string;
+  l_board?: Participant[];
+  l_board_imgs?: Record<string, string>;
+
+  // --- set here, never sent
+  raid_health?: Count;
+  /** The place in the list that the server sent. */
+  join?: number;
+  /** Filtered out of the raid list. */
+  hide?: boolean;
+}
+
+/** Take the place of the usual texts and pictures. */
+export interface ThemeTexts {
+  boss_title_string?: string;
+  boss_health_icon?: string;
+  party_health_string?: string;
+  party_health_icon?: string;
+  heal_string?: string;
+  attack_heal_string?: string;
+  attack_string?: string;
+  power_attack_string?: string;
+  normal_attack_img?: string;
+  power_attack_img?: string;
+  done_img?: string;
+  dmg_tot?: string;
+  dmg_num?: string;
+  leader_dmg?: string;
+  leader_heal?: string;
+  dmg_abbr?: string;
+  heal_abbr?: string;
+}
+
+/** What keeps the player from a boss. */
+export interface Requirement {
+  title: string;
+  subtitle: string;
+  category: string;
+  path: string;
+  alt_path?: string;
+  zone?: Count;
+}
+
+export interface HealAndAttack {
+  /** The smallest amount, and the step. */
+  min_value: Count;
+  max_st_value: Count;
+  max_en_value: Count;
+  /** Energy for each stamina. */
+  en_stam_ratio: Count;
+  ratio_one_to_one?: boolean;
+  last_amounts?: { stamina: Count; energy: Count };
+}
+
+/** Who fights a raid boss together. */
+export interface RaidParty {
+  _id: Count;
+  boss_id: Count;
+  user_id: Count;
+  start_ts: Count;
+  owner_alias: string;
+  /** The party's health, and at most. */
+  defense: Count;
+  max_defense: Count;
+  num_helpers: Count;
+  dead?: boolean | Count;
+  /** Places taken in each tier of levels. */
+  tier?: Record<Tier, Count>;
+  /** The tiers for those who play through the social network, and for all others. */
+  info_tiers?: Record<'facebook' | 'myspace', Record<Tier, { level: Count; num: Count }>>;
+  invites?: Record<Tier, string>;
+}
+
+export interface Contribution {
+  dmg?: Count;
+  cash?: Count;
+  xp?: Count;
+  inv?: { src: string; name: string }[];
+  is_epic?: boolean;
+  is_common?: boolean;
+}
+
+export interface Participant {
+  u_id: Count;
+  name: string;
+  dam: Count;
+  num_att: Count;
+  heal?: Count;
+}
+
+type Named = Pick<BossBattleData, 'id' | 'u_id' | 's_ts'>;
+
+/** Names the battle in what is asked about it: the boss comes first. */
+export const battlePath = ({ id, u_id, s_ts }: Named): string => `${id}/${u_id || 0}/${s_ts}`;
+
+/** The element that shows how long the battle lasts. Raids of one boss and owner run side by side. */
+export const clockId = ({ id, u_id, raid_object }: Named & Pick<BossBattleData, 'raid_object'>): string =>
+  `${id}_${u_id || 0}_clock${raid_object ? `_${raid_object.start_ts}` : ''}`;

@@ -1,0 +1,144 @@
+import type { Envelope } from '../../application/answers';
+import type { SocialLinkRecord } from '../../application/words/texts';
+import type { Count } from '../../shell';
+import type { BossBattleData, Contribution } from '../record';
+
+/** Whoever takes part in a battle. */
+interface People {
+  /** By user id. */
+  imgs?: Record<string, string> | null;
+  /** All of them: who is alone is asked to bring friends. */
+  user_ids?: Count[];
+}
+
+export interface BossFeed extends Envelope, People {
+  txn: boolean;
+  feed?: BossMessage[];
+}
+
+export interface BossMessage {
+  u_id: Count;
+  alias: string;
+  /** Plain text, or a sentence of the server's with links in it. */
+  msg: string | SocialLinkRecord;
+  /** How long ago: "5m". */
+  ts: string;
+  sticky?: boolean;
+  src?: string;
+  flag?: string;
+}
+
+export interface BossSummaryAndInfo extends Envelope {
+  boss_summary?: People & { txn: boolean; entries?: BossDeed[] };
+  boss_info?: BossInfo;
+}
+
+/** What one participant did, and got for it. */
+export interface BossDeed {
+  u_id: Count;
+  alias: string;
+  dmg: Count;
+  taken: Count;
+  xp: Count;
+  cash: Count;
+  ts: string;
+}
+
+export interface BossInfo extends Envelope {
+  is_raid?: boolean;
+  /** `ts` tells of the last attack. */
+  contrib?: Pick<Contribution, 'dmg' | 'xp' | 'cash'> & { taken?: Count; atk_count?: Count; ts?: string };
+  weak?: { desc?: string; items?: BossWeakness[] };
+}
+
+/** An item that the boss fears: its values, and how much they grow. */
+export interface BossWeakness {
+  name: string;
+  path: string;
+  atk: Count;
+  atk_buff: Count;
+  def: Count;
+  def_buff: Count;
+}
+
+/** A group is there when its first field is. */
+export interface BossRewards extends Envelope, Pick<BossBattleData, 'reward_chance' | 'total_actions' | 'hlp_req'> {
+  txn: boolean;
+  min_actions_percent_progress?: Count;
+
+  rwrds_txt?: string;
+  rwrds_min_desc?: string;
+  rwrds_fp?: FavorReward;
+  rwds_invt?: BossReward[];
+  rwrds_sp?: Count;
+
+  owner_kill_rwrd_txt?: string;
+  owner_kill_rwrd_desc?: string;
+  owner_kill_rwrd_invt?: BossReward[];
+
+  helper_kill_rwrd_txt?: string;
+  helper_kill_rwrd_desc?: string;
+  helper_kill_min_dmg?: Count;
+  helper_kill_rwrd_invt?: BossReward[];
+
+  min_dmg_kill_rwrd_txt?: string;
+  min_dmg_kill_rwrd_desc?: string;
+  min_dmg_kill_min_dmg?: Count;
+  min_dmg_kill_invt?: BossReward[];
+
+  min_lvl_kill_rwrd_txt?: string;
+  min_lvl_kill_rwrd_desc?: string;
+  min_lvl_invt?: { valid: boolean; item: BossReward }[];
+
+  random_drop_txt?: string;
+  random_drop_desc?: string;
+  random_drop_fp?: FavorReward;
+  random_drop_sp?: Count;
+  random_drop_invt?: BossReward[];
+  is_raid?: boolean;
+  /** The same things, less precious. */
+  random_drop_txt_common?: string;
+  random_drop_invt_common?: BossReward[];
+
+  challenge_rwd_txt?: string;
+  achv_list?: BossAchievement[];
+  challenge_help_rwrd_txt?: string;
+  help_achv_list?: BossAchievement[];
+}
+
+export type FavorReward = { value: Count };
+
+export interface BossReward {
+  path: string;
+  attack?: Count;
+  defense?: Count;
+}
+
+export interface BossAchievement {
+  title: string;
+  path: string;
+  earned?: boolean;
+  fp?: Count;
+  sp?: Count;
+  cash?: Count;
+  xp?: Count;
+}
+
+declare module '../../../framework/names' {
+  interface Answers {
+    // Here the owner comes before the boss.
+    [path: `do_get_boss_feed/${string}`]: BossFeed;
+    [path: `do_get_boss_summary_and_info/${string}`]: BossSummaryAndInfo;
+    [path: `do_get_boss_info/${string}`]: BossInfo;
+    [path: `do_get_boss_rewards/${string}`]: BossRewards;
+    [path: `request_boss_help/${string}`]: Envelope & { txn: boolean; msg?: string };
+    /** `src` is the player's picture. */
+    post_boss_msg_board: Envelope & { txn: boolean; src?: string; msg?: string };
+
+    // The boss alone says which battle: it is the player's own.
+    [path: `toggle_public/${string}`]: Envelope & { pub?: boolean; msg?: string };
+    [path: `set_max_helper_dmg/${string}`]: Envelope & { txn?: boolean; msg?: string };
+    /** Boss, owner, start and tier. `msg` is the new code. */
+    [path: `refresh_raid_invite_code/${string}`]: Envelope & { result: boolean; msg?: string };
+  }
+}

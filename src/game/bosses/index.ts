@@ -1,2 +1,12 @@
+import './list/answers';
+
+declare module '../../framework/names' {
+  interface ViewKeys {
+    battle_sub_view: 'BattleSubView';
+  }
+}
+
 export { BossModel } from './boss-model';
 export * from './later';
+export { BattleSubView } from './list/battle-sub-view';
+export * from './raids';

@@ -1,11 +1,10 @@
 import { view, ZEPView } from '../plugins/zep-view';
 import { fills, ignores, standIn } from '../shell/stand-in';
-import type { BossListAnswer, RaidPassData } from './answers';
+import type { RaidPassData } from './answers';
 import type { BossModel } from './boss-model';
 
 declare module '../../framework/names' {
   interface ViewKeys {
-    battle_sub_view: 'BattleSubView';
     boss_battle_details_view: 'BossBattleDetailsView';
   }
 }
@@ -15,7 +14,6 @@ declare module '../../framework/names' {
 export class BossBattleListView extends ZEPView<BossModel> {
   postInit(_options: { model: BossModel; raid_pass?: RaidPassData }): void {}
 }
-export const BattleSubView = standIn('BOSSES', { render: fills<[answer: BossListAnswer]>('#boss_collection') });
 export const BossBattleDetailsView = standIn('BOSSES', {
   /** The code that brought the player into a raid. */
   postInit: ignores<[options: { model: BossModel; raid_invite?: string }]>(),

@@ -59,6 +59,7 @@ export class BattleView extends ZEPView {
     const { campaign_rewards, rewards } = answer;
     if (campaign_rewards) inlineCard().render('campaign_reward_modal', campaign_rewards, true);
     else if (rewards) inlineCard().render('view_reward', rewards);
+    else bosses().greet(answer);
   }
 
   loadBossBattle(answer: BossLoadAnswer): void {

@@ -1,0 +1,160 @@
+import $ from 'jquery';
+import type { ViewName, ViewOf, ViewOptions } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { chat, inlineCard } from '../../application/navigation/screens';
+import type { InlineCardView } from '../../cards/inline-card-view';
+import type { Tapped } from '../../plugins/buying';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { addRows, type Count, isRefused, refuse } from '../../shell';
+import type { BossListAnswer, BossType, RaidPassData, RaidShop } from '../answers';
+import type { RaidGamesView, RaidShopBannerView } from '../raids';
+import type { BossBattleData } from '../record';
+import { addBosses } from './rows';
+import { tabsFor } from './tabs';
+
+const ITEMS = '#boss_items';
+
+/** The bosses of one type, and beside raids all that goes on around them. */
+@view<BattleSubView>({
+  events: { 'click .show-boss-type-tab': 'applyFilter', 'click .raid-job-cta': 'raidJobCallToAction' },
+})
+export class BattleSubView extends ZEPView {
+  private type: BossType = 'coop';
+  private games?: RaidGamesView;
+  private shop?: RaidShopBannerView;
+
+  /** Each panel is a view of its own, made when the answer has something for it. */
+  override render(answer: BossListAnswer): void {
+    OrrinMobile.setAnalyticsScreen('boss_list');
+    this.setElement($('#boss_collection'));
+    this.type = answer.init_type ?? this.type;
+    this.drawTabs(answer);
+    this.cleanChildren();
+    $(ITEMS).empty();
+
+    const { raid_bounty, raid_games, faction_raids, event_reward, totalizer, raid_ach_collect } = answer;
+    const { raid_shop, turn_in_reward, leaderboard } = answer;
+    const raid_pass = answer.raid_pass_enabled ? (answer as RaidPassData) : undefined;
+    const { guild, others } = this.bossesIn(answer);
+    const hasKeys = answer.has_turn_in === true && answer.raid_keys_enabled === true;
+    this.add('RaidBountiesView', raid_bounty && { bounties: raid_bounty });
+    this.games = this.add('RaidGamesView', raid_games && { games: raid_games });
+    this.add('GuildRaidsView', faction_raids && { raids: faction_raids, bosses: guild, raid_pass });
+    this.add('RaidTotalizerView', (event_reward || totalizer) && { event_reward, totalizer });
+    this.add('RaidMedalsView', raid_ach_collect && { medals: raid_ach_collect });
+    this.shop = this.add('RaidShopBannerView', raid_shop && { shop: raid_shop });
+    this.add('KeyTradeView', hasKeys && turn_in_reward && { keys: turn_in_reward });
+    this.drawBosses(others, raid_pass);
+    this.add('RaidStatisticsView', leaderboard && { stats: listOf(leaderboard.personal_stats) });
+    const vars = { hasRaids: answer.raid_active !== undefined };
+    $(ITEMS).append(this.markup('boss_job_chat_template', 'boss_list', vars));
+  }
+
+  /** The cards that open by themselves: one at a time, and not over one that came with the same answer. */
+  greet({ raid_intro }: BossListAnswer): void {
+    if ($('#inline_card_container').length) return;
+    if (raid_intro?.enabled === true && raid_intro.key) inlineCard().render('render_raid_intro_modal', raid_intro.key);
+  }
+
+  /** The last tap wins. Until its answer is there, the tab of what is shown stays marked. */
+  applyFilter({ currentTarget }: ViewEvent): void {
+    const type = currentTarget.dataset.type as BossType;
+    this.framework.writeString('last_boss_type', type);
+    this.ask(`load_bosses_new/${type}`, (answer) => this.redraw({ init_type: type, ...answer }));
+  }
+
+  /** For what costs or brings something and answers with the list. Whether the server agreed. */
+  async buyList(tap: Tapped, path: 'buy_raid_pass' | 'payout_raid_lb_ach'): Promise<boolean> {
+    const { type } = this;
+    const isPresent = this.presence();
+    const answer = await this.buy(tap, path);
+    if (!answer || isRefused(this.framework, answer)) return false;
+    return isPresent() && type === this.type ? this.redraw(answer) : true;
+  }
+
+  raidJobCallToAction(): void {
+    chat().render('job');
+  }
+
+  // --- for cards
+
+  async buyRaidPass(card: InlineCardView): Promise<void> {
+    if (await this.buyList(card.$('.raid-pass-button'), 'buy_raid_pass')) card.dismissCard();
+  }
+
+  /** Draws the shop again where the player was in it. */
+  purchaseRaidShopOfferResponse(
+    { raid_shop }: { raid_shop?: RaidShop },
+    scroll: number,
+    offer_id: Count,
+    offer_type: string,
+  ): void {
+    if (!raid_shop) return;
+    this.shop?.keep(raid_shop);
+    const response = { did_purchase: true, offer_id, offer_type };
+    inlineCard().render('render_raid_shop', { data: raid_shop, response });
+    $('.raid-shop-scroll-container').scrollTop(scroll);
+  }
+
+  selectRaidGamesTeam(tap: ViewEvent): void {
+    this.games?.selectTeam(tap);
+  }
+
+  joinRaidGamesTeam(tap: ViewEvent): void {
+    this.games?.joinTeam(tap);
+  }
+
+  enableRaidGamesTeamSwitch(tap: ViewEvent): void {
+    this.games?.enableSwitch(tap);
+  }
+
+  showFactionRaidFullLeaderboard(): void {}
+
+  // --- drawing
+
+  /** In place: the tabs stay. A refusal has no bosses, and changes nothing. */
+  private redraw(answer: BossListAnswer): boolean {
+    if (!answer.bosses) {
+      refuse(this.framework, answer.response?.msg || answer.msg);
+      return false;
+    }
+    this.render(answer);
+    this.greet(answer);
+    return true;
+  }
+
+  private drawTabs(answer: BossListAnswer): void {
+    if (!this.$('.boss-tab-bar').length) {
+      const tabs = tabsFor(answer, this.hasRaids()).map((tab) => ({
+        ...tab,
+        name: this.getText(`boss_list.${tab.type}`),
+      }));
+      this.$el.html(this.markup('boss_type_tab_menu', 'boss_list', { tabs }));
+    }
+    for (const tab of this.$('.show-boss-type-tab')) tab.classList.toggle('chosen', tab.dataset.type === this.type);
+  }
+
+  private add<N extends ViewName>(panel: N, data: ViewOptions<N> | false | null | undefined): ViewOf<N> | undefined {
+    return addRows(this, ITEMS, panel, data ? [data] : [])[0];
+  }
+
+  /** Guild raids have a panel of their own, if the server sends one. */
+  private bossesIn({ bosses, faction_raids }: BossListAnswer): Record<'guild' | 'others', BossBattleData[]> {
+    const shown = listOf(bosses)
+      .map((boss, join) => ({ ...boss, join }))
+      .filter(({ type }) => type !== 'raid' || this.hasRaids());
+    const isApart = (boss: BossBattleData) =>
+      Boolean(this.type === 'raid' && faction_raids && boss.is_faction_raid_boss);
+    return { guild: shown.filter(isApart), others: shown.filter((boss) => !isApart(boss)) };
+  }
+
+  private drawBosses(bosses: BossBattleData[], raid_pass?: RaidPassData): void {
+    if (!bosses.length) $('<p class="empty"></p>').text(this.getText('boss_list.none')).appendTo(ITEMS);
+    else addBosses(this, ITEMS, bosses, raid_pass);
+  }
+
+  private hasRaids(): boolean {
+    return Boolean(this.framework.config('raids_enabled'));
+  }
+}

@@ -1,0 +1,23 @@
+import type { BossListAnswer } from '../answers';
+
+const TABS = [
+  { type: 'coop', count: 'coop' },
+  { type: 'world', count: 'world' },
+  { type: 'raid', count: 'raid' },
+  // The server asks for these by one name, and counts them under another.
+  { type: 'squad', count: 'ally' },
+] as const;
+
+export interface Tab {
+  type: (typeof TABS)[number]['type'];
+  /** How many wait there, or a mark that something can be done. */
+  badge: string;
+}
+
+export function tabsFor({ active_count = {} }: Pick<BossListAnswer, 'active_count'>, hasRaids: boolean): Tab[] {
+  return TABS.filter(({ type }) => type !== 'raid' || hasRaids).map(({ type, count: key }) => {
+    const { count = 0, can_start, event } = active_count[key] ?? {};
+    const calls = (key === 'coop' && can_start) || (key === 'raid' && event);
+    return { type, badge: Number(count) > 0 ? `${count}` : calls ? '!' : '' };
+  });
+}

@@ -1,0 +1,35 @@
+import { inlineCard } from '../../../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import { type Count, isRefused, refuse } from '../../../shell';
+
+interface LeftKeys {
+  num: Count;
+  /** The experience that they bring. */
+  reward: Count;
+}
+
+/** Takes the raid keys that are worth nothing any more. */
+@view<KeyTradeView>({ events: { 'click .bb-turn-in-raid-keys': 'turnInKeys' } })
+export class KeyTradeView extends ZEPView {
+  private keys!: LeftKeys;
+
+  postInit({ keys }: { keys: LeftKeys }): void {
+    this.keys = keys;
+  }
+
+  override render(): void {
+    this.$el.html(this.markup('raid_key_trade_template', 'raid_panels', this.keys));
+  }
+
+  async turnInKeys(tap: ViewEvent): Promise<void> {
+    const answer = await this.buy(tap, 'turn_in_raid_keys/');
+    if (!answer || isRefused(this.framework, answer)) return;
+    const { xp } = answer.raid ?? {};
+    if (xp === undefined) {
+      refuse(this.framework, answer.msg);
+      return;
+    }
+    this.remove();
+    inlineCard().render('key_turn', { xp });
+  }
+}

@@ -1,0 +1,38 @@
+import { inlineCard } from '../../../application/navigation/screens';
+import { dueIn, now } from '../../../application/words/clock';
+import { view, ZEPView } from '../../../plugins/zep-view';
+import { countDown, runTo } from '../../../shell';
+import type { RaidShop } from '../../answers';
+
+const CLOCK = 'raid_shop_banner_timer_countdown';
+
+/** Leads to the shop in which raid tokens are spent. */
+@view<RaidShopBannerView>({ events: { 'click .raid-shop-banner': 'openRaidShop' } })
+export class RaidShopBannerView extends ZEPView {
+  private shop!: RaidShop;
+  private ends = 0;
+  private boost_ends = 0;
+
+  postInit({ shop }: { shop: RaidShop }): void {
+    this.keep(shop);
+  }
+
+  override render(): void {
+    this.$el.html(this.markup('raid_shop_banner_template', 'raid_panels', this.shop));
+    countDown(this, this.$(`#${CLOCK}`), this.ends, { identifier: CLOCK });
+  }
+
+  /** After a purchase there are fewer tokens. */
+  keep(shop: RaidShop): void {
+    this.shop = shop;
+    this.ends = dueIn(shop.time_rem);
+    this.boost_ends = dueIn(shop.boost_time ?? 0);
+    runTo(this.$('.raid-shop-tokens'), shop.tokens);
+  }
+
+  openRaidShop(): void {
+    const left = (end: number) => Math.max(0, end - now());
+    const data = { ...this.shop, time_rem: left(this.ends), boost_time: left(this.boost_ends) };
+    inlineCard().render('render_raid_shop', { data });
+  }
+}

@@ -1,9 +1,15 @@
 // Quests and places as the client draws them.
-import type { Journey, QuestList, Quest as QuestRecord } from '../../src/game/quests/answers';
+import type { Journey, Location, QuestList, Quest as QuestRecord } from '../../src/game/quests/answers';
 import { ITEMS, itemRecord } from '../world/items';
+import { join } from '../world/join';
 import type { Player } from '../world/player';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
 import { journal, needsOf, payFor, progressIn, STARS, timesDone } from './rules';
+
+type PlacePart = (player: Player, place: Place) => Partial<Location>;
+const parts: PlacePart[] = [];
+/** What else a location has: addToPlace((player, place) => ({ boss: bossAt(player, place) })). */
+export const addToPlace = (part: PlacePart): void => void parts.push(part);
 
 export function questList(player: Player): QuestList {
   const { place } = journal(player);
@@ -64,6 +70,7 @@ export function journey(player: Player, here: Place): Journey {
       loc_src: pictureOf(place),
       locked: player.level < place.level && refusal(place),
       progress: player.level < place.level ? undefined : progressIn(player, place),
+      ...join({}, ...parts.map((part) => part(player, place))),
     })),
   };
 }

@@ -6,7 +6,7 @@ export interface Item {
   name: string;
   /** The words of its picture's file name. */
   picture: string;
-  /** Coins. What has no price is only found: on adventures, or after fights. */
+  /** Coins. What has no price is only found: on adventures, after fights or on bosses. */
   cost?: number;
   attack: number;
   defence: number;
@@ -44,6 +44,15 @@ const WEAPONS = items('weapon', {
   flail: { name: 'Barn Flail', picture: 'flail', attack: 7, defence: 0 },
   bracers: { name: 'Bracers, Both Left', picture: 'bracers', attack: 1, defence: 8 },
   drum: { name: 'Drum That Carries', picture: 'drum', attack: 9, defence: 6 },
+
+  scale: { name: 'Scale That Still Swims', picture: 'violet_curled_tentacle', attack: 6, defence: 8 },
+  paw: { name: "Somebody Else's Lucky Paw", picture: 'paw', attack: 9, defence: 6 },
+  purse: { name: 'Troll Purse, Mostly Teeth', picture: 'swap_bag', attack: 8, defence: 10 },
+  snowball: { name: 'Snowball with a Grudge', picture: 'frost_ice_bolt', attack: 14, defence: 7 },
+  arm: { name: 'Arm Number Eight', picture: 'kraken_tentacle', attack: 13, defence: 11 },
+  doorknob: { name: "Hel's Other Doorknob", picture: 'door_handle', attack: 12, defence: 16 },
+  icicle: { name: 'Icicle from the First Winter', picture: 'frost_spear', attack: 17, defence: 9 },
+  spark: { name: 'Last Spark of Something Large', picture: 'fire_gem', attack: 18, defence: 14 },
 });
 
 const SOLDIERS = items('soldier', {

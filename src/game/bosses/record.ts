@@ -111,6 +111,9 @@ export interface Requirement {
   category: string;
   path: string;
   alt_path?: string;
+  location_id?: Count;
+  quest_id?: Count;
+  /** Where a key is found. */
   zone?: Count;
 }
 

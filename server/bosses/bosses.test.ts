@@ -1,0 +1,138 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type {
+  BossActionAnswer,
+  BossCollectAnswer,
+  BossListAnswer,
+  BossLoadAnswer,
+} from '../../src/game/bosses/answers';
+import { battlePath } from '../../src/game/bosses/record';
+import { createServer, type LocalServer } from '../index';
+import { askAsGuest } from '../testing';
+import { HOUR } from '../world/clock';
+import type { Player } from '../world/player';
+
+let server: LocalServer;
+let player: Player;
+let other: Player;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  server = await createServer();
+  [player, other] = ['x', 'y'].map((token) => server.world.playerOf('anon', token) as Player) as [Player, Player];
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  await server.close();
+});
+
+const ask = <A>(path: string, token = 'x'): Promise<A> => askAsGuest(server, path, { access_token: token });
+const list = async (type: string, token?: string) =>
+  (await ask<BossListAnswer>(`load_bosses_new/${type}`, token)).bosses ?? [];
+const pass = (hours: number) => vi.setSystemTime(Date.now() + hours * HOUR * 1000);
+const belongings = ({ cash, experience, stamina, health }: Player) => [
+  cash,
+  experience,
+  stamina.value(),
+  health.value(),
+];
+
+/** Starts the boss of the first location, and names the battle. */
+async function begin(): Promise<string> {
+  const { boss } = await ask<BossLoadAnswer>(`do_start_boss_new/11/${player.id}`);
+  return battlePath(boss as never);
+}
+const hit = (battle: string, stamina = 1, token?: string) =>
+  ask<BossActionAnswer>(`do_attack_boss_new/${battle}/${stamina}`, token);
+
+test('a boss lives in each location, and waits in its adventures and in the list', async () => {
+  const { loc_data } = await ask<{ loc_data: { loc_item: { boss: object }[] } }>('load_quest/');
+  expect(loc_data.loc_item[0]?.boss).toMatchObject({ name: 'The One That Got Away', action: 'start', unlocked: true });
+  expect((await list('coop')).map(({ action }) => action)).toEqual(['start', 'disabled']);
+  expect((await ask<BossLoadAnswer>(`do_start_boss_new/12/${player.id}`)).response?.txn).toBe(false);
+  player.level = 15;
+  expect((await list('coop')).map(({ action }) => action)).toEqual(Array(6).fill('start'));
+});
+
+test('two players kill a boss together, and each is paid once', async () => {
+  player.attack = other.attack = 20;
+  other.allies.add(player);
+  player.allies.add(other);
+  const battle = await begin();
+  const { response, boss, user } = await hit(battle, 3);
+  expect(response).toMatchObject({ txn: true, stam: 3, dam: 66, hp: 3, cash: 24, cont: true });
+  expect(boss).toMatchObject({
+    health: { hp: 54, max: 120, rate: 45 },
+    stamina: { last_normal: 3, last_power: false },
+  });
+  expect(user).toMatchObject({ st: 2, hp: 97 });
+
+  const last = await hit(battle, 3, 'y');
+  expect(last).toMatchObject({ num: 2, response: { dam: 54 }, boss: { action: 'collect', health: { hp: 0 } } });
+  expect(last.response).not.toHaveProperty('cont');
+  for (const [token, who] of [
+    ['x', player],
+    ['y', other],
+  ] as const) {
+    const path = `do_collect_boss_new/11/${player.id}`;
+    const before = who.cash;
+    const { response, boss } = await ask<BossCollectAnswer>(path, token);
+    expect(response).toMatchObject({ txn: true, cash: '1,300 coins', inv_out: [{ name: 'Tooth, Slightly Used' }] });
+    expect(boss).toMatchObject({ action: 'locked', contrib: { cash: 1300, is_common: true } });
+    expect((await ask<BossCollectAnswer>(path, token)).response?.txn).toBe(false);
+    expect(who.cash).toBe(before + 1300);
+  }
+
+  expect((await ask<BossLoadAnswer>(`do_start_boss_new/11/${player.id}`)).response?.txn).toBe(false);
+  pass(6);
+  expect((await list('coop'))[0]).toMatchObject({ action: 'start', rate: 1 });
+});
+
+test.each([
+  ['no stamina at all', 'do_attack_boss_new/BATTLE/0', () => {}, {}],
+  ['more than an attack takes', 'do_attack_boss_new/BATTLE/5', () => {}, {}],
+  ['half a stamina', 'do_attack_boss_new/BATTLE/1.5', () => {}, {}],
+  ['too weak a power attack', 'do_power_attack_boss_new/BATTLE/4', () => {}, {}],
+  ['an unknown battle', 'do_attack_boss_new/11/1/1/1', () => {}, {}],
+  ['more stamina than there is', 'do_attack_boss_new/BATTLE/3', () => player.stamina.spend(3), { code: 'stamina' }],
+  ['a fight without health', 'do_attack_boss_new/BATTLE/1', () => player.health.spend(95), { code: 'heal' }],
+  ['a battle that is over', 'do_attack_boss_new/BATTLE/1', () => pass(6), {}],
+  ['a reward before the end', 'do_collect_boss_new/11/ID', () => {}, {}],
+])('%s is refused and costs nothing', async (_case, path, prepare, reason) => {
+  const battle = await begin();
+  prepare();
+  const before = belongings(player);
+  const { response } = await ask<BossActionAnswer>(path.replace('BATTLE', battle).replace('ID', `${player.id}`));
+  expect(response).toMatchObject({ txn: false, msg: expect.any(String), ...reason });
+  expect(belongings(player)).toEqual(before);
+});
+
+test('only allies may join, unless the owner asks everybody', async () => {
+  const battle = await begin();
+  expect((await hit(battle, 1, 'y')).response).toMatchObject({ txn: false, code: 'not_an_ally' });
+  expect([other.stamina.value(), await list('squad', 'y')]).toEqual([5, []]);
+});
+
+test('a boss that outlives its time is lost, and can be found anew an hour later', async () => {
+  player.allies.clear();
+  await begin();
+  pass(6);
+  expect((await list('coop'))[0]).toMatchObject({ action: 'failed', timer: { time: 0 } });
+  pass(1);
+  expect((await list('coop'))[0]).toMatchObject({ action: 'start' });
+});
+
+test('everybody may hit the world boss once an hour, and neighbours do too', async () => {
+  const [boss] = await list('world');
+  expect(boss).toMatchObject({ action: 'attack', u_id: 0, l_board: expect.arrayContaining([expect.anything()]) });
+  const battle = battlePath(boss as never);
+  expect((await hit(battle)).boss).toMatchObject({ action: 'timeout', timer: { next_time: HOUR } });
+  expect((await hit(battle)).response?.txn).toBe(false);
+  expect(player.stamina.value()).toBe(4);
+  pass(1);
+  expect((await hit(battle)).response?.txn).toBe(true);
+
+  pass(16);
+  expect((await list('world'))[0]).toMatchObject({ action: 'collect' });
+});

@@ -1,0 +1,101 @@
+// Bosses and battles as the client draws them.
+import type { BossBattleData, Contribution, Participant, Requirement } from '../../src/game/bosses/record';
+import { DAY, HOUR, MINUTE, now } from '../world/clock';
+import { itemRecord } from '../world/items';
+import type { Player } from '../world/player';
+import { awaitsReward, type Battle, isOpen } from './battles';
+import { attackOf, type Boss, defenceOf, pictureOf } from './bosses';
+import { EPIC, habits, restOf, STAMINA, trophies } from './rules';
+
+/** 1:05, 1:00:00, 1:01:01:01 */
+export function clock(seconds: number): string {
+  const [d, h, m] = [Math.floor(seconds / DAY), Math.floor(seconds / HOUR) % 24, Math.floor(seconds / MINUTE) % 60];
+  const parts = d ? [d, h, m] : h ? [h, m] : [m];
+  return [...parts, seconds % 60].map((part, index) => (index ? `${part}`.padStart(2, '0') : part)).join(':');
+}
+
+/** A boss that nobody fights yet. */
+export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = []): BossBattleData {
+  const { id, kind, name, level, health } = boss;
+  const last = habits(player);
+  return {
+    id,
+    u_id: player.id,
+    s_ts: 0,
+    type: kind,
+    action: locked.length ? 'disabled' : 'start',
+    is_owner: true,
+    name,
+    lvl: `Level ${level}`,
+    src: pictureOf(boss),
+    src_lg: pictureOf(boss),
+    dsrc_lg: pictureOf(boss, true),
+    att: attackOf(boss),
+    def: defenceOf(boss),
+    unlocked: !locked.length,
+    locked,
+    health: { hp: health, max: health, rate: 100 },
+    timer: { time: 0 },
+    ts: clock(boss.hours * HOUR),
+    rate: (trophies(player).get(boss) ?? 0) % EPIC,
+    rate_limit: EPIC,
+    stamina: {
+      normal: STAMINA.normal.most,
+      power: STAMINA.power.most,
+      last_normal: last.kind === 'normal' && last.stamina,
+      last_power: last.kind === 'power' && last.stamina,
+    },
+    power: { name: 'Power Attack', image: 'bare_handed.png' },
+  };
+}
+
+export function battleRecord(player: Player, battle: Battle): BossBattleData {
+  const { boss, owner, since, ends, health, killed, fighters, isPublic } = battle;
+  const action = actionFor(player, battle);
+  const isOwner = owner === player;
+  const rest = restOf(battle, player);
+  return {
+    ...bossRecord(player, boss),
+    u_id: owner?.id ?? 0,
+    s_ts: since,
+    action,
+    is_owner: isOwner,
+    owner: isOwner ? undefined : owner?.name,
+    unlocked: !killed,
+    health: { hp: health, max: boss.health, rate: Math.ceil((100 * health) / boss.health) },
+    // Once it is dead, this is when it will be back.
+    timer: { time: Math.max(0, ends - now()), next_time: rest },
+    ts: clock(Math.max(0, ends - now())),
+    next_ts: clock(rest),
+    ttd: killed ? clock(killed - since) : undefined,
+    pub: isPublic,
+    contrib: contribution(player, battle),
+    l_board: leaders(battle),
+    l_board_imgs: Object.fromEntries([...fighters.keys()].map(({ id, picture }) => [id, picture])),
+  };
+}
+
+export function actionFor(player: Player, battle: Battle): BossBattleData['action'] {
+  if (awaitsReward(battle, player)) return 'collect';
+  if (battle.killed) return 'locked';
+  if (!isOpen(battle)) return battle.owner === player || battle.boss.kind !== 'coop' ? 'failed' : 'disabled';
+  return restOf(battle, player) ? 'timeout' : 'attack';
+}
+
+function contribution(player: Player, { boss, fighters }: Battle): Contribution {
+  const { damage = 0, coins, xp, reward } = fighters.get(player) ?? {};
+  const { found } = reward ?? {};
+  const isEpic = found === boss.epic;
+  return {
+    dmg: damage,
+    cash: reward?.cash ?? coins,
+    xp: reward?.xp ?? xp,
+    ...(found && { inv: [itemRecord(found)], is_epic: isEpic, is_common: !isEpic }),
+  };
+}
+
+const leaders = ({ fighters }: Battle): Participant[] =>
+  [...fighters]
+    .filter(([, { attacks }]) => attacks)
+    .sort(([, one], [, other]) => other.damage - one.damage)
+    .map(([{ id, name }, { damage, attacks }]) => ({ u_id: id, name, dam: damage, num_att: attacks, heal: 0 }));

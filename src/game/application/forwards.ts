@@ -3,6 +3,7 @@ import type { ConfigTables } from '../../framework/names';
 import type { Orrin } from './index';
 import type { ContextOptions } from './navigation/context-options';
 import type { Context } from './navigation/contexts';
+import { player } from './session/player';
 
 /** What the player has set. What an older version of the game has stored may lack parts. */
 export interface Settings {
@@ -62,9 +63,8 @@ export const forwards = {
   getLastViewedFactionID(this: Orrin): string | number | false {
     const { framework } = this;
     const viewed = framework.getString('last_viewed_faction_id');
-    const user = framework.fetchObject('user');
-    if (viewed || !user) return viewed;
-    const own = user.get('faction_id') ?? '';
+    if (viewed) return viewed;
+    const own = player().get('faction_id') ?? '';
     return /^\d/.test(String(own)) && own;
   },
 

@@ -14,7 +14,7 @@ import { scrolling } from './navigation/scrolling';
 import { analytics } from './session/analytics';
 import { login } from './session/login';
 import { networkUpdates } from './session/network-updates';
-import { player } from './session/player';
+import { session } from './session/player';
 import { prompts } from './session/prompts';
 import { requestHooks } from './session/request-hooks';
 import { sleepWake } from './session/sleep-wake';
@@ -27,10 +27,11 @@ import { times } from './words/times';
 
 export { closeCard, enter, load } from './navigation/opening';
 export { Router } from './navigation/router';
+export { player } from './session/player';
 
 const subjects = [
   start,
-  player,
+  session,
   login,
   firstScreen,
   versionCheck,

@@ -7,12 +7,10 @@ import { fails, garbled, held } from '../../testing/server';
 import { ZEPLanguage } from '../plugins';
 import { OrrinMobile } from './index';
 import { inlineCard } from './navigation/screens';
+import { player } from './session/player';
 
 const paths = ({ requests }: Awaited<ReturnType<typeof startGame>>) => requests.map(({ path }) => path);
-const player = (...fields: string[]): unknown[] => {
-  const user = OrrinMobile.framework.fetchObject('user') || undefined;
-  return fields.map((field) => user?.get(field as 'user_id'));
-};
+const stored = (...fields: string[]): unknown[] => fields.map((field) => player().get(field as 'user_id'));
 /** What analytics were told, event by event. */
 const events = () => vi.mocked(OrrinMobile.logAnalyticsEvent).mock.calls;
 
@@ -37,7 +35,7 @@ test('a player who was here before comes to the home screen without being asked'
   expect(server.requests[0]?.data).toMatchObject({ trackingEnabled: 'true', deviceUUID: 'device-7' });
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
   expect($('#home_content').length).toBe(1);
-  expect(player('user_id', 'is_valid', 'sex', 'in_faction')).toEqual([1001, true, 'U', false]);
+  expect(stored('user_id', 'is_valid', 'sex', 'in_faction')).toEqual([1001, true, 'U', false]);
 });
 
 test('a new player is asked to sign in, and the marks of the first start are left once', async () => {
@@ -61,7 +59,7 @@ test.each([
 ])('without a player the login screen opens once: %s', async (reason, answer) => {
   const server = await startGame({ answers: { 'load_user/': answer } });
   expect(OrrinMobile.isCurrentContext('initial_login_view')).toBe(true);
-  expect(player('is_valid')).toEqual([false]);
+  expect(stored('is_valid')).toEqual([false]);
   expect(events().filter(([name]) => name === 'login_prompt')).toEqual([
     ['login_prompt', expect.objectContaining({ reason })],
   ]);

@@ -7,6 +7,7 @@ import { letMiceSwipe } from './device/strips';
 import type { Orrin } from './index';
 import { Router } from './navigation/router';
 import { advance } from './session/first-run';
+import { player } from './session/player';
 
 const CONNECTION_CHECK = 3000;
 
@@ -65,8 +66,7 @@ export const start = {
 
   initializeModels(this: Orrin): void {
     const { framework } = this;
-    const user = framework.fetchObject('user', 'User');
-    if (user) user.framework = framework;
+    player().framework = framework;
     for (const [key, name] of MODELS) {
       const model = framework.fetchObject(key, name);
       if (model) model.init(framework);

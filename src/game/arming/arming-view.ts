@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Path, TextKey } from '../../framework/names';
-import { enter, load } from '../application';
+import { enter, load, player } from '../application';
 import type { RoutedAnswer } from '../application/answers';
 import { listOf } from '../application/list-of';
 import { header } from '../application/navigation/screens';
@@ -58,8 +58,7 @@ export class ArmingView extends ZEPView {
   protected open(): void {
     this.drawIn('#game_content');
     enter(this, 'inline', 'arming_view');
-    const user = this.framework.fetchObject('user') || undefined;
-    if (user?.isInFtue()) this.teach();
+    if (player().isInFtue()) this.teach();
   }
 
   protected entitle(title: string): void {

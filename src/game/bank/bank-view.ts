@@ -1,5 +1,4 @@
-import { OrrinMobile } from '../application';
-import type { PlayerRecord } from '../models/player-record';
+import { OrrinMobile, player } from '../application';
 import { refusalIn } from '../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { runTo, showToast } from '../shell';
@@ -73,20 +72,15 @@ export class BankView extends ZEPView {
   }
 
   private balances(): Record<'bank' | 'cash', string> {
-    const { bank = 0, cash = 0 } = this.player();
+    const { bank = 0, cash = 0 } = player().attributes;
     return { bank: OrrinMobile.commaSplitNumber(bank), cash: OrrinMobile.commaSplitNumber(cash) };
   }
 
   /** More gold than the game can count is lost. */
   private warning(): string {
-    const { max_cash_thresh: cash, max_bank_thresh: bank } = this.player();
+    const { max_cash_thresh: cash, max_bank_thresh: bank } = player().attributes;
     const place = cash && bank ? 'both' : cash ? 'cash' : bank ? 'bank' : undefined;
     return place ? this.getText(`bank.max_${place}_threshold_msg`) : '';
-  }
-
-  private player(): Partial<PlayerRecord> {
-    const user = this.framework.fetchObject('user');
-    return user ? user.attributes : {};
   }
 }
 

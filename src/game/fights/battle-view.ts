@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { TextKey } from '../../framework/names';
-import { enter, load, OrrinMobile } from '../application';
+import { enter, load, OrrinMobile, player } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import { lastBosses } from '../application/navigation/router-requests';
 import { header, inlineCard, screen } from '../application/navigation/screens';
@@ -37,9 +37,8 @@ export class BattleView extends ZEPView {
   loadFight(answer: FightList): void {
     this.open('header.battle', 'fight_list_view', () => opponents().render(answer));
     OrrinMobile.playSoundEffect('view_battle_list');
-    const user = this.framework.fetchObject('user') || undefined;
     const first = $('#battle_list .row').first();
-    if (first.length) user?.ftue_router?.lightNextStep(first);
+    if (first.length) player().ftue_router?.lightNextStep(first);
   }
 
   loadHitlist(answer: Hitlist): void {

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { NoData } from '../../framework/events';
 import type { Markup } from '../../framework/names';
-import { load } from '../application';
+import { load, player } from '../application';
 import type { RoutedAnswer } from '../application/answers';
 import { arming, shop } from '../application/navigation/screens';
 import { view } from '../plugins/zep-view';
@@ -98,11 +98,9 @@ export class ProfileResponsePanelView extends standInPanel<
 }
 /** No other part of the game lets the player come back to unspent skill points. */
 const opensProfile: Operation<[answer?: RoutedAnswer]> = function (this: StandIn) {
-  const { framework } = this;
   this.show('profile_account_sub_view');
-  const user = framework.fetchObject('user');
-  const header = framework.fetchView('header');
-  if (header && user && Number(user.get('skl')) > 0) header.applySkills();
+  const header = this.framework.fetchView('header');
+  if (header && Number(player().get('skl')) > 0) header.applySkills();
 };
 export const ProfileView = standIn('PROFILE', {
   loadProfile: opensProfile,

@@ -1,4 +1,4 @@
-import { OrrinMobile } from '../application';
+import { OrrinMobile, player } from '../application';
 import type { QuestModel } from '../models';
 import { view, ZEPView } from '../plugins/zep-view';
 import { raise } from '../shell';
@@ -26,8 +26,7 @@ export abstract class QuestHelp extends ZEPView<QuestModel<Quest>> {
 
   /** The tap goes on to the panel, which closes. */
   shareLink(): void {
-    const user = this.framework.fetchObject('user') || undefined;
-    const path = `quests/help/${user?.get('user_id')}/${this.model.get('id')}`;
+    const path = `quests/help/${player().get('user_id')}/${this.model.get('id')}`;
     const url = OrrinMobile.getGameShareUrl(path, { t_2: 'share_quest' });
     const subject = this.getText('game_share.quest_subject');
     this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('game_share.quest_message') }]);

@@ -2,8 +2,7 @@ import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
 import type { GameServer, Replies } from '../../testing/server';
-import { OrrinMobile, Router } from '../application';
-import type { User } from '../models';
+import { player, Router } from '../application';
 import type { Journey, Quest, QuestList } from './answers';
 
 const BEAR: Quest = { id: 7, name: 'Outstare the Bear', en: 5, cash_val: 12000, xp: '+6 XP', rate: 40 };
@@ -112,8 +111,7 @@ test('energy that is short is told in amber until there is enough', async () => 
   await open({ quests: [{ ...BEAR, en: 6 }] });
   const isAmber = () => $('.quest-energy').hasClass('amber');
   expect(isAmber()).toBe(true);
-  const user = OrrinMobile.framework.fetchObject('user') as User;
-  user.set({ en: 6 });
+  player().set({ en: 6 });
   expect(isAmber()).toBe(false);
 });
 

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../framework/names';
-import { enter, load, OrrinMobile, Router } from '../application';
+import { enter, load, OrrinMobile, player, Router } from '../application';
 import { listOf } from '../application/list-of';
 import { header, inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
@@ -45,8 +45,7 @@ export class QuestResponseView extends QuestHelp {
       revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view'],
     });
 
-    const user = framework.fetchObject('user') || undefined;
-    const isInTutorial = user?.isInFtue();
+    const isInTutorial = player().isInFtue();
     if (isInTutorial) $('.ftue-black-overlay').remove();
     this.drawButtons(isInTutorial ? 'quest_response_button_intro_template' : 'quest_response_button_regular_template');
     this.doQuest();

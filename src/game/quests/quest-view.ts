@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { EventOn } from '../../framework/events';
-import { enter, load, OrrinMobile, Router } from '../application';
+import { enter, load, OrrinMobile, player, Router } from '../application';
 import { listOf } from '../application/list-of';
 import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
@@ -24,8 +24,7 @@ export class QuestView extends ZEPView {
   private left_at = 0;
 
   postInit(): void {
-    const user = this.framework.fetchObject('user');
-    if (user) this.listenTo(user, 'energy', markShortEnergy);
+    this.listenTo(player(), 'energy', markShortEnergy);
     this.framework.subscribe(this, 'app');
   }
 
@@ -56,9 +55,8 @@ export class QuestView extends ZEPView {
     if (q_id) this.highlightQuest(q_id);
     OrrinMobile.playSoundEffect('view_quest_list');
 
-    const user = this.framework.fetchObject('user') || undefined;
     const [first] = quests;
-    if (first) user?.ftue_router?.lightNextStep(entry(first.id));
+    if (first) player().ftue_router?.lightNextStep(entry(first.id));
   }
 
   /** Lights what the player was looking for. */

@@ -1,4 +1,5 @@
 import type { Framework } from '../../framework/index';
+import { player } from '../application';
 import { refusalIn, type Verdict } from '../plugins/asking';
 import { refuse, showShortfall } from './panels';
 
@@ -16,8 +17,7 @@ export function isRefused(framework: Framework, answer: Verdict & { response?: V
 
 /** For what costs favor points: says how many the player lacks, or else why the server refused it. */
 export function refuseOffer(framework: Framework, price: number, msg?: string): void {
-  const user = framework.fetchObject('user') || undefined;
-  const diff = price - Number(user?.get('offer_num'));
+  const diff = price - Number(player().get('offer_num'));
   if (diff > 0) showShortfall(framework, 'credit', diff);
   else refuse(framework, msg);
 }

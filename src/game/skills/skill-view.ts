@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { EventOn } from '../../framework/events';
 import type { TemplateId } from '../../framework/names';
-import { OrrinMobile } from '../application';
+import { OrrinMobile, player } from '../application';
 import { qSpend } from '../plugins/buying';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import type { SkillAction, SkillBalance, SkillKey, SkillRecord } from './answers';
@@ -128,10 +128,10 @@ export class SkillView extends ZEPView {
 
   /** One warning comes by itself, if the player hasn't seen it yet. */
   private warnUnasked(): void {
-    const { framework, balance, player } = this;
+    const { framework, balance } = this;
     const warnings = [balance.low_fight && WARNINGS.low_fight, balance.low_hp && WARNINGS.low_hp];
     const news = warnings.find((warning) => warning && !framework.isFlagSet(warning.seen));
-    if (!news || Number(player.lvl) < WARNS_FROM) return;
+    if (!news || Number(player().get('lvl')) < WARNS_FROM) return;
     framework.setFlag(news.seen);
     this.warn(news);
   }
@@ -148,18 +148,12 @@ export class SkillView extends ZEPView {
   private get left(): number {
     const { lesson } = this;
     const { attack, health } = this.framework.config('ftue_max_skill_allocate');
-    const points = lesson ? { att: attack, hp: health }[lesson] : (this.player.skl ?? 0);
+    const points = lesson ? { att: attack, hp: health }[lesson] : (player().get('skl') ?? 0);
     return KEYS.reduce((sum, key) => sum - SKILLS[key].cost * (this.added[key] ?? 0), points);
   }
 
   private get lesson(): 'att' | 'hp' | undefined {
-    const user = this.framework.fetchObject('user');
-    return user ? LESSONS[user.getCurrentFtueStep() as keyof typeof LESSONS] : undefined;
-  }
-
-  private get player() {
-    const user = this.framework.fetchObject('user');
-    return user ? user.attributes : {};
+    return LESSONS[player().getCurrentFtueStep() as keyof typeof LESSONS];
   }
 
   private draw(): void {
@@ -172,7 +166,7 @@ export class SkillView extends ZEPView {
       icon: SKILLS[key].icon,
       name: this.getText(`skill_alert.${SKILLS[key].name}`),
       prompt: this.getText(`skill_alert.${SKILLS[key].name}_prompt`),
-      value: Number(this.player[SKILLS[key].value] ?? 0) + SKILLS[key].gain * (this.added[key] ?? 0),
+      value: Number(player().attributes[SKILLS[key].value] ?? 0) + SKILLS[key].gain * (this.added[key] ?? 0),
       locked: fights_locked && FIGHT_SKILLS.includes(key),
       actions: (skills[`${key}_action`] ?? []).map((action) => this.button(action, left)),
     }));

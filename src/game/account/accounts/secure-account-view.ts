@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { TextKey } from '../../../framework/names';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { type ViewEvent, view } from '../../plugins/zep-view';
 import { complain, qPost, submit } from '../../shell';
 import { EmailDialogView } from '../email-dialog/email-dialog-view';
@@ -37,8 +37,7 @@ export class SecureAccountView extends EmailDialogView {
     );
     if (!answer) return;
     OrrinMobile.logAnalyticsEvent('accounts', { action: 'request_email' });
-    const user = this.framework.fetchObject('user');
-    if (user) user.set('tp_pending', true);
+    player().set('tp_pending', true);
     this.renderEmailSentPanel();
   }
 

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { AuthNetwork } from '../../../framework/auth';
-import { enter, OrrinMobile } from '../../application';
+import { enter, OrrinMobile, player } from '../../application';
 import { header } from '../../application/navigation/screens';
 import { view, ZEPView } from '../../plugins/zep-view';
 import { isRefused, showToast } from '../../shell';
@@ -28,11 +28,10 @@ interface Way {
 export class ServerSettingsView extends ZEPView {
   override render(): void {
     const { framework } = this;
-    const user = framework.fetchObject('user');
     const network = framework.getNetwork();
-    if (!user || !network) return;
-    const { name, src, lvl } = user.attributes;
-    remember(framework, network, user.attributes);
+    if (!network) return;
+    const { name, src, lvl } = player().attributes;
+    remember(framework, network, player().attributes);
     const others = OTHERS.filter((other) => other.network !== network);
     const vars = {
       current: { ...this.describe(network), name, src, lvl },
@@ -46,7 +45,7 @@ export class ServerSettingsView extends ZEPView {
     this.setElement($('#server_settings_content'));
     this.updateGuestView();
     // The letter may be read while the player looks at this.
-    this.stopListening().listenTo(user, 'change:has_email change:tp_pending', this.updateGuestView);
+    this.stopListening().listenTo(player(), 'change:has_email change:tp_pending', this.updateGuestView);
     header().setTitle(this.getText('header.server_settings'));
     enter(this, 'inline', 'server_settings_view');
     OrrinMobile.setAnalyticsScreen('accounts');
@@ -99,9 +98,8 @@ export class ServerSettingsView extends ZEPView {
 
   updateGuestView(): void {
     const { framework } = this;
-    const user = framework.fetchObject('user') || undefined;
-    const submitted = user?.get('tp_pending');
-    const isOpen = user?.get('has_email') === false || submitted;
+    const { has_email, tp_pending: submitted } = player().attributes;
+    const isOpen = has_email === false || submitted;
     const markup =
       isOpen && this.markup('server_settings_guest_template', ['server_settings', 'login_form'], { submitted });
     this.$('#guest_server_settings_container').html(markup && framework.getNetwork() === 'anon' ? markup : '');

@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import { player } from '../../application';
 import { characters, profile } from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { showToast } from '../../shell';
@@ -16,8 +17,7 @@ export class CharDetailView extends ZEPView {
 
   async selectChar(tap: ViewEvent): Promise<void> {
     const { framework } = this;
-    const user = framework.fetchObject('user');
-    if (user && user.get('char_sel') === 1) {
+    if (player().get('char_sel') === 1) {
       // There is no profile to go back to yet.
       characters().selectChar(tap);
       return;

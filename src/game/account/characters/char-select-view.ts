@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { type ViewEvent, view } from '../../plugins/zep-view';
 import { closing } from '../../shell';
 import type { CharacterChoices } from './answers';
@@ -44,9 +44,8 @@ export class CharSelectView extends ChooserView {
   async selectChar(tap: ViewEvent): Promise<void> {
     const character = this.find(tap.currentTarget.dataset.id);
     if (!character) return;
-    const user = this.framework.fetchObject('user') || undefined;
     // The answer moves the tutorial on.
-    const isFirst = user?.isOnFTUEStep(STAGE);
+    const isFirst = player().isOnFTUEStep(STAGE);
     const vars = { ...character, ...describe(character.type), animated: isAnimated() };
     const overlay = $(this.markup('char_selection_response_template', 'char', vars)).prependTo(this.$el);
     OrrinMobile.playSoundEffect('button_regular');
@@ -68,13 +67,11 @@ export class CharSelectView extends ChooserView {
 
   /** The choice may be made although its answer got lost: who has a character needs no selector. */
   private followPlayer(): void {
-    const user = this.framework.fetchObject('user');
-    if (!user) return;
     const leave = () => {
       if (!this.$('#char_selector_response_container').length) this.closeSelector();
     };
     // By then the celebration of a choice that failed is gone.
-    this.listenTo(user, 'change:char_sel', () => setTimeout(leave));
+    this.listenTo(player(), 'change:char_sel', () => setTimeout(leave));
   }
 }
 

@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import type { Framework } from '../../../framework/index';
 import type { RequestOptions } from '../../../framework/network';
+import { player } from '../../application';
 import type { Tapped } from '../../plugins/buying';
 import type { ZEPView } from '../../plugins/zep-view';
 import { isRefused, refuse } from '../../shell';
@@ -18,14 +18,13 @@ export async function choose(
   if (!answer) return undefined;
   if (typeof answer !== 'object') refuse(framework, view.getText('char.unchanged'));
   else if (!isRefused(framework, answer)) {
-    showFace(framework);
+    showFace();
     return answer;
   }
   return undefined;
 }
 
 /** The header draws the player's picture only once. */
-function showFace(framework: Framework): void {
-  const user = framework.fetchObject('user');
-  if (user) $('.user-skill-action > img:first-child').attr('src', user.get('src') ?? '');
+function showFace(): void {
+  $('.user-skill-action > img:first-child').attr('src', player().get('src') ?? '');
 }

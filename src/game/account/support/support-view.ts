@@ -1,5 +1,5 @@
 import { platform } from '../../../platform';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { opening } from '../../application/navigation/opening';
 import { showCard } from '../../application/navigation/show-card';
 import { ask } from '../../plugins/asking';
@@ -36,7 +36,7 @@ export class SupportView extends ArticlesView {
       helpshift_enabled: helpshift_enabled === true,
       is_ios: framework.currentTarget() === 'ios',
       can_copy: this.canCopy(),
-      user_id: this.user()?.get('user_id'),
+      user_id: player().get('user_id'),
       version: framework.config('version'),
     };
     this.open(this.markup('support_faq_template', ['header', 'external_view'], vars));
@@ -118,7 +118,7 @@ export class SupportView extends ArticlesView {
   async copyUid(): Promise<void> {
     if (!this.canCopy()) return;
     try {
-      await platform.clipboard?.copy(String(this.user()?.get('user_id')));
+      await platform.clipboard?.copy(String(player().get('user_id')));
       showCard(this.framework, 'user_id_copy');
     } catch {
       showToast(this.framework, 'failure', this.getText('external_view.not_copied'));
@@ -136,10 +136,6 @@ export class SupportView extends ArticlesView {
     return { tabs, articles: cleaned(articles) };
   }
 
-  private user() {
-    return this.framework.fetchObject('user') || undefined;
-  }
-
   private canCopy(): boolean {
     return this.framework.currentTarget() !== 'web' && platform.clipboard !== undefined;
   }
@@ -148,7 +144,7 @@ export class SupportView extends ArticlesView {
   private subject(): string {
     const { framework } = this;
     const { device } = platform;
-    const { user_id, lvl } = this.user()?.attributes ?? {};
+    const { user_id, lvl } = player().attributes;
     const network = framework.getNetwork() === 'fb' ? 'Fb' : 'Tp';
     const game = `n${network}_v${framework.config('version')}`;
     if (!device) return `Bug_p${framework.currentTarget()}_${game}_u${user_id}_l${lvl}`;

@@ -1,5 +1,5 @@
 import { platform } from '../../../platform';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { header } from '../../application/navigation/screens';
 import { askQuietly } from '../../plugins/asking';
 import { type ViewEvent, view } from '../../plugins/zep-view';
@@ -86,8 +86,7 @@ export class NetPromoterScoreView extends BottomPanelView {
   private takeRating(tap: ViewEvent): void {
     this.reason = String(this.$('#nps_reason_for_rating').val()).trim();
     this.stopAsking();
-    const user = this.framework.fetchObject('user') || undefined;
-    if (user?.get('has_email') === false) this.fill(this.markup('nps_survey_email_submit_template', 'nps'));
+    if (player().get('has_email') === false) this.fill(this.markup('nps_survey_email_submit_template', 'nps'));
     else this.submitSurvey(tap, '');
   }
 
@@ -121,8 +120,7 @@ export class NetPromoterScoreView extends BottomPanelView {
 
   /** The banner goes, and the home screen closes the gap. */
   private stopAsking(): void {
-    const user = this.framework.fetchObject('user');
-    if (user) user.set('render_nps', false);
+    player().set('render_nps', false);
     header().displayWarning(true);
   }
 }

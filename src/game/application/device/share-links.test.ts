@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
 import { openPage } from '../../../testing/page';
 import { OrrinMobile } from '../index';
+import { player } from '../session/player';
 
 let framework: Framework;
 
@@ -28,9 +29,8 @@ test('without an address for links there are none', () => {
 test("the player's own referral link is better than one that is made", () => {
   framework.setConfig('referral_url', 'https://join.test');
   expect(OrrinMobile.getReferralUrl()).toBe('https://join.test');
-  const user = framework.fetchObject('user', 'User');
-  if (user) user.set({ user_id: 1001 });
+  player().set({ user_id: 1001 });
   expect(OrrinMobile.getReferralUrl()).toBe('https://join.test?tag=ms1001');
-  if (user) user.set({ referral_url: 'https://join.test/olaf' });
+  player().set({ referral_url: 'https://join.test/olaf' });
   expect(OrrinMobile.getReferralUrl()).toBe('https://join.test/olaf');
 });

@@ -1,4 +1,5 @@
 import type { Orrin } from '../index';
+import { player } from '../session/player';
 
 const TAG = 'referral_tag';
 
@@ -19,10 +20,10 @@ export const shareLinks = {
   getReferralUrl(this: Orrin): string {
     const { framework } = this;
     const link = framework.config('referral_url');
-    const user = framework.fetchObject('user');
-    if (!user) return link;
+    const { referral_url, user_id } = player().attributes;
+    if (!user_id) return link;
     const network = framework.getNetwork() === 'fb' ? 'fb' : 'ms';
-    return user.get('referral_url') || `${link}?tag=${network}${user.get('user_id')}`;
+    return referral_url || `${link}?tag=${network}${user_id}`;
   },
 
   setReferralTag(this: Orrin, tag: string): void {

@@ -4,6 +4,7 @@ import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
 import { recordScreens } from '../../../testing/screens';
 import { OrrinMobile } from '../index';
+import { player } from '../session/player';
 import * as screens from './screens';
 
 test('the back button closes what is open, goes back, and at home asks whether to leave', async () => {
@@ -37,8 +38,7 @@ test('the back button closes what is open, goes back, and at home asks whether t
   expect(cards()).toEqual(['confirm_app_exit']);
 
   // The tutorial leads the way.
-  const user = framework.fetchObject('user');
-  if (user) vi.spyOn(user, 'isInFtue').mockReturnValue(true);
+  vi.spyOn(player(), 'isInFtue').mockReturnValue(true);
   press();
   expect(cards()).toHaveLength(1);
 });

@@ -1,5 +1,6 @@
 import { platform } from '../../../platform';
 import type { Orrin } from '../index';
+import { player } from '../session/player';
 import { closeCard } from './opening';
 import { showCard } from './show-card';
 
@@ -13,9 +14,8 @@ export const backButton = {
     const { framework } = this;
     const systemCard = framework.fetchView('card') || undefined;
     if (systemCard?.goBack()) return;
-    const user = framework.fetchObject('user');
     const contexts = framework.fetchObject('context');
-    if (!user || !contexts || user.isInFtue()) return;
+    if (!contexts || player().isInFtue()) return;
     if (contexts.current_soft_context) this.revertContext();
     else if (closeCard()) return;
     else if (contexts.isCurrentContext('home_view')) showCard(framework, 'confirm_app_exit');

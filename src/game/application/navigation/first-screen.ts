@@ -3,6 +3,7 @@ import type { NoData } from '../../../framework/events';
 import { qAsk, tellUnreadable } from '../../plugins/asking';
 import type { HomeAnswer } from '../answers';
 import type { Orrin } from '../index';
+import { player } from '../session/player';
 import { opening } from './opening';
 
 declare module '../../../framework/events' {
@@ -62,8 +63,7 @@ export const firstScreen = {
       this.displayLoginView('home_view_not_authd');
       return;
     }
-    const user = framework.fetchObject('user') || undefined;
-    const key = user?.get('ftue_key');
+    const key = player().get('ftue_key');
     if (!key) {
       this.launchHomeScreen(fromLaunch);
       return;
@@ -115,8 +115,7 @@ export const firstScreen = {
 
 /** They live as long as the page. */
 function createViews({ framework }: Orrin): void {
-  const user = framework.fetchObject('user');
-  if (!user) return;
+  const user = player();
   framework.getPersistentView('card', 'CardView');
   framework.getPersistentView('panel', 'PanelView');
   framework.getPersistentView('header', 'HeaderView', { user });

@@ -2,13 +2,12 @@ import $ from 'jquery';
 import { refusalIn } from '../../plugins/asking';
 import type { RoutedAnswer } from '../answers';
 import { OrrinMobile } from '../index';
+import { player } from '../session/player';
 import * as screens from './screens';
 
 /** Opens the screen that an answer is for. */
 export function openAnswer(answer: object | null): void {
-  const { framework } = OrrinMobile;
-  const user = framework.fetchObject('user');
-  if (typeof answer !== 'object' || answer === null || !user || user.get('is_valid') !== true) {
+  if (typeof answer !== 'object' || answer === null || player().get('is_valid') !== true) {
     // Over the login screen the panel would stay for good.
     if (!OrrinMobile.isCurrentContext('initial_login_view')) OrrinMobile.triggerLoadingFn();
     return;

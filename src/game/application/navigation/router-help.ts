@@ -1,6 +1,7 @@
 import { ask } from '../../plugins/asking';
 import type { HelpAnswer } from '../answers';
 import { OrrinMobile } from '../index';
+import { player } from '../session/player';
 import { goHome, idPath, pathPiece } from './router-requests';
 import * as screens from './screens';
 
@@ -36,8 +37,7 @@ export async function helpPunch([, , friend, punch]: string[]): Promise<void> {
     return;
   }
   const { framework } = OrrinMobile;
-  const user = framework.fetchObject('user');
-  const name = user ? user.get('name') : undefined;
+  const name = player().get('name');
   const answer = await ask(framework, `do_punch_help/${ids}`);
   if (answer) screens.socialFeed().parseResponse('punch', answer, name);
 }

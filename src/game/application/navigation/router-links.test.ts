@@ -3,6 +3,7 @@ import { startGame } from '../../../testing/game';
 import { type Call, recordScreens } from '../../../testing/screens';
 import type { GameServer, Replies } from '../../../testing/server';
 import { OrrinMobile } from '../index';
+import { player } from '../session/player';
 import { Router } from './router';
 
 let server: GameServer;
@@ -71,8 +72,7 @@ test('a faction link opens that faction or the own one', async () => {
   expect((await follow('factions/profile/55/')).screens).toEqual([
     ['faction_view.renderFactionExternal', '55', true, false, false, undefined],
   ]);
-  const user = OrrinMobile.framework.fetchObject('user');
-  if (user) user.set({ faction_id: 8 });
+  player().set({ faction_id: 8 });
   expect((await follow('faction')).screens[0]?.[1]).toBe('8');
 });
 

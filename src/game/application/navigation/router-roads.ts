@@ -1,4 +1,5 @@
 import { OrrinMobile } from '../index';
+import { player } from '../session/player';
 import { load } from './opening';
 import { openAnswer } from './router-answers';
 import { goHome, idPath, pathPiece } from './router-requests';
@@ -48,14 +49,13 @@ export function showMinigame([, , id]: string[]): void {
 }
 
 /** The player's own profile unless the link names somebody else. */
-export function showProfile([, , player]: string[]): void {
-  const user = OrrinMobile.framework.fetchObject('user');
-  const own = user && idPath(user.get('user_id'));
+export function showProfile([, , other]: string[]): void {
+  const own = idPath(player().get('user_id'));
   if (!own) {
     goHome();
     return;
   }
-  const id = idPath(player) ?? own;
+  const id = idPath(other) ?? own;
   if (id === own) {
     load(`view_profile/${id}`, (answer) => screens.profile().loadProfile(answer));
     return;
@@ -66,8 +66,7 @@ export function showProfile([, , player]: string[]): void {
 /** Without an id the player's own; who is in none gets the list. */
 export function showFaction(faction?: string, data?: object): void {
   const { framework } = OrrinMobile;
-  const user = framework.fetchObject('user');
-  const id = idPath(faction ?? (user ? user.get('faction_id') : undefined));
+  const id = idPath(faction ?? player().get('faction_id'));
   if (id && Number.parseInt(id, 10) !== 0) {
     screens.faction().renderFactionExternal(id, true, false, false, data);
     return;

@@ -5,6 +5,7 @@ import { fails, type GameServer, held, type Replies } from '../../../testing/ser
 import type { PolledData } from '../answers';
 import { OrrinMobile } from '../index';
 import type { BadgeManager } from './badge-manager';
+import { player } from './player';
 
 let server: GameServer;
 let badges: BadgeManager;
@@ -118,7 +119,7 @@ test('a new handshake is kept, and told to the chat once', async () => {
     await server.idle();
   }
   expect(told).toHaveBeenCalledTimes(2);
-  expect(OrrinMobile.framework.fetchObject('user')).toHaveProperty('attributes.encoded_handshake', 'b');
+  expect(player()).toHaveProperty('attributes.encoded_handshake', 'b');
 });
 
 test('news of an event that says nothing more brings the counts all the same', async () => {

@@ -4,6 +4,7 @@ import type { Framework } from '../../../framework/index';
 import { askQuietly } from '../../plugins/asking';
 import type { CountName, PolledData } from '../answers';
 import { OrrinMobile } from '../index';
+import { player } from './player';
 import { buildTopNotifPayload } from './top-notices';
 
 declare module '../../../framework/names' {
@@ -109,9 +110,7 @@ export class BadgeManager {
 
   /** Without a player the server would end the session again, and the login form be drawn anew under their fingers. */
   private isResting(): boolean {
-    const user = this.framework.fetchObject('user');
-    const isPlaying = user && user.get('is_valid') === true;
-    return !isPlaying || OrrinMobile.isSleeping();
+    return player().get('is_valid') !== true || OrrinMobile.isSleeping();
   }
 
   private poll(kind?: 'initial'): Promise<PolledData | undefined> {
@@ -135,10 +134,9 @@ export class BadgeManager {
   /** The chat server knows the player by it. */
   private async renewHandshake(handshake: string): Promise<void> {
     const { framework } = this;
-    const user = framework.fetchObject('user');
     const chat = framework.fetchObject('chat_engine', 'ChatEngine');
-    if (!user || !chat || user.get('encoded_handshake') === handshake) return;
-    user.set('encoded_handshake', handshake);
+    if (!chat || player().get('encoded_handshake') === handshake) return;
+    player().set('encoded_handshake', handshake);
     await chat.qSetup(framework);
     chat.updateHandshake();
   }

@@ -5,6 +5,7 @@ import { ZEPLanguage } from '../../plugins';
 import type { Orrin } from '../index';
 import { showCard } from '../navigation/show-card';
 import { advance } from './first-run';
+import { player } from './player';
 
 /** Why the login screen is shown; analytics get it. */
 export type LoginReason =
@@ -49,8 +50,7 @@ export const login = {
 
   /** Whoever only tried another account goes on with the one that they have. */
   refuseSignIn(this: Orrin, failure: AuthFailure): void {
-    const user = this.framework.fetchObject('user') || undefined;
-    if (user?.get('is_valid') !== true) this.askLogin('failed_auth', failure);
+    if (player().get('is_valid') !== true) this.askLogin('failed_auth', failure);
     else if (failure.login_type === 'fb') showCard(this.framework, 'facebook_login_failure', failure.error);
   },
 

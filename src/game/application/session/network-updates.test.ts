@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { OrrinMobile } from '../index';
+import { player } from './player';
 
 const paths = ({ requests }: Awaited<ReturnType<typeof startGame>>) => requests.map(({ path }) => path);
 
@@ -29,8 +30,7 @@ test('an answer may start an exchange about rewards, which are checked until the
   await server.idle();
   expect(paths(server).slice(-3)).toEqual(['load_rivals', 'mobile_network_updates', 'cache_friend_list']);
   expect(shown.mock.calls).toEqual([['incentivised_install', reward]]);
-  const user = framework.fetchObject('user') || undefined;
-  expect(user?.get('referral_url')).toBe('https://share.test/kari');
+  expect(player().get('referral_url')).toBe('https://share.test/kari');
 
   await OrrinMobile.doNetworkUpdates();
   const asked = server.requests.filter(({ path }) => path === 'mobile_network_updates').map(({ data }) => data);

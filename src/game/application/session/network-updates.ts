@@ -3,6 +3,7 @@ import type { NetworkUpdatesAnswer } from '../answers';
 import type { Orrin } from '../index';
 import { known } from '../known';
 import { showCard } from '../navigation/show-card';
+import { player } from './player';
 
 /** The rewards that the server checks for, each with the flag that it has no more to check. */
 const CHECKS = {
@@ -23,8 +24,7 @@ export const networkUpdates = {
       const answer = await askQuietly(framework, 'mobile_network_updates', { dont_track: true, data });
       if (!answer?.response) return;
       takeUpdates(this, answer.response);
-      const user = framework.fetchObject('user');
-      if (!user || user.isInFtue()) return;
+      if (player().isInFtue()) return;
       await askQuietly(framework, 'cache_friend_list', { dont_track: true });
     } catch (error) {
       framework.log(`OrrinMobile :: Mobile Network Updates failed ${String(error)}`);
@@ -37,10 +37,7 @@ const open = ({ framework }: Orrin, check: keyof typeof CHECKS) => !framework.is
 function takeUpdates(orrin: Orrin, response: NonNullable<NetworkUpdatesAnswer['response']>): void {
   const { framework } = orrin;
   const { referral_url, t1t2_custom_dimension = '', app_t1t2_custom_dimension = '' } = response;
-  if (referral_url !== undefined) {
-    const user = framework.fetchObject('user');
-    if (user) user.set({ referral_url });
-  }
+  if (referral_url !== undefined) player().set({ referral_url });
   orrin.setAnalyticsUserProperty('t1t2_user', t1t2_custom_dimension);
   orrin.setAnalyticsUserProperty('t1t2_app', app_t1t2_custom_dimension);
   for (const check of ['check_incentivized', 'check_sister_game'] as const) {

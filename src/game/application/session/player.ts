@@ -3,9 +3,10 @@ import type { NoData } from '../../../framework/events';
 import type { Framework } from '../../../framework/index';
 import { platform } from '../../../platform';
 import type { GatedFeatures, PlayerRecord } from '../../models/player-record';
+import type { User } from '../../models/user';
 import { tellUnreadable } from '../../plugins/asking';
 import type { LoadUserAnswer } from '../answers';
-import type { Orrin } from '../index';
+import { type Orrin, OrrinMobile } from '../index';
 import { known } from '../known';
 
 declare module '../../../framework/events' {
@@ -33,8 +34,15 @@ interface SavedSignIn {
   platform: string;
 }
 
+/** Whoever plays on this page. Before the sign-in that is nobody, whose `is_valid` is false. */
+export function player(): User {
+  const user = OrrinMobile.framework.fetchObject('user', 'User');
+  if (!user) throw new Error('There is no player on the page');
+  return user;
+}
+
 /** Loading, storing and forgetting the player. */
-export const player = {
+export const session = {
   /** After every sign-in, also of somebody who is playing already. */
   welcomePlayer(this: Orrin): void {
     const { framework } = this;
@@ -69,8 +77,7 @@ export const player = {
   setUser(this: Orrin, { char_data, new_install, user }: LoadUserAnswer, trigger?: string): void {
     const { framework } = this;
     if (char_data) framework.storeObject('char_data', char_data);
-    const player = framework.fetchObject('user');
-    if (!player || !user) {
+    if (!user) {
       framework.log('OrrinMobile :: The answer holds no user');
       this.resetUser();
       this.askLogin('no_user_server_response');
@@ -79,16 +86,17 @@ export const player = {
     const record = complete(user);
     if (record.u_id) this.setUserProperties(record, new_install === true);
     disconnectChat(framework);
-    player.postInit({});
-    player.unset('gated_features');
-    player.set(record);
+    const own = player();
+    own.postInit({});
+    own.unset('gated_features');
+    own.set(record);
     // Reports tell players apart without naming them.
     platform.crashReports?.setScope({ userId: String(this.hashCode(record.user_id)) });
     // Draws the first screen, before the steps below.
     framework.trigger('user_saved');
     if (trigger) framework.trigger(trigger);
-    updateGatedFeatures(framework, player.get('gated_features'));
-    player.handleUserFacebookEvent();
+    updateGatedFeatures(framework, own.get('gated_features'));
+    own.handleUserFacebookEvent();
     reportVisit(framework, record.user_id);
     framework.notify('user_obj_loaded', 'app');
     this.trackAccountSigninChanges();
@@ -96,13 +104,9 @@ export const player = {
 
   /** Ends the session. */
   resetUser(this: Orrin): void {
-    const { framework } = this;
-    disconnectChat(framework);
-    const user = framework.fetchObject('user');
-    if (user) {
-      user.clear({ silent: true });
-      user.set(NOBODY, { silent: true });
-    }
+    disconnectChat(this.framework);
+    player().clear({ silent: true });
+    player().set(NOBODY, { silent: true });
     platform.crashReports?.setScope({});
   },
 
@@ -110,13 +114,13 @@ export const player = {
   trackAccountSigninChanges(this: Orrin): void {
     const { framework } = this;
     const network = framework.getNetwork();
-    const user = framework.fetchObject('user');
-    if (!network || !user) return;
+    if (!network) return;
+    const { lvl, user_id } = player().attributes;
     const saved = framework.getObject<Record<string, SavedSignIn>>('saved_signin') || {};
     const old_data = saved[network];
     const new_data: SavedSignIn = {
-      level: user.get('lvl'),
-      user_id: user.get('user_id'),
+      level: lvl,
+      user_id,
       network,
       device_uuid: platform.device?.uuid ?? '',
       platform: framework.currentTarget(),

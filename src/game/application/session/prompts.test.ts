@@ -3,6 +3,7 @@ import { openPage, phone } from '../../../testing/page';
 import { recordScreens } from '../../../testing/screens';
 import { OrrinMobile } from '../index';
 import { now } from '../words/clock';
+import { player } from './player';
 
 test.each([
   { lvl: 10, asked: true },
@@ -11,17 +12,18 @@ test.each([
   { lvl: 10, rated: 119, asked: false },
   { lvl: 10, requested: 6, asked: false },
   { lvl: 10, device: {}, asked: false },
-])('whether the player is asked to rate the game: $asked, for %o', async (player) => {
-  const { lvl, rated, requested, device = { device: phone }, asked } = player;
-  const framework = await openPage(device);
-  OrrinMobile.framework = framework;
-  const user = framework.fetchObject('user', 'User');
-  if (user) user.set({ lvl }, { silent: true });
-  if (rated) framework.writeInteger('last_rated_ts', now() - rated * 86400);
-  if (requested) framework.writeInteger('last_rate_request_ts', now() - requested * 86400);
-  OrrinMobile.promptForRating();
-  expect(framework.isFlagSet('pop_rate_us_modal')).toBe(asked);
-});
+])(
+  'whether the player is asked to rate the game: $asked, for %o',
+  async ({ lvl, rated, requested, device = { device: phone }, asked }) => {
+    const framework = await openPage(device);
+    OrrinMobile.framework = framework;
+    player().set({ lvl }, { silent: true });
+    if (rated) framework.writeInteger('last_rated_ts', now() - rated * 86400);
+    if (requested) framework.writeInteger('last_rate_request_ts', now() - requested * 86400);
+    OrrinMobile.promptForRating();
+    expect(framework.isFlagSet('pop_rate_us_modal')).toBe(asked);
+  },
+);
 
 test.each([
   [{}, 'fb1001', 'Facebook'],

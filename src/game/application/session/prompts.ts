@@ -3,14 +3,14 @@ import { ZEPLanguage } from '../../plugins';
 import type { Orrin } from '../index';
 import { showCard } from '../navigation/show-card';
 import { daysSince } from '../words/clock';
+import { player } from './player';
 
 /** Prompts that any screen may raise. */
 export const prompts = {
   /** The home screen asks, the next time it has nothing else to show. */
   promptForRating(this: Orrin): void {
     const { framework } = this;
-    const user = framework.fetchObject('user');
-    if (!framework.isNativeApp() || !user || (user.get('lvl') ?? 0) < 10) return;
+    if (!framework.isNativeApp() || (player().get('lvl') ?? 0) < 10) return;
     const rated = framework.getInteger('last_rated_ts');
     const asked = framework.getInteger('last_rate_request_ts');
     if (rated !== false && daysSince(rated) < 120) return;
@@ -32,8 +32,7 @@ export const prompts = {
   /** Once, for the first item that is worth a way to the armoury. */
   renderArmableItemModal(this: Orrin, item: { att?: unknown; def?: unknown }): void {
     const { framework } = this;
-    const user = framework.fetchObject('user') || undefined;
-    if (!user?.shouldDisplayArmingModal(item)) return;
+    if (!player().shouldDisplayArmingModal(item)) return;
     showCard(framework, 'new_inventory', item);
     framework.setFlag('arm_modal_displayed');
     framework.setFlag('arm_modal_quest');

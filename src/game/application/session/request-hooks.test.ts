@@ -4,6 +4,7 @@ import { startGame, type Visit } from '../../../testing/game';
 import { phone } from '../../../testing/page';
 import { fails } from '../../../testing/server';
 import { OrrinMobile } from '../index';
+import { player } from './player';
 
 const on = (platform: string): Platform => ({ device: { ...phone, platform } });
 
@@ -65,21 +66,19 @@ test('what an answer tells of the player is known before its caller sees it', as
   const server = await startGame();
   server.answers.load_rivals = { user: { lvl: 11 } };
   const { framework } = OrrinMobile;
-  const user = framework.fetchObject('user') || undefined;
-  const seen = await framework.qAjaxRequest('load_rivals').then(() => user?.get('lvl'));
+  const seen = await framework.qAjaxRequest('load_rivals').then(() => player().get('lvl'));
   expect(seen).toBe(11);
 });
 
 test('an answer about somebody else leaves the player who they are', async () => {
   const server = await startGame();
-  const user = OrrinMobile.framework.fetchObject('user') || undefined;
   const { framework } = OrrinMobile;
   server.answers.load_rivals = { user: { u_id: 1002, lvl: 99 } };
   await framework.qAjaxRequest('load_rivals');
-  expect(user?.get('lvl')).toBe(10);
+  expect(player().get('lvl')).toBe(10);
   server.answers.load_rivals = { user: { u_id: '1001' as never, lvl: 11 } };
   await framework.qAjaxRequest('load_rivals');
-  expect(user?.get('lvl')).toBe(11);
+  expect(player().get('lvl')).toBe(11);
 });
 
 test.each([
@@ -93,8 +92,7 @@ test.each([
   server.answers.load_rivals = answer;
   const { framework } = OrrinMobile;
   await framework.qAjaxRequest('load_rivals');
-  const user = framework.fetchObject('user') || undefined;
-  expect([user?.get('lvl'), user?.get('is_valid')]).toEqual([undefined, false]);
+  expect([player().get('lvl'), player().get('is_valid')]).toEqual([undefined, false]);
   expect(framework.getSignedRequest()).toBe('renewed');
   expect(OrrinMobile.isCurrentContext('initial_login_view')).toBe(loginScreen);
   expect(relogin).toHaveBeenCalledTimes(loginScreen ? 0 : 1);

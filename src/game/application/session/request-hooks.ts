@@ -1,10 +1,10 @@
 import type { FailureKind } from '../../../framework/network';
 import { platform } from '../../../platform';
-import type { User } from '../../models';
 import type { PlayerRecord } from '../../models/player-record';
 import type { Envelope } from '../answers';
 import type { Orrin } from '../index';
 import { known } from '../known';
+import { player } from './player';
 
 /** The game server has an address for each kind of client. */
 const FOLDERS = { ios: 'ios/', android: 'and/', 'amazon-fireos': 'amz/', web: 'web/' };
@@ -103,18 +103,15 @@ function takeEnvelope(orrin: Orrin, answer: Envelope, path: string): void {
   const { framework } = orrin;
   const { user, signed_request } = answer;
   if (answer.invalid === true) endSession(orrin, answer);
-  else if (user && typeof user === 'object') {
-    const player = framework.fetchObject('user');
-    if (player && (path === 'load_user/' || isAbout(player, user))) player.set(user);
-  }
+  else if (user && typeof user === 'object' && (path === 'load_user/' || isAbout(user))) player().set(user);
   if (signed_request) framework.refreshSignedRequest(signed_request);
   if ('network_updates' in answer) orrin.doNetworkUpdates();
   if ('abort_execution' in answer) orrin.display404Card();
 }
 
 /** Some answers bring the record of another player under the same name. */
-function isAbout(player: User, { u_id }: Partial<PlayerRecord>): boolean {
-  const own = player.get('u_id');
+function isAbout({ u_id }: Partial<PlayerRecord>): boolean {
+  const own = player().get('u_id');
   return !u_id || !own || String(u_id) === String(own);
 }
 

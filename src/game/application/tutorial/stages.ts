@@ -2,6 +2,7 @@ import $ from 'jquery';
 import { OrrinMobile } from '../index';
 import { load } from '../navigation/opening';
 import { arming, clan, fights, footer, header, inlineCard, quests, shop } from '../navigation/screens';
+import { player } from '../session/player';
 import { applyBlackOverlay } from './highlight';
 import type { NextHighlight, Scene } from './scene';
 
@@ -183,8 +184,7 @@ export const OVER: Stage = { story: ({ router }) => router.release() };
 // --- screens
 
 function characterSelection(): void {
-  const user = OrrinMobile.framework.fetchObject('user');
-  const { login_ab_rewards: rewards } = user ? user.attributes : {};
+  const { login_ab_rewards: rewards } = player().attributes;
   if (rewards) inlineCard().render('ab_rewards_modal', rewards, true);
   OrrinMobile.displayCharacterSelector();
 }

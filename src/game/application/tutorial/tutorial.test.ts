@@ -4,6 +4,7 @@ import { startGame } from '../../../testing/game';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
 import type { User } from '../../models';
 import { OrrinMobile } from '../index';
+import { player } from '../session/player';
 
 let server: GameServer;
 let user: User;
@@ -30,7 +31,7 @@ const SCREENS: Replies = {
 
 async function startIn(ftue_key: string, answers: Replies = {}): Promise<void> {
   server = await startGame({ answers: { ...SCREENS, ...answers, 'load_user/': { user: { u_id: 1001, ftue_key } } } });
-  user = OrrinMobile.framework.fetchObject('user') as User;
+  user = player();
   marks = [];
   vi.spyOn(OrrinMobile.framework, 'plugin').mockImplementation((_name, operation, args) => {
     if (operation === 'logEvent') marks.push(args);
@@ -182,7 +183,7 @@ test('the host leaves with the player', async () => {
 
 test('a key that comes to a player outside the tutorial changes nothing', async () => {
   server = await startGame();
-  user = OrrinMobile.framework.fetchObject('user') as User;
+  user = player();
   user.set({ ftue_key: 'quest_intro' });
   expect(user.isInFtue()).toBe(false);
   expect($('#host_char_contents')).toHaveLength(0);

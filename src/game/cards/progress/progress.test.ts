@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, held } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { arming } from '../../application/navigation/screens';
 import type { User } from '../../models';
 import type { SkillKey, SkillRecord } from '../../skills/answers';
@@ -26,7 +26,7 @@ const skills: SkillRecord = {
 beforeEach(async () => {
   server = await startGame({ answers: { 'refresh_user/': {}, 'check_skill_balance/': { user: { skills } } } });
   const { framework } = OrrinMobile;
-  user = framework.fetchObject('user') as User;
+  user = player();
   card = framework.fetchView('inline_card') as InlineCardView;
   user.set({ lvl: 60, skl: 0, en_max: 20, st_max: 5, hp_max: 100 });
 });

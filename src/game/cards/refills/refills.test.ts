@@ -2,8 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, garbled, held, type Replies } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
-import type { User } from '../../models';
+import { OrrinMobile, player } from '../../application';
 import type { PlayerRecord } from '../../models/player-record';
 import type { InlineCardView } from '../inline-card-view';
 
@@ -26,7 +25,6 @@ const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?
 const purchases = () => server.requests.map(({ path }) => path).filter((path) => path.startsWith('do_offer_accept/'));
 const plain = (text: string | null) => text?.replace(/\s+/g, ' ').trim();
 const notice = () => plain($('#attribute_response_panel_contents').text());
-const player = () => OrrinMobile.framework.fetchObject('user') as User;
 
 type Quote = Replies['do_get_energy_cost_and_boosts/'];
 type Key = 'no_energy' | 'no_energy_raid' | 'no_stamina' | 'power_attack_stamina';

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import type { InlineCardView } from '../inline-card-view';
 
 let server: GameServer;
@@ -76,5 +76,5 @@ test('tokens are a gift for a member whose profile is open', async () => {
   tap('.bb_token_panel_buy');
   await server.idle();
   expect(told.at(-1)).toEqual(['tokens_gifted', { u_id: 7, qty: 67 }]);
-  expect(OrrinMobile.framework.fetchObject('user')).toMatchObject({ attributes: { u_id: 1001 } });
+  expect(player()).toMatchObject({ attributes: { u_id: 1001 } });
 });

@@ -1,15 +1,14 @@
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { OrrinMobile } from '../../application';
-import type { User } from '../../models';
+import { OrrinMobile, player } from '../../application';
 
 test('health can be bought once the server has a code for it, and shows at once', async () => {
   const server = await startGame({
     answers: { 'do_heal_user/a7': { response: { txn: true }, user: { u_id: 1001, hp: 100 } } },
   });
   const { framework } = OrrinMobile;
-  const model = framework.fetchObject('user') as User;
+  const model = player();
   model.set({ hp: 40, hp_max: 100 });
   $('#game_content').html('<div id="fight_heal"></div>');
   const widget = framework.newView('BattleHealView', { model });

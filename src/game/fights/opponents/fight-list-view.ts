@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { home, inlineCard, screen } from '../../application/navigation/screens';
 import { BattleModel } from '../../models';
@@ -42,12 +42,10 @@ export class FightListView extends ZEPView {
 
   override render({ battle, armed_items, stamina_boost, ...counts }: FightList): void {
     OrrinMobile.setAnalyticsScreen('battle_list');
-    const { framework } = this;
-    this.stamina = staminaOf(framework, stamina_boost);
-    const user = framework.fetchObject('user') || undefined;
-    const isInTutorial = user?.isInFtue();
+    this.stamina = staminaOf(stamina_boost);
+    const isInTutorial = player().isInFtue();
     const armed = this.countArmed(Object.keys(armed_items ?? {}).length);
-    const facts = !isInTutorial && { ...counts, choosing: canChooseStamina(framework), armed };
+    const facts = !isInTutorial && { ...counts, choosing: canChooseStamina(), armed };
     $('#boss_collection').html(this.markup('fight_list_template', 'fight', { facts }));
     this.setElement($('#fight_list_content'));
 

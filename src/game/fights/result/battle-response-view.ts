@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
-import { enter, OrrinMobile } from '../../application';
+import { enter, OrrinMobile, player } from '../../application';
 import { fights, header, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import type { Verdict } from '../../plugins/asking';
@@ -77,7 +77,7 @@ export class BattleResponseView extends FightTools {
     this.answer = { atk_type, hl_code, target, user, items, ...answer };
     this.origin = origin;
     this.outcome = outcomeOf(this.answer, origin);
-    this.stamina = staminaOf(framework, origin.stamina_boost);
+    this.stamina = staminaOf(origin.stamina_boost);
     // A refusal doesn't say who else could fight along.
     if (!isSame || answer.response.elite_mob) this.allies = answer.response.elite_mob;
     if (answer.achievements) this.achievements = Object.values(answer.achievements);
@@ -205,9 +205,8 @@ export class BattleResponseView extends FightTools {
   private showFight(): void {
     const { answer, outcome } = this;
     const { response = {} } = answer;
-    const user = this.framework.fetchObject('user') || undefined;
     const { won, fell } = outcome;
-    const details = !user?.isInFtue() && response.details;
+    const details = !player().isInFtue() && response.details;
     const vars = {
       won: String(won),
       gains: gains(answer, outcome),
@@ -226,8 +225,7 @@ export class BattleResponseView extends FightTools {
 
   /** The player has been healed. */
   private recover(): void {
-    const user = this.framework.fetchObject('user') || undefined;
-    const { hp = 0, hp_max = 1 } = user?.attributes ?? {};
+    const { hp = 0, hp_max = 1 } = player().attributes;
     this.outcome.fell = false;
     setHealth(this, 'user', Math.round((100 * hp) / hp_max));
     this.allowAttack();
@@ -236,8 +234,7 @@ export class BattleResponseView extends FightTools {
   /** Beginners who are stronger than their opponent are shown to somebody else. */
   private suggestNext(): void {
     const { framework, answer, outcome } = this;
-    const user = framework.fetchObject('user') || undefined;
-    const level = Number(user?.get('lvl'));
+    const level = Number(player().get('lvl'));
     const isBeginner = level <= framework.config('ftue_free_refill_lvl');
     if (!this.hasRandom() || !isBeginner || level <= Number(answer.target?.lvl)) {
       this.allowAttack();
@@ -287,15 +284,14 @@ export class BattleResponseView extends FightTools {
       attack && { ...attack, desc: this.getText('fight_response.elite_ally_attack_desc') },
     ].filter(Boolean);
     const { is_hitlist, is_rival } = this.origin;
-    const can_boost = canChooseStamina(this.framework) && !is_hitlist && !is_rival;
+    const can_boost = canChooseStamina() && !is_hitlist && !is_rival;
     const tools = this.markup('fight_tools_template', 'fight_response', { allies, can_boost });
     this.$('#fight_response_tools').html(this.isGuided() ? '' : tools);
   }
 
   private drawButtons(): void {
     const { next, stamina, outcome, answer } = this;
-    const user = this.framework.fetchObject('user') || undefined;
-    const only = user?.isInFtue() ? 'bb_advance_ftue' : answer.intro_active && 'bb_fight_continue';
+    const only = player().isInFtue() ? 'bb_advance_ftue' : answer.intro_active && 'bb_fight_continue';
     const vars = {
       only,
       has_random: this.hasRandom(),
@@ -317,7 +313,6 @@ export class BattleResponseView extends FightTools {
 
   /** By the tutorial or the introduction, which leave one thing to tap. */
   private isGuided(): boolean {
-    const user = this.framework.fetchObject('user') || undefined;
-    return Boolean(user?.isInFtue() || this.answer.intro_active);
+    return player().isInFtue() || Boolean(this.answer.intro_active);
   }
 }

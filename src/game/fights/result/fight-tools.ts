@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { chat, inlineCard } from '../../application/navigation/screens';
 import type { BattleAchievement } from '../../cards/progress/answers';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
@@ -84,8 +84,7 @@ export abstract class FightTools extends ZEPView {
 
   /** The tap goes on to the panel, which closes. */
   shareLink(): void {
-    const user = this.framework.fetchObject('user') || undefined;
-    const path = `battle/help_attack/${user?.get('user_id')}/${this.answer.target?.u_id}`;
+    const path = `battle/help_attack/${player().get('user_id')}/${this.answer.target?.u_id}`;
     const url = OrrinMobile.getGameShareUrl(path, { t_2: 'share_battle' });
     const subject = this.getText('game_share.battle_subject');
     this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('game_share.battle_message') }]);

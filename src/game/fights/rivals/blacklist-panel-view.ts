@@ -25,10 +25,9 @@ export class BlacklistPanelView extends BottomPanelView {
   }
 
   async confirmRemove(tap: ViewEvent): Promise<void> {
-    const { framework } = this;
     const isPresent = this.presence();
     const isListThere = rivals().presence();
-    const path = `remove_player_from_blacklist/${pairWith(framework, tap.currentTarget.dataset.id)}` as const;
+    const path = `remove_player_from_blacklist/${pairWith(tap.currentTarget.dataset.id)}` as const;
     const answer = await this.buy(tap, path);
     if (!answer) return;
     if (isPresent()) this.tell(answer.response_text);

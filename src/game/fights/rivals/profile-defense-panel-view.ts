@@ -94,7 +94,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
   // --- the blacklist
 
   getBlacklistPanel(): void {
-    this.ask(`get_blacklist_modal_info/${pairWith(this.framework, this.target)}`, (answer) =>
+    this.ask(`get_blacklist_modal_info/${pairWith(this.target)}`, (answer) =>
       this.hear(answer, ({ blacklist_help_text, can_attempt_blacklist, button_text, time_remaining }) =>
         this.show('defense_panel_confirm_button_template', {
           ...button_text,
@@ -109,7 +109,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
   addToBlacklist(tap: ViewEvent): void {
     this.pay<BlacklistResult>(
       tap,
-      () => qSpend(this.framework, `add_player_to_blacklist/${pairWith(this.framework, this.target)}`),
+      () => qSpend(this.framework, `add_player_to_blacklist/${pairWith(this.target)}`),
       ({ add_to_bl_results, view_blacklist }) => {
         this.show('blacklist_add_response_template', { ...add_to_bl_results, view_blacklist });
       },

@@ -1,4 +1,5 @@
 import type { TemplateId } from '../../../framework/names';
+import { player } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import type { BattleModel } from '../../models';
 import { askQuietly } from '../../plugins/asking';
@@ -42,10 +43,9 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
 
   override render(): void {
     const { attributes: row } = this.model;
-    const user = this.framework.fetchObject('user') || undefined;
     const src = row.dead ? this.getImage('undead') : row.psrc;
     const battle = row.battle || row.rival;
-    const vars = { ...row, battle, ...faceOf({ name: row.name, src }), is_linked: !user?.isInFtue() };
+    const vars = { ...row, battle, ...faceOf({ name: row.name, src }), is_linked: !player().isInFtue() };
     this.$el.html(this.markup(templateFor(row), 'fight_item', vars));
   }
 

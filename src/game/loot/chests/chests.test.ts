@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, held, type Replies } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import type { Chest, ChestList, Treasure } from './answers';
 import { sumUp } from './treasures';
@@ -109,8 +109,7 @@ test.each<[string, unknown, string]>([
 test('an upgrade names its price, or says how much is missing', async () => {
   const refusal = { result: { txn: false, msg: 'You need more Favor Points.' } };
   await open(LIST, { 'upgrade_loot_chest/7': refusal });
-  const user = OrrinMobile.framework.fetchObject('user');
-  if (user) user.set({ offer_num: 2 });
+  player().set({ offer_num: 2 });
   await tap('.upgrade-chest');
   expect(text('#attribute_response_panel_contents')).toContain('3');
   server.answers['upgrade_loot_chest/7'] = { result: { txn: 1 }, data: { name: 'Chest 7', img: '/chest.png' } };

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { dailyRewards } from '../../application/navigation/screens';
 import type { DailyRewards } from './answers';
 
@@ -113,8 +113,7 @@ test('nothing changes before the reward for today is collected', async () => {
 test('a beginner stays until the reward is taken, and goes on with the story once', async () => {
   const answer = { has_collected_today: true, collection_results: { reward_type: 'item', rewards: [item] } };
   await open(RECORD, { 'collect_daily_rewards/': answer });
-  const user = OrrinMobile.framework.fetchObject('user');
-  if (user) vi.spyOn(user, 'isInFtue').mockReturnValue(true);
+  vi.spyOn(player(), 'isInFtue').mockReturnValue(true);
   dailyRewards().render(RECORD);
   const events = hear();
   expect($('#daily_rewards_container .alert-close, #dr_dd_wrapper')).toHaveLength(0);

@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
+import { player } from '../../application';
 import type { User } from '../../models';
 import { view, ZEPView } from '../../plugins/zep-view';
 import { type Card, type CardRequest, drawCard } from './card';
@@ -67,9 +68,8 @@ export class CardView extends ZEPView {
   /** Leads home, unless the player has yet to choose a character. */
   dismissCard(): void {
     this.dismissCardNoRedir();
-    const user = this.framework.fetchObject('user') || undefined;
     const footer = this.framework.fetchView('footer');
-    if (footer && user?.get('char_sel') !== 1) footer.navHome();
+    if (footer && player().get('char_sel') !== 1) footer.navHome();
   }
 
   dismissCardNoRedir(): void {

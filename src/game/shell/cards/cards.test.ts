@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from '../../../platform';
 import { startGame } from '../../../testing/game';
 import type { GameServer } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import type { Unlock } from '../../models/player-record';
 import { ZEPView } from '../../plugins';
 import type { CardView } from './card-view';
@@ -28,7 +28,6 @@ afterEach(() => {
 
 const tap = (selector: string) => document.querySelector<HTMLElement>(`#card_container ${selector}`)?.click();
 const text = () => $('#card_container').text().replace(/\s+/g, ' ').trim();
-const player = () => OrrinMobile.framework.fetchObject('user') || undefined;
 
 test.each([
   ['.bb_close_upgrade_card', 0],
@@ -39,7 +38,7 @@ test.each([
   card.render('connection_lost');
   card.render('modal', 'Only <b>50</b> friends');
   expect(text()).toBe('New in v4.0 New lands Ships Update Now');
-  expect(player()?.get('upgrade_pending')).toBe(true);
+  expect(player().get('upgrade_pending')).toBe(true);
 
   tap(button);
   expect(store).toHaveBeenCalledTimes(visits);
@@ -83,10 +82,10 @@ test('a view of another feature takes the place of any card, and is released wit
   const heard = vi.fn();
   card.render('update', UPDATE);
   card.renderInjectable(invitation);
-  invitation.listenTo(player() as never, 'change', heard);
+  invitation.listenTo(player(), 'change', heard);
   expect(text()).toBe('Join us');
   tap('b');
-  player()?.set({ lvl: 11 });
+  player().set({ lvl: 11 });
   expect(heard).not.toHaveBeenCalled();
   expect($('#card_container')).toHaveLength(0);
 });
@@ -109,10 +108,10 @@ test('a lost connection that returns takes its card along; other failures need a
 test('closing a card leads home, but not past the choice of a character', async () => {
   const visits = () => server.requests.filter(({ path }) => path === 'load_home_new/').length;
   const before = visits();
-  player()?.set({ char_sel: 1 });
+  player().set({ char_sel: 1 });
   card.render('modal', 'Hello');
   tap('.alert-close');
-  player()?.set({ char_sel: false });
+  player().set({ char_sel: false });
   for (const key of ['user_id_copy', 'group_chat_url_copy'] as const) {
     card.render(key);
     tap('.alert-close');
@@ -130,8 +129,8 @@ test('closing a card leads home, but not past the choice of a character', async 
 test('news is told once, except that world bosses return', () => {
   const unlock = (...unlocks: Unlock[]) => {
     card.dismissCardNoRedir();
-    player()?.set({ unlocks });
-    card.parseUnlockData(player() as never);
+    player().set({ unlocks });
+    card.parseUnlockData(player());
     return $('#card_container .row h3')
       .get()
       .map(({ textContent }) => textContent);
@@ -141,7 +140,7 @@ test('news is told once, except that world bosses return', () => {
   expect(unlock(troll, kraken, { type: 'location', title: 'Alley', theme: 'turfwar' })).toEqual(['Troll', 'Kraken']);
   expect(unlock({ ...troll, bid: '12' }, kraken)).toEqual(['Kraken']);
   expect(unlock({ type: 'feature', feature: 'faction_wars' })).toEqual(['Clan Wars']);
-  expect(player()?.get('unlocks')).toEqual([]);
+  expect(player().get('unlocks')).toEqual([]);
   expect(unlock(troll)).toEqual([]);
   expect($('#card_container')).toHaveLength(0);
 });
@@ -151,8 +150,8 @@ test.each([
   [{ type: 'location', attrs: [{ name: 'loc', value: 7 }] }, 'do_location/7/quest'],
 ] as [Unlock, string][])('a tap on what is new leads there: %o', async (unlock, path) => {
   Object.assign(server.answers, { [path]: {} });
-  player()?.set({ unlocks: [unlock] });
-  card.parseUnlockData(player() as never);
+  player().set({ unlocks: [unlock] });
+  card.parseUnlockData(player());
   tap('.bb_unlock h3');
   await server.idle();
   expect(server.requests.map((request) => request.path)).toContain(path);

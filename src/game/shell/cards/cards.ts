@@ -1,7 +1,7 @@
 import type { NoData } from '../../../framework/events';
 import type { Framework } from '../../../framework/index';
 import type { TemplateId, TextKey } from '../../../framework/names';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import type { InstallReward } from '../../application/answers';
 import type { AvailableUpdate } from '../../application/session/version-check';
 import { ZEPLanguage } from '../../plugins';
@@ -121,8 +121,7 @@ function message(text: TextKey): Card<CardView, NoData> {
 
 /** For as long as the app isn't replaced, the header tells of the update too. */
 function remindOfUpdate(framework: Framework): void {
-  const user = framework.fetchObject('user');
-  if (user) user.set({ upgrade_pending: true });
+  player().set({ upgrade_pending: true });
   const header = framework.fetchView('header');
   if (header) header.displayWarning(true);
 }

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import type { GameServer } from '../../../testing/server';
-import { OrrinMobile, Router } from '../../application';
+import { OrrinMobile, player, Router } from '../../application';
 import type { GatedFeatures } from '../../models/player-record';
 import { showGatedInfo } from './index';
 
@@ -33,8 +33,7 @@ async function play(features: Partial<GatedFeatures> = {}): Promise<void> {
 /** The player has come further, on whatever screen they are. */
 function unlock(...unlocked: string[]): void {
   const locked_features = FEATURES.locked_features.filter((feature) => !unlocked.includes(feature));
-  const user = OrrinMobile.framework.fetchObject('user');
-  if (user) user.set({ gated_features: { ...structuredClone(FEATURES), tier: 3, locked_features } });
+  player().set({ gated_features: { ...structuredClone(FEATURES), tier: 3, locked_features } });
 }
 
 const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();

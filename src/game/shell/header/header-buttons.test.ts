@@ -4,7 +4,7 @@ import type { Framework } from '../../../framework/index';
 import type { ViewKey } from '../../../framework/names';
 import { startGame } from '../../../testing/game';
 import type { GameServer } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import type { PlayerRecord } from '../../models/player-record';
 import type { User } from '../../models/user';
 import type { HeaderView } from './header-view';
@@ -15,15 +15,15 @@ let header: HeaderView;
 let views: MockInstance<Framework['getPersistentView']>;
 
 async function start(record: Partial<PlayerRecord> = {}): Promise<void> {
-  const player = { u_id: 1001, char_sel: false, lvl: 12, offer_num: 348, gen_friend: 1, gen_max_friend: 1 } as const;
+  const newcomer = { u_id: 1001, char_sel: false, lvl: 12, offer_num: 348, gen_friend: 1, gen_max_friend: 1 } as const;
   const answers = {
-    'load_user/': { user: { ...player, ...record } },
+    'load_user/': { user: { ...newcomer, ...record } },
     'get_goals_data/': {},
     'load_profile_view/profile': {},
   };
   server = await startGame({ answers });
   const { framework } = OrrinMobile;
-  user = framework.fetchObject('user') as User;
+  user = player();
   header = framework.fetchView('header') as HeaderView;
   views = vi.spyOn(framework, 'getPersistentView');
 }

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame, type Visit } from '../../../testing/game';
 import type { GameServer } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import type { PlayerRecord } from '../../models/player-record';
 import type { User } from '../../models/user';
 import type { HeaderView } from './header-view';
@@ -25,7 +25,7 @@ async function start(record: Partial<PlayerRecord> = {}, { network, answers }: V
   sounds = vi.spyOn(OrrinMobile, 'playSoundEffect');
   const all = { 'load_user/': { user: { ...PLAYER, ...record } }, 'get_polled_data/0/0/0/0': {}, ...answers };
   server = await startGame({ network, answers: all });
-  user = OrrinMobile.framework.fetchObject('user') as User;
+  user = player();
   header = OrrinMobile.framework.fetchView('header') as HeaderView;
 }
 afterEach(() => {

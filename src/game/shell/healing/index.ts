@@ -1,5 +1,6 @@
 import type { NoData } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
+import { player } from '../../application';
 import type { Tapped } from '../../plugins/buying';
 import type { ZEPView } from '../../plugins/zep-view';
 import { showShortfall } from '../panels';
@@ -31,9 +32,7 @@ export const offerHealing = (view: ZEPView, show: (offer: Markup, quote: HealQuo
 /** Whether the player was healed. If not, they know why. */
 export async function heal(view: ZEPView, tap: Tapped, kind?: 'power'): Promise<boolean> {
   const { framework } = view;
-  const user = framework.fetchObject('user') || undefined;
-  const code = user?.get('hp_code');
-  const answer = await view.buy(tap, `do_heal_user/${code}${kind ? '/1' : ''}`);
+  const answer = await view.buy(tap, `do_heal_user/${player().get('hp_code')}${kind ? '/1' : ''}`);
   if (!answer) return false;
   const { diff, txn = false, msg } = answer.response ?? {};
   if (Number(diff) > 0) {

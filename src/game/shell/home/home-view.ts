@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { goHome } from '../../application/navigation/router-requests';
 import { header, inlineCard } from '../../application/navigation/screens';
@@ -44,12 +44,11 @@ export class HomeView extends HomeButtons {
     startCountdowns(this, data);
     offerApp(framework);
     this.drawCarousels();
-    const user = framework.fetchObject('user') || undefined;
-    const isInTutorial = user?.isInFtue();
+    const isInTutorial = player().isInFtue();
     if (!isInTutorial && !OrrinMobile.deepLinkExists()) await greet(framework, answer, fromLaunch);
     OrrinMobile.trackAction('viewed_home_page');
     if (answer.faction && this.faction_router) this.faction_router.setData(answer.faction);
-    if (!isInTutorial) lightFirstSteps(user?.get('lvl'));
+    if (!isInTutorial) lightFirstSteps(player().get('lvl'));
   }
 
   /** The tutorial has ended. */
@@ -98,9 +97,8 @@ export class HomeView extends HomeButtons {
 
   /** The screen of somebody who is only being made shows nothing yet. */
   private awaitFirstLevel(): void {
-    const user = this.framework.fetchObject('user');
-    if (!user || Number(user.get('lvl')) >= 1) return;
-    this.listenTo(user, 'change:lvl', () => {
+    if (Number(player().get('lvl')) >= 1) return;
+    this.listenTo(player(), 'change:lvl', () => {
       if (OrrinMobile.isCurrentContext('home_view')) goHome();
     });
   }

@@ -3,9 +3,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { home, inlineCard } from '../../application/navigation/screens';
-import type { User } from '../../models/user';
 
 let server: GameServer;
 let framework: Framework;
@@ -216,9 +215,8 @@ test('the account banner hands on what the server said, "false" included', async
 
 test('the page makes room for the line of news below the header', () => {
   const top = () => $('#home_content .tile').offset()?.top ?? 0;
-  const user = framework.fetchObject('user') as User;
   const before = top();
-  user.set({ lvl: 12, warning_message: 'Hello' });
+  player().set({ lvl: 12, warning_message: 'Hello' });
   const header = framework.fetchView('header');
   if (header) header.displayWarning(true);
   expect(top()).toBe(before + 30);
@@ -227,12 +225,11 @@ test('the page makes room for the line of news below the header', () => {
 test('a player who is only being made sees more once there is something to see', async () => {
   const loads = () => paths().filter((path) => path === 'load_home_new/').length;
   server = await startGame({ answers: { 'load_user/': { user: { u_id: 1001, lvl: 0, char_sel: false } } } });
-  const user = OrrinMobile.framework.fetchObject('user') as User;
-  user.set({ lvl: 1 });
+  player().set({ lvl: 1 });
   await server.idle();
   expect(loads()).toBe(2);
   OrrinMobile.setInlineContext('quest_list_view');
-  user.set({ lvl: 2 });
+  player().set({ lvl: 2 });
   await server.idle();
   expect(loads()).toBe(2);
 });

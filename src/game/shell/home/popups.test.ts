@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vite
 import type { Framework } from '../../../framework/index';
 import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { card, dailyRewards, faction, home, inlineCard } from '../../application/navigation/screens';
 import type { User } from '../../models/user';
@@ -17,7 +17,7 @@ let opened: MockInstance;
 async function start(platform = 'Android'): Promise<void> {
   await startGame({ device: { device: { ...phone, platform } } });
   ({ framework } = OrrinMobile);
-  user = framework.fetchObject('user') as User;
+  user = player();
   opened = vi.spyOn(inlineCard(), 'render').mockReturnValue();
   vi.useFakeTimers({ now: NOON, toFake: ['Date'] });
 }

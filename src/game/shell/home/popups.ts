@@ -1,4 +1,5 @@
 import type { Framework } from '../../../framework/index';
+import { player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { dailyRewards, faction, home, inlineCard } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
@@ -35,7 +36,7 @@ const POPUPS: Popup[] = [
 /** These follow when the game has just started. */
 const AT_LAUNCH: Popup[] = [
   {
-    isDue: (framework) => player(framework).warning_message && isNewDay(framework, 'player_warning_modal_shown_ts'),
+    isDue: (framework) => player().get('warning_message') && isNewDay(framework, 'player_warning_modal_shown_ts'),
     open(framework) {
       inlineCard().render('warning_modal');
       framework.writeInteger('player_warning_modal_shown_ts', now());
@@ -43,8 +44,7 @@ const AT_LAUNCH: Popup[] = [
   },
   news('offline_achievements', (achievements) => inlineCard().render('offline_achievement', achievements)),
   {
-    isDue: (framework) =>
-      now() - (framework.getInteger('npp_invite_prompt_ts') || 0) > MONTH && hasRoomForFriends(framework),
+    isDue: (framework) => now() - (framework.getInteger('npp_invite_prompt_ts') || 0) > MONTH && hasRoomForFriends(),
     open(framework) {
       inlineCard().render('view_npp_invite');
       framework.writeInteger('npp_invite_prompt_ts', now());
@@ -79,16 +79,11 @@ function news<F extends keyof HomeAnswer>(field: F, open: (record: NonNullable<H
   };
 }
 
-const player = (framework: Framework) => {
-  const user = framework.fetchObject('user');
-  return user ? user.attributes : {};
-};
-
 /** Whether it was last written before today, by the player's own clock. */
 const isNewDay = (framework: Framework, key: string): boolean =>
   (framework.getInteger(key) || 0) < new Date().setHours(0, 0, 0, 0) / 1000;
 
-function hasRoomForFriends(framework: Framework): boolean {
-  const { gen_friend, gen_max_friend } = player(framework);
+function hasRoomForFriends(): boolean {
+  const { gen_friend, gen_max_friend } = player().attributes;
   return gen_friend === undefined || gen_max_friend === undefined || gen_friend < gen_max_friend;
 }

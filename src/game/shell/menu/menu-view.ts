@@ -1,10 +1,9 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../../framework/names';
 import { platform } from '../../../platform';
-import { enter, load, OrrinMobile } from '../../application';
+import { enter, load, OrrinMobile, player } from '../../application';
 import * as screens from '../../application/navigation/screens';
 import { screen } from '../../application/navigation/screens';
-import type { PlayerRecord } from '../../models/player-record';
 import { view, ZEPView } from '../../plugins/zep-view';
 import { loadChat, openChat } from '../chat';
 
@@ -47,7 +46,7 @@ export class MenuView extends ZEPView {
 
   loadMenu(): void {
     const { framework } = this;
-    const { admin, show_discord, show_discourse } = this.player();
+    const { admin, show_discord, show_discourse } = player().attributes;
     const vars = {
       is_admin: admin,
       in_faction: this.factionId(),
@@ -155,7 +154,7 @@ export class MenuView extends ZEPView {
   /** Staff find their tools here. */
   menuForum(): void {
     const { framework } = this;
-    if (this.player().admin || framework.config('env') === 'dev') {
+    if (player().attributes.admin || framework.config('env') === 'dev') {
       staffTools().render();
       return;
     }
@@ -186,14 +185,9 @@ export class MenuView extends ZEPView {
 
   // --- helpers
 
-  private player(): Partial<PlayerRecord> {
-    const user = this.framework.fetchObject('user');
-    return user ? user.attributes : {};
-  }
-
   /** The server may also say 0 for a player without one. */
   private factionId(): string | number | false {
-    const { faction_id: id } = this.player();
+    const { faction_id: id } = player().attributes;
     return id && String(id) !== '0' ? id : false;
   }
 

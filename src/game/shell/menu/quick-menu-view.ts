@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Path } from '../../../framework/names';
-import { closeCard, load, OrrinMobile, Router } from '../../application';
+import { closeCard, load, OrrinMobile, player, Router } from '../../application';
 import { closing } from '../../application/navigation/closing';
 import { lastBosses } from '../../application/navigation/router-requests';
 import * as screens from '../../application/navigation/screens';
@@ -79,8 +79,7 @@ export class QuickMenuView extends ZEPView {
   }
 
   private describePlace(): string {
-    const user = this.framework.fetchObject('user');
-    const place = user ? user.get('loc_name') : '';
+    const place = player().get('loc_name');
     return place ? `${this.getText('home.quick_quest_desc')} ${place}` : '';
   }
 

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { closing } from '../../application/navigation/closing';
 import { profile, shop } from '../../application/navigation/screens';
 import { view, ZEPView } from '../../plugins/zep-view';
@@ -47,8 +47,7 @@ export class ItemPurchaseResponseView extends ZEPView {
     if (!this.el.isConnected) return;
     this.$el.remove();
     OrrinMobile.resetSoftContext(SOFT_CONTEXT);
-    const user = this.framework.fetchObject('user') || undefined;
-    if (user?.isInFtue()) this.framework.notify('updateFTUEStage', 'app');
+    if (player().isInFtue()) this.framework.notify('updateFTUEStage', 'app');
   }
 
   city(): void {

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
 import { recordScreens } from '../../../testing/screens';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { showResult } from './index';
 import type { PurchaseResponse } from './purchase-response';
 
@@ -69,8 +69,7 @@ test('the back button closes a result, and nothing below it', async () => {
 test('a beginner goes on once, when the result closes', async () => {
   await startGame();
   const { framework } = OrrinMobile;
-  const user = framework.fetchObject('user');
-  if (user) vi.spyOn(user, 'isInFtue').mockReturnValue(true);
+  vi.spyOn(player(), 'isInFtue').mockReturnValue(true);
   const heard = vi.spyOn(framework, 'notify');
   open({ msg: 'Yours.' });
   tap(RESULTS);

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import type { GameServer } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import type { TopNotifPayload } from '../../application/session/top-notices';
 
 /** A movement may take long on a busy machine. */
@@ -120,8 +120,7 @@ test('a notice leaves the way back free', () => {
 });
 
 test('beginners are told nothing', () => {
-  const user = OrrinMobile.framework.fetchObject('user');
-  vi.spyOn(user as { isInFtue(): boolean }, 'isInFtue').mockReturnValueOnce(true);
+  vi.spyOn(player(), 'isInFtue').mockReturnValueOnce(true);
   queue(royale('Lost'));
   queue({});
   expect(shown()).toBe('');

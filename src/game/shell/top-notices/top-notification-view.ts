@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
-import { load, OrrinMobile, Router } from '../../application';
+import { load, OrrinMobile, player, Router } from '../../application';
 import * as screens from '../../application/navigation/screens';
 import type { TopNotifPayload } from '../../application/session/top-notices';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
@@ -47,10 +47,9 @@ export class TopNotificationView extends ZEPView {
 
   /** Whatever happens in the game, it may bring up a notice that waits. */
   handleEvent(...[event, data]: EventOn<'app' | 'top_notif'>): void {
-    const user = this.framework.fetchObject('user');
-    if (!user || user.isInFtue()) return;
+    if (player().isInFtue()) return;
     // What is left of the player before is nothing for the next.
-    if (user.get('is_valid') === false) this.queue = [];
+    if (player().get('is_valid') === false) this.queue = [];
     if (event === 'add_to_queue') this.queue.push(data);
     if (event === 'add_to_queue_if_empty' && !this.queue.length) this.queue.push(data);
     if (event === 'prepend_notif_to_queue') this.queue.unshift(data);
@@ -140,8 +139,7 @@ export class TopNotificationView extends ZEPView {
 
   onFactionQuestClick(): void {
     this.clearCurrentNotif();
-    const user = this.framework.fetchObject('user') || undefined;
-    screens.faction().renderFactionExternal(user?.get('faction_id') ?? '', false, false, true);
+    screens.faction().renderFactionExternal(player().get('faction_id') ?? '', false, false, true);
   }
 
   onBattleRoyaleClick(): void {

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { inlineCard, screen, shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
 import { refusalIn } from '../../plugins/asking';
@@ -41,9 +41,8 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   override render(): void {
     const { model, kind, number } = this;
     const { id, due } = model.attributes;
-    const user = this.framework.fetchObject('user') || undefined;
     // A beginner shall see what an offer is worth first.
-    const vars = { ...wareVars(model.attributes, kind, number), is_lesson: kind && user?.isInFtue() };
+    const vars = { ...wareVars(model.attributes, kind, number), is_lesson: kind && player().isInFtue() };
     this.$el.html(this.markup(this.isLarge ? 'large_item_template' : 'inventory_item_template', 'shop', vars));
     this.$('select').val(`${number}`);
     const clock = this.$(`.bb_shop_timer_${id}`);
@@ -60,8 +59,7 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
 
   showStrength(): void {
     const { id } = this.model.attributes;
-    const user = this.framework.fetchObject('user') || undefined;
-    if (user?.isOnFTUEStep('inventory_gift')) user.logFTUEStage('inventory_list');
+    if (player().isOnFTUEStep('inventory_gift')) player().logFTUEStage('inventory_list');
     this.ask(`get_inventory_item_info/${id}`, ({ item_stats: item, player_stats: player }) => {
       if (item) inlineCard().render('inventory_item_info', { item: { ...item, due: dueOf(item) }, player, row: this });
     });

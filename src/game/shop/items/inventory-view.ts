@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import { player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
@@ -48,9 +49,9 @@ export class InventoryView extends ZEPView {
 
   /** Shows a beginner the first weapon, and taps it where the stage says so. */
   teach(): void {
-    const user = this.framework.fetchObject('user') || undefined;
+    const user = player();
     const picture = this.$('.shop-type-weapon').first();
-    if (!user?.isInFtue() || !picture.length) return;
+    if (!user.isInFtue() || !picture.length) return;
     const stage = user.getFTUEPostRenderObject() || undefined;
     user.ftue_router?.lightNextStep(`#${picture.closest('.ware').attr('id')}`);
     if (stage?.should_perform_click) picture.trigger('click');

@@ -1,4 +1,4 @@
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { inlineCard, screen, shop } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
 import type { LandModel } from '../../models';
@@ -20,14 +20,13 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
   override render(): void {
     const { model, number } = this;
     const { own, cost, inc = 0, max, up, up_max, ...unit } = model.attributes;
-    const user = this.framework.fetchObject('user') || undefined;
     const closed = closedBy(unit, false);
     const vars = {
       ...unit,
       closed,
       own: Number(own) > 0 && own,
       inc: OrrinMobile.commaSplitNumber(inc),
-      numbers: closed || max ? [] : user?.isInFtue() ? NUMBERS.slice(0, 1) : NUMBERS,
+      numbers: closed || max ? [] : player().isInFtue() ? NUMBERS.slice(0, 1) : NUMBERS,
       price: closed || max ? undefined : priceOf({ price: cost }, number),
       can_improve: !closed && up && !up_max,
     };

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { shop } from '../../application/navigation/screens';
 import { LandModel } from '../../models';
@@ -42,9 +42,8 @@ export class LandView extends ZEPView {
 
   /** Shows a beginner what to buy. */
   teach(): void {
-    const user = this.framework.fetchObject('user') || undefined;
     const [first] = this.units;
-    if (first && user?.isInFtue()) user.ftue_router?.lightNextStep(`#land_list_entry_${first.get('id')}`);
+    if (first && player().isInFtue()) player().ftue_router?.lightNextStep(`#land_list_entry_${first.get('id')}`);
   }
 
   /** What an answer says of the player's land shows at once. */

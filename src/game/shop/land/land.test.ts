@@ -2,8 +2,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
-import { OrrinMobile, Router } from '../../application';
-import type { User } from '../../models';
+import { OrrinMobile, player, Router } from '../../application';
 import type { CashFlow, LandUnit, UpgradeCost } from './answers';
 
 const FARM: LandUnit = {
@@ -133,10 +132,9 @@ test('who travels from here finds the land of the other place', async () => {
 
 test('a beginner is shown what to buy, one of it', async () => {
   await open();
-  const user = OrrinMobile.framework.fetchObject('user') as User;
-  vi.spyOn(user, 'isInFtue').mockReturnValue(true);
+  vi.spyOn(player(), 'isInFtue').mockReturnValue(true);
   const lightNextStep = vi.fn();
-  Object.assign(user, { ftue_router: { lightNextStep } });
+  Object.assign(player(), { ftue_router: { lightNextStep } });
   Router.redirect({ land: { units: [FARM] } });
   expect(lightNextStep).toHaveBeenCalledExactlyOnceWith('#land_list_entry_farm');
   expect(text('#buy_qty_farm')).toBe('1');

@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import type { TextKey } from '../../../framework/names';
+import { player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { screen, shop } from '../../application/navigation/screens';
 import { view, ZEPView } from '../../plugins/zep-view';
@@ -78,10 +79,9 @@ export class OffersView extends ZEPView {
   }
 
   private followPoints(): void {
-    const user = this.framework.fetchObject('user') || undefined;
-    const show = () => runTo(this.$('#fp_header_num'), user?.get('offer_num') ?? 0);
+    const show = () => runTo(this.$('#fp_header_num'), player().get('offer_num') ?? 0);
     this.stopListening();
-    if (user) this.listenTo(user, 'change:offer_num', show);
+    this.listenTo(player(), 'change:offer_num', show);
     show();
   }
 

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { player } from '../../application';
 import { shop } from '../../application/navigation/screens';
 
 const BANK = { amount: 124, max: 200, icon_image: '/pig.png', 'bank-image': '/large.png', e_ts: '65' };
@@ -20,11 +20,10 @@ async function open(answers: Replies = {}): Promise<GameServer> {
 
 test('the bar follows what any answer says of the bank', async () => {
   await open();
-  const user = OrrinMobile.framework.fetchObject('user') || undefined;
   const shown = [text('.show-piggybank')];
   const news = [{ amount: '200' }, { amount: 250, max: 400 }, { amount: 3 }];
   for (const bank of news) {
-    user?.set({ piggy_bank: { icon_image: '/pig.png', ...bank } });
+    player().set({ piggy_bank: { icon_image: '/pig.png', ...bank } });
     shown.push(text('.show-piggybank'));
   }
   expect(shown).toEqual(['124 / 200', '200 / 200', '250 / 400', '3 / 400']);

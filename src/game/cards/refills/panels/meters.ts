@@ -1,6 +1,6 @@
 import type { Framework } from '../../../../framework/index';
 import type { Section, TemplateId } from '../../../../framework/names';
-import { OrrinMobile } from '../../../application';
+import { OrrinMobile, player } from '../../../application';
 import { header } from '../../../application/navigation/screens';
 import { dueIn } from '../../../application/words/clock';
 import { ZEPLanguage } from '../../../plugins';
@@ -51,11 +51,11 @@ const STATS = { energy: 'en', stamina: 'st', health: 'hp' } as const;
 export function meterOf(framework: Framework, kind: keyof typeof STATS): Shown & { can_buy: boolean } {
   const { [kind]: stat } = STATS;
   const { texts } = PANELS[kind];
-  const user = framework.fetchObject('user') || undefined;
+  const user = player();
   const count = header().countOf(stat);
-  const max = Number(user?.get(`${stat}_max`));
-  const cutoff = Number(user?.get(`${stat}_cutoff`));
-  const isBeginner = kind !== 'health' && Number(user?.get('lvl')) <= framework.config('ftue_free_refill_lvl');
+  const max = Number(user.get(`${stat}_max`));
+  const cutoff = Number(user.get(`${stat}_cutoff`));
+  const isBeginner = kind !== 'health' && Number(user.get('lvl')) <= framework.config('ftue_free_refill_lvl');
   const can_buy = count <= cutoff || (isBeginner && count < max);
   const note = can_buy ? ZEPLanguage.fetch(`${texts}.desc`) : `${ZEPLanguage.fetch(`${texts}.wait`)} ${cutoff}`;
   return { count, max, can_buy, note };

@@ -2,8 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import type { GameServer } from '../../../../testing/server';
-import { OrrinMobile } from '../../../application';
-import type { User } from '../../../models';
+import { OrrinMobile, player } from '../../../application';
 import type { PlayerRecord } from '../../../models/player-record';
 
 let server: GameServer;
@@ -20,7 +19,6 @@ const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?
 const plain = (text: string | null) => text?.replace(/\s+/g, ' ').trim();
 const panel = () => plain($('#panel_contents').text());
 const notice = () => plain($('#attribute_response_panel_contents').text());
-const player = () => OrrinMobile.framework.fetchObject('user') as User;
 
 test.each<[string, Partial<PlayerRecord>, string, boolean]>([
   ['that is short', { lvl: 11, en: 5, en_curr: 90 }, '5/20 (more in 1:30)', true],

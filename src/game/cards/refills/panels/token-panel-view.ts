@@ -1,3 +1,4 @@
+import { player } from '../../../application';
 import type { PlayerRecord } from '../../../models/player-record';
 import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { BottomPanelView } from '../../../shell';
@@ -24,8 +25,7 @@ export class TokenPanelView extends BottomPanelView {
   }
 
   refill(tap: ViewEvent): void {
-    const own = this.framework.fetchObject('user') || undefined;
-    refillTokens(this, tap, () => this.close(), tap.currentTarget.dataset.uid || own?.get('user_id'));
+    refillTokens(this, tap, () => this.close(), tap.currentTarget.dataset.uid || player().get('user_id'));
   }
 
   private draw({ tokens, max, seconds, member }: Tokens, user?: Partial<PlayerRecord>): void {

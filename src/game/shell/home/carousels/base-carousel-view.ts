@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../../../framework/names';
+import { player } from '../../../application';
 import { now } from '../../../application/words/clock';
 import type { Banner } from '../../../config/banners';
 import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
@@ -81,8 +82,7 @@ export abstract class BaseCarouselView extends ZEPView {
   private listBanners(): BannerRecord[] {
     const { framework, context } = this;
     const { base_banners_key, skip_update } = this.options;
-    const user = framework.fetchObject('user') || undefined;
-    const level = user?.get('lvl') ?? 0;
+    const level = player().get('lvl') ?? 0;
     const isForLevel = ({ level_low, level_high }: Banner) =>
       level_high === 0 || (level_low < level && level < level_high);
     const banners: BannerRecord[] = [

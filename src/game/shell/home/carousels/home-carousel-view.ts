@@ -1,4 +1,4 @@
-import { load, OrrinMobile, Router } from '../../../application';
+import { load, OrrinMobile, player, Router } from '../../../application';
 import * as screens from '../../../application/navigation/screens';
 import type { BannerRecord, PromoLink } from './answers';
 import { BaseCarouselView } from './base-carousel-view';
@@ -75,7 +75,6 @@ function showHitlist(): void {
 }
 
 function showFactionQuests(): void {
-  const user = OrrinMobile.framework.fetchObject('user') || undefined;
-  const id = user?.get('faction_id');
+  const id = player().get('faction_id');
   if (id) screens.faction().renderFactionExternal(id, false, false, true);
 }

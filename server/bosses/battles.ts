@@ -1,3 +1,4 @@
+import type { Tier } from '../../src/game/bosses/record';
 import type { World } from '../world';
 import { HOUR, now } from '../world/clock';
 import type { ItemId } from '../world/items';
@@ -7,6 +8,7 @@ import { raidEvents } from './raid-events';
 
 /** A lost battle can be looked at for so long. Then the boss can be found anew. */
 const REST = HOUR;
+export const PARTY_HEALTH = 10_000;
 
 export interface Battle {
   id: number;
@@ -24,14 +26,24 @@ export interface Battle {
   fighters: Map<Player, Fighter>;
   /** Everybody may join. */
   isPublic: boolean;
+  /** Who fights a raid boss shares one health. */
+  party?: Party;
+}
+
+export interface Party {
+  health: number;
+  /** The code that lets in players of each tier of levels. */
+  invites: Record<Tier, string>;
 }
 
 /** What somebody has done in a battle, and got for it. */
 export interface Fighter {
   damage: number;
+  healed: number;
   /** Health lost. */
   taken: number;
-  attacks: number;
+  /** Attacks and heals. */
+  actions: number;
   coins: number;
   xp: number;
   /** When they did anything. */
@@ -50,35 +62,47 @@ export const isOpen = ({ killed, ends }: Battle): boolean => !killed && ends > n
 
 /** Whoever has joined once stays. */
 export function join({ fighters }: Battle, player: Player): Fighter {
-  const newcomer: Fighter = { damage: 0, taken: 0, attacks: 0, coins: 0, xp: 0, last: 0 };
+  const newcomer: Fighter = { damage: 0, healed: 0, taken: 0, actions: 0, coins: 0, xp: 0, last: 0 };
   const fighter = fighters.get(player) ?? newcomer;
   fighters.set(player, fighter);
   return fighter;
 }
 
 /** Takes the boss so much health, or what it has left. */
-export function strike(battle: Battle, player: Player, force: number, at = now()): { fighter: Fighter; dam: number } {
-  const fighter = join(battle, player);
-  const dam = Math.min(battle.health, Math.max(1, Math.round(force)));
-  battle.health -= dam;
-  fighter.damage += dam;
-  fighter.attacks += 1;
-  fighter.last = at;
-  raidEvents.hear(player, { kind: 'attack', battle, points: dam });
+export function strike(battle: Battle, player: Player, force: number, at = now()): number {
+  const points = Math.min(battle.health, Math.max(1, Math.round(force)));
+  battle.health -= points;
+  act(battle, player, 'attack', points, at).damage += points;
   if (!battle.health) die(battle, at);
-  return { fighter, dam };
+  return points;
+}
+
+/** Gives the party so much of its health back, or what it lacks. */
+export function mend(battle: Battle, party: Party, player: Player, force: number, at = now()): number {
+  const points = Math.min(PARTY_HEALTH - party.health, Math.round(force));
+  party.health += points;
+  act(battle, player, 'heal', points, at).healed += points;
+  return points;
+}
+
+function act(battle: Battle, player: Player, kind: 'attack' | 'heal', points: number, at: number): Fighter {
+  const fighter = join(battle, player);
+  fighter.actions += 1;
+  fighter.last = at;
+  raidEvents.hear(player, { kind, battle, points });
+  return fighter;
 }
 
 function die(battle: Battle, at: number): void {
   battle.killed = at;
-  for (const [helper, { attacks, damage }] of battle.fighters) {
-    if (attacks) raidEvents.hear(helper, { kind: 'kill', battle, points: damage });
+  for (const [helper, { actions, damage }] of battle.fighters) {
+    if (actions) raidEvents.hear(helper, { kind: 'kill', battle, points: damage });
   }
 }
 
 export function awaitsReward({ killed, fighters }: Battle, player: Player): boolean {
   const fighter = fighters.get(player);
-  return Boolean(killed && fighter?.attacks && !fighter.reward);
+  return Boolean(killed && fighter?.actions && !fighter.reward);
 }
 
 /** Nothing is left to do or to see there. A killed boss is back when its time would have been up. */

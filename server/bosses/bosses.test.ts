@@ -17,8 +17,8 @@ let other: Player;
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
-  vi.spyOn(Math, 'random').mockReturnValue(0.5);
   server = await createServer();
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
   [player, other] = ['x', 'y'].map((token) => server.world.playerOf('anon', token) as Player) as [Player, Player];
 });
 afterEach(async () => {
@@ -78,7 +78,7 @@ test('two players kill a boss together, and each is paid once', async () => {
     const path = `do_collect_boss_new/11/${player.id}`;
     const before = who.cash;
     const { response, boss } = await ask<BossCollectAnswer>(path, token);
-    expect(response).toMatchObject({ txn: true, cash: '1,300 coins', inv_out: [{ name: 'Tooth, Slightly Used' }] });
+    expect(response).toMatchObject({ txn: true, cash: 1300, inv_out: [{ name: 'Tooth, Slightly Used' }] });
     expect(boss).toMatchObject({ action: 'locked', contrib: { cash: 1300, is_common: true } });
     expect((await ask<BossCollectAnswer>(path, token)).response?.txn).toBe(false);
     expect(who.cash).toBe(before + 1300);
@@ -111,7 +111,10 @@ test.each([
 test('only allies may join, unless the owner asks everybody', async () => {
   const battle = await begin();
   expect((await hit(battle, 1, 'y')).response).toMatchObject({ txn: false, code: 'not_an_ally' });
-  expect([other.stamina.value(), await list('squad', 'y')]).toEqual([5, []]);
+  expect([other.stamina.value(), (await list('squad', 'y')).map(({ owner }) => owner)]).toEqual([
+    5,
+    ['Ragna the Bold'],
+  ]);
 });
 
 test('a boss that outlives its time is lost, and can be found anew an hour later', async () => {

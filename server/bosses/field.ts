@@ -2,9 +2,10 @@
 import { keep, type World } from '../world';
 import { DAY, HOUR, now } from '../world/clock';
 import type { Player } from '../world/player';
-import { type Battle, isPast, join } from './battles';
-import { type Boss, WINTER } from './bosses';
+import { type Battle, isOpen, isPast, join, PARTY_HEALTH } from './battles';
+import { type Boss, LOCAL, raidOfWeek, WINTER } from './bosses';
 import { letNeighboursFight } from './neighbours';
+import { newInvites } from './raids/invites';
 
 /** Rewards wait for so long. */
 const MEMORY = 7 * DAY;
@@ -15,9 +16,20 @@ const own = keep((_owner: Player) => new Map<Boss, Battle>());
 
 export function battlesIn(world: World): Battle[] {
   const known = field(world);
+  letNeighboursHost(world);
   known.battles = known.battles.filter(({ ends }) => ends + MEMORY > now());
   known.battles.forEach(letNeighboursFight);
   return known.battles;
+}
+
+/** Some neighbours always have something to fight, which their allies may join. */
+function letNeighboursHost(world: World): void {
+  for (const [index, boss] of [LOCAL[3], raidOfWeek()].entries()) {
+    const host = world.neighbours[index];
+    const latest = host && boss && own(host).get(boss);
+    // The first had begun before anybody came.
+    if (host && boss && !(latest && isOpen(latest))) begin(world, boss, host, latest ? 0 : (5 + index) * HOUR);
+  }
 }
 
 /** The client names a battle by these three. */
@@ -40,6 +52,7 @@ export function begin(world: World, boss: Boss, owner?: Player, ago = 0): Battle
     health: boss.health,
     fighters: new Map(),
     isPublic: !owner,
+    party: boss.kind === 'raid' ? { health: PARTY_HEALTH, invites: newInvites() } : undefined,
   };
   field(world).battles.push(battle);
   if (owner) {
@@ -56,8 +69,8 @@ export function ownBattle(player: Player, boss: Boss): Battle | undefined {
   return battle && !isPast(battle, player) ? battle : undefined;
 }
 
-/** There always is one. The first had begun before anybody came. */
+/** There always is one. */
 export function worldBattle(world: World): Battle {
-  const current = battlesIn(world).find(({ boss, ends }) => boss === WINTER && ends > now());
-  return current ?? begin(world, WINTER, undefined, field(world).begun ? 0 : 7 * HOUR);
+  const battles = battlesIn(world).filter(({ boss }) => boss === WINTER);
+  return battles.find(({ ends }) => ends > now()) ?? begin(world, WINTER, undefined, battles.length ? 0 : 7 * HOUR);
 }

@@ -1,14 +1,15 @@
 import { answers } from '../answers';
-import { addToPlace } from '../quests/records';
+import { inviteToQuests } from '../quests/guests';
+import './arrival';
 import { battle } from './battle';
 import { bossesAtHome } from './home';
-import { later } from './later';
 import { bossAt, bossList } from './lists';
+import { raids } from './raids';
 
-addToPlace((player, place) => ({ boss: bossAt(player, place) }));
+inviteToQuests({ place: (player, place) => ({ boss: bossAt(player, place) }) });
 
 const lists = answers({
   'load_bosses_new/:type': ({ world, player }, type) => bossList(player, world, type),
 });
 
-export const bosses = [battle, bossesAtHome, later, lists].flat();
+export const bosses = [battle, bossesAtHome, lists, raids].flat();

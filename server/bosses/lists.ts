@@ -8,6 +8,7 @@ import type { Player } from '../world/player';
 import { awaitsReward, type Battle, isPast } from './battles';
 import { LOCAL } from './bosses';
 import { battlesIn, ownBattle, worldBattle } from './field';
+import { raidBosses, raidExtras } from './raids/list';
 import { battleRecord, bossRecord } from './records';
 
 /** Of an unknown type there are none. */
@@ -15,11 +16,13 @@ export function bossList(player: Player, world: World, type: string): BossListAn
   const lists: Partial<Record<string, BossBattleData[]>> = {
     coop: coopBosses(player),
     world: worldBosses(player, world),
+    raid: raidBosses(player, world),
     squad: bossesOfAllies(player, world),
   };
   const active = Object.values(lists).flatMap((records = []) => records.filter(isActive));
   const bosses = type === 'active' ? active : (lists[type] ?? []);
-  return { bosses, init_type: type as BossType, active_count: activeCount(player, world) };
+  const extras = type === 'raid' && raidExtras(player, world);
+  return { bosses, init_type: type as BossType, active_count: activeCount(player, world), ...extras };
 }
 
 export function activeCount(player: Player, world: World): NonNullable<BossListAnswer['active_count']> {
@@ -28,7 +31,7 @@ export function activeCount(player: Player, world: World): NonNullable<BossListA
   return {
     coop: { count: count(coop), can_start: coop.some(({ action }) => action === 'start') },
     world: { count: count(worldBosses(player, world)) },
-    raid: { count: 0 },
+    raid: { count: count(raidBosses(player, world)), event: true },
     ally: { count: count(bossesOfAllies(player, world)) },
     single: { count: 0 },
   };

@@ -1,24 +1,35 @@
 import { every, HOUR, MINUTE, now } from '../world/clock';
 import type { Player } from '../world/player';
-import { type Battle, strike } from './battles';
+import { type Battle, mend, PARTY_HEALTH, strike } from './battles';
 import type { Boss } from './bosses';
 
 const VISIT = 10 * MINUTE;
 const visits = every(VISIT);
 
 /** How much of a boss neighbours would kill in its time, if nobody else came. */
-const ZEAL: Record<Boss['kind'], number> = { coop: 0.6, world: 1.2, raid: 1.1 };
+const ZEAL: Record<Boss['kind'], number> = { coop: 0.6, world: 1.2, raid: 1.3 };
+/** What an attack costs their party. They heal it when more than half is gone. */
+const WOUND = 0.02 * PARTY_HEALTH;
 
 /** What they did since somebody last looked. */
 export function letNeighboursFight(battle: Battle): void {
-  const { kind, health, hours } = battle.boss;
-  const force = (ZEAL[kind] * health * VISIT) / (hours * HOUR);
   for (let ago = visits(battle) - 1; ago >= 0; ago--) {
     const at = now() - ago * VISIT;
     const helpers = helpersIn(battle);
     const helper = helpers[Math.floor(Math.random() * helpers.length)];
-    if (helper && !battle.killed && at < battle.ends) strike(battle, helper, force * (0.5 + Math.random()), at);
+    if (helper && !battle.killed && at < battle.ends) visit(battle, helper, at);
   }
+}
+
+function visit(battle: Battle, helper: Player, at: number): void {
+  const { party } = battle;
+  const { kind, health, hours } = battle.boss;
+  if (party && party.health < PARTY_HEALTH / 2) {
+    mend(battle, party, helper, PARTY_HEALTH / 4, at);
+    return;
+  }
+  if (party) party.health -= WOUND;
+  strike(battle, helper, ((ZEAL[kind] * health * VISIT) / (hours * HOUR)) * (0.5 + Math.random()), at);
 }
 
 /** Neighbours stand by each other. Others have to be their allies, or to ask everybody. */

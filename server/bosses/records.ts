@@ -1,11 +1,13 @@
 // Bosses and battles as the client draws them.
 import type { BossBattleData, Contribution, Participant, Requirement } from '../../src/game/bosses/record';
 import { DAY, HOUR, MINUTE, now } from '../world/clock';
-import { itemRecord } from '../world/items';
+import { armRecord } from '../world/items';
 import type { Player } from '../world/player';
 import { awaitsReward, type Battle, isOpen } from './battles';
 import { attackOf, type Boss, defenceOf, pictureOf } from './bosses';
-import { EPIC, habits, restOf, STAMINA, trophies } from './rules';
+import { raidPart } from './raids/records';
+import { EPIC, killsOf, partOf } from './rewards';
+import { habits, restOf, STAMINA } from './rules';
 
 /** 1:05, 1:00:00, 1:01:01:01 */
 export function clock(seconds: number): string {
@@ -37,7 +39,7 @@ export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = [
     health: { hp: health, max: health, rate: 100 },
     timer: { time: 0 },
     ts: clock(boss.hours * HOUR),
-    rate: (trophies(player).get(boss) ?? 0) % EPIC,
+    rate: killsOf(player, boss) % EPIC,
     rate_limit: EPIC,
     stamina: {
       normal: STAMINA.normal.most,
@@ -50,17 +52,18 @@ export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = [
 }
 
 export function battleRecord(player: Player, battle: Battle): BossBattleData {
-  const { boss, owner, since, ends, health, killed, fighters, isPublic } = battle;
+  const { boss, owner, since, ends, health, killed, fighters, isPublic, party } = battle;
   const action = actionFor(player, battle);
   const isOwner = owner === player;
   const rest = restOf(battle, player);
+  const part = partOf(player, battle);
   return {
     ...bossRecord(player, boss),
     u_id: owner?.id ?? 0,
     s_ts: since,
     action,
     is_owner: isOwner,
-    owner: isOwner ? undefined : owner?.name,
+    owner: isOwner || party ? undefined : owner?.name,
     unlocked: !killed,
     health: { hp: health, max: boss.health, rate: Math.ceil((100 * health) / boss.health) },
     // Once it is dead, this is when it will be back.
@@ -71,7 +74,9 @@ export function battleRecord(player: Player, battle: Battle): BossBattleData {
     pub: isPublic,
     contrib: contribution(player, battle),
     l_board: leaders(battle),
-    l_board_imgs: Object.fromEntries([...fighters.keys()].map(({ id, picture }) => [id, picture])),
+    l_board_imgs: picturesOf(fighters),
+    ...(boss.kind === 'coop' && !isOwner && { hlp_req: { percent: part, complete: part === 100 } }),
+    ...(party && raidPart(player, battle, party)),
   };
 }
 
@@ -90,12 +95,22 @@ function contribution(player: Player, { boss, fighters }: Battle): Contribution 
     dmg: damage,
     cash: reward?.cash ?? coins,
     xp: reward?.xp ?? xp,
-    ...(found && { inv: [itemRecord(found)], is_epic: isEpic, is_common: !isEpic }),
+    ...(found && { inv: [armRecord(found)], is_epic: isEpic, is_common: !isEpic }),
   };
 }
 
+/** By id. */
+export const picturesOf = (fighters: Battle['fighters']): Record<string, string> =>
+  Object.fromEntries([...fighters.keys()].map(({ id, picture }) => [id, picture]));
+
 const leaders = ({ fighters }: Battle): Participant[] =>
   [...fighters]
-    .filter(([, { attacks }]) => attacks)
+    .filter(([, { actions }]) => actions)
     .sort(([, one], [, other]) => other.damage - one.damage)
-    .map(([{ id, name }, { damage, attacks }]) => ({ u_id: id, name, dam: damage, num_att: attacks, heal: 0 }));
+    .map(([{ id, name }, { damage, actions, healed }]) => ({
+      u_id: id,
+      name,
+      dam: damage,
+      num_att: actions,
+      heal: healed,
+    }));

@@ -2,100 +2,141 @@ import { keep } from '../world';
 import { armedStrength } from '../world/arms';
 import { HOUR, now } from '../world/clock';
 import type { Player } from '../world/player';
-import { awaitsReward, type Battle, type Fighter, type Gain, isOpen, strike } from './battles';
-import { type Boss, coinsOf, xpOf } from './bosses';
+import { barrierTo, type Refusal } from './access';
+import { type Battle, type Gain, join, mend, PARTY_HEALTH, strike } from './battles';
 
-/** Stamina that one attack takes. */
+/** Stamina that an attack takes. */
 export const STAMINA = { normal: { least: 1, most: 4 }, power: { least: 5, most: 20 } };
 export type AttackKind = keyof typeof STAMINA;
+/** Energy that a heal takes, and how much goes with each stamina when both are done at once. */
+export const ENERGY = { least: 10, most: 50, ratio: 2 };
 /** Adds or takes up to so much. */
 const LUCK = 0.2;
 /** Each level makes a blow stronger by so much. */
 const GROWTH = 2;
+/** The party's health for each energy. */
+const CARE = 30;
 /** Coins for each level of the boss and each stamina. */
 const COINS = 8;
-/** Percent of the player's health for each stamina. */
-const BITE = 1;
+/** For each stamina the boss takes so many percent of the player's health, or so much of the party's. */
+const BITE = { player: 1, party: 40 };
 /** One attack in so many breaks something off. */
 const DROP = 4;
-/** One kill in so many leaves the better of two things. */
-export const EPIC = 3;
 /** A world boss lets everybody try once in so long. */
 const TURN = HOUR;
 
-/** Why nothing happened, and what it cost: nothing. The client knows some by their code. */
-export interface Refusal {
-  code?: 'stamina' | 'energy_raid' | 'heal' | 'not_an_ally';
-  msg: string;
-}
-export const isRefusal = (result: object): result is Refusal => 'msg' in result;
-
-export interface Blow extends Gain {
-  stam: number;
-  dam: number;
-  hp: number;
-}
+/** What the player has chosen last. */
+export const habits = keep((_player: Player) => ({
+  kind: undefined as AttackKind | undefined,
+  stamina: 0,
+  energy: ENERGY.least,
+  /** Attacks and heals in one, by one button. */
+  both: STAMINA.power.least,
+  hasOneButton: false,
+}));
 
 export const strengthOf = (player: Player): number =>
   player.attack + armedStrength(player).attack + player.level * GROWTH;
 
-export const luck = (): number => 1 + LUCK * (2 * Math.random() - 1);
+const luck = (): number => 1 + LUCK * (2 * Math.random() - 1);
 
 /** Seconds until the player may attack a world boss again. */
 export const restOf = ({ boss, fighters }: Battle, player: Player): number =>
   boss.kind === 'world' ? Math.max(0, (fighters.get(player)?.last ?? 0) + TURN - now()) : 0;
 
-/** What the player has chosen last. */
-export const habits = keep((_player: Player): { kind?: AttackKind; stamina: number } => ({ stamina: 0 }));
+/** The energy that goes with the stamina, in whole steps. */
+export const energyFor = (stamina: number): number =>
+  Math.ceil((stamina * ENERGY.ratio) / STAMINA.power.least) * STAMINA.power.least;
 
-export function attack(player: Player, battle: Battle, stamina: number, kind: AttackKind): Blow | Refusal {
-  const { least, most } = STAMINA[kind];
-  if (!Number.isInteger(stamina) || stamina < least || stamina > most) return { msg: 'Nobody can strike that hard.' };
+/** What an action has cost, done and brought. */
+export interface Outcome extends Gain {
+  stam?: number;
+  dam?: number;
+  hp?: number;
+  raid_health_loss?: number;
+  energy?: number;
+  heal?: number;
+}
+
+export function attack(player: Player, battle: Battle, stamina: number, kind: AttackKind, invite?: string) {
+  if (!isWithin(stamina, STAMINA[kind])) return OUT_OF_BOUNDS;
   Object.assign(habits(player), { kind, stamina });
-  const barrier = barrierTo(player, battle);
-  if (barrier) return barrier;
-  if (player.health.value() < player.health.max / 10) return { code: 'heal', msg: 'You can hardly stand.' };
-  if (!player.stamina.spend(stamina)) return { code: 'stamina', msg: 'Your arms are too tired.' };
-
-  const { fighter, dam } = strike(battle, player, stamina * strengthOf(player) * luck());
-  const hp = Math.min(player.health.value(), Math.ceil((stamina * player.health.max * BITE * luck()) / 100));
-  player.health.spend(hp);
-  const cash = Math.round(stamina * battle.boss.level * COINS * luck());
-  const xp = stamina * (1 + Math.floor(battle.boss.level / 10));
-  const found = fighter.attacks % DROP ? undefined : battle.boss.common;
-  fighter.taken += hp;
-  pay(player, fighter, { cash, xp, found });
-  return { stam: stamina, dam, hp, cash, xp, found };
+  return act(player, battle, { stamina }, invite);
 }
 
-function barrierTo(player: Player, battle: Battle): Refusal | undefined {
-  const { boss, owner, killed, isPublic, fighters } = battle;
-  if (!isOpen(battle)) return { msg: killed ? `${boss.name} is dead already.` : 'You are too late. It got away.' };
+export function heal(player: Player, battle: Battle, energy: number, invite?: string) {
+  if (!isWithin(energy, ENERGY)) return OUT_OF_BOUNDS;
+  habits(player).energy = energy;
+  return act(player, battle, { energy }, invite);
+}
+
+export function attackAndHeal(player: Player, battle: Battle, stamina: number, invite?: string) {
+  if (!isWithin(stamina, STAMINA.power)) return OUT_OF_BOUNDS;
+  habits(player).both = stamina;
+  return act(player, battle, { stamina, energy: energyFor(stamina) }, invite);
+}
+
+const OUT_OF_BOUNDS: Refusal = { msg: 'Nobody can do that much at once, or that little.' };
+
+const isWithin = (amount: number, { least, most }: { least: number; most: number }): boolean =>
+  Number.isInteger(amount) && amount >= least && amount <= most;
+
+interface Effort {
+  stamina?: number;
+  energy?: number;
+}
+
+function act(player: Player, battle: Battle, effort: Effort, invite?: string): Outcome | Refusal {
+  const refusal = barrierTo(battle, player, invite) ?? weakness(player, battle, effort);
+  if (refusal) return refusal;
+  const { stamina = 0, energy = 0 } = effort;
+  const { boss, party } = battle;
+  player.stamina.spend(stamina);
+  player.energy.spend(energy);
+
+  const outcome: Outcome = {
+    ...(stamina && { stam: stamina, dam: strike(battle, player, stamina * strengthOf(player) * luck()) }),
+    ...(stamina && wound(player, battle, stamina)),
+    ...(party && energy && { energy, heal: mend(battle, party, player, energy * CARE * luck()) }),
+    cash: Math.round((stamina + energy / 5) * boss.level * COINS * luck()),
+    xp: Math.ceil((stamina + energy / 5) * (1 + Math.floor(boss.level / 10))),
+  };
+  if (stamina && join(battle, player).actions % DROP === 0) outcome.found = boss.common;
+  pay(player, battle, outcome);
+  return outcome;
+}
+
+function weakness(player: Player, battle: Battle, { stamina = 0, energy = 0 }: Effort): Refusal | undefined {
+  const { party } = battle;
   if (restOf(battle, player)) return { msg: 'It has not forgotten your last visit yet.' };
-  if (isPublic || !owner || fighters.has(player) || owner.allies.has(player)) return undefined;
-  return { code: 'not_an_ally', msg: `Only allies of ${owner.name} may join this battle.` };
+  if (energy && !party) return { msg: 'Everybody looks after themselves here.' };
+  if (!stamina && party?.health === PARTY_HEALTH) return { msg: 'Nobody has a scratch. Keep your energy.' };
+  if (!energy && party && party.health < PARTY_HEALTH / 10)
+    return { msg: 'Your party can hardly stand. Heal it first.' };
+  if (!party && player.health.value() < player.health.max / 10) return { code: 'heal', msg: 'You can hardly stand.' };
+  if (player.stamina.value() < stamina) return { code: 'stamina', msg: 'Your arms are too tired.' };
+  if (player.energy.value() < energy)
+    return { code: 'energy_raid', msg: 'You have not enough energy left for others.' };
+  return undefined;
 }
 
-function pay(player: Player, fighter: Fighter, { cash, xp, found }: Gain): void {
+/** What the boss does in return. */
+function wound({ health }: Player, { party }: Battle, stamina: number): Pick<Outcome, 'hp' | 'raid_health_loss'> {
+  if (party) {
+    const loss = Math.min(party.health, Math.round(stamina * BITE.party * luck()));
+    party.health -= loss;
+    return { raid_health_loss: loss };
+  }
+  const hp = Math.min(health.value(), Math.ceil((stamina * health.max * BITE.player * luck()) / 100));
+  health.spend(hp);
+  return { hp };
+}
+
+export function pay(player: Player, battle: Battle, { cash, xp, found }: Gain): void {
+  const fighter = join(battle, player);
   fighter.coins += cash;
   fighter.xp += xp;
   player.cash += cash;
   if (found) player.gainItem(found);
   player.gainExperience(xp);
-}
-
-/** How often the player has killed each boss. */
-export const trophies = keep((_player: Player) => new Map<Boss, number>());
-
-/** Pays everybody who has hit the boss, once. */
-export function collect(player: Player, battle: Battle): Gain | Refusal {
-  const { boss, fighters } = battle;
-  const fighter = fighters.get(player);
-  if (!fighter || !awaitsReward(battle, player)) return { msg: 'There is nothing left for you here.' };
-  const kills = (trophies(player).get(boss) ?? 0) + 1;
-  trophies(player).set(boss, kills);
-  const found = kills % EPIC ? boss.common : boss.epic;
-  fighter.reward = { cash: coinsOf(boss), xp: xpOf(boss), found };
-  pay(player, fighter, fighter.reward);
-  return fighter.reward;
 }

@@ -3,6 +3,7 @@ import { answers } from '../answers';
 import { CDN } from '../hosts/addresses';
 import { armRecord, type ItemId, itemRecord } from '../world/items';
 import { addToRecord, type Player } from '../world/player';
+import { withGuests } from './guests';
 import { questsAtHome } from './home';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
 import { questList, questRecord, refusal } from './records';
@@ -100,7 +101,7 @@ function visit(player: Player, place?: Place): QuestList {
 
 function outcome(player: Player, quest: Quest, { coins, xp, found }: Gain): QuestOutcome {
   const { id, tale, kills } = quest;
-  return {
+  const told: QuestOutcome = {
     txn: true,
     title: tale,
     cash: `+${coins.toLocaleString('en')}`,
@@ -110,6 +111,7 @@ function outcome(player: Player, quest: Quest, { coins, xp, found }: Gain): Ques
     help_button: !journal(player).asked.has(id),
     ...assistance(player, quest),
   };
+  return withGuests(told, (guest) => guest.outcome?.(player, quest, timesDone(player, quest)));
 }
 
 /** Now and then an ally comes along, or is missed. */

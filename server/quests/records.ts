@@ -1,23 +1,19 @@
 // Quests and places as the client draws them.
 import type { Journey, Location, QuestList, Quest as QuestRecord } from '../../src/game/quests/answers';
 import { ITEMS, itemRecord } from '../world/items';
-import { join } from '../world/join';
 import type { Player } from '../world/player';
+import { withGuests } from './guests';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
 import { journal, needsOf, payFor, progressIn, STARS, timesDone } from './rules';
 
-type PlacePart = (player: Player, place: Place) => Partial<Location>;
-const parts: PlacePart[] = [];
-/** What else a location has: addToPlace((player, place) => ({ boss: bossAt(player, place) })). */
-export const addToPlace = (part: PlacePart): void => void parts.push(part);
-
 export function questList(player: Player): QuestList {
   const { place } = journal(player);
-  return {
+  const list: QuestList = {
     quests: place.quests.map((quest) => questRecord(player, place, quest)),
     location: { loc_name: place.name, loc_img: pictureOf(place) },
     loc_data: journey(player, place),
   };
+  return withGuests(list, (guest) => guest.list?.(player));
 }
 
 /** `isDone` is for the answer that tells what has just come of it. */
@@ -28,7 +24,7 @@ export function questRecord(player: Player, place: Place, quest: Quest, isDone =
   const stars = Math.min(STARS, Math.floor(times / place.times));
   // A full bar is left to be seen until the next star is begun.
   const isFull = stars === STARS || (times > 0 && times % place.times === 0);
-  return {
+  const record: QuestRecord = {
     id: quest.id,
     name: quest.name,
     en: quest.energy,
@@ -55,6 +51,7 @@ export function questRecord(player: Player, place: Place, quest: Quest, isDone =
       img: pictureOf(place),
     },
   };
+  return withGuests(record, (guest) => guest.quest?.(quest));
 }
 
 export function journey(player: Player, here: Place): Journey {
@@ -64,15 +61,16 @@ export function journey(player: Player, here: Place): Journey {
     loc_name: here.name,
     loc_prog: progress,
     loc_complete: progress === 100,
-    loc_item: PLACES.map((place) => ({
-      loc_id: place.id,
-      loc_name: place.name,
-      loc_src: pictureOf(place),
-      locked: player.level < place.level && refusal(place),
-      progress: player.level < place.level ? undefined : progressIn(player, place),
-      ...join({}, ...parts.map((part) => part(player, place))),
-    })),
+    loc_item: PLACES.map((place) => withGuests(placeRecord(player, place), (guest) => guest.place?.(player, place))),
   };
 }
+
+const placeRecord = (player: Player, place: Place): Location => ({
+  loc_id: place.id,
+  loc_name: place.name,
+  loc_src: pictureOf(place),
+  locked: player.level < place.level && refusal(place),
+  progress: player.level < place.level ? undefined : progressIn(player, place),
+});
 
 export const refusal = ({ warning, level }: Place): string => `${warning} Come back at level ${level}.`;

@@ -7,6 +7,10 @@ import { lockFeatures } from './gates';
 import { NEWCOMERS, PEOPLE } from './people';
 import { Player } from './player';
 
+const greetings: ((player: Player, world: World) => void)[] = [];
+/** For what newcomers find when they come, by the level that they begin with. */
+export const whenWelcomed = (greet: (player: Player, world: World) => void): void => void greetings.push(greet);
+
 /** All that the game server knows. It lasts as long as the server runs. */
 export class World {
   /** The stage of the tutorial that newcomers begin in. Without one they know the game already. */
@@ -81,6 +85,7 @@ export class World {
     if (this.locksFeatures) lockFeatures(player);
     beginWith(player, this.beginning);
     for (const neighbour of this.neighbours.slice(0, 3)) befriend(player, neighbour);
+    for (const greet of greetings) greet(player, this);
     return player;
   }
 

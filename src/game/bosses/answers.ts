@@ -173,8 +173,27 @@ export interface RaidShopOffer {
   item: { title: string; image: string; att?: Count; def?: Count };
 }
 
+/** The keys that open a raid, and how far the player is with them. */
+export interface RaidKeyProgress extends Envelope, Record<`key_${0 | 1 | 2 | 3}`, RaidBossKey> {
+  /** The boss. */
+  name: string;
+  image: string;
+  own_all: boolean;
+}
+
+export interface RaidBossKey {
+  name: string;
+  image: string;
+  count: Count;
+  own: boolean;
+  /** The player can go to its location. */
+  unlocked: boolean;
+  zone: Count;
+}
+
 declare module '../../framework/names' {
   interface Answers {
+    'get_raid_boss_key_progress/': RaidKeyProgress;
     [path: `load_bosses_new/${string}`]: BossListAnswer;
     payout_raid_lb_ach: BossListAnswer;
     buy_raid_pass: BossListAnswer;

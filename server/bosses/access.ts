@@ -1,0 +1,34 @@
+import type { Player } from '../world/player';
+import { type Battle, isOpen } from './battles';
+import { PLACES_A_TIER, takenIn, tierOf } from './raids/invites';
+
+/** Why nothing happened. What is refused costs nothing. The client knows some reasons by their code. */
+export interface Refusal {
+  code?: 'stamina' | 'energy_raid' | 'heal' | 'not_an_ally';
+  msg: string;
+}
+export const isRefusal = (result: object): result is Refusal => 'msg' in result;
+
+/** What keeps the player from fighting there, if anything does. A raid wants an invite. */
+export function barrierTo(battle: Battle, player: Player, invite?: string): Refusal | undefined {
+  const { boss, killed } = battle;
+  if (!isOpen(battle)) return { msg: killed ? `${boss.name} is dead already.` : 'You are too late. It got away.' };
+  return strangerTo(battle, player, invite);
+}
+
+/** Whoever has joined once stays. */
+export function strangerTo(battle: Battle, player: Player, invite?: string): Refusal | undefined {
+  const { world, owner, fighters, isPublic, party } = battle;
+  if (!owner || fighters.has(player)) return undefined;
+  const isAlly = owner.allies.has(player);
+  if (!party) {
+    if (isPublic || isAlly) return undefined;
+    return { code: 'not_an_ally', msg: `Only allies of ${owner.name} may join this battle.` };
+  }
+  const tier = tierOf(player);
+  // Neighbours ask whom they know.
+  const isAsked = isPublic || invite === party.invites[tier] || (isAlly && world.neighbours.includes(owner));
+  if (!isAsked) return { msg: `${owner.name} has to invite players of your level.` };
+  if (takenIn(battle)[tier] >= PLACES_A_TIER) return { msg: 'Every place for your level is taken.' };
+  return undefined;
+}

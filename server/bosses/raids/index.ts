@@ -1,0 +1,67 @@
+import type { RaidBossKey } from '../../../src/game/bosses/answers';
+import { answers } from '../../answers';
+import type { World } from '../../world';
+import type { Player } from '../../world/player';
+import { barrierTo } from '../access';
+import { type Battle, isOpen, join } from '../battles';
+import { pictureOf, raidOfWeek } from '../bosses';
+import { battlesIn, battleWith } from '../field';
+import { bossList } from '../lists';
+import { attackAndHeal, heal } from '../rules';
+import { acted, closed, opened, rewarded } from '../told';
+import './adventures';
+import { KEYS, keyRecord, missingKeys, oldKeys, tradeOldKeys } from './keys';
+import { buyPass } from './pass';
+import { startRaid } from './start';
+
+const battles = answers({
+  'do_start_raid_pass/:boss/:owner': ({ world, player }, boss) => startRaid(world, player, boss, 'pass') ?? closed(),
+  'do_load_raid/:raid': ({ world, player, text }, id) => enter(player, raidWith(world, id), text('invite')),
+  'do_view_collect_raid/:boss/:owner/:start/:raid': ({ world, player }, _boss, _owner, _start, id) =>
+    opened(player, raidWith(world, id)),
+
+  'do_raid_heal/:boss/:owner/:start/:energy': ({ world, player, text }, boss, owner, start, energy) =>
+    acted(player, battleWith(world, boss, owner, start), (battle) =>
+      heal(player, battle, Number(energy), text('invite')),
+    ),
+  'do_boss_attack_heal_combo/:boss/:owner/:start/:stamina': ({ world, player, text }, boss, owner, start, stamina) =>
+    acted(player, battleWith(world, boss, owner, start), (battle) =>
+      attackAndHeal(player, battle, Number(stamina), text('invite')),
+    ),
+  'do_collect_raid/:boss/:owner/:start/:raid': ({ world, player }, _boss, _owner, _start, id) =>
+    rewarded(player, raidWith(world, id)),
+});
+
+const keys = answers({
+  'get_raid_boss_key_progress/': ({ player }) => {
+    const boss = raidOfWeek();
+    const [key_0, key_1, key_2, key_3] = KEYS.map((key) => keyRecord(player, key)) as [
+      RaidBossKey,
+      RaidBossKey,
+      RaidBossKey,
+      RaidBossKey,
+    ];
+    const own_all = !missingKeys(player).length;
+    return { name: boss.name, image: pictureOf(boss), own_all, key_0, key_1, key_2, key_3 };
+  },
+  'turn_in_raid_keys/': ({ player }) =>
+    oldKeys(player).num ? { raid: { xp: tradeOldKeys(player) } } : { msg: 'You have no old keys left.' },
+  buy_raid_pass: ({ world, player }) => {
+    const response = buyPass(player);
+    return response.txn ? bossList(player, world, 'raid') : { response };
+  },
+});
+
+export const raids = [battles, keys].flat();
+
+const raidWith = (world: World, id: string): Battle | undefined =>
+  battlesIn(world).find((battle) => battle.party && battle.id === Number(id));
+
+/** Who follows an invite is in the party. */
+function enter(player: Player, raid: Battle | undefined, invite: string) {
+  if (!raid) return closed();
+  const refusal = raid.fighters.has(player) ? undefined : barrierTo(raid, player, invite);
+  if (refusal) return closed(refusal.msg);
+  if (isOpen(raid)) join(raid, player);
+  return opened(player, raid, invite || undefined);
+}

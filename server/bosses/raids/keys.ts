@@ -1,0 +1,96 @@
+// Keys that open a raid: each turns up in one adventure.
+import type { RaidBossKey } from '../../../src/game/bosses/answers';
+import type { Requirement } from '../../../src/game/bosses/record';
+import { CDN, PICTURES } from '../../hosts/addresses';
+import { PLACES, type Place } from '../../quests/places';
+import { keep } from '../../world';
+import { now, WEEK } from '../../world/clock';
+import type { Player } from '../../world/player';
+
+interface Key {
+  name: string;
+  picture: string;
+  /** The adventure, and every how many times it turns up there. */
+  quest: number;
+  every: number;
+}
+
+/** One for each of the first locations. */
+export const KEYS: Key[] = [
+  { name: 'Key to the Wrong Shed', picture: 'copper_skeleton_key', quest: 102, every: 3 },
+  { name: 'Key Frozen to a Glove', picture: 'frost_skeleton_key', quest: 201, every: 3 },
+  { name: 'Key That Hums Back', picture: 'moss_skeleton_key', quest: 304, every: 3 },
+  { name: "The Hermit's Only Key", picture: 'gold_skeleton_key', quest: 401, every: 3 },
+];
+/** Experience for an old one. */
+const WORTH = 5;
+
+const placeOf = (key: Key) => PLACES[KEYS.indexOf(key)] as Place;
+export const srcOf = ({ picture }: Key): string => `${PICTURES}inventory/${picture}.png`;
+
+interface Ring {
+  week: number;
+  /** How many of each. */
+  keys: number[];
+  /** They fit none of the coming raids. */
+  old: number;
+}
+const thisWeek = () => Math.floor(now() / WEEK);
+const rings = keep((_player: Player): Ring => ({ week: thisWeek(), keys: KEYS.map(() => 0), old: 0 }));
+
+export function ringOf(player: Player): Ring {
+  const ring = rings(player);
+  if (ring.week !== thisWeek()) {
+    const old = ring.old + ring.keys.reduce((sum, count) => sum + count, 0);
+    Object.assign(ring, { week: thisWeek(), keys: KEYS.map(() => 0), old });
+  }
+  return ring;
+}
+
+export const countOf = (player: Player, key: Key): number => ringOf(player).keys[KEYS.indexOf(key)] ?? 0;
+
+/** True when the adventure, done so many times by now, has turned one up. */
+export function findKey(player: Player, key: Key, done: number): boolean {
+  const isFound = done % key.every === 0;
+  const { keys } = ringOf(player);
+  if (isFound) keys[KEYS.indexOf(key)] = countOf(player, key) + 1;
+  return isFound;
+}
+
+export const missingKeys = (player: Player): Key[] => KEYS.filter((key) => !countOf(player, key));
+
+/** One of each opens a raid. */
+export function turnKeys(player: Player): boolean {
+  if (missingKeys(player).length) return false;
+  const ring = ringOf(player);
+  ring.keys = ring.keys.map((count) => count - 1);
+  return true;
+}
+
+/** Keys left over from other weeks, and the experience that they bring. */
+export const oldKeys = (player: Player) => ({ num: ringOf(player).old, reward: ringOf(player).old * WORTH });
+
+export function tradeOldKeys(player: Player): number {
+  const { reward } = oldKeys(player);
+  ringOf(player).old = 0;
+  player.gainExperience(reward);
+  return reward;
+}
+
+export const keyRecord = (player: Player, key: Key): RaidBossKey => ({
+  name: key.name,
+  image: srcOf(key),
+  count: countOf(player, key),
+  own: countOf(player, key) > 0,
+  unlocked: player.level >= placeOf(key).level,
+  zone: placeOf(key).id,
+});
+
+export const requirement = (key: Key): Requirement => ({
+  title: key.name,
+  subtitle: placeOf(key).name,
+  category: 'key',
+  path: srcOf(key),
+  alt_path: srcOf(key).slice(CDN.length),
+  zone: placeOf(key).id,
+});

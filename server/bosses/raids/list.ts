@@ -1,0 +1,41 @@
+import type { BossListAnswer } from '../../../src/game/bosses/answers';
+import type { BossBattleData } from '../../../src/game/bosses/record';
+import type { World } from '../../world';
+import type { Player } from '../../world/player';
+import { strangerTo } from '../access';
+import { isOpen, isPast } from '../battles';
+import { raidOfWeek } from '../bosses';
+import { battlesIn, ownBattle } from '../field';
+import { raidEvents } from '../raid-events';
+import { battleRecord, bossRecord } from '../records';
+import { missingKeys, oldKeys, requirement } from './keys';
+import { passRecord } from './pass';
+
+/** The one that can be called, then all raids that the player is in or invited to. */
+export function raidBosses(player: Player, world: World): BossBattleData[] {
+  const own = ownBattle(player, raidOfWeek());
+  const running = battlesIn(world)
+    .filter((battle) => battle.party && !isPast(battle, player))
+    .filter(({ isPublic, fighters }) => !isPublic || fighters.has(player))
+    .filter((battle) => !strangerTo(battle, player))
+    .map((battle) => battleRecord(player, battle));
+  return own && isOpen(own) ? running : [callable(player), ...running];
+}
+
+export const isRaiding = (player: Player, world: World): boolean =>
+  battlesIn(world).some((battle) => battle.party && battle.fighters.has(player) && isOpen(battle));
+
+const callable = (player: Player): BossBattleData => ({
+  ...bossRecord(player, raidOfWeek(), missingKeys(player).map(requirement)),
+  raid_keys_enabled: true,
+});
+
+/** What stands beside the raids. */
+export const raidExtras = (player: Player, world: World): Partial<BossListAnswer> => ({
+  raid_active: true,
+  raid_keys_enabled: true,
+  has_turn_in: oldKeys(player).num > 0,
+  turn_in_reward: oldKeys(player),
+  ...passRecord(player),
+  ...raidEvents.list(player, world),
+});

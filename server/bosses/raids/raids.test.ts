@@ -1,0 +1,129 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type {
+  BossActionAnswer,
+  BossCollectAnswer,
+  BossListAnswer,
+  BossLoadAnswer,
+} from '../../../src/game/bosses/answers';
+import { type BossBattleData, battlePath } from '../../../src/game/bosses/record';
+import type { QuestAnswer, QuestList } from '../../../src/game/quests/answers';
+import { createServer, type LocalServer } from '../../index';
+import { askAsGuest } from '../../testing';
+import { WEEK } from '../../world/clock';
+import type { Player } from '../../world/player';
+import { KEYS, ringOf } from './keys';
+
+let server: LocalServer;
+let player: Player;
+let other: Player;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ now: WEEK * 1000 * 4, toFake: ['Date'] });
+  server = await createServer();
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  [player, other] = ['x', 'y'].map((token) => server.world.playerOf('anon', token) as Player) as [Player, Player];
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  await server.close();
+});
+
+const ask = <A>(path: string, form = {}): Promise<A> => askAsGuest(server, path, form);
+const asOther = { access_token: 'y' };
+const list = () => ask<BossListAnswer>('load_bosses_new/raid');
+const giveKeys = () => Object.assign(ringOf(player), { keys: KEYS.map(() => 1) });
+
+async function start(): Promise<BossBattleData> {
+  giveKeys();
+  return (await ask<BossLoadAnswer>(`do_start_boss_new/31/${player.id}`)).boss as BossBattleData;
+}
+
+test('the first four locations hold a key each, and four keys open one raid', async () => {
+  player.level = 7;
+  const drops = [];
+  for (const { quest } of KEYS) {
+    for (let i = 0; i < 3; i++) {
+      player.energy.refill();
+      drops.push((await ask<QuestAnswer>(`do_quest/${quest}`)).quest_response);
+    }
+  }
+  expect(drops.map((drop) => drop && 'raid_drop' in drop && drop.raid_drop)).toEqual(
+    KEYS.flatMap(() => [false, false, true]),
+  );
+  expect(drops.at(-1)).toMatchObject({ raid_info: { count: 4, name: 'Old Smoke Under the Hill' } });
+  expect(await ask('get_raid_boss_key_progress/')).toMatchObject({ own_all: true, key_3: { own: true, count: 1 } });
+  expect((await list()).bosses?.[0]).toMatchObject({ action: 'start', type: 'raid', locked: [] });
+
+  const path = `do_start_boss_new/31/${player.id}`;
+  expect(await ask(path)).toMatchObject({ response: { txn: true }, boss: { action: 'attack', raid_object: {} } });
+  expect(await ask('get_raid_boss_key_progress/')).toMatchObject({ own_all: false, key_0: { count: 0 } });
+});
+
+test('without keys a pass opens a raid, once', async () => {
+  const path = `do_start_raid_pass/31/${player.id}`;
+  expect((await list()).bosses?.[0]).toMatchObject({ action: 'disabled', locked: Array(4).fill({ category: 'key' }) });
+  expect(await ask(path)).toMatchObject({ response: { txn: false } });
+  player.favorPoints = 9;
+  expect(await ask('buy_raid_pass')).toMatchObject({ response: { txn: false } });
+  player.favorPoints = 25;
+  expect(await ask('buy_raid_pass')).toMatchObject({ can_use_pass: true, can_buy_pass: false });
+  expect(await ask('buy_raid_pass')).toMatchObject({ response: { txn: false } });
+  expect(await ask(path)).toMatchObject({ response: { txn: true } });
+  expect([player.favorPoints, await list()]).toMatchObject([15, { can_use_pass: false }]);
+});
+
+test('keys of last week fit nothing, and can be traded once', async () => {
+  giveKeys();
+  vi.setSystemTime(Date.now() + WEEK * 1000);
+  expect((await ask<QuestList>('load_quest/')).raid).toMatchObject({ has_turn_in: true, key_0: { own: false } });
+  expect(await list()).toMatchObject({ has_turn_in: true, turn_in_reward: { num: 4, reward: 20 } });
+  expect(await ask('turn_in_raid_keys/')).toMatchObject({ raid: { xp: 20 }, user: { lvl: 2 } });
+  expect(await ask('turn_in_raid_keys/')).not.toHaveProperty('raid');
+});
+
+test('a raid takes the invite for the level of the player, and keeps who was let in', async () => {
+  const { raid_object, ...raid } = await start();
+  const enter = (invite?: string) => ask<BossLoadAnswer>(`do_load_raid/${raid_object?._id}`, { ...asOther, invite });
+  const hit = (form = {}) => ask<BossActionAnswer>(`do_attack_boss_new/${battlePath(raid)}/1`, { ...asOther, ...form });
+  const { low = '', high } = raid_object?.invites ?? {};
+  expect((await hit()).response?.txn).toBe(false);
+  expect(await enter(high)).toMatchObject({ generic_error: true, response: { txn: false } });
+  expect(other.stamina.value()).toBe(5);
+  expect(await enter(low)).toMatchObject({ raid_invite: low, boss: { raid_object: { num_helpers: 2 } } });
+  expect((await enter(low)).boss?.raid_object).not.toHaveProperty('invites');
+  expect((await hit()).response).toMatchObject({ txn: true, raid_health_loss: 40 });
+});
+
+test('the party shares its health, which energy gives back', async () => {
+  const path = battlePath(await start());
+  player.level = 80;
+  player.stamina.add(15);
+  player.energy.add(30);
+  expect(await ask(`do_raid_heal/${path}/10`)).toMatchObject({ response: { txn: false } });
+  const { response, boss } = await ask<BossActionAnswer>(`do_power_attack_boss_new/${path}/20`);
+  expect(response).toMatchObject({ txn: true, raid_health_loss: 800 });
+  expect(boss?.raid_object).toMatchObject({ defense: 9200, max_defense: 10_000 });
+  expect(player.health.value()).toBe(100);
+  expect((await ask<BossActionAnswer>(`do_boss_attack_heal_combo/${path}/5`)).response?.code).toBe('stamina');
+  player.stamina.add(5);
+  expect(await ask(`do_boss_attack_heal_combo/${path}/5`)).toMatchObject({
+    response: { stam: 5, energy: 10, heal: 300, att_heal_combo: true },
+    boss: { total_actions: 3, min_actions_percent_progress: 15, raid_object: { defense: 9300 } },
+  });
+  expect((await ask<BossActionAnswer>(`do_raid_heal/${path}/50`)).response?.code).toBe('energy_raid');
+  expect(player.energy.value()).toBe(40);
+  expect(await ask(`do_raid_heal/${path}/40`)).toMatchObject({ response: { heal: 700 } });
+});
+
+test('neighbours bring down their own raid, and who has helped is paid once', async () => {
+  const raid = (await list()).bosses?.find(({ raid_object }) => raid_object) as BossBattleData;
+  expect(raid).toMatchObject({ is_owner: false, action: 'attack', raid_object: { owner_alias: 'Old Tove' } });
+  expect(await ask(`do_attack_boss_new/${battlePath(raid)}/1`)).toMatchObject({ response: { txn: true } });
+  vi.setSystemTime(Date.now() + 40 * 3_600_000);
+  const dead = (await list()).bosses?.find(({ action }) => action === 'collect');
+  expect(dead).toMatchObject({ raid_object: { dead: true } });
+  const path = `do_collect_raid/${battlePath(raid)}/${raid.raid_object?._id}`;
+  expect((await ask<BossCollectAnswer>(path)).response).toMatchObject({ txn: true, cash: 36_400 });
+  expect((await ask<BossCollectAnswer>(path)).response?.txn).toBe(false);
+});

@@ -1,0 +1,47 @@
+import type { BossBattleData } from '../../../src/game/bosses/record';
+import type { Player } from '../../world/player';
+import { type Battle, PARTY_HEALTH, type Party } from '../battles';
+import { ACTIONS, luckOf, partOf } from '../rewards';
+import { ENERGY, energyFor, habits, STAMINA } from '../rules';
+import { TIERS, takenIn } from './invites';
+
+/** What the record of a raid has beyond that of other battles. */
+export function raidPart(player: Player, battle: Battle, party: Party): Partial<BossBattleData> {
+  const { id, boss, owner, since, killed, fighters } = battle;
+  const { actions = 0 } = fighters.get(player) ?? {};
+  const { energy, both, hasOneButton } = habits(player);
+  const luck = luckOf({ actions });
+  return {
+    raid_object: {
+      _id: id,
+      boss_id: boss.id,
+      user_id: owner?.id ?? 0,
+      start_ts: since,
+      owner_alias: owner?.name ?? '',
+      defense: party.health,
+      max_defense: PARTY_HEALTH,
+      num_helpers: fighters.size,
+      dead: Boolean(killed),
+      tier: takenIn(battle),
+      info_tiers: TIERS,
+      // Whoever knows a code can let others in.
+      invites: owner === player ? party.invites : undefined,
+    },
+    raid_keys_enabled: true,
+    energy: { min_heal_value: ENERGY.least, max_heal_value: ENERGY.most, last_heal: energy },
+    attack_heal_combo_enabled: true,
+    attack_heal_combo_layout: hasOneButton,
+    attack_heal_combo: {
+      min_value: STAMINA.power.least,
+      max_st_value: STAMINA.power.most,
+      max_en_value: energyFor(STAMINA.power.most),
+      en_stam_ratio: ENERGY.ratio,
+      last_amounts: { stamina: both, energy: energyFor(both) },
+    },
+    total_actions: actions,
+    min_actions_percent_progress: partOf(player, battle),
+    reward_chance: luck
+      ? { text: `${Math.round(100 * luck)}% Superior`, color: 'gold' }
+      : { text: `${ACTIONS - actions} Actions to Go`, color: 'white' },
+  };
+}

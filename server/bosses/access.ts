@@ -1,5 +1,5 @@
 import type { Player } from '../world/player';
-import { type Battle, isOpen } from './battles';
+import { type Battle, isOpen, leftFor } from './battles';
 import { PLACES_A_TIER, takenIn, tierOf } from './raids/invites';
 
 /** Why nothing happened. What is refused costs nothing. The client knows some reasons by their code. */
@@ -13,6 +13,7 @@ export const isRefusal = (result: object): result is Refusal => 'msg' in result;
 export function barrierTo(battle: Battle, player: Player, invite?: string): Refusal | undefined {
   const { boss, killed } = battle;
   if (!isOpen(battle)) return { msg: killed ? `${boss.name} is dead already.` : 'You are too late. It got away.' };
+  if (leftFor(battle, player) <= 0) return { msg: `${battle.owner?.name} wants to do the rest without you.` };
   return strangerTo(battle, player, invite);
 }
 

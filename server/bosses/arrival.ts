@@ -12,5 +12,5 @@ whenWelcomed((player, world) => {
   if (player.level < VETERAN || !older || !newer) return;
   begin(world, newer, player, 5 * HOUR);
   // A few blows, and there is something to collect.
-  begin(world, older, player, 16 * HOUR).health = 3 * strengthOf(player);
+  begin(world, older, player, 16 * HOUR).health = 3 * strengthOf(player, older);
 });

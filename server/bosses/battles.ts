@@ -26,6 +26,13 @@ export interface Battle {
   fighters: Map<Player, Fighter>;
   /** Everybody may join. */
   isPublic: boolean;
+  /** The most damage that one helper may do, if the owner has set it. */
+  helperLimit?: number;
+  /** Who has called for help, or shared the reward, in this battle. */
+  called: boolean;
+  shared: boolean;
+  /** The latest first. */
+  feed: Message[];
   /** Who fights a raid boss shares one health. */
   party?: Party;
 }
@@ -35,6 +42,14 @@ export interface Party {
   /** The code that lets in players of each tier of levels. */
   invites: Record<Tier, string>;
 }
+
+export interface Message {
+  from: Player;
+  text: string;
+  at: number;
+}
+/** Older ones are forgotten. */
+const MESSAGES = 40;
 
 /** What somebody has done in a battle, and got for it. */
 export interface Fighter {
@@ -68,11 +83,16 @@ export function join({ fighters }: Battle, player: Player): Fighter {
   return fighter;
 }
 
+/** What the owner leaves to this helper. */
+export const leftFor = ({ owner, helperLimit = Number.POSITIVE_INFINITY, fighters }: Battle, player: Player): number =>
+  player === owner ? Number.POSITIVE_INFINITY : helperLimit - (fighters.get(player)?.damage ?? 0);
+
 /** Takes the boss so much health, or what it has left. */
 export function strike(battle: Battle, player: Player, force: number, at = now()): number {
-  const points = Math.min(battle.health, Math.max(1, Math.round(force)));
+  const points = Math.min(battle.health, leftFor(battle, player), Math.max(1, Math.round(force)));
   battle.health -= points;
   act(battle, player, 'attack', points, at).damage += points;
+  write(battle, player, battle.health ? `hit it for ${inWords(points)}.` : 'struck the last blow!', at);
   if (!battle.health) die(battle, at);
   return points;
 }
@@ -82,8 +102,16 @@ export function mend(battle: Battle, party: Party, player: Player, force: number
   const points = Math.min(PARTY_HEALTH - party.health, Math.round(force));
   party.health += points;
   act(battle, player, 'heal', points, at).healed += points;
+  write(battle, player, `healed the party by ${inWords(points)}.`, at);
   return points;
 }
+
+export function write({ feed }: Battle, from: Player, text: string, at = now()): void {
+  feed.unshift({ from, text, at });
+  feed.splice(MESSAGES);
+}
+
+const inWords = (points: number): string => points.toLocaleString('en');
 
 function act(battle: Battle, player: Player, kind: 'attack' | 'heal', points: number, at: number): Fighter {
   const fighter = join(battle, player);

@@ -15,6 +15,8 @@ export interface Boss {
   /** What it leaves behind, mostly and now and then. */
   common: ItemId;
   epic: ItemId;
+  /** Does more to it than to others. */
+  fears: ItemId;
 }
 
 const bosses = (kind: Boss['kind'], first: number, table: Omit<Boss, 'kind' | 'id'>[]): Boss[] =>
@@ -30,6 +32,7 @@ export const LOCAL = bosses('coop', 11, [
     hours: 6,
     common: 'tooth',
     epic: 'scale',
+    fears: 'net',
   },
   {
     name: 'The Third Grey Wolf',
@@ -39,6 +42,7 @@ export const LOCAL = bosses('coop', 11, [
     hours: 8,
     common: 'cloak',
     epic: 'paw',
+    fears: 'shield',
   },
   {
     name: 'Troll, Freshly Robbed',
@@ -48,6 +52,7 @@ export const LOCAL = bosses('coop', 11, [
     hours: 12,
     common: 'flail',
     epic: 'purse',
+    fears: 'lantern',
   },
   {
     name: 'The Avalanche',
@@ -57,6 +62,7 @@ export const LOCAL = bosses('coop', 11, [
     hours: 18,
     common: 'bracers',
     epic: 'snowball',
+    fears: 'horn',
   },
   {
     name: 'Eight Arms, No Manners',
@@ -66,6 +72,7 @@ export const LOCAL = bosses('coop', 11, [
     hours: 24,
     common: 'drum',
     epic: 'arm',
+    fears: 'axe',
   },
   {
     name: 'The One Who Holds the Door',
@@ -75,6 +82,7 @@ export const LOCAL = bosses('coop', 11, [
     hours: 24,
     common: 'ring',
     epic: 'doorknob',
+    fears: 'boots',
   },
 ]);
 
@@ -88,6 +96,7 @@ export const [WINTER] = bosses('world', 21, [
     hours: 24,
     common: 'boots',
     epic: 'icicle',
+    fears: 'lantern',
   },
 ]) as [Boss];
 
@@ -101,6 +110,7 @@ export const RAIDS = bosses('raid', 31, [
     hours: 48,
     common: 'tooth',
     epic: 'spark',
+    fears: 'spear',
   },
   {
     name: 'The Hill That Stood Up',
@@ -110,6 +120,7 @@ export const RAIDS = bosses('raid', 31, [
     hours: 48,
     common: 'rune',
     epic: 'spark',
+    fears: 'axe',
   },
   {
     name: 'What the Tide Owes',
@@ -119,6 +130,7 @@ export const RAIDS = bosses('raid', 31, [
     hours: 48,
     common: 'amber',
     epic: 'spark',
+    fears: 'rope',
   },
   {
     name: 'The Tax on Sheep',
@@ -128,6 +140,7 @@ export const RAIDS = bosses('raid', 31, [
     hours: 48,
     common: 'feather',
     epic: 'spark',
+    fears: 'bow',
   },
 ]);
 
@@ -143,6 +156,9 @@ export const pictureOf = ({ picture }: Boss, isDead = false): string =>
 /** How hard it bites, and how thick its skin is. */
 export const attackOf = ({ level }: Boss): number => 10 + level * 20;
 export const defenceOf = ({ level }: Boss): number => 5 + level * 15;
+
+/** What a weapon that it fears adds to a blow. */
+export const fearOf = ({ level }: Boss): number => 4 + level;
 
 /** What a dead one pays to everybody who has hit it. */
 export const coinsOf = ({ level }: Boss): number => 400 + level * 900;

@@ -39,6 +39,12 @@ export const battleWith = (world: World, boss: string, owner: string, since: str
       battle.boss.id === Number(boss) && (battle.owner?.id ?? 0) === Number(owner) && battle.since === Number(since),
   );
 
+/** The latest of that owner against that boss. */
+export const latestBattle = (world: World, boss: string, owner: string): Battle | undefined =>
+  battlesIn(world)
+    .filter((battle) => battle.boss.id === Number(boss) && (battle.owner?.id ?? 0) === Number(owner))
+    .at(-1);
+
 /** `ago` is for what had begun before anybody looked. */
 export function begin(world: World, boss: Boss, owner?: Player, ago = 0): Battle {
   const since = now() - ago;
@@ -52,6 +58,9 @@ export function begin(world: World, boss: Boss, owner?: Player, ago = 0): Battle
     health: boss.health,
     fighters: new Map(),
     isPublic: !owner,
+    called: false,
+    shared: false,
+    feed: [],
     party: boss.kind === 'raid' ? { health: PARTY_HEALTH, invites: newInvites() } : undefined,
   };
   field(world).battles.push(battle);

@@ -2,6 +2,7 @@ import { answers } from '../answers';
 import { inviteToQuests } from '../quests/guests';
 import './arrival';
 import { battle } from './battle';
+import { beside } from './beside';
 import { bossesAtHome } from './home';
 import { bossAt, bossList } from './lists';
 import { raids } from './raids';
@@ -12,4 +13,4 @@ const lists = answers({
   'load_bosses_new/:type': ({ world, player }, type) => bossList(player, world, type),
 });
 
-export const bosses = [battle, bossesAtHome, lists, raids].flat();
+export const bosses = [battle, beside, bossesAtHome, lists, raids].flat();

@@ -1,6 +1,6 @@
 import { every, HOUR, MINUTE, now } from '../world/clock';
 import type { Player } from '../world/player';
-import { type Battle, mend, PARTY_HEALTH, strike } from './battles';
+import { type Battle, leftFor, mend, PARTY_HEALTH, strike } from './battles';
 import type { Boss } from './bosses';
 
 const VISIT = 10 * MINUTE;
@@ -17,13 +17,19 @@ export function letNeighboursFight(battle: Battle): void {
     const at = now() - ago * VISIT;
     const helpers = helpersIn(battle);
     const helper = helpers[Math.floor(Math.random() * helpers.length)];
-    if (helper && !battle.killed && at < battle.ends) visit(battle, helper, at);
+    if (helper && at < battle.ends) visit(battle, helper, at);
   }
+}
+
+/** Everybody who can comes at once. */
+export function callNeighbours(battle: Battle): void {
+  for (const helper of helpersIn(battle)) visit(battle, helper, now());
 }
 
 function visit(battle: Battle, helper: Player, at: number): void {
   const { party } = battle;
   const { kind, health, hours } = battle.boss;
+  if (battle.killed || leftFor(battle, helper) <= 0) return;
   if (party && party.health < PARTY_HEALTH / 2) {
     mend(battle, party, helper, PARTY_HEALTH / 4, at);
     return;

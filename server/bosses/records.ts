@@ -4,6 +4,7 @@ import { DAY, HOUR, MINUTE, now } from '../world/clock';
 import { armRecord } from '../world/items';
 import type { Player } from '../world/player';
 import { awaitsReward, type Battle, isOpen } from './battles';
+import { sharingPart } from './beside/sharing';
 import { attackOf, type Boss, defenceOf, pictureOf } from './bosses';
 import { raidPart } from './raids/records';
 import { EPIC, killsOf, partOf } from './rewards';
@@ -76,6 +77,7 @@ export function battleRecord(player: Player, battle: Battle): BossBattleData {
     l_board: leaders(battle),
     l_board_imgs: picturesOf(fighters),
     ...(boss.kind === 'coop' && !isOwner && { hlp_req: { percent: part, complete: part === 100 } }),
+    ...(isOwner && sharingPart(battle)),
     ...(party && raidPart(player, battle, party)),
   };
 }

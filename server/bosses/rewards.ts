@@ -30,12 +30,14 @@ export function collect(player: Player, battle: Battle): Gain | Refusal {
   return fighter.reward;
 }
 
+export const leastDamage = ({ health }: Boss): number => Math.ceil((health * SHARE) / 100);
+
 /** How far the player is on the way to finding something, in percent. */
 export function partOf(player: Player, { boss, owner, fighters }: Battle): number {
   const { actions = 0, damage = 0 } = fighters.get(player) ?? {};
   if (boss.kind === 'raid') return Math.min(100, (100 * actions) / ACTIONS);
   if (!owner || owner === player) return 100;
-  return Math.min(100, Math.floor((100 * damage) / (boss.health * (SHARE / 100))));
+  return Math.min(100, Math.floor((100 * damage) / leastDamage(boss)));
 }
 
 export const luckOf = ({ actions }: Pick<Fighter, 'actions'>): number =>

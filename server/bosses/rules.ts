@@ -1,9 +1,10 @@
 import { keep } from '../world';
-import { armedStrength } from '../world/arms';
+import { armedStrength, armsOf, itemsIn } from '../world/arms';
 import { HOUR, now } from '../world/clock';
 import type { Player } from '../world/player';
 import { barrierTo, type Refusal } from './access';
 import { type Battle, type Gain, join, mend, PARTY_HEALTH, strike } from './battles';
+import { type Boss, fearOf } from './bosses';
 
 /** Stamina that an attack takes. */
 export const STAMINA = { normal: { least: 1, most: 4 }, power: { least: 5, most: 20 } };
@@ -35,8 +36,10 @@ export const habits = keep((_player: Player) => ({
   hasOneButton: false,
 }));
 
-export const strengthOf = (player: Player): number =>
-  player.attack + armedStrength(player).attack + player.level * GROWTH;
+export function strengthOf(player: Player, boss: Boss): number {
+  const isFeared = itemsIn(armsOf(player)).includes(boss.fears);
+  return player.attack + armedStrength(player).attack + player.level * GROWTH + (isFeared ? fearOf(boss) : 0);
+}
 
 const luck = (): number => 1 + LUCK * (2 * Math.random() - 1);
 
@@ -91,11 +94,12 @@ function act(player: Player, battle: Battle, effort: Effort, invite?: string): O
   if (refusal) return refusal;
   const { stamina = 0, energy = 0 } = effort;
   const { boss, party } = battle;
+  const force = stamina * strengthOf(player, boss);
   player.stamina.spend(stamina);
   player.energy.spend(energy);
 
   const outcome: Outcome = {
-    ...(stamina && { stam: stamina, dam: strike(battle, player, stamina * strengthOf(player) * luck()) }),
+    ...(stamina && { stam: stamina, dam: strike(battle, player, force * luck()) }),
     ...(stamina && wound(player, battle, stamina)),
     ...(party && energy && { energy, heal: mend(battle, party, player, energy * CARE * luck()) }),
     cash: Math.round((stamina + energy / 5) * boss.level * COINS * luck()),
@@ -121,15 +125,18 @@ function weakness(player: Player, battle: Battle, { stamina = 0, energy = 0 }: E
 }
 
 /** What the boss does in return. */
-function wound({ health }: Player, { party }: Battle, stamina: number): Pick<Outcome, 'hp' | 'raid_health_loss'> {
-  if (party) {
-    const loss = Math.min(party.health, Math.round(stamina * BITE.party * luck()));
-    party.health -= loss;
-    return { raid_health_loss: loss };
+function wound(player: Player, battle: Battle, stamina: number): Pick<Outcome, 'hp' | 'raid_health_loss'> {
+  const { health } = player;
+  const { party } = battle;
+  const bite = stamina * luck() * (party ? BITE.party : (BITE.player * health.max) / 100);
+  const loss = Math.min(party?.health ?? health.value(), Math.ceil(bite));
+  join(battle, player).taken += loss;
+  if (!party) {
+    health.spend(loss);
+    return { hp: loss };
   }
-  const hp = Math.min(health.value(), Math.ceil((stamina * health.max * BITE.player * luck()) / 100));
-  health.spend(hp);
-  return { hp };
+  party.health -= loss;
+  return { raid_health_loss: loss };
 }
 
 export function pay(player: Player, battle: Battle, { cash, xp, found }: Gain): void {

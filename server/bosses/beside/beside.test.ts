@@ -1,0 +1,72 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { BossLoadAnswer } from '../../../src/game/bosses/answers';
+import { battlePath } from '../../../src/game/bosses/record';
+import { createServer, type LocalServer } from '../../index';
+import { askAsGuest } from '../../testing';
+import type { Player } from '../../world/player';
+
+let server: LocalServer;
+let player: Player;
+let other: Player;
+/** Of the first location's boss. */
+let battle: string;
+
+beforeEach(async () => {
+  server = await createServer();
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  [player, other] = ['x', 'y'].map((token) => server.world.playerOf('anon', token) as Player) as [Player, Player];
+  const { boss } = await ask<BossLoadAnswer>(`do_start_boss_new/11/${player.id}`);
+  battle = battlePath(boss as never);
+});
+afterEach(async () => {
+  vi.restoreAllMocks();
+  await server.close();
+});
+
+const ask = <A>(path: string, form = {}): Promise<A> => askAsGuest(server, path, form);
+const asOther = { access_token: 'y' };
+const hit = (form = {}) => ask(`do_attack_boss_new/${battle}/1`, form);
+/** The paths that name the owner first. */
+const about = (path: string, form = {}) =>
+  ask(`${path}/${player.id}/11${path.includes('feed') ? '' : `/${battle.split('/')[2]}`}`, form);
+
+test('everybody whom the owner lets in fights, up to what they leave them', async () => {
+  expect(await hit(asOther)).toMatchObject({ response: { code: 'not_an_ally' } });
+  expect(await ask('toggle_public/11', asOther)).not.toHaveProperty('pub');
+  expect(await ask('toggle_public/11')).toMatchObject({ pub: true });
+  expect(await ask('set_max_helper_dmg/11/50')).toMatchObject({ txn: false });
+  expect(await ask('set_max_helper_dmg/11/100')).toMatchObject({ txn: true });
+  other.attack = 500;
+  expect(await hit(asOther)).toMatchObject({ response: { txn: true, dam: 100 }, boss: { health: { hp: 20 } } });
+  expect(await hit(asOther)).toMatchObject({ response: { txn: false } });
+  expect(other.stamina.value()).toBe(4);
+});
+
+test('the feed tells of blows and words, newest first, and of those only that were let in', async () => {
+  const post = (msg: string, form = {}) =>
+    ask('post_boss_msg_board', { msg, boss_id: '11', boss_user_id: `${player.id}`, ...form });
+  await hit();
+  expect(await post(' Aim for the teeth! ')).toMatchObject({ txn: true, src: player.picture });
+  for (const refused of [post(' '), post('x'.repeat(201)), post('Hello', asOther)]) {
+    expect(await refused).toMatchObject({ txn: false, msg: expect.any(String) });
+  }
+  expect(await about('do_get_boss_feed')).toMatchObject({
+    feed: [
+      { u_id: player.id, msg: 'Aim for the teeth!', ts: '1s' },
+      { alias: player.name, msg: 'hit it for 7.' },
+    ],
+    user_ids: [player.id],
+  });
+});
+
+test('what a boss fears does more to it', async () => {
+  const { weak } = (await about('do_get_boss_info')) as { weak: object };
+  expect(weak).toMatchObject({ items: [{ name: 'Net with Few Holes', atk_buff: 5 }] });
+  player.items.net = 1;
+  player.loadouts[0] = { weapon_1: 'net' };
+  expect(await hit()).toMatchObject({ response: { dam: 12 } });
+  expect(await about('do_get_boss_summary_and_info')).toMatchObject({
+    boss_summary: { entries: [{ alias: player.name, dmg: 12, taken: 1 }] },
+    boss_info: { is_raid: false, contrib: { dmg: 12, atk_count: 1 } },
+  });
+});

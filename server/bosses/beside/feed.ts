@@ -1,0 +1,44 @@
+import type { BossFeed } from '../../../src/game/bosses/overlays/answers';
+import { answers } from '../../answers';
+import { DAY, HOUR, MINUTE, now } from '../../world/clock';
+import type { Player } from '../../world/player';
+import { strangerTo } from '../access';
+import { type Battle, write } from '../battles';
+import { latestBattle } from '../field';
+import { picturesOf } from '../records';
+
+const LENGTH = 200;
+
+/** The paths name the owner first. */
+export const feed = answers({
+  'do_get_boss_feed/:owner/:boss': ({ world, player }, owner, boss) =>
+    readFeed(player, latestBattle(world, boss, owner)),
+  post_boss_msg_board: ({ world, player, text }) => {
+    const battle = latestBattle(world, text('boss_id'), text('boss_user_id'));
+    const msg = text('msg').trim();
+    if (!battle || strangerTo(battle, player)) return { txn: false, msg: 'Nobody there knows you.' };
+    if (!msg) return { txn: false, msg: 'They can hear you breathe, but not what you say.' };
+    if (msg.length > LENGTH) return { txn: false, msg: `Nobody reads more than ${LENGTH} letters.` };
+    write(battle, player, msg);
+    return { txn: true, src: player.picture };
+  },
+});
+
+function readFeed(player: Player, battle?: Battle): BossFeed {
+  if (!battle || (battle.party && strangerTo(battle, player))) return { txn: false };
+  return {
+    txn: true,
+    feed: battle.feed.map(({ from, text, at }) => ({ u_id: from.id, alias: from.name, msg: text, ts: since(at) })),
+    imgs: picturesOf(battle.fighters),
+    user_ids: [...battle.fighters.keys()].map(({ id }) => id),
+  };
+}
+
+const UNITS = { d: DAY, h: HOUR, m: MINUTE };
+
+/** 5m */
+export function since(time: number): string {
+  const seconds = now() - time;
+  const [unit, size] = Object.entries(UNITS).find(([, size]) => seconds >= size) ?? ['s', 1];
+  return `${Math.max(1, Math.floor(seconds / size))}${unit}`;
+}

@@ -1,0 +1,6 @@
+import { feed } from './feed';
+import { insight } from './insight';
+import { sharing } from './sharing';
+
+/** What there is beside the fight. */
+export const beside = [feed, insight, sharing].flat();

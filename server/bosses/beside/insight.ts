@@ -1,0 +1,103 @@
+// What a battle has brought so far, and what it may still bring.
+import type { BossInfo, BossReward, BossRewards, BossSummaryAndInfo } from '../../../src/game/bosses/overlays/answers';
+import { answers } from '../../answers';
+import { ITEMS, type ItemId, itemRecord } from '../../world/items';
+import type { Player } from '../../world/player';
+import { strangerTo } from '../access';
+import type { Battle } from '../battles';
+import { type Boss, fearOf } from '../bosses';
+import { battleWith, latestBattle } from '../field';
+import { raidPart } from '../raids/records';
+import { picturesOf } from '../records';
+import { EPIC, leastDamage, partOf } from '../rewards';
+import { since } from './feed';
+
+/** The paths name the owner first. */
+export const insight = answers({
+  'do_get_boss_summary_and_info/:owner/:boss/:start': ({ world, player }, owner, boss, start) => {
+    const battle = known(player, battleWith(world, boss, owner, start));
+    return battle ? { boss_summary: summary(battle), boss_info: info(player, battle) } : {};
+  },
+  'do_get_boss_info/:owner/:boss/:start': ({ world, player }, owner, boss, start) => {
+    const battle = known(player, battleWith(world, boss, owner, start));
+    return battle ? info(player, battle) : {};
+  },
+  'do_get_boss_rewards/:owner/:boss': ({ world, player }, owner, boss) => {
+    const battle = known(player, latestBattle(world, boss, owner));
+    return battle ? rewards(player, battle) : { txn: false, msg: 'Nobody knows that battle.' };
+  },
+});
+
+const known = (player: Player, battle?: Battle): Battle | undefined =>
+  battle?.party && strangerTo(battle, player) ? undefined : battle;
+
+const summary = ({ fighters }: Battle): BossSummaryAndInfo['boss_summary'] => ({
+  txn: true,
+  entries: [...fighters]
+    .filter(([, { actions }]) => actions)
+    .sort(([, one], [, other]) => other.last - one.last)
+    .map(([{ id, name }, { damage, taken, xp, coins, last }]) => ({
+      u_id: id,
+      alias: name,
+      dmg: damage,
+      taken,
+      xp,
+      cash: coins,
+      ts: since(last),
+    })),
+  imgs: picturesOf(fighters),
+  user_ids: [...fighters.keys()].map(({ id }) => id),
+});
+
+function info(player: Player, { boss, party, fighters }: Battle): BossInfo {
+  const { damage, taken, actions, xp, coins, last } = fighters.get(player) ?? {};
+  return {
+    is_raid: Boolean(party),
+    contrib: { dmg: damage ?? 0, taken, atk_count: actions, xp, cash: coins, ts: last ? since(last) : 'Never' },
+    weak: { desc: `${boss.name} has met one of these before.`, items: [weakness(boss)] },
+  };
+}
+
+function weakness(boss: Boss) {
+  const { name, src } = itemRecord(boss.fears);
+  const { attack, defence } = ITEMS[boss.fears];
+  return { name, path: src, atk: attack, atk_buff: fearOf(boss), def: defence, def_buff: 0 };
+}
+
+function rewards(player: Player, battle: Battle): BossRewards {
+  const { boss, owner, party } = battle;
+  const [common, epic] = [rewardRecord(boss.common), rewardRecord(boss.epic)];
+  if (party) {
+    const { reward_chance, total_actions, min_actions_percent_progress } = raidPart(player, battle, party);
+    return {
+      txn: true,
+      is_raid: true,
+      ...{ reward_chance, total_actions, min_actions_percent_progress },
+      random_drop_txt: 'Superior Rewards',
+      random_drop_invt: [epic],
+      random_drop_txt_common: 'Common Rewards',
+      random_drop_invt_common: [common],
+    };
+  }
+  const desc = `Every ${EPIC}rd time that you kill it, it leaves the better one.`;
+  if (!owner)
+    return { txn: true, rwrds_txt: 'For Everybody Who Has Hit It', rwrds_min_desc: desc, rwds_invt: [common, epic] };
+  const percent = partOf(player, battle);
+  return {
+    txn: true,
+    owner_kill_rwrd_txt: "Owner's Kill Reward",
+    owner_kill_rwrd_desc: desc,
+    owner_kill_rwrd_invt: [common, epic],
+    helper_kill_rwrd_txt: "Helper's Kill Reward",
+    helper_kill_rwrd_desc: 'The same, for helpers who have done enough damage.',
+    helper_kill_min_dmg: leastDamage(boss),
+    helper_kill_rwrd_invt: [common, epic],
+    hlp_req: owner === player ? undefined : { percent, complete: percent === 100 },
+  };
+}
+
+const rewardRecord = (id: ItemId): BossReward => ({
+  path: itemRecord(id).src,
+  attack: ITEMS[id].attack,
+  defense: ITEMS[id].defence,
+});

@@ -1,0 +1,71 @@
+import settings from '../../../settings.json';
+import type { BossBattleData } from '../../../src/game/bosses/record';
+import { answers } from '../../answers';
+import type { Player } from '../../world/player';
+import { type Battle, isOpen } from '../battles';
+import { bossWith, pictureOf } from '../bosses';
+import { battleWith, ownBattle } from '../field';
+import { isTier, newInvite } from '../raids/invites';
+
+/** What owners do to bring others in, or to keep them out. */
+export const sharing = answers({
+  'toggle_public/:boss': ({ player }, id) => {
+    const battle = running(player, id);
+    if (!battle) return { msg: OVER };
+    battle.isPublic = !battle.isPublic;
+    return { pub: battle.isPublic };
+  },
+  'set_max_helper_dmg/:boss/:damage': ({ player }, id, damage) => {
+    const battle = running(player, id);
+    if (!battle || battle.party) return { txn: false, msg: OVER };
+    const { min_helper_dmg: least, max_helper_dmg: most } = limits(battle);
+    const limit = Number(damage);
+    if (!Number.isInteger(limit) || limit < least || limit > most) {
+      return { txn: false, msg: `It has to be between ${least} and ${most}.` };
+    }
+    battle.helperLimit = limit;
+    return { txn: true };
+  },
+  'refresh_raid_invite_code/:boss/:owner/:start/:tier': ({ world, player }, boss, owner, start, tier) => {
+    const battle = battleWith(world, boss, owner, start);
+    if (!battle?.party || battle.owner !== player || !isTier(tier)) return { result: false, msg: OVER };
+    battle.party.invites[tier] = newInvite();
+    return { result: true, msg: battle.party.invites[tier] };
+  },
+  // Nobody here is in a guild yet.
+  'request_boss_help/:owner/:boss/:start': () => ({ txn: false, msg: 'You have no guild to ask.' }),
+});
+
+const OVER = 'This battle is not yours, or it is over.';
+
+function running(player: Player, id: string): Battle | undefined {
+  const boss = bossWith(id);
+  const battle = boss && ownBattle(player, boss);
+  return battle && isOpen(battle) ? battle : undefined;
+}
+
+/** The client sets it in steps of a hundred. */
+const STEP = 100;
+function limits({ boss, helperLimit }: Battle): { [K in keyof NonNullable<BossBattleData['hlp_dmg']>]: number } {
+  const most = Math.ceil(boss.health / STEP) * STEP;
+  return { current_helper_dmg: helperLimit ?? most, min_helper_dmg: STEP, max_helper_dmg: most };
+}
+
+/** What the owner's record has for sharing. */
+export function sharingPart(battle: Battle): Partial<BossBattleData> {
+  const { id, boss, owner, since, party } = battle;
+  const path = party ? `boss/raid/${id}` : `boss/view/${owner?.id ?? 0}/${boss.id}/${since}`;
+  const name = `${boss.name} (Boss Level ${boss.level})`;
+  return {
+    // In the form that the chat turns into a link.
+    link: `link${JSON.stringify({ name, path })}$`,
+    ...(!party && { hlp_dmg: limits(battle) }),
+    help: {
+      url: `${settings.links.appstore_url.applink}/${path}`,
+      titl: name,
+      cap: 'Skarnvald',
+      img: pictureOf(boss),
+      desc: 'It is larger than it looked. Bring friends.',
+    },
+  };
+}

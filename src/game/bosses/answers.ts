@@ -40,7 +40,8 @@ export interface RaidBountyMark {
 }
 
 export interface GuildStanding {
-  has_faction: boolean;
+  /** Not told after an action. */
+  has_faction?: boolean;
   leaderboard_data?: { rank: Count; bracket?: Count; curr_faction_row_data?: { f_tag: string } };
   faction_raid_progress?: FactionRaidProgress;
 }
@@ -83,13 +84,15 @@ export interface BossActionResponse {
   num?: Count;
   raid_shop?: RaidTokens & { tokens: Count };
   raid_bounty?: { types: RaidBountyMark[] };
-  faction_raids?: { faction_raid_progress: FactionRaidProgress };
+  faction_raids?: GuildStanding;
 }
 
 export interface BossDrop {
   src: string;
   name: string;
   qty?: Count;
+  att?: Count;
+  def?: Count;
 }
 
 export interface BossCollectAnswer extends Envelope {

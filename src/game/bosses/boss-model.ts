@@ -1,7 +1,7 @@
 import Backbone from 'backbone';
 import $ from 'jquery';
 import type { Framework } from '../../framework/index';
-import { dueIn } from '../application/words/clock';
+import { dueIn, now } from '../application/words/clock';
 import { countDown } from '../shell';
 import { type BossBattleData, clockId } from './record';
 
@@ -9,6 +9,8 @@ import { type BossBattleData, clockId } from './record';
 export class BossModel extends Backbone.Model<BossBattleData> {
   declare attributes: BossBattleData;
   declare framework: Framework;
+  /** When a world boss may be attacked again. */
+  next_attack = 0;
   /** When the battle is lost. */
   private due = 0;
 
@@ -29,8 +31,13 @@ export class BossModel extends Backbone.Model<BossBattleData> {
     if (clock && this.due) countDown(this, $(clock), this.due, { identifier: id });
   }
 
+  isRecharging(): boolean {
+    return this.next_attack > now();
+  }
+
   private keepTime(): void {
-    const time = Number(this.get('timer')?.time ?? 0);
-    this.due = time > 0 ? dueIn(time) : 0;
+    const { time = 0, next_time = 0 } = this.get('timer') ?? {};
+    this.due = Number(time) > 0 ? dueIn(time) : 0;
+    this.next_attack = Number(next_time) > 0 ? dueIn(next_time) : 0;
   }
 }

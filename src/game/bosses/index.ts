@@ -6,6 +6,7 @@ declare module '../../framework/names' {
   }
 }
 
+export * from './battle';
 export { BossModel } from './boss-model';
 export * from './later';
 export { BattleSubView } from './list/battle-sub-view';

@@ -1,11 +1,15 @@
 import { view, ZEPView } from '../plugins/zep-view';
-import { fills, ignores, standIn } from '../shell/stand-in';
+import { covers, standIn, standInPanel } from '../shell/stand-in';
 import type { RaidPassData } from './answers';
+import type { BossBattleDetailsView } from './battle';
 import type { BossModel } from './boss-model';
+import type { BossBattleData } from './record';
 
 declare module '../../framework/names' {
   interface ViewKeys {
-    boss_battle_details_view: 'BossBattleDetailsView';
+    boss_battle_activity_view: 'BossBattleActivityView';
+    boss_battle_leaderboard_view: 'BossBattleLeaderBoardView';
+    boss_share_panel_view: 'BossSharePanelView';
   }
 }
 
@@ -14,9 +18,24 @@ declare module '../../framework/names' {
 export class BossBattleListView extends ZEPView<BossModel> {
   postInit(_options: { model: BossModel; raid_pass?: RaidPassData }): void {}
 }
-export const BossBattleDetailsView = standIn('BOSSES', {
-  /** The code that brought the player into a raid. */
-  postInit: ignores<[options: { model: BossModel; raid_invite?: string }]>(),
-  render: fills('#boss_collection'),
-  close: ignores(),
+export const BossBattleActivityView = standIn('ACTIVITY', {
+  render: covers<[model: BossModel, battle: BossBattleDetailsView, tab?: string]>('boss_battle_activity_view'),
 });
+export const BossBattleLeaderBoardView = standIn('LEADERS', {
+  render: covers<[record: BossBattleData]>('boss_battle_leader_view'),
+});
+
+interface SharePanelOptions {
+  boss_view: BossBattleDetailsView;
+  model: BossModel;
+  boss_id: BossBattleData['id'];
+  boss_user_id: BossBattleData['u_id'];
+  start_ts: BossBattleData['s_ts'];
+  data: BossBattleData;
+  hide_settings?: boolean;
+}
+export class BossSharePanelView extends standInPanel<[], SharePanelOptions>('SHARE') {
+  render_raid(): void {
+    this.render();
+  }
+}

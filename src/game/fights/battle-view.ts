@@ -68,7 +68,7 @@ export class BattleView extends ZEPView {
     if (!model || !answer.boss) return;
     model.set(answer.boss);
     model.init(framework);
-    const options = { model, raid_invite: answer.raid_invite };
+    const options = { ...answer.response, model, raid_invite: answer.raid_invite };
     const battle = framework.getPersistentView('boss_battle_details_view', 'BossBattleDetailsView', options);
     if (!battle) return;
     this.drawFrame('header.bosses');

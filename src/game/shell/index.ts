@@ -10,7 +10,7 @@ export { formatted, formattedPage, pictureAddress } from './formatted';
 export { complain, qPost, readFields, submit } from './forms';
 export * from './gated-features';
 export * from './header';
-export { heal, offerHealing } from './healing';
+export { heal, medicNote, offerHealing } from './healing';
 export * from './home';
 export * from './menu';
 export * from './panels';

@@ -6,7 +6,7 @@ import { fights, header, inlineCard } from '../../application/navigation/screens
 import { ZEPLanguage } from '../../plugins';
 import type { Verdict } from '../../plugins/asking';
 import { type ViewEvent, view } from '../../plugins/zep-view';
-import { formatted, heal, type Mood, offerHealing, raise, refuse } from '../../shell';
+import { formatted, heal, type Mood, medicNote, offerHealing, raise, refuse } from '../../shell';
 import type { FightAnswer, FightResponse } from '../answers';
 import {
   type Attack,
@@ -22,7 +22,7 @@ import { breakdown, strength } from './breakdown';
 import { decide, fightersIn, setHealth, updateFighters } from './duel';
 import { FightTools } from './fight-tools';
 import { type Outcome, outcomeOf } from './outcome';
-import { drop, gains, medicNote, refusalNote } from './spoils';
+import { drop, gains, refusalNote } from './spoils';
 
 const REFUSALS: Outcome['kind'][] = ['late', 'blocked', 'refused'];
 
@@ -214,7 +214,7 @@ export class BattleResponseView extends FightTools {
       drop: drop(answer),
       strength: details && strength(details),
       rows: breakdown(answer),
-      medic_html: medicNote(response),
+      medic_html: medicNote(response.personal_medic),
       heal: fell && { cost: response.formatted_cost, settings: !response.medic_enabled },
     };
     decide(this, Boolean(won));

@@ -40,11 +40,5 @@ export function drop({ error_flag, response = {} }: FightAnswer): object | false
   return { rarity, kind: `${words[rarity]} ${words.battle} ${words.drop}`, ...itemTile(item) };
 }
 
-/** The icons go in last: the cleaner would take them for somebody else's. */
-export const medicNote = ({ personal_medic }: FightResponse): Markup =>
-  formatted(personal_medic?.msg)
-    .replaceAll('CASHICON', '<i class="icon-coin text-gold"></i>')
-    .replaceAll('HEALTHICON', '<i class="icon-health text-blood"></i>') as Markup;
-
 export const refusalNote = ({ msg, penalty }: FightResponse): Markup =>
   `${formatted(msg)}${penalty ? `.<br><br>${formatted(penalty)}` : ''}` as Markup;

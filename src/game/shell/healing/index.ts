@@ -3,6 +3,7 @@ import type { Markup } from '../../../framework/names';
 import { player } from '../../application';
 import type { Tapped } from '../../plugins/buying';
 import type { ZEPView } from '../../plugins/zep-view';
+import { formatted } from '../formatted';
 import { showShortfall } from '../panels';
 import { isRefused } from '../spending';
 import type { HealQuote } from './answers';
@@ -44,3 +45,9 @@ export async function heal(view: ZEPView, tap: Tapped, kind?: 'power'): Promise<
   framework.notify('health_purchased', 'app_user');
   return true;
 }
+
+/** What the player's medic did during a fight. The icons go in last: the cleaner would take them for somebody else's. */
+export const medicNote = (medic?: { msg?: string } | null): Markup =>
+  formatted(medic?.msg)
+    .replaceAll('CASHICON', '<i class="icon-coin text-gold"></i>')
+    .replaceAll('HEALTHICON', '<i class="icon-health text-blood"></i>') as Markup;

@@ -1,0 +1,242 @@
+import type { Markup } from '../../../framework/names';
+import { OrrinMobile, player } from '../../application';
+import { listOf } from '../../application/list-of';
+import { inlineCard } from '../../application/navigation/screens';
+import { ZEPSocial } from '../../plugins';
+import { refusalIn } from '../../plugins/asking';
+import type { Tapped } from '../../plugins/buying';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { type Count, heal, type Mood, offerHealing, refuseOffer, showToast } from '../../shell';
+import type { BossActionAnswer, BossActionResponse, BossCollectAnswer } from '../answers';
+import type { BossModel } from '../boss-model';
+import { type AttackKind, battlePath } from '../record';
+import { EXTENSION_PRICE } from './buttons';
+import { type Stage, stageOf } from './stage';
+
+type ActionPath =
+  | `do_attack_boss_new/${string}`
+  | `do_power_attack_boss_new/${string}`
+  | `do_raid_heal/${string}`
+  | `do_boss_attack_heal_combo/${string}`;
+
+/** A blow is meant for now. The screen stays in sight meanwhile: its button shows that it is under way. */
+const NOW = { can_queue: false, suppress_load_fn: true };
+
+/**
+ * What the player does in a battle. By the time the answer comes they may look at another one: it goes into the record
+ * of its own battle, and shows only if that is still there.
+ */
+@view<BossActions>({
+  events: {
+    'click .bb_boss_attack': 'attack',
+    'click .bb_boss_heal': 'healParty',
+    'click .bb_boss_attack_heal_combo': 'healAndAttack',
+    'click #bb_boss_help': 'bossAskForHelp',
+    'click #bb_boss_rewards': 'collectRewards',
+    'click #bb_share_rewards': 'shareRewards',
+    'click #bb_extend_boss_battle': 'extendBattle',
+    'click #fight_panel_heal': 'heal',
+    'click #fight_panel_power_heal': 'powerHeal',
+    'click #fight_settings_button': 'openFightSettings',
+    'click .bb_invite_ally': 'inviteAlly',
+  },
+})
+export abstract class BossActions extends ZEPView<BossModel> {
+  attack_type: AttackKind = 'normal';
+  /** What the next attack takes, and the next heal of a party. */
+  stamina = 1;
+  energy = 20;
+  /** The code with which the player came into the raid. */
+  raid_invite: string | false = false;
+  /** Until the first answer since the game began. */
+  private first_attack = true;
+
+  abstract override render(): void;
+  abstract renderAttackChooser(): void;
+  abstract animateErrorResponse(text: string, success: boolean, disables?: boolean, owner?: Count): void;
+  abstract closeOverlay(): void;
+  abstract enterStage(stage: Stage): void;
+  protected abstract show(mood: Mood, markup: Markup): void;
+  protected abstract showAction(answer: BossActionAnswer, response: BossActionResponse, isFirst: boolean): void;
+  protected abstract showVictory(msg?: string): void;
+
+  // --- fighting
+
+  attack(tap: ViewEvent): void {
+    const path = this.attack_type === 'power' ? 'do_power_attack_boss_new' : 'do_attack_boss_new';
+    this.act(tap, 'attack', `${path}/${battlePath(this.model.attributes)}/${this.stamina}`);
+  }
+
+  healParty(tap: ViewEvent): void {
+    this.act(tap, 'heal', `do_raid_heal/${battlePath(this.model.attributes)}/${this.energy}`);
+  }
+
+  healAndAttack(tap: ViewEvent): void {
+    const last = this.model.get('attack_heal_combo')?.last_amounts;
+    if (!last) return;
+    this.act(tap, 'attack', `do_boss_attack_heal_combo/${battlePath(this.model.attributes)}/${last.stamina}`);
+  }
+
+  private async act(tap: Tapped, action: string, path: ActionPath): Promise<void> {
+    const { model, framework } = this;
+    const isPresent = this.presence();
+    OrrinMobile.logAnalyticsEvent('boss', { action });
+    const answer = await this.buy(tap, path, { ...NOW, data: { invite: this.raid_invite } });
+    if (!answer) return;
+    const { boss, response } = answer;
+    if (boss) model.set(boss);
+    if (boss?.raid_object) model.set('raid_health', boss.raid_object.defense);
+    const isFirst = this.first_attack;
+    this.first_attack = false;
+    framework.notify('boss_attacked', 'goals');
+    if (!isPresent()) return;
+    if (response?.txn && !refusalIn(answer)) this.showAction(answer, response, isFirst);
+    else this.explain(answer);
+  }
+
+  /** Why nothing happened, and the way on. */
+  private explain({ boss, response }: BossActionAnswer): void {
+    const { model } = this;
+    const msg = response?.msg || this.getText('panel.refused');
+    const stage = stageOf(model);
+    if (boss && stage !== 'fight') this.enterStage(stage);
+    switch (response?.code) {
+      case 'stamina':
+        this.offerStamina(Number(player().get('st')) < this.stamina);
+        break;
+      case 'energy_raid':
+        inlineCard().render('no_energy_raid');
+        break;
+      case 'heal':
+        offerHealing(this, (offer) => this.show('ember', offer));
+        break;
+      case 'not_an_ally':
+        this.animateErrorResponse(
+          msg,
+          false,
+          true,
+          `${boss?.u_id}` === `${player().get('user_id')}` ? undefined : boss?.u_id,
+        );
+        break;
+      default:
+        this.animateErrorResponse(msg, false);
+    }
+  }
+
+  /** Who has too little for a power attack may still have enough for another one. */
+  private offerStamina(isShort: boolean): void {
+    const { framework, model } = this;
+    if (this.attack_type !== 'power' || model.get('attack_heal_combo_layout') !== false || !isShort) {
+      inlineCard().render('no_stamina');
+      return;
+    }
+    // One that was never used would open a second chooser.
+    framework.stopListenFor('swap_attack_type');
+    const choose = framework.newCallback({ fn: this.renderAttackChooser, scope: this, args: [] });
+    framework.listenFor('swap_attack_type', choose);
+    inlineCard().render('power_attack_stamina');
+  }
+
+  async extendBattle(tap: ViewEvent): Promise<void> {
+    const { model, framework } = this;
+    const isPresent = this.presence();
+    const answer = await this.buy(tap, `do_extend_boss_new/${battlePath(model.attributes)}`, NOW);
+    if (!answer) return;
+    if (refusalIn(answer)) {
+      refuseOffer(framework, EXTENSION_PRICE, answer.response?.msg ?? answer.resp);
+      return;
+    }
+    if (answer.boss) model.set(answer.boss);
+    if (!isPresent()) return;
+    if (stageOf(model) === 'fight') this.render();
+    if (answer.resp) showToast(framework, 'success', answer.resp);
+  }
+
+  // --- rewards
+
+  async collectRewards(tap: ViewEvent): Promise<void> {
+    const { model } = this;
+    const { id, u_id, raid_object } = model.attributes;
+    const isPresent = this.presence();
+    OrrinMobile.logAnalyticsEvent('boss', { action: 'collect_rewards' });
+    const path = raid_object
+      ? (`do_collect_raid/${battlePath(model.attributes)}/${raid_object._id}` as const)
+      : (`do_collect_boss_new/${id}/${u_id || 0}` as const);
+    const answer: BossCollectAnswer | null | undefined = await this.buy(tap, path, NOW);
+    if (!answer) return;
+    const { boss, response } = answer;
+    if (boss) model.set(boss);
+    if (!response?.txn || refusalIn(answer)) {
+      if (!isPresent()) return;
+      if (boss) this.enterStage(stageOf(model));
+      this.animateErrorResponse(response?.msg || this.getText('panel.refused'), false);
+      return;
+    }
+    const { cash, xp, inv_out, msg } = response;
+    const contrib = model.get('contrib');
+    model.set('contrib', { ...contrib, cash, xp, inv: inv_out ? listOf(inv_out) : contrib?.inv });
+    if (isPresent()) this.showVictory(msg);
+  }
+
+  async shareRewards(tap: ViewEvent): Promise<void> {
+    OrrinMobile.logAnalyticsEvent('boss', { action: 'share_rewards' });
+    const answer = await this.buy(tap, `do_boss_request_collect/${this.model.get('id')}`, NOW);
+    if (answer) this.tell(answer.response?.msg, answer.txn === true);
+  }
+
+  // --- others
+
+  async bossAskForHelp(tap: ViewEvent): Promise<void> {
+    const { model, framework } = this;
+    const { id, type, is_owner, help } = model.attributes;
+    if (type === 'raid') {
+      const modal = framework.getPersistentView('full_modal', 'FullModalView');
+      if (modal) modal.render('raid_help', { title: this.getText('fight_response.raid_help') });
+      OrrinMobile.logAnalyticsEvent('request_help', { type: 'raid' });
+      return;
+    }
+    if (!Number(is_owner)) {
+      this.animateErrorResponse(this.getText('fight_response.not_owner_help'), false);
+      return;
+    }
+    OrrinMobile.logAnalyticsEvent('boss', { action: 'request_help' });
+    if (framework.getNetwork() === 'fb' && help && ![help.titl, help.cap, help.img, help.desc].includes(null)) {
+      ZEPSocial.qPostFBRequest({ method: 'share', href: help.url }).catch(() => {});
+    }
+    const answer = await this.buy(tap, `do_boss_request_help/${id}/0`, NOW);
+    OrrinMobile.logAnalyticsEvent('request_help', { type: 'boss' });
+    if (answer) this.tell(answer.response?.msg, answer.response?.txn === true);
+  }
+
+  async inviteAlly(tap: ViewEvent): Promise<void> {
+    const answer = await this.buy(tap, `invite_user_new/${tap.currentTarget.dataset.uid}`);
+    if (!answer) return;
+    if (answer.txn === true) showToast(this.framework, 'success', this.getText('profile_modal.invite_success'));
+    else showToast(this.framework, 'failure', this.getText('profile_modal.invite_fail'));
+  }
+
+  private tell(msg = this.getText('panel.refused'), isDone = false): void {
+    this.animateErrorResponse(msg.replace('&nbsp;', ' '), isDone);
+  }
+
+  // --- the player's own health
+
+  heal(tap: ViewEvent): void {
+    this.buyHealth(tap, 'heal');
+  }
+
+  powerHeal(tap: ViewEvent): void {
+    this.buyHealth(tap, 'powerHeal');
+  }
+
+  openFightSettings(): void {
+    inlineCard().render('fight_settings');
+  }
+
+  /** The offer stays where the player can't pay for it. */
+  private async buyHealth(tap: ViewEvent, action: 'heal' | 'powerHeal'): Promise<void> {
+    tap.stopPropagation();
+    OrrinMobile.logAnalyticsEvent('boss', { action });
+    if (await heal(this, tap, action === 'powerHeal' ? 'power' : undefined)) this.closeOverlay();
+  }
+}

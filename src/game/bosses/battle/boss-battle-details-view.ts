@@ -1,0 +1,275 @@
+import $ from 'jquery';
+import type { Markup } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { closing } from '../../application/navigation/closing';
+import type { Context } from '../../application/navigation/contexts';
+import { fights, header, inlineCard, screen } from '../../application/navigation/screens';
+import { view } from '../../plugins/zep-view';
+import { type Count, type Mood, openPanel, raise, showToast } from '../../shell';
+import type { BossActionAnswer, BossActionResponse, RaidHeader } from '../answers';
+import type { BossModel } from '../boss-model';
+import { battlePath } from '../record';
+import { canPowerAttack, energyRange, staminaRange } from './amounts';
+import { BossActions } from './boss-actions';
+import { drawButtons, drawTools } from './buttons';
+import { attacks, heals, healsAndAttacks, otherLayout } from './choosers/choices';
+import { drawRaidHeader, groundVars, showHealth } from './ground';
+import { showHit } from './hit';
+import { actionVars, placeText, victoryVars } from './results';
+import { hasOneButton, type Stage, stageOf } from './stage';
+
+const chooser = screen('boss_chooser_view', 'BossChooserView');
+const layouts = screen('boss_layout_view', 'BossLayoutView');
+const activity = screen('boss_battle_activity_view', 'BossBattleActivityView');
+const leaders = screen('boss_battle_leaderboard_view', 'BossBattleLeaderBoardView');
+
+const OWN_CONTEXTS: Context[] = ['boss_battle_response_view', 'boss_battle_news_response_view'];
+/** Milliseconds until a result goes by itself, where nothing moves. */
+const STILL = 2000;
+
+/** One battle with a boss. Whoever opens it enters its context. */
+@view<BossBattleDetailsView>({
+  events: {
+    'click #bb_boss_back_to_list': 'backToList',
+    'click #raid_bounty_header': 'backToList',
+    'click #raid_shop_header_token': 'openRaidShop',
+    'click #bb_boss_activity': 'openActivity',
+    'click #bb_boss_leader': 'openLeader',
+    'click #bb_boss_share': 'openShare',
+    'click #bb_boss_power_attack': 'openAttacks',
+    'click .bb_boss_swap': 'renderAttackChooser',
+    'click #bb_boss_choose_heal': 'renderHealMenu',
+    'click #bb_boss_attack_heal_combo_menu': 'renderAttackHealComboMenu',
+    'click #bb_boss_raid_switch_layout': 'renderAttackLayoutChooser',
+    'click #boss_response_results': 'closeOverlay',
+  },
+})
+export class BossBattleDetailsView extends BossActions {
+  private stage: Stage = 'fight';
+  /** Those of the last raid that had any. */
+  private extras: RaidHeader = {};
+  private isBlocked = false;
+  /** What the panel shows now: it may be the next result already. */
+  private result = {};
+
+  postInit({ model, raid_invite, ...extras }: { model?: BossModel; raid_invite?: string } & RaidHeader = {}): void {
+    if (model) {
+      const isSame = this.model && nameOf(this.model) === nameOf(model);
+      this.raid_invite = raid_invite ?? (isSame && this.raid_invite);
+      this.model = model;
+    }
+    const { raid_shop, raid_bounty, faction_raids } = extras;
+    this.addExtras({ raid_shop, raid_bounty, faction_raids });
+  }
+
+  override render(): void {
+    const { model } = this;
+    const record = model.attributes;
+    this.stage = stageOf(model);
+    if (!canPowerAttack()) this.attack_type = 'normal';
+    this.stamina = staminaRange(record, this.attack_type).value;
+    this.energy = energyRange(record).value;
+
+    header().setTitle(this.getText('header.bosses'));
+    $('#game_content').html(this.markup('boss_battle_details_template', 'boss', groundVars(record)));
+    this.setElement($('#boss_battle_details'));
+    drawRaidHeader(this, record, this.extras);
+    this.enterStage(this.stage);
+    model.initializeTimer();
+
+    if (this.stage === 'won') this.showVictory();
+    else if (this.stage === 'lost') this.showLoss();
+    else if (this.stage === 'fight' && !hasOneButton(record)) this.renderAttackChooser();
+  }
+
+  /** Leaves alone what may be there instead by now. */
+  close(): void {
+    for (const open of [chooser(), layouts()]) open.close();
+    this.closeModal();
+    this.$el.remove();
+  }
+
+  /** What lies over the battle. */
+  closeModal(): void {
+    $('#boss_battle_overlay, #boss_profile_container').remove();
+  }
+
+  // --- ways on
+
+  backToList(): void {
+    const own = OWN_CONTEXTS.find((context) => context === OrrinMobile.getCurrentContext());
+    if (own) OrrinMobile.revertContext(own);
+    else fights().showBossBattles();
+  }
+
+  openActivity(_tap?: unknown, tab?: string): void {
+    activity().render(this.model, this, tab);
+    this.cover('boss_battle_activity_view');
+  }
+
+  openLeader(): void {
+    leaders().render(this.model.toJSON());
+    this.cover('boss_battle_leader_view');
+  }
+
+  openShare(): void {
+    const { model, framework } = this;
+    const { id, u_id, s_ts, is_owner, type } = model.attributes;
+    if (!Number(is_owner)) {
+      this.animateErrorResponse(this.getText('fight_response.not_owner_share'), false);
+      return;
+    }
+    OrrinMobile.setAnalyticsScreen('boss_share_panel');
+    const options = { boss_view: this, model, boss_id: id, boss_user_id: u_id, start_ts: s_ts, data: model.toJSON() };
+    const draw = type === 'raid' ? 'render_raid' : 'render';
+    openPanel(framework, 'boss_share_panel_view', 'BossSharePanelView', (panel) => panel[draw](), { options });
+  }
+
+  openRaidShop(): void {
+    this.ask('load_bosses_new/raid', ({ raid_shop }) => inlineCard().render('render_raid_shop', { data: raid_shop }));
+  }
+
+  /** What the player could attack with. Only a raid lets them choose here. */
+  openAttacks(): void {
+    const { type, id, u_id } = this.model.attributes;
+    if (type === 'raid') this.renderAttackChooser();
+    else {
+      const path = `do_get_boss_special_attacks/${u_id || 0}/${id}` as const;
+      this.ask(path, (answer) => inlineCard().render('power_attack', answer));
+    }
+  }
+
+  private cover(context: Context): void {
+    const options = { dont_trigger_outgoing_cb: true, prevent_redirect: true };
+    OrrinMobile.setFullscreenContext(context, closing(this, this.closeModal), options);
+    this.framework.notify('main_display_changed', 'app');
+  }
+
+  // --- amounts
+
+  renderAttackChooser(): void {
+    if (this.el.isConnected) chooser().render(attacks(this));
+  }
+
+  renderHealMenu(): void {
+    chooser().render(heals(this));
+  }
+
+  renderAttackHealComboMenu(): void {
+    const combo = this.model.get('attack_heal_combo');
+    if (combo) chooser().render(healsAndAttacks(this, combo));
+  }
+
+  renderAttackLayoutChooser(): void {
+    layouts().render(otherLayout(this));
+  }
+
+  // --- the panel
+
+  /** Also says what came of something beside the battle. `owner` can be invited to become an ally. */
+  animateErrorResponse(msg: string, success: boolean, disables = false, owner?: Count): void {
+    if (!this.el.isConnected) {
+      showToast(this.framework, success ? 'success' : 'failure', msg);
+      return;
+    }
+    this.say(success ? 'moss' : 'ember', { msg, owner });
+    this.block(disables);
+  }
+
+  closeOverlay(): void {
+    this.$('#boss_response_results').addClass('hide');
+    this.block(false);
+  }
+
+  /** Only takes back what it has done: the button may be grey since an attack is under way. */
+  private block(isBlocked: boolean): void {
+    if (isBlocked !== this.isBlocked) this.$('.bb_boss_attack').toggleClass('disabled', isBlocked);
+    this.isBlocked = isBlocked;
+  }
+
+  private say(mood: Mood, vars: { title?: string; msg: string; owner?: Count }): void {
+    this.show(mood, this.markup('boss_message_template', 'fight_response', vars));
+  }
+
+  protected show(mood: Mood, markup: Markup): void {
+    this.result = {};
+    raise(this.$('#boss_response_results').html(markup), mood);
+  }
+
+  // --- what came of it
+
+  protected showAction({ num }: BossActionAnswer, response: BossActionResponse, isFirst: boolean): void {
+    const { model } = this;
+    const { type, action, is_owner } = model.attributes;
+    const isHeal = response.heal !== undefined && response.att_heal_combo === undefined;
+    const joined = isFirst && Number(num) && !Number(is_owner) ? placeText(response.num) : '';
+    this.showNumbers(response);
+    if (!isHeal) showHit(this, response.dam);
+    OrrinMobile.playSoundEffect('battle_win');
+    const vars = actionVars(response, joined);
+    this.show(isHeal ? 'frost' : 'moss', this.markup('boss_response_results_template', 'fight_response', vars));
+    this.hideWhereStill();
+
+    if (!('cont' in response)) {
+      const isAlive = type === 'world' && action !== 'collect';
+      this.enterStage(isAlive ? stageOf(model) : 'collect');
+    }
+    const [found] = listOf(response.inv_out);
+    if (found) OrrinMobile.renderArmableItemModal(found);
+  }
+
+  protected showVictory(msg?: string): void {
+    this.enterStage('won');
+    this.$('#boss_timer_text').text(this.getText('boss.recharging_next_atk'));
+    const vars = victoryVars(this.model.attributes, msg);
+    this.show('gold', this.markup('boss_defeated_template', 'fight_response', vars));
+  }
+
+  private showLoss(): void {
+    const [title, expired, extend] = (['defeated', 'expired', 'may_extend'] as const).map((key) =>
+      this.getText(`fight_response.${key}`),
+    );
+    const canExtend = this.model.get('type') !== 'raid';
+    this.say('ember', { title, msg: canExtend ? `${expired} ${extend}` : `${expired}` });
+  }
+
+  private hideWhereStill(): void {
+    if (!OrrinMobile.shouldDisableAnimations()) return;
+    const { result } = this;
+    setTimeout(() => this.result === result && this.closeOverlay(), STILL);
+  }
+
+  // --- drawing
+
+  enterStage(stage: Stage): void {
+    this.stage = stage;
+    this.$el.toggleClass('dead', stage === 'collect' || stage === 'won');
+    this.drawBars();
+  }
+
+  /** With the amounts that are chosen by now. */
+  drawBars(): void {
+    drawTools(this, this.stage);
+    drawButtons(this, this.stage);
+    this.isBlocked = false;
+  }
+
+  private showNumbers(response: RaidHeader): void {
+    showHealth(this, this.model.attributes);
+    this.addExtras(response);
+    drawRaidHeader(this, this.model.attributes, this.extras);
+  }
+
+  /** An answer that lacks some leaves them as they are. */
+  private addExtras({ raid_shop, raid_bounty, faction_raids }: RaidHeader): void {
+    const { extras } = this;
+    this.extras = {
+      raid_shop: raid_shop ?? extras.raid_shop,
+      raid_bounty: raid_bounty ?? extras.raid_bounty,
+      faction_raids: faction_raids ? { ...extras.faction_raids, ...faction_raids } : extras.faction_raids,
+    };
+  }
+}
+
+const nameOf = ({ attributes }: BossModel): string => `${battlePath(attributes)} ${attributes.raid_object?._id}`;

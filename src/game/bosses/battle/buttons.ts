@@ -1,0 +1,56 @@
+// Both rows at the lower edge of a battle.
+import { countDown } from '../../shell';
+import { armFor } from './arms';
+import type { BossBattleDetailsView } from './boss-battle-details-view';
+import { energyPicture } from './choosers/choices';
+import { hasOneButton, type Stage } from './stage';
+
+/** In favor points. */
+export const EXTENSION_PRICE = 4;
+
+/** Where else to look, and what the next actions take. */
+export function drawTools(battle: BossBattleDetailsView, stage: Stage): void {
+  const { model, attack_type, energy, stamina } = battle;
+  const { type, attack_heal_combo } = model.attributes;
+  const isRaid = type === 'raid';
+  const isOneButton = hasOneButton(model.attributes);
+  const isOpen = stage === 'fight' || stage === 'wait';
+  const last = attack_heal_combo?.last_amounts;
+  const { image } = armFor(model.attributes, attack_type);
+  const vars = {
+    has_help: isOpen && !isRaid,
+    heal: isOpen && isRaid && !isOneButton && { image: energyPicture(), energy },
+    attack: isOpen && !isOneButton && { image, stamina },
+    both: isOpen &&
+      isOneButton && { image, energy: !attack_heal_combo?.ratio_one_to_one && last?.energy, stamina: last?.stamina },
+  };
+  battle.$('#boss_action_container').html(battle.markup('boss_tools_template', 'boss_action_bar', vars));
+}
+
+export function drawButtons(battle: BossBattleDetailsView, stage: Stage): void {
+  const { model, attack_type, stamina, energy } = battle;
+  const record = model.attributes;
+  const { id, u_id, next_ts, theme_lang = {} } = record;
+  const isRaid = record.type === 'raid';
+  const isOneButton = hasOneButton(record);
+  const clock = `${id}_${u_id || 0}_next_attack_clock`;
+  const vars = {
+    fight: stage === 'fight' && {
+      can_swap: !isRaid,
+      can_switch: isRaid && record.attack_heal_combo_enabled,
+      heal: isRaid && !isOneButton && { name: theme_lang.heal_string, energy },
+      attack: !isOneButton && { name: isRaid ? theme_lang.attack_string : armFor(record, attack_type).name, stamina },
+      both: isOneButton && { name: theme_lang.attack_heal_string, ...record.attack_heal_combo?.last_amounts },
+    },
+    wait: stage === 'wait' && { clock, next_ts },
+    extend: stage === 'lost' && !isRaid && { price: EXTENSION_PRICE },
+    collect: stage === 'collect',
+    share: stage === 'won' && !record.is_faction_raid_boss,
+  };
+  battle.$('#boss_button_container').html(battle.markup('boss_buttons_template', 'raid_buttons', vars));
+  if (stage !== 'wait') return;
+  countDown(battle, battle.$(`[id="${clock}"]`), model.next_attack, {
+    identifier: clock,
+    done: () => battle.enterStage('fight'),
+  });
+}

@@ -1,0 +1,48 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../../application';
+import { closing } from '../../../application/navigation/closing';
+import { view, ZEPView } from '../../../plugins/zep-view';
+
+declare module '../../../../framework/names' {
+  interface ViewKeys {
+    boss_layout_view: 'BossLayoutView';
+  }
+}
+
+export interface Layout {
+  name: string;
+  count: string;
+  tools: { image: string; badge?: unknown; colour: string }[];
+  buttons: string[];
+  choose(): void;
+}
+
+const SOFT_CONTEXT = 'boss_layout_view';
+
+/** Shows how the buttons of a raid could lie instead. */
+@view<BossLayoutView>({
+  events: {
+    'click #bb_boss_attack_layout_switch_cancel': 'close',
+    'click #bb_boss_attack_layout_switch_select': 'select',
+  },
+})
+export class BossLayoutView extends ZEPView {
+  private choose = (): void => {};
+
+  override render({ choose, ...layout }: Layout): void {
+    this.$el.remove();
+    this.choose = choose;
+    this.setElement($(this.markup('boss_layout_template', 'boss_chooser', layout)).appendTo('#boss_battle_details'));
+    OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.close));
+  }
+
+  select(): void {
+    this.close();
+    this.choose();
+  }
+
+  close(): void {
+    this.$el.remove();
+    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
+  }
+}

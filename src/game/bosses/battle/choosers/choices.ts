@@ -1,0 +1,134 @@
+// What each chooser of a battle offers.
+import type { Texts } from '../../../../framework/names';
+import { ZEPImageManager, ZEPLanguage } from '../../../plugins';
+import { askQuietly } from '../../../plugins/asking';
+import type { AttackKind, HealAndAttack } from '../../record';
+import { canPowerAttack, comboRange, energyBeside, energyRange, type Range, staminaRange } from '../amounts';
+import { armFor } from '../arms';
+import type { BossBattleDetailsView } from '../boss-battle-details-view';
+import type { Choice } from './boss-chooser-view';
+import type { Layout } from './boss-layout-view';
+
+const text = (key: Texts['boss_chooser']): string => ZEPLanguage.fetch(`boss_chooser.${key}`);
+const button = (key: 'heal' | 'attack' | 'heal_attack'): string => ZEPLanguage.fetch(`raid_buttons.${key}`);
+
+/** "5 to 20 Stamina", or only "5 Stamina" where there is nothing to choose. */
+function amounts({ min, max }: Omit<Range, 'value'>, unit: string): string {
+  return min === max ? `${min} ${unit}` : `${min} ${text('to')} ${max} ${unit}`;
+}
+
+export function attacks(battle: BossBattleDetailsView): Choice {
+  const { model } = battle;
+  const record = model.attributes;
+  const kinds: AttackKind[] = canPowerAttack() ? ['normal', 'power'] : ['normal'];
+  const [low, high] = [staminaRange(record, 'normal'), staminaRange(record, 'power')];
+  return {
+    title: text('choose_attack'),
+    options: kinds.map((type) => ({
+      ...armFor(record, type),
+      type,
+      amounts: amounts(type === 'power' ? high : low, text('stamina')),
+      chosen: type === battle.attack_type,
+    })),
+    asks: [{ icon: 'icon-stamina text-moss', unit: text('stamina') }],
+    select: 'bb_boss_attack_type_cancel',
+    range: staminaRange(record, battle.attack_type),
+    pick: (kind) => {
+      battle.attack_type = kind;
+      return staminaRange(record, kind);
+    },
+    keep: (amount) => {
+      const isPower = battle.attack_type === 'power';
+      const { normal = 0, power = 0 } = record.stamina ?? {};
+      model.set('stamina', { normal, power, last_normal: !isPower && amount, last_power: isPower && amount });
+      battle.stamina = amount;
+      battle.drawBars();
+    },
+  };
+}
+
+export function heals(battle: BossBattleDetailsView): Choice {
+  const { model } = battle;
+  const range = energyRange(model.attributes);
+  return {
+    title: text('set_heal'),
+    options: [{ name: text('healing'), image: energyPicture(), amounts: amounts(range, text('energy')) }],
+    asks: [{ icon: 'icon-energy text-frost', unit: text('energy') }],
+    select: 'bb_boss_select_heal',
+    range,
+    keep: (amount) => {
+      const { min_heal_value = 0, max_heal_value = 0 } = model.get('energy') ?? {};
+      model.set('energy', { min_heal_value, max_heal_value, last_heal: amount });
+      battle.energy = amount;
+      battle.drawBars();
+    },
+  };
+}
+
+export function healsAndAttacks(battle: BossBattleDetailsView, combo: HealAndAttack): Choice {
+  const { model } = battle;
+  const min = Number(combo.min_value);
+  const energy = { icon: 'icon-energy text-frost', unit: text('energy') };
+  const stamina = { icon: 'icon-stamina text-moss', unit: text('stamina') };
+  return {
+    title: text('choose_both'),
+    options: [
+      {
+        name: text('heal_amount'),
+        image: energyPicture(),
+        amounts: amounts({ min, max: Number(combo.max_en_value) }, text('energy')),
+        badge: 'frost',
+      },
+      {
+        name: text('attack_amount'),
+        image: armFor(model.attributes, 'normal').image,
+        amounts: amounts({ min, max: Number(combo.max_st_value) }, text('stamina')),
+        badge: 'ember',
+      },
+    ],
+    asks: combo.ratio_one_to_one ? [energy, { ...stamina, unit: `& ${text('stamina')}` }] : [stamina],
+    note: combo.ratio_one_to_one ? '' : text('calculated'),
+    select: 'bb_boss_attack_heal_menu_select',
+    range: comboRange(combo),
+    badges: (amount) => [energyBeside(amount, combo), amount],
+    keep: (stamina) => {
+      if (!combo.last_amounts) return;
+      model.set('attack_heal_combo', { ...combo, last_amounts: { stamina, energy: energyBeside(stamina, combo) } });
+      battle.drawBars();
+    },
+  };
+}
+
+/** The layout that the battle doesn't have now. */
+export function otherLayout(battle: BossBattleDetailsView): Layout {
+  const { model, energy, stamina, attack_type } = battle;
+  const choose = () => {
+    model.set('attack_heal_combo_layout', !model.get('attack_heal_combo_layout'));
+    battle.drawBars();
+    askQuietly(battle.framework, `toggle_raid_attack_heal_combo_layout/${model.get('id')}`);
+  };
+  const { attack_heal_combo_layout, attack_heal_combo } = model.attributes;
+  const heal = { image: energyPicture(), colour: 'frost' };
+  const attack = { image: armFor(model.attributes, attack_type).image, colour: 'ember' };
+  if (attack_heal_combo_layout) {
+    const tools = [
+      { ...heal, badge: energy },
+      { ...attack, badge: stamina },
+    ];
+    return {
+      name: text('original'),
+      count: text('two_buttons'),
+      tools,
+      buttons: [button('heal'), button('attack')],
+      choose,
+    };
+  }
+  const last = attack_heal_combo?.last_amounts;
+  const tools = [
+    { ...heal, badge: last?.energy },
+    { ...attack, badge: last?.stamina },
+  ];
+  return { name: button('heal_attack'), count: text('one_button'), tools, buttons: [button('heal_attack')], choose };
+}
+
+export const energyPicture = (): string => ZEPImageManager.getImagePath('energy');

@@ -1,0 +1,83 @@
+// What stands on the picture of a battle: name, clock, health, and the boxes of a raid.
+import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { ZEPImageManager } from '../../plugins';
+import type { ZEPView } from '../../plugins/zep-view';
+import type { GuildStanding, RaidBountyMark, RaidHeader } from '../answers';
+import { type BossBattleData, clockId, type RaidParty } from '../record';
+
+const BOUNTIES = { attack: 'icon-attack', heal: 'icon-health', kill: 'icon-skull' };
+
+const comma = (number: unknown): string => OrrinMobile.commaSplitNumber(Math.round(Number(number) || 0));
+const percent = (part: unknown, whole: unknown): number => Math.round((100 * Number(part)) / Number(whole)) || 0;
+
+export function groundVars(record: BossBattleData): object {
+  const { name, lvl, src_lg, dsrc_lg, att, def, theme, theme_lang = {}, health, timer, ts, hlp_req } = record;
+  const party = record.type === 'raid' && record.raid_object;
+  return {
+    name: [name, theme && theme_lang.boss_title_string].filter(Boolean).join(' '),
+    lvl,
+    src_lg,
+    dsrc_lg,
+    done_img: theme_lang.done_img || ZEPImageManager.getImagePath('dead_boss'),
+    is_still: OrrinMobile.shouldDisableAnimations(),
+    strength: !party && !listOf(record.locked || []).length && { att: att?.toString(), def: def?.toString() },
+    health: health && { ...health, icon: theme_lang.boss_health_icon },
+    party: party && { ...partyVars(party), icon: theme_lang.party_health_icon, word: theme_lang.party_health_string },
+    clock: timer && { id: clockId(record), ts: ts ?? '' },
+    hlp_req,
+    is_raid: party,
+  };
+}
+
+function partyVars({ owner_alias, defense, max_defense }: RaidParty): object {
+  return { owner_alias, hp: comma(defense), max: comma(max_defense), rate: percent(defense, max_defense) };
+}
+
+/** After each action: what was lost shows for a moment. */
+export function showHealth(view: ZEPView, { health, raid_object, hlp_req }: BossBattleData): void {
+  if (health) {
+    view.$('#hp_boss_qty').text(`${health.hp} / ${health.max}`);
+    view.$('#hp_boss_progress').siblings('i').addBack().css('width', `${health.rate}%`);
+  }
+  if (raid_object) {
+    const { defense, max_defense } = raid_object;
+    view.$('#hp_raid_qty').text(`${comma(defense)}/${comma(max_defense)}`);
+    view.$('#hp_raid_progress').css('width', `${percent(defense, max_defense)}%`);
+  }
+  if (hlp_req) view.$('#boss_kill_reward').text(`${hlp_req.percent}%`);
+}
+
+export function drawRaidHeader(view: ZEPView, record: BossBattleData, extras: RaidHeader): void {
+  const { raid_shop, raid_bounty, faction_raids } = extras;
+  const vars = {
+    guild: faction_raids?.has_faction && guildVars(faction_raids, record.is_faction_raid_boss),
+    tokens: raid_shop && { ...raid_shop, show_boost: Number(raid_shop.token_boost) > 0 },
+    bounties: raid_bounty && bountyVars(listOf(raid_bounty.types)),
+  };
+  view.$('#boss_raid_header').html(view.markup('boss_battle_raid_details_template', ['boss', 'raid'], vars));
+}
+
+function guildVars({ leaderboard_data, faction_raid_progress }: GuildStanding, is_guild_raid?: boolean): object {
+  const { rank, curr_faction_row_data } = leaderboard_data ?? {};
+  const { actions, summon_actions_threshold, bank, kills } = faction_raid_progress ?? {};
+  return {
+    rank,
+    shield: ['', 'gold', 'silver', 'bronze'][Number(rank)],
+    tag: curr_faction_row_data?.f_tag,
+    kills,
+    bank,
+    is_guild_raid,
+    actions,
+    summon_actions_threshold,
+    rate: percent(actions, summon_actions_threshold),
+  };
+}
+
+const bountyVars = (types: RaidBountyMark[]): object => ({
+  can_collect: types.some(({ can_collect }) => can_collect),
+  types: types.map(({ type, can_collect, tier_name }) => ({
+    icon: BOUNTIES[type],
+    colour: can_collect ? tier_name : '',
+  })),
+});

@@ -1,0 +1,24 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import type { ZEPView } from '../../plugins/zep-view';
+import { type Count, slash } from '../../shell';
+
+/** How long the number is seen where nothing moves. */
+const STILL = 1000;
+
+/** The boss feels it. */
+const FLINCH = [{ filter: 'brightness(2)', scale: 1.04 }, { translate: '4px' }, { translate: '-3px' }, {}];
+
+/** A blow, and the damage that jumps out of it. The next one doesn't wait for it. */
+export function showHit(view: ZEPView, damage: Count = 0): void {
+  const place = view.$('#boss_slash_container');
+  slash(view.framework, place);
+  const left = `${8 + 40 * Math.random()}%`;
+  const number = $('<b class="boss-hit"></b>').text(`-${damage}`).css({ left }).appendTo(place);
+  if (OrrinMobile.shouldDisableAnimations()) {
+    setTimeout(() => number.remove(), STILL);
+    return;
+  }
+  number.one('animationend', () => number.remove());
+  view.$('#boss_bg')[0]?.animate(FLINCH, 250);
+}

@@ -1,0 +1,9 @@
+declare module '../../../framework/names' {
+  interface ViewKeys {
+    boss_battle_details_view: 'BossBattleDetailsView';
+  }
+}
+
+export { BossBattleDetailsView } from './boss-battle-details-view';
+export { BossChooserView } from './choosers/boss-chooser-view';
+export { BossLayoutView } from './choosers/boss-layout-view';

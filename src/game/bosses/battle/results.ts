@@ -1,0 +1,76 @@
+// What the panel of a battle says after an action or a victory.
+import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { ZEPLanguage } from '../../plugins';
+import { type Amount, amount, type Count, gain, itemTile, medicNote } from '../../shell';
+import type { BossActionResponse } from '../answers';
+import type { BossBattleData } from '../record';
+
+const texts = () => ZEPLanguage.getDictionary('fight_response');
+
+export function actionVars(response: BossActionResponse, joined: string): object {
+  const { stam, energy, dam, heal, theme_string, inv_out, personal_medic } = response;
+  const words = texts();
+  const [best, ...others] = listOf(inv_out);
+  return {
+    hit: stam !== undefined && { text: theme_string || words.dealt, dam },
+    healed: energy !== undefined && { text: theme_string || words.healed, heal },
+    joined: joined && words.joined?.replace('%s', joined),
+    gains: gains(response),
+    best: best && itemTile(best),
+    others: others.map(({ name, qty = 1 }) => ({ name, qty })),
+    medic_html: personal_medic && medicNote(personal_medic),
+    is_moving: !OrrinMobile.shouldDisableAnimations(),
+  };
+}
+
+/** "3rd", but nothing for a place that ends in 1. */
+export function placeText(num: Count | undefined): string {
+  const place = Math.trunc(Number(num));
+  return !place || place % 10 === 1 ? '' : `${place}${OrrinMobile.getOrdinalSuffix(place)}`;
+}
+
+function gains(response: BossActionResponse): Amount[] {
+  const { cash, xp, gps, raid_shop, stam, energy, hp, raid_health_loss: party } = response;
+  const words = texts();
+  const icon = party === undefined ? '' : response.theme_party_health_icon || 'icon-clan';
+  const amounts = [
+    ['coin', cash],
+    ['other', xp, words.xp],
+    ['other', gps, words.gp],
+    ['other', raid_shop?.tokens, words.tokens],
+    ['spent', lost(stam), words.stamina],
+    ['spent', lost(energy), words.energy],
+    ['spent', lost(party ?? hp), words.health, icon],
+  ] as const;
+  return amounts.flatMap(([look, count = 0, unit, icon = '']) =>
+    Number(count) === 0 ? [] : { ...gain(look, count, unit), icon: icon || gain(look, count).icon },
+  );
+}
+
+const lost = (count: Count = 0): number => -Math.abs(Number(count));
+
+/** `msg` is what the server says about the rewards that were just collected. */
+export function victoryVars({ name, ttd, contrib = {}, type }: BossBattleData, msg?: string): object {
+  const words = texts();
+  const { dmg, cash, xp, inv, is_epic } = contrib;
+  const defeat = ZEPLanguage.fetch('fight_response.defeat')
+    .replace('%time%', `${ttd}`)
+    .replace('%dmg%', inWords(dmg ?? 0))
+    .replace('%name%', name);
+  const items = listOf(inv);
+  return {
+    text: msg || (ttd ? defeat : ''),
+    gains: [
+      ...(cash ? [amount('coin', inWords(cash, words.coins))] : []),
+      ...(xp ? [gain('other', inWords(xp, words.xp))] : []),
+    ],
+    found: items.map((item) => ({ ...itemTile(item), rarity: is_epic ? 'epic' : 'common' })),
+    is_world: type === 'world',
+    is_moving: !OrrinMobile.shouldDisableAnimations(),
+  };
+}
+
+/** The server may have written the unit already. */
+const inWords = (count: Count, unit = ''): string =>
+  Number.isNaN(Number(count)) ? `${count}` : `${OrrinMobile.commaSplitNumber(count)} ${unit}`.trim();

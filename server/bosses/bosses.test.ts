@@ -9,6 +9,7 @@ import { battlePath } from '../../src/game/bosses/record';
 import { createServer, type LocalServer } from '../index';
 import { askAsGuest } from '../testing';
 import { HOUR } from '../world/clock';
+import { whenDone } from '../world/deeds';
 import type { Player } from '../world/player';
 
 let server: LocalServer;
@@ -68,6 +69,8 @@ test('two players kill a boss together, and each is paid once', async () => {
   });
   expect(user).toMatchObject({ st: 2, hp: 97 });
 
+  const deeds = vi.fn();
+  whenDone((who, done) => deeds(who.name, done));
   const last = await hit(battle, 3, 'y');
   expect(last).toMatchObject({ num: 2, response: { dam: 54 }, boss: { action: 'collect', health: { hp: 0 } } });
   expect(last.response).not.toHaveProperty('cont');
@@ -82,7 +85,9 @@ test('two players kill a boss together, and each is paid once', async () => {
     expect(boss).toMatchObject({ action: 'locked', contrib: { cash: 1300, is_common: true } });
     expect((await ask<BossCollectAnswer>(path, token)).response?.txn).toBe(false);
     expect(who.cash).toBe(before + 1300);
+    expect(deeds).toHaveBeenLastCalledWith(who.name, { bosses: 1 });
   }
+  expect(deeds).toHaveBeenCalledWith(other.name, expect.objectContaining({ help: 1 }));
 
   expect((await ask<BossLoadAnswer>(`do_start_boss_new/11/${player.id}`)).response?.txn).toBe(false);
   pass(6);

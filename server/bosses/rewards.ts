@@ -1,4 +1,5 @@
 import { keep } from '../world';
+import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
 import type { Refusal } from './access';
 import { awaitsReward, type Battle, type Fighter, type Gain } from './battles';
@@ -27,6 +28,7 @@ export function collect(player: Player, battle: Battle): Gain | Refusal {
   const found = partOf(player, battle) < 100 ? undefined : isEpic ? boss.epic : boss.common;
   fighter.reward = { cash: coinsOf(boss), xp: xpOf(boss), found };
   pay(player, battle, fighter.reward);
+  countDeeds(player, { [boss.kind === 'raid' ? 'raids' : 'bosses']: 1 });
   return fighter.reward;
 }
 

@@ -1,6 +1,7 @@
 import { keep } from '../world';
 import { armedStrength, armsOf, itemsIn } from '../world/arms';
 import { HOUR, now } from '../world/clock';
+import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
 import { barrierTo, type Refusal } from './access';
 import { type Battle, type Gain, join, mend, PARTY_HEALTH, strike } from './battles';
@@ -107,6 +108,8 @@ function act(player: Player, battle: Battle, effort: Effort, invite?: string): O
   };
   if (stamina && join(battle, player).actions % DROP === 0) outcome.found = boss.common;
   pay(player, battle, outcome);
+  const helps = boss.kind === 'coop' && battle.owner !== player;
+  countDeeds(player, { energy, help: Number(helps), worldAttacks: Number(boss.kind === 'world') });
   return outcome;
 }
 

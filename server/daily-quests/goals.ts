@@ -68,4 +68,13 @@ export const GOALS: Goal[] = [
     unit: 'Stars earned',
     chest: 'chest',
   },
+  {
+    name: 'Something Large Is Asleep',
+    note: 'Wake it, then put it back.',
+    type: 3,
+    deed: 'bosses',
+    times: 1,
+    unit: 'Bosses defeated',
+    chest: 'locked_chest',
+  },
 ];

@@ -10,6 +10,12 @@ export interface Deeds {
   victories: number;
   energy: number;
   boosts: number;
+  /** Attacks on the coop bosses of others, and on the world boss. */
+  help: number;
+  worldAttacks: number;
+  /** Dead bosses that the player was paid for. */
+  bosses: number;
+  raids: number;
 }
 
 const listeners: ((player: Player, deeds: Partial<Deeds>) => void)[] = [];

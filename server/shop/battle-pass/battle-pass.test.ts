@@ -4,13 +4,17 @@ import { askAsGuest } from '../../testing';
 import { DAY, SEASON } from '../../world/clock';
 import { countDeeds } from '../../world/deeds';
 import type { Player } from '../../world/player';
+import { CHALLENGES } from './challenges';
 import { passOf, TIER } from './rules';
+
+/** After it the same challenges return. */
+const ROUND = CHALLENGES.length * DAY;
 
 let server: LocalServer;
 let player: Player;
 
 beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: 100.5 * SEASON * 1000 });
+  vi.useFakeTimers({ toFake: ['Date'], now: Math.ceil((100 * SEASON) / ROUND) * ROUND * 1000 });
   server = await createServer();
   player = server.world.playerOf('anon', 'x') as Player;
 });
@@ -34,7 +38,7 @@ test('a challenge pays less each time, and home and pass agree on what it brough
   const { battle_pass } = await ask('load_home_new/');
   expect(battle_pass.user_progress).toMatchObject({ curr_tier: 1, next_tier: 2, curr_xp_to_tier: 90 });
 
-  vi.setSystemTime(Date.now() + 7 * DAY * 1000);
+  vi.setSystemTime(Date.now() + ROUND * 1000);
   expect(await challenge()).toMatchObject({ progress: 0, num_x_completed: 0 });
   expect(await rewards()).toMatchObject({ curr_xp_progress: 90 });
   vi.setSystemTime(Date.now() + SEASON * 1000);

@@ -19,6 +19,10 @@ export const CHALLENGES: Challenge[] = [
   { title: 'Drink What an Ally Sent', type: 'TYPE_BOOST_USE', deed: 'boosts', times: 1, payout: 30 },
   { title: 'Get a Name for It', type: 'TYPE_LEVEL_UP', deed: 'stars', times: 1, payout: 80 },
   { title: 'Settle Three Old Scores', type: 'TYPE_FIGHT_WIN', deed: 'victories', times: 3, payout: 90 },
+  { title: "Hold Somebody Else's Shield", type: 'TYPE_HELP_COOP_BOSS', deed: 'help', times: 2, payout: 40 },
+  { title: 'Come Home with a Tooth', type: 'TYPE_BOSS_COOP_KILL', deed: 'bosses', times: 1, payout: 80 },
+  { title: 'Throw Something at Winter', type: 'TYPE_ATTACK_WORLD_BOSS', deed: 'worldAttacks', times: 1, payout: 30 },
+  { title: 'Be There When It Falls', type: 'TYPE_RAID_BOSS_COLLECT', deed: 'raids', times: 1, payout: 100 },
 ];
 
 const A_DAY = 4;

@@ -62,9 +62,12 @@ export function serve(answers: Replies): GameServer {
   return server;
 }
 
+/** The paths of all requests so far, in their order. */
+export const asked = (): string[] => (server?.requests ?? []).map(({ path }) => path);
+
 const baseAddress = () => window.framework?.config('base_url') || '';
 
-async function idle(): Promise<void> {
+export async function idle(): Promise<void> {
   do await nextTask();
   while (open.size > 0);
 }

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
+import { tap, texts } from '../../testing/player';
 import { fails, type GameServer } from '../../testing/server';
 import { OrrinMobile } from '../application';
 import { header, profile } from '../application/navigation/screens';
@@ -43,15 +44,8 @@ async function open(arm: Loadout, user = {}): Promise<void> {
   server.requests.length = 0;
 }
 
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(`#arming_content ${selector}:not(.disabled)`)?.click();
-  await server.idle();
-}
+const tapHere = (selector: string) => tap(`#arming_content ${selector}:not(.disabled)`);
 const asked = () => server.requests.map(({ path }) => path).filter((path) => path !== 'refresh_user/');
-const texts = (selector: string) =>
-  $(selector)
-    .get()
-    .map(({ textContent }) => textContent?.replace(/\s+/g, ' ').trim());
 const title = () => $('#app_title').text();
 const slots = () => texts('.arm h3');
 const arm = ({ id }: OwnedItem) => `.bb_item_swap[data-id="${id}"]`;
@@ -68,17 +62,17 @@ test('the screen opens with the loadout in use and what it adds', async () => {
 
 test('with full hands an item needs a slot to be chosen first', async () => {
   await open(FULL);
-  await tap('#bb_show_weapons');
+  await tapHere('#bb_show_weapons');
   server.requests.length = 0;
   expect(canArm()).toBe(0);
-  await tap('[data-place="1"]');
-  await tap('[data-place="1"]');
+  await tapHere('[data-place="1"]');
+  await tapHere('[data-place="1"]');
   expect(canArm()).toBe(0);
-  await tap('[data-place="1"]');
+  await tapHere('[data-place="1"]');
   // Those that are armed can't be armed again.
   expect(canArm()).toBe(1);
   server.answers['do_arm_item/bow/shield'] = { arm: armed(SPEAR, BOW, AXE) };
-  await tap(arm(BOW));
+  await tapHere(arm(BOW));
   expect(asked()).toEqual(['do_arm_item/bow/shield']);
   expect(slots()).toEqual(['spear', 'bow', 'axe']);
   expect(texts('.arm:has(.armed_item_success_overlay) h3')).toEqual(['bow']);
@@ -87,29 +81,29 @@ test('with full hands an item needs a slot to be chosen first', async () => {
 
 test('the slots show what the server says, wherever it has put the item', async () => {
   await open(armed(SPEAR, FREE, FREE));
-  await tap('#bb_show_weapons');
+  await tapHere('#bb_show_weapons');
   expect(canArm()).toBe(3);
   server.answers['do_arm_item/bow/0'] = { arm: armed(SPEAR, FREE, BOW) };
-  await tap(arm(BOW));
+  await tapHere(arm(BOW));
   expect(slots()).toEqual(['spear', 'Empty Slot', 'bow']);
   server.answers['do_arm_item/0/spear'] = { arm: armed(FREE, FREE, BOW) };
-  await tap('.bb_disarm_item');
+  await tapHere('.bb_disarm_item');
   expect(slots()).toEqual(['Empty Slot', 'Empty Slot', 'bow']);
   expect(canArm()).toBe(3);
 });
 
 test('each item is compared with the best of its kind that is armed, and sorted as a number', async () => {
   await open(FULL);
-  await tap('#bb_show_weapons');
+  await tapHere('#bb_show_weapons');
   const row = () => texts('#owned-items .row p');
   expect(row()).toEqual(['15 (+0) 1 (-8)', '12 (-3) 4 (-5)', '4 (-11) 0 (-9)', '0 (-15) 9 (+0)']);
   server.answers['load_arming_data/weapons'] = { data: [AXE, SPEAR, SHIELD, BOW] };
-  await tap('#bb_sort_by_attack');
+  await tapHere('#bb_sort_by_attack');
   expect(texts('#owned-items h3')).toEqual(['spear', 'bow', 'axe', 'shield']);
-  await tap('#bb_sort_by_defense');
+  await tapHere('#bb_sort_by_defense');
   expect(texts('#owned-items h3')).toEqual(['shield', 'bow', 'spear', 'axe']);
   server.answers['load_arming_data/weapons'] = {};
-  await tap('#bb_sort_by_attack');
+  await tapHere('#bb_sort_by_attack');
   expect(texts('#owned-items h3')).toHaveLength(4);
   expect(texts('#weapons-sort-text')).toEqual(['Sort Items by Highest Defense']);
 });
@@ -120,7 +114,7 @@ test('a closed slot takes nothing', async () => {
     arming_array: { arm: FULL },
     arming_data: { data: [item('cousin', 3, 2)] },
   };
-  await tap('#bb_show_armor');
+  await tapHere('#bb_show_armor');
   expect(slots()).toEqual(['Locked']);
   expect([$('.bb_select_item').length, canArm()]).toEqual([0, 0]);
 });
@@ -134,8 +128,8 @@ test.each([
   const before = $('#arming_content').html();
   server.answers['toggle_loadout_and_get_arming_data/2/loadout'] = answer;
   server.answers['auto_loadout/attack'] = answer;
-  await tap('#loadout_C');
-  await tap('#bb_autofill_loadout');
+  await tapHere('#loadout_C');
+  await tapHere('#bb_autofill_loadout');
   expect(title()).toBe('Equipped Loadout B');
   expect($('#arming_content').html()).toBe(before);
 });
@@ -144,11 +138,11 @@ test('all slots are filled for what the player wants, or emptied', async () => {
   await open(armed(FREE, FREE, FREE));
   server.answers['auto_loadout/defense'] = { arm: FULL };
   server.answers['auto_loadout/overall/true'] = { arm: armed(FREE, FREE, FREE) };
-  await tap('[data-value="defense"]');
-  await tap('#bb_autofill_loadout');
+  await tapHere('[data-value="defense"]');
+  await tapHere('#bb_autofill_loadout');
   expect(slots()).toEqual(['spear', 'shield', 'Locked', 'axe']);
   expect($('.armed_item_success_overlay')).toHaveLength(3);
-  await tap('#bb_clear_loadout');
+  await tapHere('#bb_clear_loadout');
   expect(asked()).toEqual(['auto_loadout/defense', 'auto_loadout/overall/true']);
   expect(slots()).not.toContain('spear');
 });

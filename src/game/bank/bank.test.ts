@@ -1,19 +1,15 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
+import { tap, text } from '../../testing/player';
 import { fails, type GameServer, type Replies } from '../../testing/server';
 import { OrrinMobile } from '../application';
 import { inlineCard } from '../application/navigation/screens';
 import type { PlayerRecord } from '../models/player-record';
 
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 const TOAST = '.toast';
 
 let server: GameServer;
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
 async function open(answers: Replies = {}, record: Partial<PlayerRecord> = {}): Promise<void> {
   const user = { u_id: 1001, char_sel: false, bank: 1250400, cash: 2000, ...record } as const;
   server = await startGame({ answers: { 'load_user/': { user }, load_bank_info: { deposit_fee: '10' }, ...answers } });
@@ -29,7 +25,7 @@ test('gold goes in and out as typed, once for two taps', async () => {
   expect(balances()).toEqual(['1,250,400', '1,250,400', '2,000']);
   expect(text('#deposit_content .note')).toBe('There is a 10% Processing Fee per Deposit.');
   $('#deposit_amount').val('$1,000');
-  document.querySelector<HTMLElement>('.deposit-action')?.click();
+  tap('.deposit-action');
   await tap('.deposit-action');
   expect(server.requests).toMatchObject([{ path: 'do_deposit/', data: { cash: '$1,000' } }]);
   expect(text(TOAST)).toBe('Safe.');

@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
-import { fails, type GameServer, held, type Replies } from '../../testing/server';
+import { tap, text } from '../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../testing/server';
 import { OrrinMobile, Router } from '../application';
 import { battlePass, shop } from '../application/navigation/screens';
 import type { BattlePassAnswer, Challenge, Reward, Tier } from './answers';
@@ -61,12 +62,6 @@ async function open(pass: Partial<BattlePassAnswer> = {}, answers?: Replies): Pr
   await server.idle();
   server.requests.length = 0;
 }
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
-const asked = () => server.requests.map(({ path }) => path);
 const NOTICE = '#attribute_response_panel_contents';
 const COLLECT = '#battle_pass_row_tier_3 .bp-reward-collect';
 

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../framework/index';
 import { startGame } from '../../testing/game';
+import { tap } from '../../testing/player';
 import { fails, garbled, held } from '../../testing/server';
 import { OrrinMobile } from '../application';
 import type { InlineCardView } from './inline-card-view';
@@ -25,7 +26,7 @@ async function open(answers?: NonNullable<Parameters<typeof startGame>[0]>['answ
 }
 
 const container = () => $('#inline_card_container');
-const tap = (selector: string) => document.querySelector<HTMLElement>(`#inline_card_container ${selector}`)?.click();
+const tapCard = (selector: string) => tap(`#inline_card_container ${selector}`);
 const callback = (fn: () => void) => framework.newCallback({ fn, scope: card, args: [] });
 
 test('a card that another replaces is dropped, and what it left to do is done when that one closes', () => {
@@ -35,7 +36,7 @@ test('a card that another replaces is dropped, and what it left to do is done wh
   expect(container().text().trim()).toBe('Second');
   expect([container().length, heard, closed.mock.calls.length]).toEqual([1, [], 0]);
 
-  tap('.bb_close_inline_card');
+  tapCard('.bb_close_inline_card');
   card.dismissCard();
   expect([container().length, closed.mock.calls.length]).toEqual([0, 1]);
   expect(heard).toEqual(['inline_card_dismissed', 'inline_card_dismissed']);
@@ -47,10 +48,10 @@ test('closing one card may open the next, which stays and may leave something to
   OrrinMobile.setInlineContext('quest_list_view');
   OrrinMobile.setModalContext('profile_modal_view');
   card.render('modal', { msg: 'First', close_callback: callback(next) });
-  tap('#bb_inline_card_modal');
+  tapCard('#bb_inline_card_modal');
   expect(container().text().trim()).toBe('Second');
 
-  tap('#bb_inline_card_modal');
+  tapCard('#bb_inline_card_modal');
   expect([container().length, closed.mock.calls.length]).toEqual([0, 1]);
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
 });
@@ -125,7 +126,7 @@ test('an answer that comes too late draws nothing', async () => {
   const answer = held({});
   const server = await open({ 'do_get_energy_cost_and_boosts/': answer });
   card.render('no_energy');
-  tap('.alert-close');
+  tapCard('.alert-close');
   card.render('modal', 'Hello');
   answer.release();
   await server.idle();

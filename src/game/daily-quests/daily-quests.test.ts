@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
-import { fails, type GameServer, held, type Replies } from '../../testing/server';
+import { tap, text, texts } from '../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../testing/server';
 import { OrrinMobile } from '../application';
 import { shop } from '../application/navigation/screens';
 import type { DailyQuest, DailyQuestList } from './answers';
@@ -35,14 +36,8 @@ async function open(list: Partial<DailyQuestList> = {}, answers?: Replies): Prom
   await server.idle();
   server.requests.length = 0;
 }
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
-const names = () => [...document.querySelectorAll('.daily-quest h3')].map(({ textContent }) => textContent);
-const clocks = () => [...document.querySelectorAll('[id^=dq_empty]')].map(({ textContent }) => textContent);
-const asked = () => server.requests.map(({ path }) => path);
+const names = () => texts('.daily-quest h3');
+const clocks = () => texts('[id^=dq_empty]');
 
 test('free places count down to the midnights that fill them, and chests are counted', async () => {
   const heard = vi.fn();

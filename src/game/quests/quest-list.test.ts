@@ -1,7 +1,9 @@
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
+import { tap, text, texts } from '../../testing/player';
 import type { GameServer, Replies } from '../../testing/server';
+import { asked } from '../../testing/server';
 import { player, Router } from '../application';
 import type { Journey, Quest, QuestList } from './answers';
 
@@ -24,13 +26,7 @@ async function open(list: Partial<QuestList>, answers?: Replies): Promise<void> 
   server.requests.length = 0;
   Router.redirect({ quests: [BEAR], location, loc_data: JOURNEY, ...list });
 }
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
-const names = () => [...document.querySelectorAll('#quest_collection h3')].map(({ textContent }) => textContent);
-const asked = () => server.requests.map(({ path }) => path);
+const names = () => texts('#quest_collection h3');
 
 test.each<[string, Partial<Journey>, string[], string]>([
   ['comes last', {}, [BEAR.name, 'Frost Bay'], 'Travel to Frost Bay'],

@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
-import { fails, type GameServer, type Replies } from '../../testing/server';
+import { tap, text } from '../../testing/player';
+import { asked, fails, type GameServer, type Replies } from '../../testing/server';
 import { OrrinMobile, Router } from '../application';
 import { inlineCard } from '../application/navigation/screens';
 import type { Mastery, Quest, QuestOutcome, QuestRefusal } from './answers';
@@ -38,12 +39,6 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
-const asked = () => server.requests.map(({ path }) => path);
 const isOpen = (panel: string) => !$(panel).hasClass('hide');
 const RESULT = '#quest_response_results_container';
 const AGAIN = '#bb_quest_do_quest_again';
@@ -135,7 +130,7 @@ test.each([
   await tap('#bb_ask_for_quest_help');
   expect(server.requests.at(-1)).toMatchObject({ path: 'do_ask_for_quest_help/', data: { quest_id: '7' } });
   expect([isOpen(RESULT), text('#quest_help_response_results')]).toEqual([false, answer]);
-  await tap('#bb_share_quest_link');
+  $('#bb_share_quest_link').trigger('click');
   const links = share.mock.calls.filter(([name]) => name === 'ZEPShare').map(([, , args]) => args);
   expect(links).toHaveLength(txn ? 1 : 0);
   if (txn) expect(links[0]).toMatchObject([{ url: expect.stringContaining('/quests/help/1001/7?') }]);

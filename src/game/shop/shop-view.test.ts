@@ -1,11 +1,9 @@
-import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
+import { tap, text } from '../../testing/player';
 import { fails } from '../../testing/server';
 import { OrrinMobile } from '../application';
 import { shop } from '../application/navigation/screens';
-
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 
 test('each tab leads to its page, and the way back to the one before', async () => {
   const pages = { 'load_offers_new/': { offers: {} }, 'get_crate_list/': {}, 'load_loyalty/': {} };
@@ -14,7 +12,7 @@ test('each tab leads to its page, and the way back to the one before', async () 
   await server.idle();
   const seen = [];
   for (const tab of ['crates', 'loyalty', 'loot', 'offers']) {
-    document.querySelector<HTMLElement>(`.show-${tab}`)?.click();
+    tap(`.show-${tab}`);
     await server.idle();
     seen.push([OrrinMobile.getCurrentContext(), text('.tabs > .chosen'), text('#app_title')].join());
   }

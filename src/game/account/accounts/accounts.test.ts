@@ -2,6 +2,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame, type Visit } from '../../../testing/game';
 import { phone } from '../../../testing/page';
+import { tap, texts } from '../../../testing/player';
 import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { accounts } from '../../application/navigation/screens';
@@ -28,11 +29,7 @@ async function open(record: Partial<PlayerRecord> = {}, visit: Visit = {}): Prom
   accounts().render();
   return server;
 }
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
-const rows = () =>
-  $('#server_settings_content .row')
-    .toArray()
-    .map((row) => $(row).text().replace(/\s+/g, ' ').trim());
+const rows = () => texts('#server_settings_content .row');
 
 test.each([
   ['fb', ['Liv Level 12 · Facebook (Server 1)', 'Tessel Play (Server 2) Login']],

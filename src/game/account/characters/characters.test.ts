@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startGame, type Visit } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import { fails, type GameServer, garbled, held } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import { profile } from '../../application/navigation/screens';
@@ -35,8 +36,6 @@ afterEach(() => {
 async function start(answers?: Visit['answers']): Promise<void> {
   server = await startGame({ answers });
 }
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 const asked = () => server.requests.map(({ path }) => path).filter((path) => path.startsWith('do_char_select/'));
 
 /** A newcomer in the tutorial, before the selector. */

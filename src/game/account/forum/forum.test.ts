@@ -2,6 +2,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { page } from '../../../platform';
 import { startGame } from '../../../testing/game';
+import { tap } from '../../../testing/player';
 import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { screen } from '../../application/navigation/screens';
@@ -12,7 +13,6 @@ const staff = screen('forum_view', 'ForumView');
 afterEach(() => {
   vi.restoreAllMocks();
 });
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
 
 test('an account is made from what was typed, once nothing is missing', async () => {
   const server = await startGame();

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Platform } from '../../../platform';
 import { startGame, type Visit } from '../../../testing/game';
 import { phone } from '../../../testing/page';
+import { tap } from '../../../testing/player';
 import { fails, type GameServer, garbled, timesOut } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { AppConfig } from '../../config';
@@ -18,7 +19,6 @@ afterEach(() => {
 });
 
 const arrive = (device?: Platform, answers?: Visit['answers']) => startGame({ device, answers, network: false });
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
 const isSeen = (selector: string) => $(selector).is(':visible');
 const type = (email: string, pass: string) => {
   $('#tp_login_email').val(email);

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap } from '../../../testing/player';
 import { fails, type GameServer, held } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
@@ -43,7 +44,7 @@ async function open(card: 'game_settings' | 'fight_settings' = 'game_settings'):
   inlineCard().render(card);
   await server.idle();
 }
-const tap = (selector: string) => document.querySelector<HTMLElement>(`#settings_card ${selector}`)?.click();
+const tapCard = (selector: string) => tap(`#settings_card ${selector}`);
 const isOn = (selector: string) => $(`#settings_card ${selector}`).prop('checked');
 const stored = () => OrrinMobile.framework.getObject('settings');
 const asked = (path: string) => server.requests.filter((request) => request.path.startsWith(path));
@@ -64,11 +65,11 @@ test('sounds change while the card is open, and stay so', async () => {
     ['bg_music', 0.7],
     ['bg_atmosphere', 0.7],
   ]);
-  tap('#music_toggle');
+  tapCard('#music_toggle');
   expect(heard('qPause')).toHaveLength(1);
-  tap('#snd_fx_toggle');
+  tapCard('#snd_fx_toggle');
   expect(effects).not.toHaveBeenCalled();
-  tap('#snd_fx_toggle');
+  tapCard('#snd_fx_toggle');
   expect(effects).toHaveBeenCalledExactlyOnceWith('attribute_refill');
 
   OrrinMobile.initializeSettings();
@@ -92,7 +93,7 @@ test('a notice in the game is switched off on the device', async () => {
   await open();
   expect($('#bp_alerts_toggle')).toHaveLength(0);
   for (const off of [true, false]) {
-    tap('#fight_alerts_toggle');
+    tapCard('#fight_alerts_toggle');
     expect([isOn('#fight_alerts_toggle'), localStorage.getItem('fight_alert_disabled')]).toEqual([!off, String(off)]);
   }
 });
@@ -101,10 +102,10 @@ test('the loadout and the medic are saved, once for two taps', async () => {
   server.answers['save_fight_settings/1/1'] = { ...SAVED, medic_enabled: true };
   await open('fight_settings');
   expect($('#fight_settings_pane').is(':visible')).toBe(true);
-  tap('[data-name="Loadout B"]');
-  tap('#personal_medic_toggle');
-  tap('#save_fight_settings');
-  tap('#save_fight_settings');
+  tapCard('[data-name="Loadout B"]');
+  tapCard('#personal_medic_toggle');
+  tapCard('#save_fight_settings');
+  tapCard('#save_fight_settings');
   await server.idle();
   expect(asked('save_fight_settings/')).toHaveLength(1);
   expect($('#fight_settings_pane').text()).toContain('Your settings are saved.');
@@ -119,7 +120,7 @@ test.each([
   await open();
   $('#first_name').val('Kari Lund');
   $('#settings_email').val('kari');
-  tap('#save_general_settings');
+  tapCard('#save_general_settings');
   await server.idle();
   expect([$('#first_name').val(), $('#settings_email').val()]).toEqual(['Kari Lund', 'kari']);
   expect($('#general_settings_pane .refusal:not(.hide)').text()).toBe(reason);
@@ -129,11 +130,11 @@ test.each([
 test('the newsletter keeps its button until the server agrees', async () => {
   server.answers['subscribe_email/'] = { result: false, msg: 'Not today.' };
   await open();
-  tap('#sub_email');
+  tapCard('#sub_email');
   await server.idle();
   expect([$('#sub_email').length, $('#general_settings_pane .refusal').text()]).toEqual([1, 'Not today.']);
   server.answers['subscribe_email/'] = { result: true, msg: 'Welcome.' };
-  tap('#sub_email');
+  tapCard('#sub_email');
   await server.idle();
   expect([$('#sub_email').length, $('#email_action_response').text()]).toEqual([0, 'Welcome.']);
 });
@@ -141,7 +142,7 @@ test('the newsletter keeps its button until the server agrees', async () => {
 test('an e-mail address that was deleted is not saved again with the name', async () => {
   server.answers['delete_email/'] = { result: true, msg: 'Gone.' };
   await open();
-  tap('#delete_email');
+  tapCard('#delete_email');
   await server.idle();
   expect([$('#settings_email').val(), $('#general_settings_pane .buttons').length]).toEqual(['', 0]);
   expect($('#email_action_response').text()).toBe('Gone.');
@@ -154,10 +155,10 @@ test('without push messages their groups are off, and come back as they were', a
   server.answers[ALL] = () => ({ enabled: (enabled = !enabled) });
   await open();
   expect(push()).toEqual([true, true, false]);
-  tap('#allow_all_push_notifications_toggle');
+  tapCard('#allow_all_push_notifications_toggle');
   expect(push()).toEqual([false, false, false]);
-  tap('[data-group=fights]');
-  tap('#allow_all_push_notifications_toggle');
+  tapCard('[data-group=fights]');
+  tapCard('#allow_all_push_notifications_toggle');
   await server.idle();
   expect(push()).toEqual([true, true, false]);
   expect([asked(ALL).length, asked(GROUP).length]).toEqual([2, 0]);
@@ -168,8 +169,8 @@ test('quick taps on a push switch all reach the server, and a lost one puts the 
   const answers = [first, () => fails(500)];
   server.answers[GROUP] = () => answers.shift()?.() as never;
   await open();
-  tap('[data-group=raids]');
-  tap('[data-group=raids]');
+  tapCard('[data-group=raids]');
+  tapCard('[data-group=raids]');
   expect(push()).toEqual([true, true, false]);
   first.release();
   await server.idle();

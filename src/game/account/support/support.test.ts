@@ -3,6 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import type { Platform } from '../../../platform';
 import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
+import { tap } from '../../../testing/player';
 import { fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { menu, screen } from '../../application/navigation/screens';
@@ -24,7 +25,6 @@ async function open(faq: object = FAQ, device?: Platform, answers: Replies = {})
   menu().menuSupport();
   await server.idle();
 }
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
 const marks = () =>
   $('.mark')
     .not('.hide')

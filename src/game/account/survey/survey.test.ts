@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap } from '../../../testing/player';
 import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { header } from '../../application/navigation/screens';
@@ -24,10 +25,6 @@ async function open(record: Partial<PlayerRecord> = {}): Promise<void> {
   server.requests.length = 0;
   header().openNPS();
 }
-const tap = async (selector: string) => {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-};
 const sent = () =>
   server.requests.filter(({ path }) => path.includes('nps')).map(({ path, data }) => [path, data.rating, data.email]);
 const hasBanner = () => $('#header_warning').is('.header_nps_warning_warning');

@@ -4,14 +4,14 @@ import type { Framework } from '../../../framework/index';
 import type { Platform } from '../../../platform';
 import { openPage } from '../../../testing/page';
 import { type Call, recordScreens } from '../../../testing/screens';
-import { fails, type GameServer, held, type Replies, serve } from '../../../testing/server';
+import { asked, fails, type GameServer, held, type Replies, serve } from '../../../testing/server';
 import { OrrinMobile } from '../index';
 import type { ContextModel } from './context-model';
 
 let framework: Framework;
 let contexts: ContextModel;
 let server: GameServer;
-let asked: Call[];
+let calls: Call[];
 /** The contexts that closed and those that became current, in order. */
 let story: string[];
 
@@ -21,7 +21,7 @@ async function open(device?: Platform): Promise<void> {
   contexts = framework.fetchObject('context', 'ContextModel') as ContextModel;
   contexts.init(framework);
   server = serve({});
-  asked = recordScreens(framework);
+  calls = recordScreens(framework);
   story = [];
   const handleEvent = (...[event, data]: EventOn<'app'>): void => {
     if (event === 'context_changed') story.push(`${data.context} is current`);
@@ -31,7 +31,6 @@ async function open(device?: Platform): Promise<void> {
 beforeEach(() => open());
 
 const says = (text: string) => framework.newCallback({ fn: () => story.push(text), scope: contexts, args: [] });
-const paths = () => server.requests.map(({ path }) => path);
 const back = (...args: Parameters<ContextModel['revertContext']>) => {
   story = [];
   contexts.revertContext(...args);
@@ -44,7 +43,7 @@ test('a card goes without a trace: the screen below stays as it was', () => {
   contexts.setModalContext('rewards_modal_view', says('card closes'));
   expect(back()).toEqual(['card closes', 'quest_list_view is current']);
   expect(document.getElementById('alert_shade')).toBeNull();
-  expect(paths()).toEqual([]);
+  expect(asked()).toEqual([]);
 });
 
 test('a screen that closes itself may leave its context too, however it is left', () => {
@@ -61,7 +60,7 @@ test('a screen that closes itself may leave its context too, however it is left'
   contexts.setFullscreenContext('battle_response_view', close);
   contexts.setInlineContext('news_view');
   expect(story).toEqual(['fight_list_view', 'battle_response_view', 'news_view'].map((name) => `${name} is current`));
-  expect(paths()).toEqual([]);
+  expect(asked()).toEqual([]);
 });
 
 test('a screen that was covered is loaded again', async () => {
@@ -70,7 +69,7 @@ test('a screen that was covered is loaded again', async () => {
   contexts.setFullscreenContext('boss_battle_response_view', says('boss closes'));
   expect(back()).toEqual(['boss closes', 'fight_rival_list_view is current']);
   await server.idle();
-  expect(paths()).toEqual(['load_rivals']);
+  expect(asked()).toEqual(['load_rivals']);
 });
 
 test('a screen may be returned to from some contexts only, and keep its own elements', () => {
@@ -86,7 +85,7 @@ test('a screen may be returned to from some contexts only, and keep its own elem
 
   contexts.setInlineContext('gifts_wishlist_view', null, { dont_trigger_outgoing_cb: true });
   expect(back()).toEqual(['result closes', 'gifts_share_view is current']);
-  expect(asked).toContainEqual(['gifts_view.render', 'share']);
+  expect(calls).toContainEqual(['gifts_view.render', 'share']);
 });
 
 test('a context that is not to be returned to is passed over', () => {
@@ -103,7 +102,7 @@ test('a context may leave the screen below alone and have its return told', () =
     revert_cb: says('share is back'),
   });
   expect(back()).toEqual(['wishes close', 'share is back', 'gifts_share_view is current']);
-  expect(asked.map(([operation]) => operation)).not.toContain('gifts_view.render');
+  expect(calls.map(([operation]) => operation)).not.toContain('gifts_view.render');
 });
 
 test("entering a context closes the one that is left, where they would stand in each other's way", () => {
@@ -150,21 +149,21 @@ test('with nothing to return to the player goes home, but not from the login scr
   contexts.setInlineContext('initial_login_view');
   contexts.revertContext();
   await server.idle();
-  expect(paths()).toEqual([]);
+  expect(asked()).toEqual([]);
   contexts.resetContext('chat_view');
   contexts.revertContext();
   await server.idle();
-  expect(paths()).toEqual(['load_home_new/']);
+  expect(asked()).toEqual(['load_home_new/']);
 });
 
 test("a screen that can't be loaded again leaves the player with the footer", async () => {
   server.answers = { 'load_home_new/': fails(500) };
   contexts.resetContext('chat_view');
-  expect(asked).toContainEqual(['footer.setHidden']);
-  asked.length = 0;
+  expect(calls).toContainEqual(['footer.setHidden']);
+  calls.length = 0;
   contexts.revertContext();
   await server.idle();
-  expect(asked).toContainEqual(['footer.setVisible']);
+  expect(calls).toContainEqual(['footer.setVisible']);
 });
 
 test.each([
@@ -176,7 +175,7 @@ test.each([
   contexts.resetContext(context);
   contexts.redirect();
   await server.idle();
-  expect(paths()).toEqual([path]);
+  expect(asked()).toEqual([path]);
 });
 
 test('a screen is loaded again though the one that was left still waits for its answer', async () => {
@@ -185,7 +184,7 @@ test('a screen is loaded again though the one that was left still waits for its 
   framework.qAjaxRequest('load_clan/');
   contexts.resetContext('home_view');
   contexts.redirect();
-  expect(paths()).toEqual(['load_clan/', 'load_home_new/']);
+  expect(asked()).toEqual(['load_clan/', 'load_home_new/']);
   slow.release();
   await server.idle();
 });
@@ -199,8 +198,8 @@ test('the last bosses and the last faction are loaded again', async () => {
   contexts.setCurrentContext('faction_view');
   contexts.redirect();
   await server.idle();
-  expect(paths()).toEqual(['load_bosses_new/world']);
-  expect(asked).toContainEqual(['faction_view.loadFaction', '55']);
+  expect(asked()).toEqual(['load_bosses_new/world']);
+  expect(calls).toContainEqual(['faction_view.loadFaction', '55']);
 });
 
 test('on Android, going back closes the panel on top first', async () => {
@@ -219,5 +218,5 @@ test.each([
 ] as const)('the footer in %s', (context, lit, expected) => {
   contexts.setInlineContext(context);
   expect(contexts.footer_highlight_context).toBe(lit);
-  expect(asked).toEqual(expected.map(([operation, ...args]) => [`footer.${operation}`, ...args]));
+  expect(calls).toEqual(expected.map(([operation, ...args]) => [`footer.${operation}`, ...args]));
 });

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
@@ -11,16 +12,16 @@ beforeEach(async () => {
   server = await startGame({ answers });
 });
 
-const words = (selector: string) => $(`#inline_card_container ${selector}`).text().replace(/\s+/g, ' ').trim();
-const tap = (selector: string) => document.querySelector<HTMLElement>(`#inline_card_container ${selector}`)?.click();
+const words = (selector: string) => text(`#inline_card_container ${selector}`);
+const tapCard = (selector: string) => tap(`#inline_card_container ${selector}`);
 const email = () => $('#tessel_id_submit_email');
 
 async function link(answer: Replies['submit_link_account_email/0']) {
   server.answers['submit_link_account_email/0'] = answer;
   inlineCard().render('account_link_modal', { fp_reward: 25 });
   email().val('kari@example.com');
-  tap('.account_link_submit');
-  tap('.account_link_submit');
+  tapCard('.account_link_submit');
+  tapCard('.account_link_submit');
   await server.idle();
 }
 
@@ -38,11 +39,11 @@ test('an e-mail that looks mistyped is sent again once the player is sure', asyn
   await link({ link_state: { txn: false, show_continue: true, msg: 'Is it %s right?' } });
   expect([words('p:not(.hide)'), email().prop('readOnly')]).toEqual(['Is it right?', true]);
   server.answers['submit_link_account_email/1'] = { link_state: { txn: true, msg: '%s We have written to you' } };
-  tap('.account_link_submit_confirm');
+  tapCard('.account_link_submit_confirm');
   await server.idle();
   expect(server.requests.at(-1)).toMatchObject({ data: { email: 'kari@example.com' } });
   expect(words('#generic_modal_content')).toBe('We have written to you');
-  tap('#account_secure_modal_close_button');
+  tapCard('#account_secure_modal_close_button');
   expect($('#inline_card_container')).toHaveLength(0);
 });
 
@@ -50,13 +51,13 @@ test('each tap sends the new name, but none while the last one is under way', as
   let settle = () => {};
   const callback = vi.fn(() => new Promise<void>((resolve) => (settle = resolve)));
   inlineCard().render('change_name', { callback });
-  tap('#bb_change_name');
+  tapCard('#bb_change_name');
   expect(callback).not.toHaveBeenCalled();
 
   $('#name_change_val').val(' Gudrid ');
   for (const times of [1, 2]) {
-    tap('#bb_change_name');
-    tap('#bb_change_name');
+    tapCard('#bb_change_name');
+    tapCard('#bb_change_name');
     expect(callback).toHaveBeenCalledTimes(times);
     settle();
     await expect.poll(() => $('#bb_change_name').hasClass('disabled')).toBe(false);
@@ -68,7 +69,7 @@ test('a complaint leads to the support page, and back from there to where the pl
   OrrinMobile.setInlineContext('menu_view');
   inlineCard().render('feedback');
   OrrinMobile.setModalContext('feedback_view');
-  tap('#bb_feedback');
+  tapCard('#bb_feedback');
   await server.idle();
   expect([$('#inline_card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'support_view']);
   OrrinMobile.revertContext();
@@ -82,7 +83,7 @@ test('the question for a rating counts from when it shows, the rating from the t
   inlineCard().render('feedback', { rate: true });
   const times = () => ['last_rate_request_ts', 'last_rated_ts'].map((key) => framework.getString(key) !== false);
   expect(times()).toEqual([true, false]);
-  tap('#bb_rate');
+  tapCard('#bb_rate');
   expect(times()).toEqual([true, true]);
   expect(open).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('review'));
 });
@@ -91,7 +92,7 @@ test('who puts the push messages off is counted', () => {
   const { framework } = OrrinMobile;
   for (const count of [1, 2]) {
     inlineCard().render('native_notif_preprompt_modal', undefined, true);
-    tap('.push-notifs-maybe-later');
+    tapCard('.push-notifs-maybe-later');
     expect(framework.getCounterValue('ios_push_notif_preprompt_dismissals')).toBe(count);
   }
   const time = framework.getInteger('time_of_last_ios_push_notif_preprompt_dismissal') || 0;

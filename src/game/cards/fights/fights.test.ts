@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap } from '../../../testing/player';
 import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { battleRoyale, inlineCard } from '../../application/navigation/screens';
@@ -16,7 +17,7 @@ beforeEach(async () => {
 });
 
 const container = () => $('#inline_card_container');
-const tap = (selector: string) => document.querySelector<HTMLElement>(`#inline_card_container ${selector}`)?.click();
+const tapCard = (selector: string) => tap(`#inline_card_container ${selector}`);
 
 const bounty: Bounty = {
   profile: { u_id: 1003, name: 'Ketil' },
@@ -31,8 +32,8 @@ test.each([
   server.answers['do_add_to_hitlist_target/1003/1'] = { response: { txn: true, msg: 'Posted' } };
   inlineCard().render('bounty_confirm', { ...bounty, src }, true);
   heard = [];
-  tap('.bb_place_hit');
-  tap('.bb_place_hit');
+  tapCard('.bb_place_hit');
+  tapCard('.bb_place_hit');
   await server.idle();
   expect(server.requests.filter(({ path }) => path.startsWith('do_add'))).toHaveLength(1);
   expect([container().length, $('.toast').text().trim()]).toEqual([0, 'Posted']);
@@ -43,7 +44,7 @@ test.each([
 test('a bounty whose answer got lost can be looked at, and paid again', async () => {
   server.answers['do_add_to_hitlist_target/1003/1'] = fails(500);
   inlineCard().render('bounty_confirm', bounty, true);
-  tap('.bb_place_hit');
+  tapCard('.bb_place_hit');
   await server.idle();
   expect($('#attribute_response_panel_contents').text()).toContain('got lost');
   expect(container().find('.bb_place_hit:not(.disabled)')).toHaveLength(1);
@@ -65,7 +66,7 @@ test.each<[string, MatchResult['player_stats'], string, string]>([
 test('the leaderboard waits in the lobby', async () => {
   const player_stats = { rank: 1 };
   inlineCard().render('battle_royale_game_over_modal', { player_stats, payout_result: {} }, true);
-  tap('.bb-br-leaderboard');
+  tapCard('.bb-br-leaderboard');
   await server.idle();
   expect([battleRoyale().page_override, container().length]).toEqual(['leaderboard', 0]);
 });

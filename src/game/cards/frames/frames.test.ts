@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap } from '../../../testing/player';
 import { OrrinMobile } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import { ZEPView } from '../../plugins';
@@ -12,7 +13,7 @@ beforeEach(async () => {
   await startGame({ answers: { 'refresh_user/': {} } });
 });
 
-const tap = (selector: string) => $(`#generic_modal_container ${selector}`)[0]?.click();
+const tapCard = (selector: string) => tap(`#generic_modal_container ${selector}`);
 
 test('a question goes on to its next step in the same layer, or closes', () => {
   const removed = vi.fn();
@@ -36,12 +37,12 @@ test('a question goes on to its next step in the same layer, or closes', () => {
   inlineCard().render('modal_full', 'First');
   drawCard(inlineCard(), remove, { uid: 1002 });
   expect($('#generic_modal_content').text().trim()).toBe('Really <b>now</b>?');
-  tap('#remove');
+  tapCard('#remove');
   expect(removed).toHaveBeenCalledExactlyOnceWith('1002');
   expect($('#inline_card_container.z-2010').text().trim()).toBe('Gone');
 
   drawCard(inlineCard(), remove, { uid: 1002 });
-  tap('.button.grey');
+  tapCard('.button.grey');
   expect($('#inline_card_container').length).toBe(0);
 });
 
@@ -58,7 +59,7 @@ test('a view that a card holds hears its taps in every card', () => {
     inlineCard().render('modal', 'Loading');
     drawCard(inlineCard(), card, title);
     expect($('#generic_modal_container h2').text()).toBe(title);
-    tap('#deposit');
+    tapCard('#deposit');
   }
   expect(tapped).toHaveBeenCalledTimes(2);
 });

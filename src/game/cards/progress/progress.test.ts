@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap } from '../../../testing/player';
 import { fails, type GameServer, held } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { arming } from '../../application/navigation/screens';
@@ -32,7 +33,6 @@ beforeEach(async () => {
 });
 
 const container = () => $('#inline_card_container');
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
 const title = () => container().find('h2').text();
 const labels = () =>
   container()
@@ -93,7 +93,7 @@ async function openSkills(skl: number): Promise<void> {
   card.render('skills');
   await server.idle();
 }
-const raise = (type: string) => tap(`.skill-action[data-type="${type}"]:not(.disabled)`);
+const raise = (type: string) => $(`.skill-action[data-type="${type}"]:not(.disabled)`).trigger('click');
 const posted = () => server.requests.filter(({ path }) => path === 'do_allocate_stats/').map(({ data }) => data);
 const values = () =>
   container()

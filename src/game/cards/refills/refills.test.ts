@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
 import { fails, type GameServer, garbled, held, type Replies } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import type { PlayerRecord } from '../../models/player-record';
@@ -21,10 +22,8 @@ beforeEach(async () => {
 
 const card = () => OrrinMobile.framework.fetchView('inline_card') as InlineCardView;
 const container = () => $('#inline_card_container');
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
 const purchases = () => server.requests.map(({ path }) => path).filter((path) => path.startsWith('do_offer_accept/'));
-const plain = (text: string | null) => text?.replace(/\s+/g, ' ').trim();
-const notice = () => plain($('#attribute_response_panel_contents').text());
+const notice = () => text('#attribute_response_panel_contents');
 
 type Quote = Replies['do_get_energy_cost_and_boosts/'];
 type Key = 'no_energy' | 'no_energy_raid' | 'no_stamina' | 'power_attack_stamina';
@@ -92,8 +91,7 @@ test.each<[string, Quote, Partial<PlayerRecord>, string[], Key?]>([
   ],
 ])('who runs out is offered %s', async (_what, quote, record, offers, key) => {
   await runOut(quote, { lvl: 9, ...record }, key);
-  const buttons = container().find('button').not('.grey');
-  expect(buttons.map((_, { textContent }) => plain(textContent)).get()).toEqual(offers);
+  expect(texts(container().find('button').not('.grey'))).toEqual(offers);
 });
 
 test('an explanation of favor points shows once, when refills begin to cost something', async () => {
@@ -196,7 +194,7 @@ test('who is too weak is healed, and the card goes', async () => {
   player().set({ hp_code: 'a7' });
   card().render('no_health');
   await server.idle();
-  expect(plain(container().find('.amber').text())).toBe('Heal for 1,040');
+  expect(text(container().find('.amber'))).toBe('Heal for 1,040');
   tap('#bb_buy_health_inline_card');
   await server.idle();
   expect(container().length).toBe(0);

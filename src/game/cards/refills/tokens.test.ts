@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import type { InlineCardView } from '../inline-card-view';
@@ -16,8 +17,6 @@ beforeEach(async () => {
 });
 
 const card = () => OrrinMobile.framework.fetchView('inline_card') as InlineCardView;
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
-const textOf = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 const refills = () => server.requests.map(({ path }) => path).filter((path) => path.startsWith('do_refill'));
 
 const header = { tokens: 79 };
@@ -26,10 +25,10 @@ const response = { txn: true, msg: 'Spend them well.', header, data: { u_id: 7, 
 test.each([
   [{}, 'Buy 67 Tokens 4 FP'],
   [{ cost: 9, refill_amount: '80' }, 'Buy 80 Tokens 9 FP'],
-])('who is out of war tokens buys more: %o', async (offer, text) => {
+])('who is out of war tokens buys more: %o', async (offer, words) => {
   server.answers['do_refill_war_tokens/'] = { response };
   card().render('no_tokens', offer);
-  expect(textOf('#bb_buy_tokens_inline_card')).toBe(text);
+  expect(text('#bb_buy_tokens_inline_card')).toBe(words);
   tap('#bb_buy_tokens_inline_card');
   expect($('#inline_card_container').length).toBe(0);
   // A card that comes meanwhile stays.
@@ -39,26 +38,26 @@ test.each([
     ['tokens_purchased', 'Spend them well.'],
     ['wars_header_change', header],
   ]);
-  expect(textOf('#inline_card_container')).toBe('Hello');
+  expect(text('#inline_card_container')).toBe('Hello');
 });
 
 test.each<[string, Replies['do_refill_war_tokens/'], string]>([
   ['refused', { response: { txn: false, msg: 'There is no war.' } }, 'There is no war.'],
   ['not understood', {}, 'Unable to Purchase Tokens'],
   ['lost', fails(500), 'The answer got lost'],
-])('a refill of war tokens that is %s is told', async (_how, answer, text) => {
+])('a refill of war tokens that is %s is told', async (_how, answer, words) => {
   server.answers['do_refill_war_tokens/'] = answer;
   card().render('no_tokens', {});
   tap('#bb_buy_tokens_inline_card');
   await server.idle();
-  expect(textOf('#attribute_response_panel_contents')).toContain(text);
+  expect(text('#attribute_response_panel_contents')).toContain(words);
   expect(told).toEqual([]);
 });
 
 test('the panel counts to the next token, and fills up the player', async () => {
   server.answers['do_refill_war_tokens/1001'] = { response };
   card().buyTokens(12, 3000, 90);
-  expect(textOf('#panel_contents')).toContain('12/3,000 (more in 1:30)');
+  expect(text('#panel_contents')).toContain('12/3,000 (more in 1:30)');
   tap('.bb_token_panel_buy');
   await server.idle();
   expect(refills()).toEqual(['do_refill_war_tokens/1001']);
@@ -70,9 +69,9 @@ test('tokens are a gift for a member whose profile is open', async () => {
   server.answers['do_refill_war_tokens/7'] = { response };
   $('#game_content').append('<div id="fw_user_profile_contents"></div>');
   card().buyTokens(12, 300, false, 7);
-  expect(textOf('#panel_contents')).toContain('Loading...');
+  expect(text('#panel_contents')).toContain('Loading...');
   await server.idle();
-  expect(textOf('#panel_contents')).toMatch(/^Ylva ?Level 61 .* 12\/300 War/);
+  expect(text('#panel_contents')).toMatch(/^Ylva ?Level 61 .* 12\/300 War/);
   tap('.bb_token_panel_buy');
   await server.idle();
   expect(told.at(-1)).toEqual(['tokens_gifted', { u_id: 7, qty: 67 }]);

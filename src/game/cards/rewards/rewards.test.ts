@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import { fails, type GameServer, held } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { battlePass, inlineCard } from '../../application/navigation/screens';
@@ -11,10 +12,9 @@ beforeEach(async () => {
   server = await startGame({ answers: { 'refresh_user/': {} } });
 });
 
-const words = (element: JQuery) => element.text().replace(/\s+/g, ' ').trim();
 const container = () => $('#inline_card_container');
-const notice = () => words($('#attribute_response_panel_contents .panel-message'));
-const tap = (selector: string) => document.querySelector<HTMLElement>(`#inline_card_container ${selector}`)?.click();
+const notice = () => text('#attribute_response_panel_contents .panel-message');
+const tapCard = (selector: string) => tap(`#inline_card_container ${selector}`);
 const sent = () => server.requests.map(({ path }) => path).filter((path) => path.startsWith('collect'));
 
 const axe: Reward = { name: 'Bearded <b>Axe</b>', image: '/axe.png', item_stats: { atk: 4, def: 0 } };
@@ -36,7 +36,7 @@ test.each<[string, Campaign, string, string[]]>([
     inlineCard().render('campaign_reward_modal', campaign, true);
     const live = container().find('.bb-campaign-reward-collect');
     expect(live.get().map(({ textContent }) => textContent)).toEqual(buttons);
-    expect(words(container())).toContain(msg);
+    expect(text(container())).toContain(msg);
     expect(container().find('h3 b').length > 0).toBe(buttons.length > 0 && Boolean(campaign.reward_bundles));
   }
   expect(campaign).toEqual(before);
@@ -48,25 +48,25 @@ test('the bundle that was picked is asked for once and shown, also in the list o
   const list = vi.spyOn(battlePass(), 'showRewards').mockReturnValue();
   OrrinMobile.setInlineContext('battle_pass_rewards_view');
   inlineCard().render('campaign_reward_modal', { ...open, c_type: 1, reward_bundles: [one, several] }, true);
-  tap('[data-bundle_id="2"]');
-  tap('[data-bundle_id="1"]');
+  tapCard('[data-bundle_id="2"]');
+  tapCard('[data-bundle_id="1"]');
   answer.release();
   await server.idle();
   expect(sent()).toEqual(['collect_campaign_reward/7/2']);
   expect(list).toHaveBeenCalledOnce();
-  expect(words(container())).toContain('Yours Bearded Axe 4 0 Arm Items');
+  expect(text(container())).toContain('Yours Bearded Axe 4 0 Arm Items');
 });
 
 test('a refused reward says why, and a lost answer leaves the card as it was', async () => {
   server.answers['collect_campaign_reward/7'] = fails(500);
   inlineCard().render('campaign_reward_modal', { ...open, reward_bundles: [one] }, true);
-  tap('.bb-campaign-reward-collect');
+  tapCard('.bb-campaign-reward-collect');
   await server.idle();
   expect(notice()).toContain('got lost');
   expect(container().find('.bb-campaign-reward-collect').hasClass('disabled')).toBe(false);
 
   server.answers['collect_campaign_reward/7'] = { result: false };
-  tap('.bb-campaign-reward-collect');
+  tapCard('.bb-campaign-reward-collect');
   await server.idle();
   expect(notice()).toContain('Something went wrong');
   expect(container()).toHaveLength(0);
@@ -89,17 +89,17 @@ test('one of the packages is opened, and stays closed when the server refuses', 
       .get()
       .map(({ textContent }) => textContent),
   ).toEqual(['1x Axe', '1x Rusty Key', '2,500 Coins', '2x A']);
-  tap('[data-id="red"]');
+  tapCard('[data-id="red"]');
   await server.idle();
   expect(notice()).toBe('Not for you');
 
   server.answers['collect_reward/red'] = { response: { msg: 'Here', items } };
-  tap('[data-id="red"]');
+  tapCard('[data-id="red"]');
   await server.idle();
   const won = container()
     .find('.prize')
     .get()
-    .map((prize) => words($(prize)));
+    .map((prize) => text(prize));
   expect(won).toEqual(['Axe 3 0', 'Rusty Key', '2,500 Coins', '2x A']);
 });
 
@@ -114,20 +114,20 @@ test.each([
   const answers = [held({ response: { msg: 'Here', items: {} } }), held({ result: true, message: 'Yours' })] as const;
   [server.answers['collect_reward/7'], server.answers['collect_campaign_reward/7']] = answers;
   show();
-  tap('[data-id="7"], [data-campaign_id="7"]');
+  tapCard('[data-id="7"], [data-campaign_id="7"]');
   inlineCard().render('modal', 'Somebody calls');
   for (const answer of answers) answer.release();
   await server.idle();
-  expect(words(container())).toBe('Somebody calls');
-  expect(words($('.toast'))).toBe(told);
+  expect(text(container())).toBe('Somebody calls');
+  expect(text('.toast')).toBe(told);
 });
 
 test('the reward of the first sign-in can only be taken', () => {
   OrrinMobile.setModalContext('profile_modal_view');
   inlineCard().render('ab_rewards_modal', { reward_desc: 'For you', rewards: [coins] }, true);
   expect(container().find('.alert-close, .bb_close_inline_card')).toHaveLength(0);
-  tap('#bb_ab_collect_reward');
-  expect(words(container())).toContain('Reward claimed successfully!');
-  tap('.bb_close_inline_card');
+  tapCard('#bb_ab_collect_reward');
+  expect(text(container())).toContain('Reward claimed successfully!');
+  tapCard('.bb_close_inline_card');
   expect(container()).toHaveLength(0);
 });

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import type { GameServer } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import type { Bounty, Hitlist } from '../answers';
@@ -23,11 +24,6 @@ async function open(list: Partial<Hitlist>): Promise<void> {
   server.requests.length = 0;
   Router.redirect({ type: 'hitlist', battle: [], ...list });
 }
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
-const text = () => $('#hit_list_content').text().replace(/\s+/g, ' ').trim();
 
 test.each<[string, Partial<Hitlist>, string, boolean]>([
   ['bounties, whatever else is said', { battle: [YLVA], disabled: true, locked: 'Level 8' }, '1,800 Paid by Old', true],
@@ -36,7 +32,7 @@ test.each<[string, Partial<Hitlist>, string, boolean]>([
   ['that there are none', { battle: {} as never }, 'No bounties available', true],
 ])('the list shows %s', async (_what, list, shown, refreshes) => {
   await open(list);
-  expect(text()).toContain(shown);
+  expect(text('#hit_list_content')).toContain(shown);
   expect($('.bb_hitlist_refresh')).toHaveLength(Number(refreshes));
 });
 
@@ -45,7 +41,7 @@ test('an empty list is filled by a tap, and its icon tells that somebody waits',
   await tap('.blk_hl');
   await tap('.bb_hitlist_refresh');
   expect(server.requests.map(({ path }) => path)).toEqual(['log_hl_click', 'load_hitlist/']);
-  expect(text()).toContain('Ylva');
+  expect(text('#hit_list_content')).toContain('Ylva');
 });
 
 test('the buttons for other devices open what the settings name', async () => {

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import { fails } from '../../../testing/server';
 import { Router } from '../../application';
 import type { DropTier, FightDrops } from './answers';
@@ -18,15 +19,10 @@ const tier = (min_level: number, more: Partial<DropTier> = {}): DropTier => ({
   ...more,
 });
 const OWN: FightDrops = { owned_counts: 3, total_counts: 12, drops: [tier(1), tier(10, { current: true })] };
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 
 test('the window shows what fights bring at the player’s level, and all else when asked', async () => {
   const all = { ...OWN, drops: [...OWN.drops, tier(20, { has_rare: false })] };
   const server = await startGame({ answers: { 'get_fight_drops/': OWN, 'get_fight_drops/1': fails(500) } });
-  const tap = async (selector: string) => {
-    document.querySelector<HTMLElement>(selector)?.click();
-    await server.idle();
-  };
   Router.redirect({ battle: [], owned_drop: 3, total_drop: 12, count: 1 });
   await tap('#battle_drop_button');
   expect(text('#drops_view .note')).toBe('You have collected a total of 3 of 12 Battle Drops.');

@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { tap, text } from '../../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import type { Bounty, FightAnswer, FightList, Opponent } from '../answers';
 import type { Rival } from '../rivals/answers';
@@ -26,13 +27,6 @@ async function open(lvl: number, list: Partial<FightList> = {}, answers: Replies
   await server.idle();
 }
 afterEach(() => void vi.restoreAllMocks());
-
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
-const asked = () => server.requests.map(({ path }) => path);
 
 test('an attack takes one stamina, whatever the answer says, until a player may choose', async () => {
   await open(74, { stamina_boost: 3 }, { 'do_attack_target_new/7/0': WON });

@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { tap, text } from '../../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import type { FightAnswer, FightResponse, Target } from '../answers';
@@ -47,12 +48,6 @@ async function open(answer: FightAnswer, origin: FightOrigin = {}, answers: Repl
 }
 afterEach(() => void vi.restoreAllMocks());
 
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
-const asked = () => server.requests.map(({ path }) => path);
 const PANEL = '#fight_response_results_wrapper';
 const DOCK = '#battle_response_buttons';
 const AGAIN = '#bb_fight_attack_again';

@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { tap, text } from '../../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { openPanel } from '../../shell';
 
@@ -26,23 +27,17 @@ async function open(answers: Replies, marks = {}, u_id = 7): Promise<void> {
   );
   server.requests.length = 0;
 }
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
-const text = () => $('#profile_defense_panel_contents').text().replace(/\s+/g, ' ').trim();
-const asked = () => server.requests.map(({ path }) => path);
 
 test('a counter attack tells its price, is set, and is offered again at the next price', async () => {
   await open({ [`${AMBUSH}/0`]: PRICE, [`${AMBUSH}/1`]: DONE });
   await tap('#bb_counter_attack');
-  expect(text()).toBe('Defend It costs 1,000. Confirm Cancel');
+  expect(text('#profile_defense_panel_contents')).toBe('Defend It costs 1,000. Confirm Cancel');
   $('#bb_ambush_confirm').trigger('click').trigger('click');
   await server.idle();
-  expect(text()).toBe('Defend It is set. Counter Attack Again 1.23m Continue');
+  expect(text('#profile_defense_panel_contents')).toBe('Defend It is set. Counter Attack Again 1.23m Continue');
   server.answers[`${AMBUSH}/0`] = DONE;
   await tap('#bb_ambush_confirm');
-  expect(text()).toBe('Defend It is set. Counter Attack Again Continue');
+  expect(text('#profile_defense_panel_contents')).toBe('Defend It is set. Counter Attack Again Continue');
   expect(
     asked()
       .map((path) => path.at(-1))
@@ -54,7 +49,7 @@ test('a trap is set once', async () => {
   await open({ [`${TRAP}/0`]: PRICE, [`${TRAP}/1`]: DONE });
   await tap('#bb_bounty_trap');
   await tap('#bb_bounty_confirm');
-  expect(text()).toBe('Defend It is set. Continue');
+  expect(text('#profile_defense_panel_contents')).toBe('Defend It is set. Continue');
 });
 
 test('who is put on the blacklist is seen there', async () => {
@@ -73,7 +68,7 @@ test('who is put on the blacklist is seen there', async () => {
     },
   });
   await tap('#bb_blacklist');
-  expect(text()).toBe('Defend Blacklist 5 For a week. Cancel');
+  expect(text('#profile_defense_panel_contents')).toBe('Defend Blacklist 5 For a week. Cancel');
   await tap('#bb_blacklist_confirm');
   await tap('#bb_view_blacklist');
   expect($('#bb_bottom_panel_container')).toHaveLength(0);
@@ -86,7 +81,7 @@ test('who has to wait for the blacklist sees how long, and can tap nothing', asy
   await open({ 'get_blacklist_modal_info/1001/7': { response } }, { blacklisted: true });
   expect($('#bb_counter_attack, #bb_bounty_trap').filter('.disabled')).toHaveLength(2);
   await tap('#bb_blacklist');
-  expect(text()).toContain('2 days');
+  expect(text('#profile_defense_panel_contents')).toContain('2 days');
   expect($('#defense_panel_button_contents .button').is('.disabled:not(#bb_blacklist_confirm)')).toBe(true);
 });
 
@@ -102,7 +97,7 @@ test.each([
   await open({ [`${TRAP}/0`]: PRICE, [`${TRAP}/1`]: answer } as Replies);
   await tap('#bb_bounty_trap');
   await tap('#bb_bounty_confirm');
-  expect(text()).toBe(shown);
+  expect(text('#profile_defense_panel_contents')).toBe(shown);
   expect($('#bb_bounty_confirm').hasClass('disabled')).toBe(false);
 });
 
@@ -110,9 +105,9 @@ test('what was set against one player never shows in the panel of another', asyn
   const answer = held(DONE);
   await open({ [`${TRAP}/0`]: PRICE, [`${TRAP}/1`]: answer });
   await tap('#bb_bounty_trap');
-  document.querySelector<HTMLElement>('#bb_bounty_confirm')?.click();
+  tap('#bb_bounty_confirm');
   await open({}, {}, 8);
   answer.release();
   await server.idle();
-  expect(text()).toBe('Defend Counter Attack Bounty Trap Blacklist Cancel');
+  expect(text('#profile_defense_panel_contents')).toBe('Defend Counter Attack Bounty Trap Blacklist Cancel');
 });

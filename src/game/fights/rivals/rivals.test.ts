@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { tap, text } from '../../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import type { CounterTrap, Rival, RivalsAnswer } from './answers';
 
@@ -43,12 +44,6 @@ async function open(answer: RivalsAnswer, answers: Replies = {}): Promise<void> 
   await tap('#bb_home_rival');
   server.requests.length = 0;
 }
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
-const asked = () => server.requests.map(({ path }) => path);
 
 test('more rivals come page by page, each page once', async () => {
   const page = held({ rivals: [rival(8)], last_page: 2 });
@@ -150,7 +145,7 @@ test('who has gone elsewhere stays there when somebody comes off the blacklist',
   const answer = held({ response_text: 'Ylva is off.' });
   await open(BLACKLIST, { 'remove_player_from_blacklist/1001/7': answer });
   await tap('.bb_remove_from_blacklist');
-  document.querySelector<HTMLElement>('#bb_confirm_remove_blacklist')?.click();
+  tap('#bb_confirm_remove_blacklist');
   Router.redirect({ quests: [] });
   answer.release();
   await server.idle();

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
 import { fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { shop } from '../../application/navigation/screens';
@@ -30,12 +31,7 @@ async function open(list: unknown = LIST, answers?: Replies): Promise<void> {
   shop().showLootChests();
   await server.idle();
 }
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
-const names = () => [...document.querySelectorAll('.loot-chests .ware h3')].map(({ textContent }) => textContent);
+const names = () => texts('.loot-chests .ware h3');
 const isShown = (selector: string) => $(selector).length > 0 && !$(selector).hasClass('hide');
 
 test('an upgraded chest has both stars and no price, and what the server says of others in half is left out', async () => {
@@ -120,8 +116,8 @@ test('an upgrade names its price, or says how much is missing', async () => {
 test('who has gone on meanwhile is told of the chest in passing', async () => {
   const answer = held(opening(treasure('Axe')));
   await open(LIST, { 'open_loot_chest/7': answer, 'view_daily_quest_list/': { daily_quests: [] } as never });
-  document.querySelector<HTMLElement>('.open-chest')?.click();
-  document.querySelector<HTMLElement>('.show-daily-goals')?.click();
+  tap('.open-chest');
+  tap('.show-daily-goals');
   answer.release();
   await server.idle();
   expect($('#inline_card_container')).toHaveLength(0);
@@ -134,7 +130,7 @@ test('a late list does not cover the other tab, and the page opens where it was 
   await open(LIST, { 'view_daily_quest_list/': quests });
   server.answers.view_loot_chest_list = list;
   shop().showLootChests();
-  document.querySelector<HTMLElement>('.show-daily-goals')?.click();
+  tap('.show-daily-goals');
   list.release();
   await server.idle();
   expect(text('#loot_content_container h2')).toContain('The Gods Quests');

@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { fails, type GameServer, type Replies } from '../../../testing/server';
+import { tap, text } from '../../../testing/player';
+import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { dailyRewards } from '../../application/navigation/screens';
 import type { DailyRewards } from './answers';
@@ -30,16 +31,10 @@ async function open(record: DailyRewards, answers?: Replies): Promise<void> {
   await server.idle();
   server.requests.length = 0;
 }
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
 const choose = async (preference: string) => {
   await tap('#filter_header');
   await tap(`[data-key="${preference}"]`);
 };
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
-const asked = () => server.requests.map(({ path }) => path);
 const hear = () => {
   const heard = vi.fn();
   OrrinMobile.framework.subscribe({ handleEvent: heard } as never, ['daily_rewards', 'app']);
@@ -52,7 +47,7 @@ test('a reward is collected once, shown, and leads back to the days', async () =
   const events = hear();
   expect([text('#daily_reward_timer'), $('#daily_rewards_container img').attr('src')]).toEqual(['1:01:01', '/bag.png']);
   server.answers['get_daily_reward_data/'] = TAKEN;
-  document.querySelector<HTMLElement>('#collect_daily_reward')?.click();
+  tap('#collect_daily_reward');
   await tap('#collect_daily_reward');
   await tap('.prize.down');
   await tap('.dr-return-button:not(.hide)');

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap } from '../../../testing/player';
 import { fails, type GameServer } from '../../../testing/server';
 import { Router } from '../../application';
 import { chat } from '../../application/navigation/screens';
@@ -17,10 +18,6 @@ async function doQuest(outcome: Partial<QuestOutcome>): Promise<void> {
   server = await startGame({ answers: { 'do_quest/7': { quests: [WOLVES], quest_response } } });
   Router.redirect({ quests: [WOLVES] });
   await tap('.quest-action');
-}
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
 }
 const card = () => $('#inline_card_container').text();
 

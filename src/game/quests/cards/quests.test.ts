@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import type { InlineCardView } from '../../cards/inline-card-view';
@@ -19,8 +20,7 @@ beforeEach(async () => {
 });
 
 const container = () => $('#inline_card_container');
-const tap = (selector: string) => document.querySelector<HTMLElement>(`#inline_card_container ${selector}`)?.click();
-const text = () => container().text().replace(/\s+/g, ' ');
+const tapCard = (selector: string) => tap(`#inline_card_container ${selector}`);
 
 const item = (name: string, fields: Partial<RequiredItem> = {}): RequiredItem => ({
   id: 1,
@@ -39,7 +39,7 @@ test('only what is missing is listed and paid for', () => {
     items: [item('Axe'), item('Bow', { need: 0 }), item('Cloak', { need: 1 })],
   });
   expect(container().find('.row h3').text()).toBe('AxeCloak');
-  expect(text()).toContain('Total Cost: 4,500 coins');
+  expect(text(container())).toContain('Total Cost: 4,500 coins');
   expect(container().find('footer').text().trim()).toBe('Buy All Items');
 });
 
@@ -50,7 +50,7 @@ test('an item that no shop sells leads to its adventure', async () => {
   const key = item('Key', { link: 'quests/drops/#12', need: 0 });
   card.render('missing_quest_items', { q_id: 7, items: [map, key, item('Axe')] });
   expect(container().find('.row .bb_quest_drop').data('link')).toBe('quests/#11');
-  tap('footer .bb_quest_drop');
+  tapCard('footer .bb_quest_drop');
   expect(container().length).toBe(0);
   await server.idle();
   expect($('#quest_entry_4').hasClass('border-yellow')).toBe(true);
@@ -70,7 +70,7 @@ async function buy(answer: { quest_response: QuestPurchase } | ReturnType<typeof
   const doQuest = vi.fn();
   server.answers['do_quest_buy/7'] = answer;
   card.render('missing_quest_items', { q_id: 7, items: [item('Axe')], quest_item_view: { doQuest } });
-  tap('.bb_buy_quest_items_card');
+  tapCard('.bb_buy_quest_items_card');
   await server.idle();
   return doQuest;
 }
@@ -87,7 +87,7 @@ test.each([
   ['no reason', { txn: false }, "can't be bought"],
 ])('items that are refused for %s', async (_why, quest_response, expected) => {
   expect(await buy({ quest_response })).not.toHaveBeenCalled();
-  expect(text()).toContain(expected);
+  expect(text(container())).toContain(expected);
 });
 
 test('the player hears of a purchase without an answer', async () => {

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from '../../../platform';
 import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import type { GameServer } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import type { Unlock } from '../../models/player-record';
@@ -26,8 +27,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-const tap = (selector: string) => document.querySelector<HTMLElement>(`#card_container ${selector}`)?.click();
-const text = () => $('#card_container').text().replace(/\s+/g, ' ').trim();
+const tapCard = (selector: string) => tap(`#card_container ${selector}`);
 
 test.each([
   ['.bb_close_upgrade_card', 0],
@@ -37,15 +37,15 @@ test.each([
   OrrinMobile.framework.notify('update_available', 'app', UPDATE);
   card.render('connection_lost');
   card.render('modal', 'Only <b>50</b> friends');
-  expect(text()).toBe('New in v4.0 New lands Ships Update Now');
+  expect(text('#card_container')).toBe('New in v4.0 New lands Ships Update Now');
   expect(player().get('upgrade_pending')).toBe(true);
 
-  tap(button);
+  tapCard(button);
   expect(store).toHaveBeenCalledTimes(visits);
-  expect(text()).toBe('Only <b>50</b> friends');
+  expect(text('#card_container')).toBe('Only <b>50</b> friends');
 
   card.render('update', UPDATE);
-  tap(button);
+  tapCard(button);
   expect($('#card_container')).toHaveLength(0);
 });
 
@@ -53,11 +53,11 @@ test('an update that is needed stays after the way to the store, until another c
   const store = vi.spyOn(OrrinMobile.framework, 'openWebPage').mockReturnValue();
   card.render('update', { ...UPDATE, can_close: false });
   expect($('#card_container .alert-close')).toHaveLength(0);
-  tap('#update_card_force');
+  tapCard('#update_card_force');
   expect(store).toHaveBeenCalledOnce();
-  expect(text()).toContain('Update Now');
+  expect(text('#card_container')).toContain('Update Now');
   card.render('confirm_app_exit');
-  expect(text()).toContain('Confirm Exit');
+  expect(text('#card_container')).toContain('Confirm Exit');
 });
 
 test('once the update card is gone, however it went, nothing waits for it', () => {
@@ -65,9 +65,9 @@ test('once the update card is gone, however it went, nothing waits for it', () =
   card.render('connection_404');
   $('#card_container').remove();
   card.render('confirm_app_exit');
-  expect(text()).toContain('Confirm Exit');
+  expect(text('#card_container')).toContain('Confirm Exit');
   card.render('update', UPDATE);
-  tap('.bb_close_upgrade_card');
+  tapCard('.bb_close_upgrade_card');
   expect($('#card_container')).toHaveLength(0);
 });
 
@@ -83,8 +83,8 @@ test('a view of another feature takes the place of any card, and is released wit
   card.render('update', UPDATE);
   card.renderInjectable(invitation);
   invitation.listenTo(player(), 'change', heard);
-  expect(text()).toBe('Join us');
-  tap('b');
+  expect(text('#card_container')).toBe('Join us');
+  tapCard('b');
   player().set({ lvl: 11 });
   expect(heard).not.toHaveBeenCalled();
   expect($('#card_container')).toHaveLength(0);
@@ -93,14 +93,14 @@ test('a view of another feature takes the place of any card, and is released wit
 test('a lost connection that returns takes its card along; other failures need a new start', () => {
   const reload = vi.spyOn(page, 'reload').mockReturnValue();
   OrrinMobile.toggleConnectionCard(false);
-  expect(text()).toContain('An internet connection is required');
+  expect(text('#card_container')).toContain('An internet connection is required');
   OrrinMobile.toggleConnectionCard(true);
   expect($('#card_container')).toHaveLength(0);
 
   for (const key of ['connection_404', 'connection_zero', 'connection_timeout', 'connection_parse'] as const) {
     card.render(key);
     OrrinMobile.toggleConnectionCard(true);
-    tap('#connection_card_close');
+    tapCard('#connection_card_close');
   }
   expect(reload).toHaveBeenCalledTimes(4);
 });
@@ -110,17 +110,17 @@ test('closing a card leads home, but not past the choice of a character', async 
   const before = visits();
   player().set({ char_sel: 1 });
   card.render('modal', 'Hello');
-  tap('.alert-close');
+  tapCard('.alert-close');
   player().set({ char_sel: false });
   for (const key of ['user_id_copy', 'group_chat_url_copy'] as const) {
     card.render(key);
-    tap('.alert-close');
+    tapCard('.alert-close');
   }
   await server.idle();
   expect(visits()).toBe(before);
 
   card.render('modal', 'Hello');
-  tap('.alert-close');
+  tapCard('.alert-close');
   await server.idle();
   expect($('#card_container')).toHaveLength(0);
   expect(visits()).toBe(before + 1);
@@ -152,7 +152,7 @@ test.each([
   Object.assign(server.answers, { [path]: {} });
   player().set({ unlocks: [unlock] });
   card.parseUnlockData(player());
-  tap('.bb_unlock h3');
+  tapCard('.bb_unlock h3');
   await server.idle();
   expect(server.requests.map((request) => request.path)).toContain(path);
   expect($('#card_container')).toHaveLength(0);
@@ -162,7 +162,7 @@ test('who keeps to the browser is asked for the app again some days later', () =
   const { framework } = OrrinMobile;
   for (const count of [1, 2]) {
     card.render('install_ios_app');
-    tap('#bb_dismiss_ios_card');
+    tapCard('#bb_dismiss_ios_card');
     expect(framework.getInteger('apple_native_install_count')).toBe(count);
   }
   const days = ((framework.getInteger('apple_native_install_ts') || 0) - Date.now() / 1000) / 86400;
@@ -175,5 +175,5 @@ test.each([
   ['fb', 'Thanks <3'],
 ])('the reward for an installation from %s', (key, words) => {
   card.render('incentivised_install', { key, msg: 'Thanks <3' });
-  expect(text()).toContain(words);
+  expect(text('#card_container')).toContain(words);
 });

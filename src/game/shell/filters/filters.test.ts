@@ -2,6 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
 import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import { OrrinMobile } from '../../application';
 import type { FilterOptions } from './filter-view';
 import type { DropdownGroup, MultiDropdownOptions } from './multi-dropdown-view';
@@ -15,9 +16,7 @@ beforeEach(async () => {
   $('#game_content').html('<div id="bar"></div>');
 });
 
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
 const count = (selector: string) => document.querySelectorAll(selector).length;
-const textOf = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 
 const items = [
   { key: 'all', name: 'All' },
@@ -37,17 +36,17 @@ test('a choice is shown, told to the owner and marked at the next opening', () =
   const callback = vi.fn();
   showFilter({ callback });
   tap('#filter_header');
-  expect(textOf('#filter_contents .chosen')).toBe('All');
+  expect(text('#filter_contents .chosen')).toBe('All');
   tap('#filter_contents [data-key="7"]');
   expect(callback.mock.calls).toEqual([[7]]);
-  expect(textOf('#filter_header_state')).toBe('<i>Seven</i>');
+  expect(text('#filter_header_state')).toBe('<i>Seven</i>');
   expect(count('#filter_contents')).toBe(0);
 
   tap('#filter_header');
   tap('#filter_contents [data-key="a,b"]');
   expect(callback).toHaveBeenLastCalledWith(['a', 'b']);
   tap('#filter_header');
-  expect(textOf('#filter_contents .chosen')).toBe('Two');
+  expect(text('#filter_contents .chosen')).toBe('Two');
 });
 
 test('the list closes without a choice by a tap beside it and by the back button', () => {
@@ -79,9 +78,9 @@ test('a screen gets nothing of what the screen before it asked for', () => {
   showFilter({ callback_obj, callback: after, header_title: 'Rewards', no_title_update: true, disable_sort: true });
   const filter = showFilter({ callback: after, view_name: 'news' });
   expect(filter.view_name).toBe('news');
-  expect(textOf('#filter_header:first')).toBe('All SORT');
+  expect(text('#filter_header:first')).toBe('All SORT');
   filter.setActiveByKey('7');
-  expect(textOf('#filter_header_state:first')).toBe('<i>Seven</i>');
+  expect(text('#filter_header_state:first')).toBe('<i>Seven</i>');
   expect(before).not.toHaveBeenCalled();
   expect(after).toHaveBeenCalledOnce();
 });
@@ -93,7 +92,7 @@ test('a fixed title outlasts a choice, and an unknown key reports the active one
   filter.setActiveByKey(7);
   filter.setActiveByKey('gone');
   expect(told.mock.calls).toEqual([[7], [7]]);
-  expect(textOf('#filter_header_state')).toBe('Other Guilds');
+  expect(text('#filter_header_state')).toBe('Other Guilds');
   filter.destroy_view();
   expect(count('#filter_header')).toBe(0);
 });
@@ -141,7 +140,7 @@ test('each group has its choice, and the owner is told all of them', () => {
   expect(callback.mock.calls).toEqual([[multi_dropdown_content]]);
   expect(active()).toMatchObject([{ key: 'time' }, { key: 'f2' }]);
   expect(dropdowns.selected_values).toEqual({ sort: 'time', filter: 'f2' });
-  expect(textOf('#multi_dropdown_header_title')).toBe('Time left');
+  expect(text('#multi_dropdown_header_title')).toBe('Time left');
   expect(count('#dropdown_contianer')).toBe(0);
 });
 

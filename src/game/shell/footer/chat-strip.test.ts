@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap } from '../../../testing/player';
 import { type Call, recordScreens } from '../../../testing/screens';
 import { fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
@@ -24,7 +25,6 @@ const shown = () =>
   $('#chat_footer_contents p')
     .get()
     .map((line) => Number($(line).text().match(/\d+$/)));
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
 const isUp = () => !$('#chat_footer').is('.hide, .translate-y-35');
 
 test('the newest three messages are shown, the newest below', async () => {

@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { tap, text } from '../../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import type { ViewEvent } from '../../plugins/zep-view';
 import type { FooterView } from './footer-view';
@@ -18,8 +19,6 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
-const paths = () => server.requests.map(({ path }) => path);
 const lit = () => [$('.footer-nav-selected-two').attr('id'), $('.footer-nav-pressed').attr('id')];
 
 test('a tap lights its button at once, and the new screen presses it in', async () => {
@@ -37,7 +36,7 @@ test('a tap lights its button at once, and the new screen presses it in', async 
     await server.idle();
     expect(lit()).toEqual([`nav_${name}`, `nav_${name}_wrap`]);
   }
-  expect(paths().slice(0, 4)).toEqual(['load_social_new/', 'load_offers_new/', 'load_clan/', 'load_home_new/']);
+  expect(asked().slice(0, 4)).toEqual(['load_social_new/', 'load_offers_new/', 'load_clan/', 'load_home_new/']);
 });
 
 test('while a request runs, taps only bring the page back to its top', async () => {
@@ -51,7 +50,7 @@ test('while a request runs, taps only bring the page back to its top', async () 
     expect($('#page_wrapper').scrollTop()).toBe(0);
   }
   expect(lit()).toEqual(['nav_news', 'nav_home_wrap']);
-  expect(paths()).toEqual(['load_social_new/']);
+  expect(asked()).toEqual(['load_social_new/']);
 
   social.release();
   await server.idle();
@@ -73,7 +72,7 @@ test('a way taken without a connection leads there once it is back', async () =>
   tap('#nav_news');
   tap('#nav_clan');
   await server.idle();
-  expect([paths(), lit()]).toEqual([[], ['nav_clan', 'nav_home_wrap']]);
+  expect([asked(), lit()]).toEqual([[], ['nav_clan', 'nav_home_wrap']]);
   connected.mockRestore();
   OrrinMobile.toggleConnectionCard(true);
   await server.idle();
@@ -125,7 +124,7 @@ test('a beginner sees the buttons locked, until the tutorial ends', async () => 
 
 test('the tab shows what a video has earned', async () => {
   await start();
-  const tab = () => $('#buff_footer_toggle').text().replace(/\s+/g, ' ').trim();
+  const tab = () => text('#buff_footer_toggle');
   footer.renderBuffTab({ buff_enabled: true });
   expect(tab()).toBe('Buff Up!');
   footer.renderBuffTab({ buff_enabled: true, active: [{ type: 'pvp', time_left: 65 }] });

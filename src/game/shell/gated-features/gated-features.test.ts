@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import type { GameServer } from '../../../testing/server';
 import { OrrinMobile, player, Router } from '../../application';
 import type { GatedFeatures } from '../../models/player-record';
@@ -36,8 +37,7 @@ function unlock(...unlocked: string[]): void {
   player().set({ gated_features: { ...structuredClone(FEATURES), tier: 3, locked_features } });
 }
 
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
-const panel = () => $('#gated_info_panel_contents').text().replace(/\s+/g, ' ').trim();
+const panel = () => text('#gated_info_panel_contents');
 const badge = (id: string) => $(`#${id}_locked_overlay i`).attr('class');
 const asked = (path: string) => server.requests.filter((request) => request.path === path);
 const saved = () => asked('save_gated_unlocked_state/').map(({ data }) => JSON.parse(String(data.locked_states)));

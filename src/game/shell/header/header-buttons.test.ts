@@ -3,6 +3,7 @@ import { afterEach, expect, type MockInstance, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
 import type { ViewKey } from '../../../framework/names';
 import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import type { GameServer } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import type { PlayerRecord } from '../../models/player-record';
@@ -32,10 +33,8 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
 /** The screens that were asked for since the start. */
 const opened = () => views.mock.calls.map(([key]) => key);
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 
 test.each<[string, ViewKey]>([
   ['#bb_header_heal', 'health_panel_view'],

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame, type Visit } from '../../../testing/game';
+import { text } from '../../../testing/player';
 import type { GameServer } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import type { PlayerRecord } from '../../models/player-record';
@@ -35,7 +36,6 @@ afterEach(() => {
 
 const wait = (seconds: number) => vi.advanceTimersByTime(seconds * 1000);
 const isShown = (selector: string) => $(selector).is(':visible');
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 const gains = () =>
   $('.bb_header_display_mod')
     .get()

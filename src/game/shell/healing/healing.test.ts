@@ -1,6 +1,6 @@
-import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { HOME, startGame } from '../../../testing/game';
+import { text } from '../../../testing/player';
 import { fails } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { ZEPView } from '../../plugins';
@@ -28,7 +28,7 @@ test.each([
   await server.idle();
   const found = view.$('button');
   expect(found.get().map(({ id }) => id)).toEqual(buttons);
-  expect(found.first().text().replace(/\s+/g, ' ').trim()).toBe('Heal for 1,040');
+  expect(text(found.first())).toBe('Heal for 1,040');
 });
 
 test('who was healed goes on', async () => {
@@ -45,6 +45,6 @@ test.each([
 ])('who lacks %s is told so', async (_what, answer, told) => {
   const { view, heard } = await open({ 'do_heal_user/a7': answer });
   expect(await heal(view, undefined)).toBe(false);
-  expect($('#attribute_response_panel_contents').text().replace(/\s+/g, ' ')).toContain(told);
+  expect(text('#attribute_response_panel_contents')).toContain(told);
   expect(heard).not.toContain('health_purchased');
 });

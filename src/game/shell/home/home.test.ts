@@ -2,7 +2,8 @@ import $ from 'jquery';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
 import { startGame } from '../../../testing/game';
-import { fails, type GameServer } from '../../../testing/server';
+import { tap, text } from '../../../testing/player';
+import { asked, fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { home, inlineCard } from '../../application/navigation/screens';
 
@@ -17,10 +18,6 @@ afterEach(() => {
   vi.useRealTimers();
   vi.restoreAllMocks();
 });
-
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
-const paths = () => server.requests.map(({ path }) => path);
 
 test('each row tells how far the player is', async () => {
   const stats = {
@@ -128,7 +125,7 @@ test('the bosses button follows the raid, then the last choice; a tap during a r
   await home().render({});
   tap('#bb_home_bosses');
   await server.idle();
-  expect(paths().slice(-2)).toEqual(['load_bosses_new/raid', 'load_bosses_new/world']);
+  expect(asked().slice(-2)).toEqual(['load_bosses_new/raid', 'load_bosses_new/world']);
 });
 
 test('countdowns run for as long as they are seen, and say so when something is over', async () => {
@@ -183,13 +180,13 @@ test.each([
   await server.idle();
   expect(framework.isFlagSet('disable_deeplinks')).toBe(isOff);
   expect(card.mock.calls).toEqual(isOff ? [['social_incentive_reward', { social_platform: 'youtube', fp: 5 }]] : []);
-  tap('#inline_card_container .button');
+  $('#inline_card_container .button').first().trigger('click');
   expect(framework.isFlagSet('disable_deeplinks')).toBe(false);
 
   if ('status' in answer) return;
   expect(text('.social-link')).toBe(framework.config('youtube_tag'));
   tap('.social-link');
-  expect(paths().filter((path) => path.startsWith('redeem'))).toHaveLength(1);
+  expect(asked().filter((path) => path.startsWith('redeem'))).toHaveLength(1);
 });
 
 test('a page that was left too early does not keep links off', () => {
@@ -223,7 +220,7 @@ test('the page makes room for the line of news below the header', () => {
 });
 
 test('a player who is only being made sees more once there is something to see', async () => {
-  const loads = () => paths().filter((path) => path === 'load_home_new/').length;
+  const loads = () => asked().filter((path) => path === 'load_home_new/').length;
   server = await startGame({ answers: { 'load_user/': { user: { u_id: 1001, lvl: 0, char_sel: false } } } });
   player().set({ lvl: 1 });
   await server.idle();

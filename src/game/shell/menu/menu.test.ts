@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap } from '../../../testing/player';
 import { type Call, recordScreens } from '../../../testing/screens';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
@@ -35,7 +36,7 @@ afterEach(() => {
 /** Taps, and tells what other screens are asked for then. */
 async function asksFor(entry: string): Promise<Call[]> {
   const asked = recordScreens(OrrinMobile.framework);
-  document.querySelector<HTMLElement>(entry)?.click();
+  tap(entry);
   await server.idle();
   return asked;
 }
@@ -57,7 +58,7 @@ test.each([
   ['#menu_cross_platform', 'cross_platform_view'],
 ])('%s opens %s, and the way back leads to the menu', async (entry, context) => {
   await openMenu({ admin: true, show_discourse: true });
-  document.querySelector<HTMLElement>(entry)?.click();
+  tap(entry);
   await server.idle();
   expect(OrrinMobile.getCurrentContext()).toBe(context);
   OrrinMobile.catchBackButton();

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap } from '../../../testing/player';
 import type { GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import type { QuickMenuView } from './quick-menu-view';
@@ -22,7 +23,6 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
 const menus = () => $('#quick_view_menu_wrapper').length;
 const isOpen = () => $('#quick_view_menu_wrapper').hasClass('open');
 

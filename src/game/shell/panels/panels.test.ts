@@ -2,6 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
 import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import { OrrinMobile } from '../../application';
 import { formatted } from '../formatted';
 import { openPanel, refuse, showShortfall, showToast } from './index';
@@ -15,7 +16,6 @@ beforeEach(async () => {
   framework = OrrinMobile.framework;
 });
 
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
 const count = (selector: string) => document.querySelectorAll(selector).length;
 const explain = (text = 'Hurry!') =>
   openPanel(framework, 'generic_info_panel_view', 'GenericInfoPanelView', (panel) => panel.render('Sale', text));
@@ -115,7 +115,7 @@ test('a refusal takes only its own shade along, and leaves the footer as the scr
   refuse(framework, 'Not enough gold');
   showShortfall(framework, 'credit', 12);
   expect(count('#attribute_response_panel_contents')).toBe(1);
-  expect($('#attribute_response_panel_contents').text().replace(/\s+/g, ' ')).toContain('You need 12 more.');
+  expect(text('#attribute_response_panel_contents')).toContain('You need 12 more.');
   tap('#attribute_response_panel_contents button');
   expect(count('#attribute_response_panel_contents')).toBe(0);
   expect($('[id="alert_shade"]').attr('class')).toBe('other');

@@ -2,15 +2,14 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
+import { tap, text } from '../../../testing/player';
 import { recordScreens } from '../../../testing/screens';
 import { OrrinMobile, player } from '../../application';
 import { showResult } from './index';
 import type { PurchaseResponse } from './purchase-response';
 
 const RESULTS = '#item_purchase_response_results';
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 const open = (response: PurchaseResponse) => showResult(OrrinMobile.framework, response);
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
 
 test.each<[string, PurchaseResponse, string, string, string]>([
   ['paid in gold', { txn: true, msg: 'Yours.', cost: 1500 }, 'moss', 'Yours. -1,500', 'Continue'],
@@ -72,8 +71,9 @@ test('a beginner goes on once, when the result closes', async () => {
   vi.spyOn(player(), 'isInFtue').mockReturnValue(true);
   const heard = vi.spyOn(framework, 'notify');
   open({ msg: 'Yours.' });
-  tap(RESULTS);
-  tap(RESULTS);
+  const results = $(RESULTS);
+  results.trigger('click');
+  results.trigger('click');
   expect(heard.mock.calls.filter(([event]) => event === 'updateFTUEStage')).toHaveLength(1);
 });
 

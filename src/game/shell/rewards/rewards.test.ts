@@ -1,3 +1,4 @@
+import { text } from '../../../testing/player';
 import '../../styles.css';
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
@@ -14,7 +15,6 @@ beforeEach(async () => {
   OrrinMobile.framework = framework;
   $('body').append('<div id="won" style="width: 306px"></div>');
 });
-const text = () => $('#won').text().replace(/\s+/g, ' ').trim();
 
 test.each([
   ['a number', 1440, 'coins', '+1,440 coins'],
@@ -29,7 +29,7 @@ test.each([
 test('a tile shows what the item has, a zero too, and nothing of what holds it', () => {
   const tile = itemTile({ src: '/axe.png', name: 'Axe', att: 4, def: 0 });
   $('#won').html(framework.html('prize_row_template', { qty: 9, note: 'Sale', short: true, prizes: [tile] }));
-  expect(text()).toBe('Axe 4 0');
+  expect(text('#won')).toBe('Axe 4 0');
   expect($('#won .short')).toHaveLength(0);
 });
 

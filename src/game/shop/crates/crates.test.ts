@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { tap, text } from '../../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { inlineCard, shop } from '../../application/navigation/screens';
 import type { CrateList, CrateResult } from './answers';
@@ -27,12 +28,6 @@ async function open(answers: Replies, list = LIST): Promise<void> {
   await server.idle();
   server.requests.length = 0;
 }
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
-const asked = () => server.requests.map(({ path }) => path);
 const CARD = '#generic_modal_container';
 const HISTORY = '#item_crate_history_content';
 const NOTICE = '#attribute_response_panel_contents';
@@ -80,7 +75,7 @@ test('a crate that others hand out closed leaves no card behind, and says why', 
 test('who has gone on is told in passing what the crate held', async () => {
   const answer = held(WON);
   await open({ 'buy_crate/3': answer, 'load_offers_new/': { offers: {} } });
-  document.querySelector<HTMLElement>('.buy-crate[data-offer="3"]')?.click();
+  tap('.buy-crate[data-offer="3"]');
   shop().showOffers();
   await vi.waitFor(() => expect(OrrinMobile.getCurrentContext()).toBe('shop_view'));
   answer.release();

@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { fails, type GameServer, held, type Replies, timesOut } from '../../../testing/server';
+import { tap, text } from '../../../testing/player';
+import { asked, fails, type GameServer, held, type Replies, timesOut } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import { drawRows } from '../../shell';
@@ -38,15 +39,9 @@ async function offer(item: Partial<ShopItem>, kind: Kind, answers?: Replies): Pr
   await open([], answers);
   drawRows(shop(), '#offer_items', 'InventoryItemView', [{ model: wareModel({ ...AXE, ...item }), kind }]);
 }
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(`${selector}:not(.disabled)`)?.click();
-  await server.idle();
-}
 const choose = (id: string, number: number) => $(`#buy_qty_${id}`).val(`${number}`).trigger('change');
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 const row = (id: string) =>
   text(`#inventory_list_entry_${id}`).replace('1510 2550100 ', '').replace('15102550100 ', '');
-const asked = () => server.requests.map(({ path }) => path);
 const NOTICE = '#attribute_response_panel_contents';
 const RESULT = '#item_purchase_response_results';
 
@@ -77,9 +72,10 @@ test('what is bought in numbers shows in the row, in the counts and after filter
 
 test('only what the player owns can be sold', async () => {
   await open(undefined, { 'do_item_remove/cousin/1': { response: { txn: true, own: '0' } } });
-  await tap('#inventory_list_entry_axe .item-remove');
-  await tap('#inventory_list_entry_cousin .item-remove');
-  await tap('#inventory_list_entry_cousin .item-remove');
+  for (const id of ['axe', 'cousin', 'cousin']) {
+    $(`#inventory_list_entry_${id} .item-remove:not(.disabled)`).trigger('click');
+    await server.idle();
+  }
   expect(asked()).toEqual(['do_item_remove/cousin/1']);
 });
 
@@ -125,7 +121,7 @@ test.each([
 ])('who has gone on is told in passing of %j', async (response, place) => {
   const answer = held({ response });
   await open(undefined, { 'do_item_buy_new/axe/1': answer, 'load_offers_new/': { offers: {} } });
-  document.querySelector<HTMLElement>('.item-action')?.click();
+  tap('.item-action');
   shop().showOffers();
   await vi.waitFor(() => expect(OrrinMobile.getCurrentContext()).toBe('shop_view'));
   answer.release();

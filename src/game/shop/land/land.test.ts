@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
 import { OrrinMobile, player, Router } from '../../application';
 import type { CashFlow, LandUnit, UpgradeCost } from './answers';
@@ -38,11 +39,6 @@ async function open(answers: Replies = {}): Promise<void> {
   Router.redirect({ land: { units: [FARM, TOWER] }, cashflow: FLOW });
   server.requests.length = 0;
 }
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(`${selector}:not(.disabled)`)?.click();
-  await server.idle();
-}
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 const row = (id: string) => text(`#land_list_entry_${id}`).replace(/1\s?5\s?10 /, '');
 const NOTICE = '#attribute_response_panel_contents';
 const RESULT = '#item_purchase_response_results';
@@ -106,7 +102,7 @@ test('an upgrade counts to its end, and the page then shows what it brings', asy
   const running = { ...COST, total_upgrade_time: '100', remaining_upgrade_time: '50' };
   await open({ 'get_land_upgrade_cost/farm': running, 'load_land/': { land: { units: [{ ...FARM, inc: 45 }] } } });
   vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'Date'] });
-  document.querySelector<HTMLElement>('.land-upgrade-cost')?.click();
+  tap('.land-upgrade-cost');
   await vi.waitFor(() => expect(text('#land_upgrade_modal_percentage')).toBe('50% Complete'));
   const seen = [49, 1].map((seconds) => {
     vi.advanceTimersByTime(seconds * 1000);

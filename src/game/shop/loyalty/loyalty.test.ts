@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
 import type { GameServer, Replies } from '../../../testing/server';
 import { shop } from '../../application/navigation/screens';
 import type { LoyaltyAnswer } from './answers';
@@ -25,11 +26,6 @@ async function open(page: LoyaltyAnswer, answers: Replies = {}): Promise<void> {
   shop().showLoyalty();
   await server.idle();
 }
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 
 test('offers stand in their own tier, though one between has none', async () => {
   await open(PAGE);

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { text } from '../../../testing/player';
 import type { GameServer, Replies } from '../../../testing/server';
 import { shop } from '../../application/navigation/screens';
 import type { BundleSale } from './answers';
@@ -26,7 +27,6 @@ async function open(sale: Partial<BundleSale> = {}, answers: Replies = {}): Prom
   await server.idle();
   return server;
 }
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 const bundles = () =>
   $('.bundle > :last-child')
     .get()

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { text } from '../../../testing/player';
 import type { GameServer, Replies } from '../../../testing/server';
 import { shop } from '../../application/navigation/screens';
 import type { OfferedItem, OffersAnswer } from './answers';
@@ -29,7 +30,6 @@ async function open(answer: unknown, more?: Replies): Promise<GameServer> {
   const user = { u_id: 1001, lvl: 10, char_sel: false, offer_num: 1348 } as const;
   return startGame({ answers: { 'load_user/': { user }, 'load_offers_new/': answer as OffersAnswer, ...more } });
 }
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 const idsOf = (selector: string) => [...document.querySelectorAll(selector)].map(({ id }) => id);
 const sections = () => idsOf('#shop_content > details');
 const itemsIn = (list: string) => idsOf(`#${list} > li > div`).map((id) => id.replace('inventory_list_entry_', ''));

@@ -1,12 +1,12 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { text } from '../../../testing/player';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
 import { player } from '../../application';
 import { shop } from '../../application/navigation/screens';
 
 const BANK = { amount: 124, max: 200, icon_image: '/pig.png', 'bank-image': '/large.png', e_ts: '65' };
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 
 async function open(answers: Replies = {}): Promise<GameServer> {
   const user = { u_id: 1001, lvl: 10, char_sel: false, offer_num: 20 } as const;

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../../testing/game';
+import { tap, text, texts } from '../../../../testing/player';
 import type { GameServer } from '../../../../testing/server';
 import { OrrinMobile, player } from '../../../application';
 import type { PlayerRecord } from '../../../models/player-record';
@@ -15,10 +16,8 @@ beforeEach(async () => {
   OrrinMobile.framework.subscribe({ handleEvent: (...[event]) => void heard.push(event) }, 'app_user');
 });
 
-const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
-const plain = (text: string | null) => text?.replace(/\s+/g, ' ').trim();
-const panel = () => plain($('#panel_contents').text());
-const notice = () => plain($('#attribute_response_panel_contents').text());
+const panel = () => text('#panel_contents');
+const notice = () => text('#attribute_response_panel_contents');
 
 test.each<[string, Partial<PlayerRecord>, string, boolean]>([
   ['that is short', { lvl: 11, en: 5, en_curr: 90 }, '5/20 (more in 1:30)', true],
@@ -32,7 +31,7 @@ test.each<[string, Partial<PlayerRecord>, string, boolean]>([
   tap('#bb_header_energy');
   await server.idle();
   expect(panel()).toContain(text);
-  tap('.bb_energy_panel_buy:not(.disabled)');
+  $('.bb_energy_panel_buy:not(.disabled)').trigger('click');
   await server.idle();
   expect($('#bb_buy_energy_inline_card').length === 1).toBe(isSold);
   expect($('#panel_contents').length === 0).toBe(isSold);
@@ -70,14 +69,13 @@ test.each([
   ['with too few for a power heal', 99, 10, 'to Power Heal until you have at least 120', ['Heal for 40']],
   ['with too few', 39, 10, 'to Heal until you have at least 40 Coins', []],
   ['who is well', 120, 26, 'until your Health is less than 25', []],
-])('a player %s sees why they can heal or not', async (_who, raw_cash_flow, hp, text, offers) => {
+])('a player %s sees why they can heal or not', async (_who, raw_cash_flow, hp, words, offers) => {
   server.answers['do_get_heal_cost/'] = { ...HEALING, raw_cash_flow };
   player().set({ hp, hp_max: 100, hp_cutoff: 25 });
   tap('#bb_header_heal');
   await server.idle();
-  expect(panel()).toContain(text);
-  const open = $('#panel_contents button').not('.disabled, .grey');
-  expect(open.map((_, { textContent }) => plain(textContent)).get()).toEqual(offers);
+  expect(panel()).toContain(words);
+  expect(texts('#panel_contents button:not(.disabled, .grey)')).toEqual(offers);
 });
 
 test.each([

@@ -3,6 +3,7 @@ import type Swiper from 'swiper';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../../framework/index';
 import { startGame } from '../../../../testing/game';
+import { text } from '../../../../testing/player';
 import { recordScreens } from '../../../../testing/screens';
 import { fails, type GameServer, held } from '../../../../testing/server';
 import { OrrinMobile } from '../../../application';
@@ -38,7 +39,6 @@ const ids = () =>
   $('#strip .banner')
     .get()
     .map(({ dataset }) => dataset.bannerid);
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 const sliderOf = (strip = '#strip .swiper') => ($(strip)[0] as { swiper?: Swiper } | undefined)?.swiper;
 
 test('banners stand in order, those that the player may not see are left out', async () => {

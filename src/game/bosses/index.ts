@@ -1,8 +1,11 @@
-import './list/answers';
+import './raids/keys/answers';
 
 declare module '../../framework/names' {
   interface ViewKeys {
     battle_sub_view: 'BattleSubView';
+    raid_list_view: 'RaidListView';
+    raid_progress_view: 'RaidProgressView';
+    raid_sort_filter: 'RaidSortFilterView';
   }
 }
 
@@ -10,4 +13,7 @@ export * from './battle';
 export { BossModel } from './boss-model';
 export * from './later';
 export { BattleSubView } from './list/battle-sub-view';
+export { BossBattleListView } from './list/boss-battle-list-view';
+export { RaidListView } from './list/raid-list-view';
+export { RaidSortFilterView } from './list/raid-sort-filter-view';
 export * from './raids';

@@ -1,6 +1,4 @@
-import { view, ZEPView } from '../plugins/zep-view';
 import { covers, standIn, standInPanel } from '../shell/stand-in';
-import type { RaidPassData } from './answers';
 import type { BossBattleDetailsView } from './battle';
 import type { BossModel } from './boss-model';
 import type { BossBattleData } from './record';
@@ -13,11 +11,6 @@ declare module '../../framework/names' {
   }
 }
 
-/** Nothing is drawn for a boss yet. */
-@view<BossBattleListView>({ className: 'hide' })
-export class BossBattleListView extends ZEPView<BossModel> {
-  postInit(_options: { model: BossModel; raid_pass?: RaidPassData }): void {}
-}
 export const BossBattleActivityView = standIn('ACTIVITY', {
   render: covers<[model: BossModel, battle: BossBattleDetailsView, tab?: string]>('boss_battle_activity_view'),
 });

@@ -11,9 +11,9 @@ declare module '../../framework/names' {
 
 export * from './battle';
 export { BossModel } from './boss-model';
-export * from './later';
 export { BattleSubView } from './list/battle-sub-view';
 export { BossBattleListView } from './list/boss-battle-list-view';
 export { RaidListView } from './list/raid-list-view';
 export { RaidSortFilterView } from './list/raid-sort-filter-view';
+export * from './overlays';
 export * from './raids';

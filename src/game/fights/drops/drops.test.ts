@@ -21,7 +21,7 @@ const tier = (min_level: number, more: Partial<DropTier> = {}): DropTier => ({
 const OWN: FightDrops = { owned_counts: 3, total_counts: 12, drops: [tier(1), tier(10, { current: true })] };
 
 test('the window shows what fights bring at the player’s level, and all else when asked', async () => {
-  const all = { ...OWN, drops: [...OWN.drops, tier(20, { has_rare: false })] };
+  const all = { ...OWN, drops: [...OWN.drops, tier(20, { max_level: 999, has_rare: false })] };
   const server = await startGame({ answers: { 'get_fight_drops/': OWN, 'get_fight_drops/1': fails(500) } });
   Router.redirect({ battle: [], owned_drop: 3, total_drop: 12, count: 1 });
   await tap('#battle_drop_button');
@@ -33,6 +33,7 @@ test('the window shows what fights bring at the player’s level, and all else w
   server.answers['get_fight_drops/1'] = all;
   await tap('#view_all_drops');
   expect($('#drops_view details')).toHaveLength(3);
+  expect(text('#drops_view details:last-child summary')).toBe('Level 20+ (1 of 3)');
   expect(text('#drops_view details:last-child .label')).toBe('Common Drops');
 
   await tap('.show-info');

@@ -10,6 +10,9 @@ declare module '../../../framework/names' {
   }
 }
 
+/** The last range ends with a level that nobody reaches. */
+const NO_END = 999;
+
 /** What fights can bring, over the list of opponents. */
 @view<FightDropView>({
   events: { 'click .show-drops': 'showDrops', 'click .show-info': 'showInfo', 'click #view_all_drops': 'viewAll' },
@@ -25,6 +28,7 @@ export class FightDropView extends ZEPView {
     modal.render(this.getText('battle.battle_drops'));
     const tiers = listOf(answer.drops).map((tier) => ({
       ...tier,
+      levels: Number(tier.max_level) < NO_END ? `${tier.min_level}-${tier.max_level}` : `${tier.min_level}+`,
       rare: tier.has_rare && { icon: tier.rare_icon, drops: listOf(tier.rare).map(look) },
       common: { icon: tier.common_icon, drops: listOf(tier.common).map(look) },
     }));

@@ -1,13 +1,11 @@
 import type { Markup } from '../../../framework/names';
 import { listOf } from '../../application/list-of';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, type Count, formatted, gain, itemTile } from '../../shell';
+import { type Amount, type Count, formatted, gain, itemTile, numberIn } from '../../shell';
 import type { FightAnswer, FightResponse } from '../answers';
 import type { Outcome } from './outcome';
 
 const texts = () => ZEPLanguage.getDictionary('fight_response');
-/** Some come in words: they aren't numbers then. */
-const numberIn = (count?: Count): number => Number(String(count ?? 0).replace(/,/g, ''));
 
 /** What the fight brought, and what it cost. */
 export function gains({ error_flag, response = {} }: FightAnswer, { kind, won }: Outcome): Amount[] {
@@ -22,14 +20,11 @@ export function gains({ error_flag, response = {} }: FightAnswer, { kind, won }:
     ['other', gp, words.gp],
     ['spent', kind === 'fight' ? lost(stamina) : 0, words.stamina],
   ] as const;
-  return amounts.flatMap(([look, count = 0, unit]) => (numberIn(count) === 0 ? [] : gain(look, count, unit)));
+  return amounts.flatMap(([look, count = 0, unit]) => (Number(count) === 0 ? [] : gain(look, count, unit)));
 }
 
-/** The server may leave out the sign. */
-function lost(count?: Count): Count | undefined {
-  const value = numberIn(count);
-  return Number.isNaN(value) ? count : -Math.abs(value);
-}
+/** The server may leave out the sign. What comes in words has its own. */
+const lost = (count?: Count): Count | undefined => -Math.abs(numberIn(count)) || count;
 
 export function drop({ error_flag, response = {} }: FightAnswer): object | false {
   const { has_drop, inv_out } = response;

@@ -4,8 +4,7 @@ import { inlineCard, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent, ZEPView } from '../../plugins/zep-view';
-import { type Count, refuseOffer, showToast } from '../../shell';
-import { numberIn } from '../items/ware';
+import { type Count, numberIn, refuseOffer, showToast } from '../../shell';
 import type { CrateResult } from './answers';
 
 const crates = screen('crates_view', 'CratesView');

@@ -5,10 +5,10 @@ import type { InventoryModel } from '../../models';
 import { refusalIn } from '../../plugins/asking';
 import type { Tapped } from '../../plugins/buying';
 import { type ViewEvent, view } from '../../plugins/zep-view';
-import { countDown } from '../../shell';
+import { countDown, numberIn } from '../../shell';
 import { WareRowView } from '../ware-row-view';
 import type { TradeAnswer } from './answers';
-import { dueOf, type Kind, numberIn, sumOf, type Ware, wareVars } from './ware';
+import { dueOf, type Kind, sumOf, type Ware, wareVars } from './ware';
 
 const inventory = screen('inventory_view', 'InventoryView');
 

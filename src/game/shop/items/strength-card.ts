@@ -6,11 +6,11 @@ import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { type Amount, type Count, change, countDown, isRefused } from '../../shell';
+import { type Amount, type Count, change, countDown, isRefused, numberIn } from '../../shell';
 import { drawCard } from '../../shell/cards';
 import type { ItemInfo, Strength } from './answers';
 import type { InventoryItemView } from './inventory-item-view';
-import { closedBy, numberIn, priceOf, sumOf } from './ware';
+import { closedBy, priceOf, sumOf } from './ware';
 
 declare module '../../cards/table' {
   interface InlineCards extends ItemCards {}

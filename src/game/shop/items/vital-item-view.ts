@@ -1,7 +1,7 @@
 import { shop } from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { numberIn } from '../../shell';
 import type { Vital } from './answers';
-import { numberIn } from './ware';
 
 const ICONS: Partial<Record<string, string>> = { 5: 'energy', 6: 'stamina', 3: 'cash', 4: 'health' };
 

@@ -2,7 +2,7 @@ import { OrrinMobile } from '../../application';
 import { dueIn, now } from '../../application/words/clock';
 import { InventoryModel } from '../../models';
 import { ZEPLanguage } from '../../plugins';
-import type { Amount, Count } from '../../shell';
+import { type Amount, type Count, numberIn } from '../../shell';
 import type { Price, ShopItem } from './answers';
 
 /** The list of offers that a row stands in. The others are sold in numbers of the player's choice. */
@@ -20,9 +20,6 @@ export const dueOf = ({ e_ts }: Pick<ShopItem, 'e_ts'>): number | undefined =>
 /** The record that the rows of an item show, and that purchases bring up to date. */
 export const wareModel = (item: ShopItem): InventoryModel<Ware> =>
   new InventoryModel<Ware>({ ...item, due: dueOf(item) });
-
-/** "1,200" too. */
-export const numberIn = (value: unknown): number => Number(String(value ?? '').replace(/,/g, '')) || 0;
 
 const isGone = (rem: ShopItem['rem']): boolean => rem !== undefined && rem !== null && numberIn(rem) <= 0;
 

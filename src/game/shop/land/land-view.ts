@@ -5,8 +5,8 @@ import { shop } from '../../application/navigation/screens';
 import { LandModel } from '../../models';
 import { refusalIn } from '../../plugins/asking';
 import { view, ZEPView } from '../../plugins/zep-view';
-import { type Amount, amount, type Count, drawRows, runTo } from '../../shell';
-import { numberIn, shorten } from '../items/ware';
+import { type Amount, amount, type Count, drawRows, numberIn, runTo } from '../../shell';
+import { shorten } from '../items/ware';
 import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeAnswer } from './answers';
 
 type Upgraded = NonNullable<UpgradeAnswer['response']> & { unit: ImprovedUnit };

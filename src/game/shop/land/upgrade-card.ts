@@ -5,8 +5,7 @@ import { type Frame, type FrameButton, spend } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { countDown } from '../../shell';
-import { numberIn } from '../items/ware';
+import { countDown, numberIn } from '../../shell';
 import type { UpgradeCost } from './answers';
 
 declare module '../../cards/table' {

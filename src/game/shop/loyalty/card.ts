@@ -4,8 +4,7 @@ import type { InlineCard } from '../../cards/card';
 import { type Frame, gotIt } from '../../cards/frames';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { formatted } from '../../shell';
-import { numberIn } from '../items/ware';
+import { formatted, numberIn } from '../../shell';
 import type { LoyaltyInfo } from './answers';
 import { colourOf } from './tiers';
 

@@ -3,8 +3,8 @@ import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
 import { view, ZEPView } from '../../plugins/zep-view';
-import { drawRows, refuse } from '../../shell';
-import { numberIn, wareModel } from '../items/ware';
+import { drawRows, numberIn, refuse } from '../../shell';
+import { wareModel } from '../items/ware';
 import type { LoyaltyAnswer } from './answers';
 import { colourOf } from './tiers';
 

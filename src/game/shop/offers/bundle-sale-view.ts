@@ -4,8 +4,7 @@ import { profile } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
 import { refusalIn } from '../../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
-import { countDown, isRefused, openPanel, refuseOffer, showResult, showToast } from '../../shell';
-import { numberIn } from '../items/ware';
+import { countDown, isRefused, numberIn, openPanel, refuseOffer, showResult, showToast } from '../../shell';
 import type { Bundle, BundlePurchase, BundleSale } from './answers';
 
 /** Things that are sold together for favor points, for a while. Avatars change only the player's picture. */

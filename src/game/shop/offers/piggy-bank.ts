@@ -6,8 +6,7 @@ import { type Frame, goOn, prizeCard } from '../../cards/frames';
 import type { Family } from '../../cards/table';
 import type { PiggyBank } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
-import { countDown } from '../../shell';
-import { numberIn } from '../items/ware';
+import { countDown, numberIn } from '../../shell';
 import type { BrokenBank } from './answers';
 
 declare module '../../cards/table' {

@@ -31,7 +31,11 @@ test('a new e-mail makes a player, who comes back with the same password only', 
 test.each([
   ['a token that nobody got', 'auth_network=pass&access_token=x', { invalid: true }],
   ['no token at all', '', { invalid: true }],
-  ['a guest, whose token the device made', 'auth_network=anon&access_token=x', { bosses: [] }],
+  [
+    'a guest, whose token the device made',
+    'auth_network=anon&access_token=x',
+    expect.objectContaining({ init_type: 'coop' }),
+  ],
 ])('%s', async (_case, form, answer) => {
   expect(await ask('load_bosses_new/coop', form)).toEqual(answer);
 });

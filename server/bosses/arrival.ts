@@ -1,7 +1,9 @@
 import { whenWelcomed } from '../world';
-import { HOUR } from '../world/clock';
+import { HOUR, now } from '../world/clock';
+import { strike } from './battles';
 import { LOCAL } from './bosses';
 import { begin } from './field';
+import { letNeighboursFight } from './neighbours';
 import { strengthOf } from './rules';
 
 /** Who begins with such a level has been here for a while. */
@@ -10,7 +12,11 @@ const VETERAN = 15;
 whenWelcomed((player, world) => {
   const [older, newer] = LOCAL.slice(-2);
   if (player.level < VETERAN || !older || !newer) return;
-  begin(world, newer, player, 5 * HOUR);
+  const [nearlyDead, lively] = [begin(world, older, player, 16 * HOUR), begin(world, newer, player, 5 * HOUR)];
+  for (const battle of [nearlyDead, lively]) {
+    letNeighboursFight(battle);
+    strike(battle, player, 10 * strengthOf(player, battle.boss), now() - 4 * HOUR);
+  }
   // A few blows, and there is something to collect.
-  begin(world, older, player, 16 * HOUR).health = 3 * strengthOf(player, older);
+  nearlyDead.health = 3 * strengthOf(player, older);
 });

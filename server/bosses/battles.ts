@@ -28,9 +28,8 @@ export interface Battle {
   isPublic: boolean;
   /** The most damage that one helper may do, if the owner has set it. */
   helperLimit?: number;
-  /** Who has called for help, or shared the reward, in this battle. */
+  /** The owner has asked for help. */
   called: boolean;
-  shared: boolean;
   /** The latest first. */
   feed: Message[];
   /** Who fights a raid boss shares one health. */
@@ -65,6 +64,8 @@ export interface Fighter {
   last: number;
   /** What the dead boss has paid. */
   reward?: Gain;
+  /** The player has let others share in it. */
+  shared?: boolean;
 }
 
 export interface Gain {

@@ -59,7 +59,6 @@ export function begin(world: World, boss: Boss, owner?: Player, ago = 0): Battle
     fighters: new Map(),
     isPublic: !owner,
     called: false,
-    shared: false,
     feed: [],
     party: boss.kind === 'raid' ? { health: PARTY_HEALTH, invites: newInvites() } : undefined,
   };

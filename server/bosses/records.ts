@@ -6,6 +6,7 @@ import type { Player } from '../world/player';
 import { awaitsReward, type Battle, isOpen } from './battles';
 import { sharingPart } from './beside/sharing';
 import { attackOf, type Boss, defenceOf, pictureOf } from './bosses';
+import { imageOf, powerOf } from './powers';
 import { raidPart } from './raids/records';
 import { EPIC, killsOf, partOf } from './rewards';
 import { habits, restOf, STAMINA } from './rules';
@@ -48,7 +49,7 @@ export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = [
       last_normal: last.kind === 'normal' && last.stamina,
       last_power: last.kind === 'power' && last.stamina,
     },
-    power: { name: 'Power Attack', image: 'bare_handed.png' },
+    power: imageOf(powerOf(player)),
   };
 }
 

@@ -6,6 +6,7 @@ import type { Player } from '../world/player';
 import { barrierTo, type Refusal } from './access';
 import { type Battle, type Gain, join, mend, PARTY_HEALTH, strike } from './battles';
 import { type Boss, fearOf } from './bosses';
+import { type Power, powerOf } from './powers';
 
 /** Stamina that an attack takes. */
 export const STAMINA = { normal: { least: 1, most: 4 }, power: { least: 5, most: 20 } };
@@ -65,7 +66,7 @@ export interface Outcome extends Gain {
 export function attack(player: Player, battle: Battle, stamina: number, kind: AttackKind, invite?: string) {
   if (!isWithin(stamina, STAMINA[kind])) return OUT_OF_BOUNDS;
   Object.assign(habits(player), { kind, stamina });
-  return act(player, battle, { stamina }, invite);
+  return act(player, battle, { stamina, power: kind === 'power' ? powerOf(player) : undefined }, invite);
 }
 
 export function heal(player: Player, battle: Battle, energy: number, invite?: string) {
@@ -88,20 +89,21 @@ const isWithin = (amount: number, { least, most }: { least: number; most: number
 interface Effort {
   stamina?: number;
   energy?: number;
+  power?: Power;
 }
 
 function act(player: Player, battle: Battle, effort: Effort, invite?: string): Outcome | Refusal {
   const refusal = barrierTo(battle, player, invite) ?? weakness(player, battle, effort);
   if (refusal) return refusal;
-  const { stamina = 0, energy = 0 } = effort;
+  const { stamina = 0, energy = 0, power } = effort;
   const { boss, party } = battle;
-  const force = stamina * strengthOf(player, boss);
+  const force = stamina * (strengthOf(player, boss) + (power?.attack ?? 0));
   player.stamina.spend(stamina);
   player.energy.spend(energy);
 
   const outcome: Outcome = {
     ...(stamina && { stam: stamina, dam: strike(battle, player, force * luck()) }),
-    ...(stamina && wound(player, battle, stamina)),
+    ...(stamina && wound(player, battle, stamina, power?.defence)),
     ...(party && energy && { energy, heal: mend(battle, party, player, energy * CARE * luck()) }),
     cash: Math.round((stamina + energy / 5) * boss.level * COINS * luck()),
     xp: Math.ceil((stamina + energy / 5) * (1 + Math.floor(boss.level / 10))),
@@ -128,10 +130,10 @@ function weakness(player: Player, battle: Battle, { stamina = 0, energy = 0 }: E
 }
 
 /** What the boss does in return. */
-function wound(player: Player, battle: Battle, stamina: number): Pick<Outcome, 'hp' | 'raid_health_loss'> {
+function wound(player: Player, battle: Battle, stamina: number, defence = 0): Pick<Outcome, 'hp' | 'raid_health_loss'> {
   const { health } = player;
   const { party } = battle;
-  const bite = stamina * luck() * (party ? BITE.party : (BITE.player * health.max) / 100);
+  const bite = stamina * luck() * (1 - defence / 100) * (party ? BITE.party : (BITE.player * health.max) / 100);
   const loss = Math.min(party?.health ?? health.value(), Math.ceil(bite));
   join(battle, player).taken += loss;
   if (!party) {

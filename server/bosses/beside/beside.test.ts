@@ -3,6 +3,8 @@ import type { BossLoadAnswer } from '../../../src/game/bosses/answers';
 import { battlePath } from '../../../src/game/bosses/record';
 import { createServer, type LocalServer } from '../../index';
 import { askAsGuest } from '../../testing';
+import { befriend } from '../../world/allies';
+import { HOUR } from '../../world/clock';
 import type { Player } from '../../world/player';
 
 let server: LocalServer;
@@ -12,6 +14,7 @@ let other: Player;
 let battle: string;
 
 beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
   server = await createServer();
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
   [player, other] = ['x', 'y'].map((token) => server.world.playerOf('anon', token) as Player) as [Player, Player];
@@ -19,6 +22,7 @@ beforeEach(async () => {
   battle = battlePath(boss as never);
 });
 afterEach(async () => {
+  vi.useRealTimers();
   vi.restoreAllMocks();
   await server.close();
 });
@@ -69,4 +73,32 @@ test('what a boss fears does more to it', async () => {
     boss_summary: { entries: [{ alias: player.name, dmg: 12, taken: 1 }] },
     boss_info: { is_raid: false, contrib: { dmg: 12, atk_count: 1 } },
   });
+});
+
+test('help comes once, and a shared reward strengthens allies once', async () => {
+  expect(await ask('do_boss_request_help/11/0')).toMatchObject({ response: { txn: true } });
+  expect(await ask('do_boss_request_help/11/0')).toMatchObject({ response: { txn: false } });
+  expect(await about('do_get_boss_feed')).toMatchObject({ user_ids: { length: 4 } });
+  player.attack = 500;
+  await hit();
+  expect(await ask('do_boss_request_collect/11')).toMatchObject({ txn: false });
+  await ask(`do_collect_boss_new/11/${player.id}`);
+  befriend(player, other);
+  expect(await ask('do_boss_request_collect/11')).toMatchObject({ txn: true });
+  expect(await ask('do_boss_request_collect/11')).toMatchObject({ txn: false });
+  expect(await ask('do_get_stamina_cost_and_boosts/', asOther)).toMatchObject({
+    boosts: { stamina: [{ from_user_id: player.id }] },
+  });
+});
+
+test('favor points buy half of the time once more, when the battle is lost', async () => {
+  const extend = () => ask(`do_extend_boss_new/${battle}`);
+  expect(await extend()).toMatchObject({ response: { txn: false } });
+  vi.setSystemTime(Date.now() + 6 * HOUR * 1000);
+  player.favorPoints = 3;
+  expect(await extend()).toMatchObject({ response: { txn: false } });
+  player.favorPoints = 5;
+  expect(await extend()).toMatchObject({ txn: true, boss: { action: 'attack', timer: { time: 3 * HOUR } } });
+  expect(await extend()).toMatchObject({ response: { txn: false } });
+  expect(player.favorPoints).toBe(1);
 });

@@ -7,7 +7,7 @@ import { type Battle, isOpen, join } from '../battles';
 import { pictureOf, raidOfWeek } from '../bosses';
 import { battlesIn, battleWith } from '../field';
 import { bossList } from '../lists';
-import { attackAndHeal, heal } from '../rules';
+import { attackAndHeal, habits, heal } from '../rules';
 import { acted, closed, opened, rewarded } from '../told';
 import './adventures';
 import { KEYS, keyRecord, missingKeys, oldKeys, tradeOldKeys } from './keys';
@@ -28,6 +28,11 @@ const battles = answers({
     acted(player, battleWith(world, boss, owner, start), (battle) =>
       attackAndHeal(player, battle, Number(stamina), text('invite')),
     ),
+  'toggle_raid_attack_heal_combo_layout/:boss': ({ player }) => {
+    habits(player).hasOneButton = !habits(player).hasOneButton;
+    return {};
+  },
+
   'do_collect_raid/:boss/:owner/:start/:raid': ({ world, player }, _boss, _owner, _start, id) =>
     rewarded(player, raidWith(world, id)),
 });

@@ -102,18 +102,18 @@ test('the party shares its health, which energy gives back', async () => {
   player.energy.add(30);
   expect(await ask(`do_raid_heal/${path}/10`)).toMatchObject({ response: { txn: false } });
   const { response, boss } = await ask<BossActionAnswer>(`do_power_attack_boss_new/${path}/20`);
-  expect(response).toMatchObject({ txn: true, raid_health_loss: 800 });
-  expect(boss?.raid_object).toMatchObject({ defense: 9200, max_defense: 10_000 });
+  expect(response).toMatchObject({ txn: true, raid_health_loss: 760 });
+  expect(boss?.raid_object).toMatchObject({ defense: 9240, max_defense: 10_000 });
   expect(player.health.value()).toBe(100);
   expect((await ask<BossActionAnswer>(`do_boss_attack_heal_combo/${path}/5`)).response?.code).toBe('stamina');
   player.stamina.add(5);
   expect(await ask(`do_boss_attack_heal_combo/${path}/5`)).toMatchObject({
     response: { stam: 5, energy: 10, heal: 300, att_heal_combo: true },
-    boss: { total_actions: 3, min_actions_percent_progress: 15, raid_object: { defense: 9300 } },
+    boss: { total_actions: 3, min_actions_percent_progress: 15, raid_object: { defense: 9340 } },
   });
   expect((await ask<BossActionAnswer>(`do_raid_heal/${path}/50`)).response?.code).toBe('energy_raid');
   expect(player.energy.value()).toBe(40);
-  expect(await ask(`do_raid_heal/${path}/40`)).toMatchObject({ response: { heal: 700 } });
+  expect(await ask(`do_raid_heal/${path}/40`)).toMatchObject({ response: { heal: 660 } });
 });
 
 test('neighbours bring down their own raid, and who has helped is paid once', async () => {

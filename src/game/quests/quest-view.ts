@@ -121,7 +121,6 @@ export class QuestView extends ZEPView {
       return { model };
     });
     addRows(this, LIST, 'BossBattleListView', rows);
-    for (const { model } of rows) model.initializeTimer();
   }
 }
 

@@ -1,14 +1,30 @@
 import type { Envelope } from '../../application/answers';
+import type { Count } from '../../shell';
 import type { BossBattleData } from '../record';
 
 interface Told extends Envelope {
   response?: { txn?: boolean; msg?: string };
 }
 
+/** Power attacks grow with the player's allies. */
+export interface SpecialAttacks extends Envelope {
+  active_special_attack?: SpecialAttack;
+  next_special_attack?: SpecialAttack;
+}
+
+interface SpecialAttack {
+  /** The picture lies in the content network's "inventory/". */
+  dataobject: { name: string; image: string };
+  attack_strength: Count;
+  defense_strength: Count;
+  /** Allies that it takes. */
+  threshold: Count;
+}
+
 declare module '../../../framework/names' {
   interface Answers {
     // The owner first.
-    [path: `do_get_boss_special_attacks/${string}`]: Envelope;
+    [path: `do_get_boss_special_attacks/${string}`]: SpecialAttacks;
     // The boss first.
     [path: `do_boss_request_help/${string}`]: Told;
     /** Says at its top whether it was done. */

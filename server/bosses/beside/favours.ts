@@ -1,0 +1,63 @@
+import { answers } from '../../answers';
+import { sendBoost } from '../../refills/boosts';
+import type { World } from '../../world';
+import { HOUR, now } from '../../world/clock';
+import { payFavorPoints } from '../../world/favor-points';
+import type { Player } from '../../world/player';
+import { type Battle, isOpen } from '../battles';
+import { bossWith } from '../bosses';
+import { battlesIn, battleWith, ownBattle } from '../field';
+import { callNeighbours } from '../neighbours';
+import { imageOf, nextPower, type Power, powerOf } from '../powers';
+import { battleRecord } from '../records';
+import { refused } from '../told';
+
+/** Favor points for half of a lost battle's time once more. */
+const EXTENSION = 4;
+
+/** What players ask of each other, and of their luck. */
+export const favours = answers({
+  'do_get_boss_special_attacks/:owner/:boss': ({ player }) => {
+    const next = nextPower(player);
+    return { active_special_attack: powerRecord(powerOf(player)), next_special_attack: next && powerRecord(next) };
+  },
+  'do_boss_request_help/:boss/:target': ({ player }, id) => {
+    const boss = bossWith(id);
+    const battle = boss && ownBattle(player, boss);
+    if (!battle || !isOpen(battle)) return refused({ msg: 'There is nothing to help you with.' });
+    if (battle.called) return refused({ msg: 'They heard you the first time.' });
+    battle.called = true;
+    callNeighbours(battle);
+    return { response: { txn: true, msg: 'Your allies came running. Some of them in the right direction.' } };
+  },
+  'do_boss_request_collect/:boss': ({ world, player }, id) => {
+    const fighter = wonBattles(world, player, id)
+      .map(({ fighters }) => fighters.get(player))
+      .find((each) => !each?.shared);
+    if (!fighter) return { txn: false, ...refused({ msg: 'You have shared that already.' }) };
+    fighter.shared = true;
+    for (const ally of player.allies) sendBoost(player, ally, 'stamina');
+    return { txn: true, response: { txn: true, msg: 'Your allies feast with you, and get up stronger.' } };
+  },
+  'do_extend_boss_new/:boss/:owner/:start': ({ world, player }, ...named) => {
+    const battle = battleWith(world, ...named);
+    if (!battle || battle !== ownBattle(player, battle.boss) || battle.party || battle.killed || isOpen(battle)) {
+      return refused({ msg: 'That cannot be taken up again.' });
+    }
+    const { txn, msg = '' } = payFavorPoints(player, EXTENSION);
+    if (!txn) return refused({ msg });
+    battle.ends = now() + (battle.boss.hours * HOUR) / 2;
+    return { txn, boss: battleRecord(player, battle), resp: `${battle.boss.name} has come back for its hat.` };
+  },
+});
+
+const powerRecord = (power: Power) => ({
+  dataobject: imageOf(power),
+  attack_strength: power.attack,
+  defense_strength: power.defence,
+  threshold: power.allies,
+});
+
+/** Those against this boss that have paid the player. */
+const wonBattles = (world: World, player: Player, boss: string): Battle[] =>
+  battlesIn(world).filter((battle) => battle.boss.id === Number(boss) && battle.fighters.get(player)?.reward);

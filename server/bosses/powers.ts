@@ -1,0 +1,27 @@
+import type { Player } from '../world/player';
+
+/** What a power attack is done with. */
+export interface Power {
+  name: string;
+  picture: string;
+  allies: number;
+  /** For each stamina. */
+  attack: number;
+  /** Percent of the wounds that it keeps off. */
+  defence: number;
+}
+
+/** The more allies, the more can be lifted. */
+const POWERS: Power[] = [
+  { name: 'Both Hands', picture: 'bare_handed', allies: 0, attack: 1, defence: 0 },
+  { name: 'Borrowed Anvil', picture: 'anvil', allies: 3, attack: 3, defence: 5 },
+  { name: "Somebody's Mast", picture: 'wood_club', allies: 8, attack: 8, defence: 10 },
+  { name: 'The Neighbour, Thrown', picture: 'barbarian', allies: 15, attack: 15, defence: 20 },
+];
+
+export const powerOf = ({ allies }: Player): Power =>
+  POWERS.filter((power) => power.allies <= allies.size).at(-1) as Power;
+export const nextPower = ({ allies }: Player): Power | undefined => POWERS.find((power) => power.allies > allies.size);
+
+/** As the client finds its picture. */
+export const imageOf = ({ name, picture }: Power) => ({ name, image: `${picture}.png` });

@@ -11,6 +11,7 @@ import type { TradeAnswer } from './answers';
 import { dueOf, type Kind, sumOf, type Ware, wareVars } from './ware';
 
 const inventory = screen('inventory_view', 'InventoryView');
+const loyalty = screen('loyalty_view', 'LoyaltyView');
 
 type Trade = 'do_item_buy_new' | 'do_item_remove';
 
@@ -69,7 +70,7 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   async trade(button: Tapped, action: Trade): Promise<TradeAnswer['response']> {
     const { model, number } = this;
     const answer = await this.buy(button, `${action}/${model.attributes.id}/${number}`);
-    if (answer === null) inventory().recount();
+    if (answer === null) (model.get('is_loyalty') ? loyalty() : inventory()).recount();
     if (!answer) return undefined;
     const { response = { txn: false }, stats } = answer;
     const { own, rem, user_lp_available } = response;

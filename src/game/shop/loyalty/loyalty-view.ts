@@ -27,6 +27,12 @@ export class LoyaltyView extends ZEPView {
     }
   }
 
+  /** For a purchase whose answer got lost: only the server knows what the player has. */
+  recount(): void {
+    const quietly = { suppress_load_fn: true, suppress_error_msg: true };
+    if (this.el.isConnected) this.ask('load_loyalty/', this.render, quietly);
+  }
+
   showInfo(): void {
     this.ask('get_loyalty_info/', (info) => {
       if (listOf(info.tier_info_data).length) inlineCard().render('loyalty_info_modal', info);

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import type { GameServer, Replies } from '../../../testing/server';
+import { fails, type GameServer, type Replies } from '../../../testing/server';
 import { shop } from '../../application/navigation/screens';
 import type { LoyaltyAnswer } from './answers';
 
@@ -51,6 +51,13 @@ test('what is bought leaves fewer loyalty points', async () => {
   await tap('#inventory_list_entry_knife .item-action');
   expect(text('#shop_loyalty_available_text')).toBe('1,190');
   expect(text('#item_purchase_response_results')).toContain('-10 Loyalty Points');
+});
+
+test('after a lost answer the page shows what the server says', async () => {
+  await open(PAGE, { 'do_item_buy_new/knife/1': fails(500), 'refresh_user/': {} });
+  server.answers['load_loyalty/'] = { ...PAGE, lp_available: 1190 };
+  await tap('#inventory_list_entry_knife .item-action');
+  expect(text('#shop_loyalty_available_text')).toBe('1,190');
 });
 
 test('the player’s own tier is open among those explained', async () => {

@@ -3,6 +3,7 @@ import type { Framework } from '../../framework/index';
 import { platform } from '../../platform';
 import { GameConfig } from '../config';
 import { ZEPLanguage } from '../plugins';
+import { showWhatUnfolds } from './device/folds';
 import { letMiceSwipe } from './device/strips';
 import type { Orrin } from './index';
 import { Router } from './navigation/router';
@@ -56,6 +57,7 @@ export const start = {
     this.bindButtons();
     this.ignoreHastyTaps();
     letMiceSwipe();
+    showWhatUnfolds();
     serveTextLinks();
     this.setStartupLocalTime();
     this.setStartupLocalTimezone();

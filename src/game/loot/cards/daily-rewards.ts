@@ -115,7 +115,7 @@ const mysteryItem: InlineCard<Treasure[]> = {
     won: true,
     title: ZEPLanguage.fetch('daily_rewards.rewards'),
     content_html: host.markup('daily_reward_items_template', 'daily_rewards'),
-    buttons: revealThen({ ...gotIt(), class: 'ember dr-return-button' }),
+    buttons: revealThen({ ...gotIt(), class: 'ember dr-return-button' }, ZEPLanguage.fetch('daily_rewards.reveal')),
   }),
   taps,
   drawn: layOut,

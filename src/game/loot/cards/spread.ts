@@ -7,8 +7,8 @@ import type { Treasure } from '../chests/answers';
 import { prizeOf, sumUp } from '../chests/treasures';
 
 /** Once all cards are turned, the way on takes the place of "Reveal All". */
-export const revealThen = (next: FrameButton): FrameButton[] => [
-  { title: ZEPLanguage.fetch('loot_chest.reveal_all'), class: 'ember', id: 'bb_reveal_all' },
+export const revealThen = (next: FrameButton, title = ZEPLanguage.fetch('loot_chest.reveal_all')): FrameButton[] => [
+  { title, class: 'ember', id: 'bb_reveal_all' },
   { ...next, class: `${next.class} hide` },
 ];
 
@@ -31,5 +31,9 @@ function addUp(host: InlineCardView, treasures: Treasure[]): void {
   if (sums.length === treasures.length && sums.length <= 3) return;
   const spread = host.$('.chest-spread');
   if (OrrinMobile.shouldDisableAnimations()) spread.empty();
-  spread.append(host.framework.html('loot_chest_sums_template', { sums: sums.map(itemTile) }));
+  spread.append(
+    host.framework.html('loot_chest_sums_template', {
+      sums: sums.map((sum) => ({ ...itemTile(sum), rarity: sum.rarity })),
+    }),
+  );
 }

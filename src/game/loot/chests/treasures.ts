@@ -42,20 +42,21 @@ export function prizeOf({ data, card_back }: Treasure): Prize {
 }
 
 /** Each kind once, in the order of the cards, with how many there are on all of them. */
-export function sumUp(treasures: Treasure[]): Item[] {
+export function sumUp(treasures: Treasure[]): (Item & { rarity?: string })[] {
   const sums = new Map<string, { data: Treasure['data']; sum: number }>();
   for (const { data } of treasures) {
     const { sum } = sums.get(data.name) ?? { sum: 0 };
     sums.set(data.name, { data, sum: sum + (Number(data.quantity ?? 1) || 0) });
   }
   return [...sums.values()].map(({ data, sum }) => {
-    const { name, image, en, fp } = data;
+    const { name, image, rarity, en, fp } = data;
     const strength = strengthOf(data);
     const isCounted = strength ? sum > 1 : !en && !fp;
     return {
       src: image,
       name: en ? `${OrrinMobile.commaSplitNumber(sum)} ${name}` : name,
       qty: isCounted ? sum : undefined,
+      rarity,
       ...strength,
     };
   });

@@ -1,13 +1,19 @@
-import './list/answers';
+import './raids/keys/answers';
 
 declare module '../../framework/names' {
   interface ViewKeys {
     battle_sub_view: 'BattleSubView';
+    raid_list_view: 'RaidListView';
+    raid_progress_view: 'RaidProgressView';
+    raid_sort_filter: 'RaidSortFilterView';
   }
 }
 
 export * from './battle';
 export { BossModel } from './boss-model';
-export * from './later';
 export { BattleSubView } from './list/battle-sub-view';
+export { BossBattleListView } from './list/boss-battle-list-view';
+export { RaidListView } from './list/raid-list-view';
+export { RaidSortFilterView } from './list/raid-sort-filter-view';
+export * from './overlays';
 export * from './raids';

@@ -125,3 +125,11 @@ test.each([
   expect(page.scrollWidth).toBe(page.clientWidth);
   expect(window).not.toHaveProperty('hacked');
 });
+
+test('the boss of the location stands below its adventures, and its clock runs', async () => {
+  const boss = { id: 9, u_id: 1001, name: 'The Drain', action: 'attack', timer: { time: 90 }, ts: 'soon' } as const;
+  const [home, ...others] = JOURNEY.loc_item;
+  await open({ loc_data: { ...JOURNEY, loc_item: [{ ...place(1, 'Home Fjord'), ...home, boss }, ...others] } });
+  expect(names()).toEqual([BEAR.name, 'The Drain', 'Frost Bay']);
+  expect(text('[id="9_1001_clock"]')).toBe('1:30');
+});

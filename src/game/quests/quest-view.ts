@@ -121,6 +121,7 @@ export class QuestView extends ZEPView {
       return { model };
     });
     addRows(this, LIST, 'BossBattleListView', rows);
+    for (const { model } of rows) model.initializeTimer();
   }
 }
 

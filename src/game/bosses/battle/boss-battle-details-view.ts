@@ -2,13 +2,13 @@ import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
-import { closing } from '../../application/navigation/closing';
 import type { Context } from '../../application/navigation/contexts';
 import { fights, header, inlineCard, screen } from '../../application/navigation/screens';
 import { view } from '../../plugins/zep-view';
-import { type Count, type Mood, openPanel, raise, showToast } from '../../shell';
+import { type Count, type Mood, raise, showToast } from '../../shell';
 import type { BossActionAnswer, BossActionResponse, RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
+import { shareBattle } from '../overlays/sharing/share-battle';
 import { battlePath } from '../record';
 import { canPowerAttack, energyRange, staminaRange } from './amounts';
 import { BossActions } from './boss-actions';
@@ -105,25 +105,19 @@ export class BossBattleDetailsView extends BossActions {
 
   openActivity(_tap?: unknown, tab?: string): void {
     activity().render(this.model, this, tab);
-    this.cover('boss_battle_activity_view');
   }
 
   openLeader(): void {
-    leaders().render(this.model.toJSON());
-    this.cover('boss_battle_leader_view');
+    leaders().render(this.model.attributes);
   }
 
   openShare(): void {
-    const { model, framework } = this;
-    const { id, u_id, s_ts, is_owner, type } = model.attributes;
-    if (!Number(is_owner)) {
+    if (!Number(this.model.get('is_owner'))) {
       this.animateErrorResponse(this.getText('fight_response.not_owner_share'), false);
       return;
     }
     OrrinMobile.setAnalyticsScreen('boss_share_panel');
-    const options = { boss_view: this, model, boss_id: id, boss_user_id: u_id, start_ts: s_ts, data: model.toJSON() };
-    const draw = type === 'raid' ? 'render_raid' : 'render';
-    openPanel(framework, 'boss_share_panel_view', 'BossSharePanelView', (panel) => panel[draw](), { options });
+    shareBattle(this.framework, { model: this.model, boss_view: this });
   }
 
   openRaidShop(): void {
@@ -138,12 +132,6 @@ export class BossBattleDetailsView extends BossActions {
       const path = `do_get_boss_special_attacks/${u_id || 0}/${id}` as const;
       this.ask(path, (answer) => inlineCard().render('power_attack', answer));
     }
-  }
-
-  private cover(context: Context): void {
-    const options = { dont_trigger_outgoing_cb: true, prevent_redirect: true };
-    OrrinMobile.setFullscreenContext(context, closing(this, this.closeModal), options);
-    this.framework.notify('main_display_changed', 'app');
   }
 
   // --- amounts

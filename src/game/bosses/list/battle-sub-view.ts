@@ -10,7 +10,7 @@ import { addRows, type Count, isRefused, refuse } from '../../shell';
 import type { BossListAnswer, BossType, RaidPassData, RaidShop } from '../answers';
 import type { RaidGamesView, RaidShopBannerView } from '../raids';
 import type { BossBattleData } from '../record';
-import { addBosses } from './rows';
+import { addBosses, modelsOf } from './rows';
 import { tabsFor } from './tabs';
 
 const ITEMS = '#boss_items';
@@ -150,8 +150,14 @@ export class BattleSubView extends ZEPView {
   }
 
   private drawBosses(bosses: BossBattleData[], raid_pass?: RaidPassData): void {
-    if (!bosses.length) $('<p class="empty"></p>').text(this.getText('boss_list.none')).appendTo(ITEMS);
-    else addBosses(this, ITEMS, bosses, raid_pass);
+    if (!bosses.length) {
+      $('<p class="empty"></p>').text(this.getText('boss_list.none')).appendTo(ITEMS);
+    } else if (this.type === 'raid') {
+      $(ITEMS).append(this.markup('raid_list_template', []));
+      const options = { raid_bosses: bosses, raid_pass_data: raid_pass };
+      const raids = this.framework.getPersistentView('raid_list_view', 'RaidListView', options);
+      if (raids) raids.render();
+    } else addBosses(this, ITEMS, modelsOf(this, bosses), raid_pass);
   }
 
   private hasRaids(): boolean {

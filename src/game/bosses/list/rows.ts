@@ -4,10 +4,14 @@ import type { RaidPassData } from '../answers';
 import { BossModel } from '../boss-model';
 import type { BossBattleData } from '../record';
 
-/** Adds a row for each boss, with a clock that runs. */
-export function addBosses(owner: ZEPView, list: string, bosses: BossBattleData[], raid_pass?: RaidPassData): void {
+export function modelsOf({ framework }: ZEPView, bosses: BossBattleData[]): BossModel[] {
   const models = bosses.map((boss) => new BossModel(boss));
-  for (const model of models) model.init(owner.framework);
+  for (const model of models) model.init(framework);
+  return models;
+}
+
+/** Adds a row for each boss, with a clock that runs. */
+export function addBosses(owner: ZEPView, list: string, models: BossModel[], raid_pass?: RaidPassData): void {
   const rows = models.map((model) => ({ model, raid_pass }));
   addRows(owner, list, 'BossBattleListView', rows);
   for (const model of models) model.initializeTimer();

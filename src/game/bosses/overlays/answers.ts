@@ -4,7 +4,7 @@ import type { Count } from '../../shell';
 import type { BossBattleData, Contribution } from '../record';
 
 /** Whoever takes part in a battle. */
-interface People {
+export interface People {
   /** By user id. */
   imgs?: Record<string, string> | null;
   /** All of them: who is alone is asked to bring friends. */
@@ -13,6 +13,7 @@ interface People {
 
 export interface BossFeed extends Envelope, People {
   txn: boolean;
+  msg?: string;
   feed?: BossMessage[];
 }
 
@@ -29,7 +30,7 @@ export interface BossMessage {
 }
 
 export interface BossSummaryAndInfo extends Envelope {
-  boss_summary?: People & { txn: boolean; entries?: BossDeed[] };
+  boss_summary?: People & { txn: boolean; msg?: string; entries?: BossDeed[] };
   boss_info?: BossInfo;
 }
 
@@ -64,6 +65,7 @@ export interface BossWeakness {
 /** A group is there when its first field is. */
 export interface BossRewards extends Envelope, Pick<BossBattleData, 'reward_chance' | 'total_actions' | 'hlp_req'> {
   txn: boolean;
+  msg?: string;
   min_actions_percent_progress?: Count;
 
   rwrds_txt?: string;

@@ -1,0 +1,119 @@
+import { load } from '../../application';
+import { fights, inlineCard } from '../../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import type { BossLoadAnswer, RaidPassData } from '../answers';
+import type { BossModel } from '../boss-model';
+import { battlePath, type Requirement } from '../record';
+import { entryOf } from './entry';
+
+/** A boss in a list. Whoever puts it on the page starts its clock then. */
+@view<BossBattleListView>({
+  events: {
+    'click .bb_start_boss': 'startBoss',
+    'click .bb_view_boss': 'viewBoss',
+    'click .raid-pass-use-button': 'useRaidPass',
+    'click .pass-button': 'openRaidPassModal',
+    'click .grey-button': 'viewRequirements',
+    'click .bb_view_requirements': 'viewRequirements',
+    'click .drop_chance_help': 'openBossRewards',
+    'click .response-close': 'closeResponse',
+  },
+})
+export class BossBattleListView extends ZEPView<BossModel> {
+  private raid_pass?: RaidPassData;
+
+  postInit({ model, raid_pass }: { model: BossModel; raid_pass?: RaidPassData }): void {
+    this.model = model;
+    this.raid_pass = raid_pass;
+  }
+
+  override render(): this {
+    const { hide, theme_lang } = this.model.attributes;
+    const entry = this.entry();
+    const label = (entry.text === 'battle' && theme_lang?.attack_string) || this.getText(`boss_list.${entry.text}`);
+    this.$el
+      .html(this.markup('boss_entry_template', ['boss', 'boss_list'], { ...entry, label }))
+      .toggleClass('hide', hide === true);
+    return this;
+  }
+
+  // --- the way into the battle
+
+  startBoss(tap: ViewEvent): void {
+    const { id, u_id } = this.model.attributes;
+    this.begin(tap, `do_start_boss_new/${id}/${u_id || 0}`);
+  }
+
+  useRaidPass(tap: ViewEvent): void {
+    const { id, u_id } = this.model.attributes;
+    this.begin(tap, `do_start_raid_pass/${id}/${u_id || 0}`);
+  }
+
+  viewBoss(): void {
+    const { raid_object: raid, ...boss } = this.model.attributes;
+    const path = Number(raid?.dead)
+      ? (`do_view_collect_raid/${raid?.boss_id}/${raid?.user_id}/${raid?.start_ts}/${raid?._id}` as const)
+      : (`do_load_boss_new/${battlePath(boss)}` as const);
+    load(path, (answer) => this.parseResponse(answer));
+  }
+
+  /** A refusal shows on the boss itself. */
+  parseResponse(answer: BossLoadAnswer): void {
+    const { boss, response } = answer;
+    if (response?.txn === true) {
+      fights().loadBossBattle({ ...answer, boss: { ...this.model.attributes, ...boss } });
+      return;
+    }
+    this.closeResponse();
+    const msg = response?.msg || this.getText('panel.refused');
+    this.$('.boss-entry').append(this.markup('boss_entry_refusal_template', 'boss_list', { msg }));
+  }
+
+  closeResponse(): void {
+    this.$('.boss-refusal').remove();
+  }
+
+  // --- what there is to know about it
+
+  openRaidPassModal(): void {
+    inlineCard().render('raid_pass_modal', this.raid_pass ?? {});
+  }
+
+  /** A raid is summoned with keys, and a card tells where they are. */
+  viewRequirements(): void {
+    const { isRaid, requirements } = this.entry();
+    if (isRaid) inlineCard().render('raid_boss');
+    else if (requirements.length) inlineCard().render('boss_requirements', requirements);
+  }
+
+  openBossRewards(tap: ViewEvent): void {
+    const { framework, model } = this;
+    const battle = framework.getPersistentView('boss_battle_details_view', 'BossBattleDetailsView', { model });
+    if (battle) battle.openActivity(tap, 'rewards');
+  }
+
+  private async begin(tap: ViewEvent, path: `do_start_${'boss_new' | 'raid_pass'}/${string}`): Promise<void> {
+    const isPresent = this.presence();
+    const answer = await this.buy(tap, path);
+    if (answer && isPresent()) this.parseResponse(answer);
+  }
+
+  private entry() {
+    return entryOf(this.model.attributes, this.raid_pass, this.levelRequired());
+  }
+
+  private levelRequired(): Requirement | undefined {
+    const gates = this.framework.fetchView('gated_features_view');
+    const { locked, lvl_req } = gates ? gates.isFeatureLocked('boss') : { locked: false, lvl_req: false };
+    if (!locked) return undefined;
+    const subtitle = this.getText('boss_list.level_required').replace('%s', String(lvl_req));
+    const picture = 'lock_150x150.png';
+    return {
+      title: this.getText('boss_list.level_restriction'),
+      subtitle,
+      category: 'level',
+      path: picture,
+      alt_path: picture,
+    };
+  }
+}

@@ -1,0 +1,182 @@
+import $ from 'jquery';
+import { afterEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile, Router } from '../../application';
+import { inlineCard } from '../../application/navigation/screens';
+import type { BossListAnswer } from '../answers';
+import type { BossBattleData } from '../record';
+
+const BOSS: BossBattleData = {
+  id: 7,
+  u_id: 1001,
+  s_ts: 5,
+  type: 'coop',
+  action: 'attack',
+  name: 'The Drain',
+  lvl: 'Level 3',
+};
+const PARTY = {
+  _id: 77,
+  boss_id: 7,
+  user_id: 8,
+  start_ts: 9,
+  owner_alias: 'Ylva',
+  num_helpers: 3,
+  defense: 1,
+  max_defense: 1,
+};
+const RAID: BossBattleData = { ...BOSS, type: 'raid', raid_object: PARTY };
+const KEY = { title: 'Key', subtitle: 'Frost Bay', category: 'key', path: '/key.png' };
+
+let server: GameServer;
+let cards: unknown[][];
+
+async function open(list: Partial<BossListAnswer>, answers: Replies = {}): Promise<void> {
+  server = await startGame({ answers });
+  server.requests.length = 0;
+  cards = [];
+  vi.spyOn(inlineCard(), 'render').mockImplementation((...card) => void cards.push(card));
+  Router.redirect({ bosses: [BOSS], init_type: 'coop', ...list });
+}
+afterEach(() => void vi.restoreAllMocks());
+
+async function tap(selector: string): Promise<void> {
+  document.querySelector<HTMLElement>(selector)?.click();
+  await server.idle();
+}
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const asked = () => server.requests.map(({ path }) => path);
+const names = () =>
+  $('.boss-entry h3')
+    .get()
+    .map(({ textContent }) => textContent);
+
+test('each tab says what waits there', async () => {
+  const active_count = { coop: { count: 0, can_start: true }, raid: { count: '3', event: true }, ally: { count: 1 } };
+  await open({ active_count });
+  expect(text('.boss-tab-bar')).toBe('Coop Boss!World BossRaid Boss3Ally Boss1');
+  expect(text('.boss-tab-bar .chosen')).toBe('Coop Boss!');
+});
+
+test('the last of two tapped tabs is shown, and remembered', async () => {
+  const slow = held<BossListAnswer>({ bosses: [{ ...BOSS, name: 'Winter' }] });
+  const allies = { bosses: [{ ...BOSS, name: 'Friend' }] };
+  await open({}, { 'load_bosses_new/world': slow, 'load_bosses_new/squad': allies });
+  document.querySelector<HTMLElement>('[data-type=world]')?.click();
+  document.querySelector<HTMLElement>('[data-type=squad]')?.click();
+  await vi.waitFor(() => expect(names()).toEqual(['Friend']));
+  slow.release();
+  await server.idle();
+  expect([names(), text('.boss-tab-bar .chosen')]).toEqual([['Friend'], 'Ally Boss']);
+  expect(OrrinMobile.framework.getString('last_boss_type')).toBe('squad');
+});
+
+test('a tab that the server refuses leaves the list as it was, and says why', async () => {
+  await open({}, { 'load_bosses_new/world': { msg: 'Winter sleeps.' } });
+  await tap('[data-type=world]');
+  expect([names(), text('.boss-tab-bar .chosen')]).toEqual([['The Drain'], 'Coop Boss']);
+  expect(document.body.textContent).toContain('Winter sleeps.');
+});
+
+test.each<[string, Partial<BossBattleData>, string]>([
+  ['under way', { owner: 'Ylva', is_owner: 0 }, 'The Drain Ylva’s Coop Boss Time Left to Defeat Boss Battle'],
+  [
+    'with words of its own',
+    { theme_lang: { attack_string: 'Scrub' } },
+    'The Drain Level 3 Time Left to Defeat Boss Scrub',
+  ],
+  ['lost by a friend', { action: 'disabled', is_owner: 0, owner: 'Ylva' }, 'The Drain Ylva’s Coop Boss Expired'],
+  ['that is closed', { action: 'disabled', locked: [KEY] }, 'The Drain Level 3 View Requirements (1) Locked'],
+  [
+    'behind another',
+    { action: 'disabled', locked: ['Boss Locked'] },
+    'The Drain You have a Coop Boss fight started Locked',
+  ],
+  ['without an action', { action: undefined, type: 'world' }, 'The Drain Level 3 Locked'],
+])('a boss %s', async (_state, more, words) => {
+  await open({ bosses: [{ ...BOSS, ...more }] });
+  expect(text('.boss-entry')).toBe(words);
+});
+
+test.each([
+  [99.96, '100%'],
+  ['33.333', '33.3%'],
+])('a participation of %s percent reads %s', async (min_actions_percent_progress, percent) => {
+  await open({ bosses: [{ ...RAID, min_actions_percent_progress, reward_chance: { text: '', color: '' } }] });
+  expect(text('.drop_chance_help b')).toBe(percent);
+});
+
+test.each<[string, Partial<BossBattleData>, string]>([
+  ['a boss', {}, 'do_load_boss_new/7/1001/5'],
+  ['one without an owner', { u_id: undefined }, 'do_load_boss_new/7/0/5'],
+  ['one to start', { action: 'start' }, 'do_start_boss_new/7/1001'],
+  ['a raid', { ...RAID }, 'do_load_boss_new/7/1001/5'],
+  ['a dead raid', { ...RAID, raid_object: { ...PARTY, dead: 1 } }, 'do_view_collect_raid/7/8/9/77'],
+])('%s opens its battle, or says on the spot why not', async (_boss, more, path) => {
+  const answers: object[] = [
+    { response: { txn: 1, msg: 'Not today.' } },
+    { response: { txn: true }, boss: { ...BOSS, lvl: 'Level 4' } },
+  ];
+  await open({ bosses: [{ ...BOSS, ...more }] }, { [path]: () => answers.shift() ?? {} } as Replies);
+  await tap('.boss-entry .button:last-child');
+  expect(text('.boss-refusal b')).toBe('Not today.');
+  await tap('.response-close');
+  expect($('.boss-refusal')).toHaveLength(0);
+  await tap('.boss-entry .button:last-child');
+  expect(asked()).toEqual([path, path]);
+  expect(OrrinMobile.getCurrentContext()).toBe('boss_battle_response_view');
+});
+
+test.each<[string, Partial<BossBattleData>, unknown[][]]>([
+  ['a boss', { locked: [KEY] }, [['boss_requirements', [KEY]]]],
+  ['a raid', { type: 'raid', locked: [KEY] }, [['raid_boss']]],
+  ['a world boss', { type: 'world', locked: [KEY] }, []],
+  ['one that a friend has lost', { is_owner: 0, locked: [KEY] }, []],
+])('the grey button tells what opens %s', async (_boss, more, expected) => {
+  await open({ bosses: [{ ...BOSS, action: 'disabled', ...more }] });
+  await tap('.boss-entry .button:last-child:not(.disabled)');
+  expect(cards).toEqual(expected);
+});
+
+// --- raids
+
+const PASS = { raid_pass_enabled: true, raid_pass_cost: '0', can_buy_pass: true, can_use_pass: false };
+
+test('a raid pass is bought in its card, and a refusal leaves all as it was', async () => {
+  const answers = [
+    { response: { txn: false, msg: 'Too poor.' } },
+    { bosses: [{ ...BOSS, type: 'raid', name: 'Opened' }] },
+  ];
+  const closed: BossBattleData = { ...BOSS, type: 'raid', action: 'disabled' };
+  await open({ init_type: 'raid', bosses: [closed], ...PASS }, { buy_raid_pass: () => answers.shift() } as Replies);
+  expect(text('.pass-button')).toBe('Free Raid Pass');
+  await tap('.pass-button');
+  expect(cards).toMatchObject([['raid_pass_modal', PASS]]);
+  const hub = OrrinMobile.framework.fetchView('battle_sub_view');
+  const card = inlineCard();
+  const dismissed = vi.spyOn(card, 'dismissCard');
+  if (hub) await hub.buyRaidPass(card);
+  expect([names(), dismissed.mock.calls.length]).toEqual([['The Drain'], 0]);
+  if (hub) await hub.buyRaidPass(card);
+  expect([names(), dismissed.mock.calls.length]).toEqual([['Opened'], 1]);
+});
+
+test('old keys are traded once', async () => {
+  const answers = [{ msg: 'No keys.' }, { raid: { xp: 60 } }];
+  const list = { has_turn_in: true, raid_keys_enabled: true, turn_in_reward: { num: 3, reward: 60 } };
+  await open(list, { 'turn_in_raid_keys/': () => answers.shift() } as Replies);
+  await tap('.bb-turn-in-raid-keys');
+  expect($('.bb-turn-in-raid-keys')).toHaveLength(1);
+  await tap('.bb-turn-in-raid-keys');
+  expect($('.bb-turn-in-raid-keys')).toHaveLength(0);
+  expect(cards).toEqual([['key_turn', { xp: 60 }]]);
+});
+
+test('the introduction waits until no other card is there', async () => {
+  const raid_intro = { enabled: true, key: 'raid_shop' } as const;
+  await open({ raid_intro, rewards: { fp: 1 } });
+  expect(cards).toEqual([['view_reward', { fp: 1 }]]);
+  Router.redirect({ bosses: [], raid_intro });
+  expect(cards[1]).toEqual(['render_raid_intro_modal', 'raid_shop']);
+});

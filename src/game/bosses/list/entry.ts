@@ -1,0 +1,66 @@
+import { listOf } from '../../application/list-of';
+import type { Count } from '../../shell';
+import type { RaidPassData } from '../answers';
+import { type BossAction, type BossBattleData, clockId, type Requirement } from '../record';
+
+interface Look {
+  /** The button's colour, and the class that it is tapped by. */
+  button: string;
+  text: 'battle' | 'start' | 'view' | 'collect' | 'locked' | 'expired';
+  size?: 'large' | 'low';
+  /** The clock's colour, while there is time to lose. */
+  clock?: 'blood' | 'gold';
+}
+
+const LOOKS: Record<BossAction, Look> = {
+  attack: { button: 'ember bb_view_boss', text: 'battle', size: 'large', clock: 'blood' },
+  timeout: { button: 'frost bb_view_boss', text: 'view', size: 'large', clock: 'blood' },
+  start: { button: 'gold bb_start_boss', text: 'start', clock: 'gold' },
+  collect: { button: 'moss bb_view_boss', text: 'collect' },
+  failed: { button: 'frost bb_view_boss', text: 'view' },
+  locked: { button: 'frost bb_view_boss', text: 'view' },
+  disabled: { button: 'grey-button', text: 'locked', size: 'low' },
+  world: { button: 'grey-button', text: 'locked', size: 'low' },
+};
+const EXPIRED: Look = { button: 'disabled', text: 'expired', size: 'low' };
+
+/** Stands in place of the requirements while another fight goes on. */
+const WAITS = 'Boss Locked';
+
+/** How a boss stands in a list. `closed` is why none is open to the player yet. */
+export function entryOf(boss: BossBattleData, raid_pass?: RaidPassData, closed?: Requirement) {
+  const { type, raid_object: party } = boss;
+  const action = closed ? 'disabled' : (boss.action ?? 'disabled');
+  const isRaid = type === 'raid';
+  const isOthers = !isRaid && type !== 'world' && Number(boss.is_owner) === 0;
+  const look = isOthers && action === 'disabled' && !closed ? EXPIRED : LOOKS[action];
+
+  const missing = [...listOf(boss.locked || []), ...(closed ? [closed] : [])];
+  const isAlive = boss.unlocked && !closed && !(isRaid && action === 'collect');
+  return {
+    ...boss,
+    ...look,
+    isRaid,
+    picture: isAlive ? boss.src_lg : (boss.dsrc_lg ?? boss.src_lg),
+    owner: party?.owner_alias ?? boss.owner,
+    att: !missing.length && boss.att,
+    def: !missing.length && !party && boss.def,
+    clock_id: clockId(boss),
+    hasTrophies: !missing.length && !party && boss.rate !== undefined,
+    life: look.size === 'large' && boss.health,
+    goal: boss.reward_chance && rounded(boss.min_actions_percent_progress),
+    requirements: type === 'world' || look === EXPIRED ? [] : missing.filter((entry) => entry !== WAITS),
+    isWaiting: missing[0] === WAITS && look !== EXPIRED,
+    isSingle: type === 'single',
+    isCollect: action === 'collect',
+    pass: isRaid && !party && raid_pass && passIn(raid_pass),
+  };
+}
+
+const rounded = (percent: Count = 0): string => String(Math.round(Number(percent) * 10) / 10);
+
+const passIn = ({ can_use_pass, can_buy_pass, raid_pass_cost }: RaidPassData) => ({
+  use: can_use_pass,
+  buy: !can_use_pass && can_buy_pass,
+  isFree: Number(raid_pass_cost) === 0,
+});

@@ -1,0 +1,73 @@
+import $ from 'jquery';
+import { ZEPView } from '../../plugins/zep-view';
+import { type Count, type DropdownGroup, drawRows } from '../../shell';
+import type { RaidPassData } from '../answers';
+import type { BossModel } from '../boss-model';
+import type { BossBattleData } from '../record';
+import { type Direction, type Filter, type SortKey, STORED } from './raid-sort-filter-view';
+import { addBosses, modelsOf } from './rows';
+
+const LIST = '#raid_collection';
+
+const VALUES: Record<SortKey, (raid: BossBattleData) => Count | undefined> = {
+  join: ({ join }) => join,
+  health: ({ health }) => health?.hp,
+  time: ({ s_ts }) => s_ts,
+  participants: ({ raid_object }) => raid_object?.num_helpers,
+  actions: ({ total_actions }) => total_actions,
+};
+
+/** Raids in the order that the player likes. */
+export class RaidListView extends ZEPView {
+  raid_bosses: BossModel[] = [];
+  private raid_pass?: RaidPassData;
+
+  postInit({ raid_bosses, raid_pass_data }: { raid_bosses: BossBattleData[]; raid_pass_data?: RaidPassData }): void {
+    this.raid_bosses = modelsOf(this, raid_bosses);
+    this.raid_pass = raid_pass_data;
+  }
+
+  override render(): void {
+    const callback = (groups: DropdownGroup[]) => this.sortFilterRaids(groups);
+    const bar = this.framework.getPersistentView('raid_sort_filter', 'RaidSortFilterView', { callback });
+    if (!bar) return;
+    bar.render();
+    this.sortFilterRaids(bar.settings.multi_dropdown_content);
+  }
+
+  sortFilterRaids(groups: DropdownGroup[]): void {
+    const [direction, key, filter] = groups.map(({ data }) => data.find(({ active }) => active)?.key);
+    this.sort(key as SortKey, direction as Direction);
+    this.storeSortFilter(key as SortKey, direction as Direction);
+    this.filter(filter as Filter);
+    this.renderSortFiltered();
+  }
+
+  storeSortFilter(key: SortKey, direction: Direction): void {
+    this.framework.writeString(STORED.key, key);
+    this.framework.writeString(STORED.direction, direction);
+  }
+
+  /** What lacks the value comes last either way. */
+  sort(key: SortKey, direction: Direction): void {
+    const worst = direction === 'asc' ? Infinity : -Infinity;
+    const ranked = ({ attributes }: BossModel) => Number(VALUES[key](attributes) ?? worst);
+    const sign = direction === 'asc' ? 1 : -1;
+    this.raid_bosses.sort((one, other) => sign * (ranked(one) - ranked(other)) || 0);
+  }
+
+  filter(filter: Filter): void {
+    for (const raid of this.raid_bosses) {
+      const hp = Number(raid.get('health')?.hp ?? Number.NaN);
+      const isShown = filter === 'alive' ? hp > 0 : filter === 'defeated' ? hp === 0 : true;
+      raid.set({ hide: !isShown });
+    }
+  }
+
+  renderSortFiltered(): void {
+    drawRows(this, LIST, 'BossBattleListView', []);
+    addBosses(this, LIST, this.raid_bosses, this.raid_pass);
+    const isEmpty = this.raid_bosses.every((raid) => raid.get('hide'));
+    if (isEmpty) $('<p class="empty"></p>').text(this.getText('boss_list.none')).appendTo(LIST);
+  }
+}

@@ -1,0 +1,153 @@
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../../testing/game';
+import { fails, type GameServer, held, type Replies } from '../../../../testing/server';
+import { OrrinMobile, Router } from '../../../application';
+import { BossModel } from '../../boss-model';
+import type { BossBattleData, RaidParty } from '../../record';
+import type { BossFeed, BossMessage } from '../answers';
+
+const FEED = 'do_get_boss_feed/1001/7';
+const SUMMARY = 'do_get_boss_summary_and_info/1001/7/99';
+const REWARDS = 'do_get_boss_rewards/1001/7';
+const BOARD = 'post_boss_msg_board';
+const BOSS: BossBattleData = { id: 7, u_id: 1001, s_ts: 99, type: 'coop', name: 'Old Smoke', lvl: 'Level 12' };
+const PARTY: RaidParty = {
+  _id: 5,
+  boss_id: 7,
+  user_id: 1001,
+  start_ts: 99,
+  owner_alias: 'Ylva',
+  defense: 1,
+  max_defense: 1,
+  num_helpers: 3,
+};
+
+const said = (msg: BossMessage['msg'], more: Partial<BossMessage> = {}): BossMessage => ({
+  u_id: 1005,
+  alias: 'Sigrun',
+  ts: '2m',
+  msg,
+  ...more,
+});
+const feed = (...messages: BossMessage[]): BossFeed => ({ txn: true, feed: messages, user_ids: [1001, 1005] });
+
+let server: GameServer;
+beforeEach(async () => {
+  const user = { u_id: 1001, name: 'Aslak', char_sel: false, lvl: 10 } as const;
+  server = await startGame({ answers: { 'load_user/': { user }, [FEED]: feed(said('Bring axes.')) } as Replies });
+  OrrinMobile.setFullscreenContext('boss_battle_response_view');
+  server.requests.length = 0;
+});
+
+async function open(tab?: string, boss: BossBattleData = BOSS): Promise<void> {
+  const { framework } = OrrinMobile;
+  const view = framework.getPersistentView('boss_battle_activity_view', 'BossBattleActivityView');
+  if (view) view.render(new BossModel(boss), undefined, tab);
+  await server.idle();
+}
+async function tap(selector: string): Promise<void> {
+  $(selector)[0]?.click();
+  await server.idle();
+}
+const text = (selector = '#boss_activity_content') => $(selector).text().replace(/\s+/g, ' ').trim();
+const asked = () => server.requests.map(({ path }) => path);
+const chosen = () => text('#boss_battle_overlay .chosen');
+const field = () => $('#boss_activity_content input');
+const type = (words: string) => field().val(words).trigger('input');
+const post = () => tap('#bb_send_boss_message');
+
+test('each answer is drawn under its own tab, and what went wrong is told there', async () => {
+  const slow = held(feed(said('Too late.')));
+  server.answers = { ...server.answers, [FEED]: slow, [REWARDS]: { txn: false, msg: 'Not for you.' } } as Replies;
+  const opened = open();
+  await tap('[data-type="rewards"]');
+  slow.release();
+  await opened;
+  expect([chosen(), text()]).toEqual(['Rewards', 'Not for you.']);
+  server.answers = { ...server.answers, [SUMMARY]: fails(500) } as Replies;
+  await tap('[data-type="summary"]');
+  expect([chosen(), text()]).toEqual(['Summary', "The server can't be reached. Please try again."]);
+});
+
+test('of what others say only the links of the server are more than words', async () => {
+  const link = {
+    base_string: '<i>%1</i> is here',
+    link_count: 1,
+    a: { stub: '%1', link: 'boss/view/1/2/3', txt: 'Olaf' },
+  };
+  const words = '<img src=x onerror="document.title = 1"><a class="bb_shared_link" data-stub="home">tap</a>';
+  server.answers = { ...server.answers, [FEED]: feed(said(words, { alias: '<b>X</b>' }), said(link)) } as Replies;
+  await open();
+  expect(text('#boss_feed')).toContain(words);
+  expect($('#boss_feed .bb_shared_link')).toHaveLength(1);
+  const follow = vi.spyOn(Router, 'redirectFromStub').mockReturnValue();
+  await tap('.bb_shared_link');
+  expect(follow.mock.calls).toEqual([['boss/view/1/2/3']]);
+  follow.mockRestore();
+});
+
+test('what is said goes on top, and what was not accepted comes back into the field', async () => {
+  server.answers = { ...server.answers, [BOARD]: { txn: true } } as Replies;
+  await open();
+  type('<b>On my way!</b>');
+  expect(text('.boss-say small')).toBe('183 characters left');
+  await post();
+  expect(server.requests.at(-1)?.data).toMatchObject({ msg: '<b>On my way!</b>', boss_id: '7', boss_user_id: '1001' });
+  expect([text('.said:first'), field().val()]).toEqual(['A Aslak 1s <b>On my way!</b>', '']);
+
+  server.answers = { ...server.answers, [BOARD]: { txn: false, msg: 'The board is closed.' } } as Replies;
+  type('Wait for me');
+  await post();
+  expect([field().val(), text('.refusal')]).toEqual(['Wait for me', 'The board is closed.']);
+
+  // Who types on meanwhile, or looks at another tab, loses neither text.
+  const lost = held(fails(500));
+  server.answers = { ...server.answers, [BOARD]: lost, [SUMMARY]: { boss_summary: { txn: true } } } as Replies;
+  $('#bb_send_boss_message')[0]?.click();
+  type('Where are you?');
+  lost.release();
+  await server.idle();
+  await tap('[data-type="summary"]');
+  await tap('[data-type="feed"]');
+  expect([field().val(), $('.said').length]).toEqual(['Where are you?', 1]);
+});
+
+test('who is alone is asked to bring friends, without the settings of the owner', async () => {
+  server.answers = { ...server.answers, [FEED]: { txn: true, feed: [], user_ids: [1001] } } as Replies;
+  await open();
+  expect(text('#boss_feed_empty_message')).toContain('No Friend Activity');
+  await tap('.bb_invite_players');
+  expect([$('#bb_share_boss_link').length, $('#bb_share_settings').length]).toEqual([1, 0]);
+});
+
+test('a raid has a help page in place of the information, and only a full bar looks full', async () => {
+  const rewards = { txn: true, reward_chance: { text: 'Low', color: 'red' }, min_actions_percent_progress: '99.96' };
+  server.answers = { ...server.answers, [REWARDS]: rewards } as Replies;
+  await open('rewards', { ...BOSS, type: 'raid', raid_object: PARTY });
+  expect([chosen(), text('#boss_activity_content .bar'), $('#boss_activity_content .moss').length]).toEqual([
+    'Rewards',
+    '100%',
+    0,
+  ]);
+  server.requests.length = 0;
+  await tap('[data-type="help"]');
+  expect([text().slice(0, 12), asked()]).toEqual(['BOSS REWARDS', []]);
+});
+
+test('a profile opens in place, and the way back leads to the battle without a word to the server', async () => {
+  server.answers = { ...server.answers, 'view_profile/1005': {} } as Replies;
+  await open();
+  await tap('.bb_profile');
+  expect($('#boss_profile_container').hasClass('hide')).toBe(false);
+  await tap('.inline-close');
+  expect($('#boss_profile_container').hasClass('hide')).toBe(true);
+  server.requests.length = 0;
+  OrrinMobile.revertContext();
+  await server.idle();
+  expect([OrrinMobile.getCurrentContext(), $('#boss_battle_overlay').length, asked()]).toEqual([
+    'boss_battle_response_view',
+    0,
+    [],
+  ]);
+});

@@ -1,0 +1,205 @@
+import $ from 'jquery';
+import type { Answers, Markup, Path } from '../../../../framework/names';
+import { OrrinMobile, player, Router } from '../../../application';
+import { listOf } from '../../../application/list-of';
+import { type ViewEvent, view } from '../../../plugins/zep-view';
+import { faceOf, pictureOf, qPost, submit } from '../../../shell';
+import type { BossModel } from '../../boss-model';
+import { battlePath } from '../../record';
+import type { BossFeed, BossInfo, BossMessage, BossRewards, BossSummaryAndInfo, People } from '../answers';
+import { BossOverlay } from '../frame/boss-overlay';
+import type { BattleScreen } from '../sharing/boss-share-panel-view';
+import { shareBattle } from '../sharing/share-battle';
+import { contribution, weaknesses } from './contribution';
+import { participation, rewardGroups } from './rewards';
+
+type Tab = 'feed' | 'summary' | 'info' | 'help' | 'rewards';
+
+const LONGEST_MESSAGE = 200;
+
+/** What has happened in a battle, what the player did there, and what it can bring. */
+@view<BossBattleActivityView>({
+  events: {
+    'click .bb_boss_activity_toggle': 'toggleActivity',
+    'input [name="msg"]': 'updateCharCount',
+    'click #bb_send_boss_message': 'postToBossBoard',
+    'click .bb_invite_players': 'openShare',
+    'click .bb_shared_link': 'followLink',
+  },
+})
+export class BossBattleActivityView extends BossOverlay {
+  private battle_view?: BattleScreen;
+  /** What was typed and not sent yet, by battle. */
+  private readonly drafts = new Map<string, string>();
+
+  override render(model: BossModel, battle_view?: BattleScreen, tab?: string): void {
+    this.model = model;
+    this.battle_view = battle_view;
+    const about = model.has('raid_object') ? 'help' : 'info';
+    const tabs = (['feed', 'summary', about, 'rewards'] as const).map((type) => ({
+      type,
+      id: `boss_activity_${type}`,
+      name: this.getText(`boss_activity.${type}`),
+    }));
+    this.cover('boss_battle_activity_view', model.attributes, tabs);
+    const wanted = tab === 'info' ? about : tab;
+    this.open(tabs.find(({ type }) => type === wanted)?.type ?? 'feed');
+  }
+
+  toggleActivity({ currentTarget }: ViewEvent): void {
+    this.open(currentTarget.dataset.type as Tab);
+  }
+
+  private open(tab: Tab): void {
+    this.choose(tab);
+    const { id, u_id, s_ts } = this.model.attributes;
+    const battle = `${u_id || 0}/${id}` as const;
+    if (tab === 'feed') this.show(`do_get_boss_feed/${battle}`, this.feed);
+    else if (tab === 'summary') this.show(`do_get_boss_summary_and_info/${battle}/${s_ts}`, this.summary);
+    else if (tab === 'info') this.show(`do_get_boss_info/${battle}/${s_ts}`, this.info);
+    else if (tab === 'rewards') this.show(`do_get_boss_rewards/${battle}`, this.rewards);
+    else this.fill(this.help());
+  }
+
+  /** Only under its own tab, however late the answer comes. */
+  private async show<P extends Path>(path: P, draw: (answer: Answers[P]) => Markup): Promise<void> {
+    const waiting = $('<p class="empty"></p>').text(this.getText('panel.loading'));
+    const isWaiting = () => waiting[0]?.isConnected;
+    this.$('#boss_activity_content').empty().append(waiting);
+    const options = { suppress_load_fn: true, suppress_error_msg: true };
+    await this.ask(path, (answer) => void (isWaiting() && this.fill(draw.call(this, answer))), options);
+    if (isWaiting()) waiting.text(this.getText('panel.no_answer'));
+  }
+
+  private fill(markup: Markup): void {
+    this.$('#boss_activity_content').html(markup);
+  }
+
+  // --- the feed
+
+  private feed({ txn, msg, feed, ...people }: BossFeed): Markup {
+    const rows = txn === true ? listOf(feed).map((entry) => this.message(entry, people)) : [];
+    const draft = this.drafts.get(this.battle) ?? '';
+    return this.markup('boss_feed_template', TEXTS, {
+      rows,
+      draft,
+      refusal: txn !== true && this.reason(msg),
+      invite: txn === true && isAlone(rows, people),
+      most: LONGEST_MESSAGE,
+      left: LONGEST_MESSAGE - draft.length,
+    });
+  }
+
+  /** Markup are the links in it only: all else may be a player's words. */
+  private message({ msg, ...entry }: BossMessage, { imgs }: People): object {
+    const { u_id, alias: name, src } = entry;
+    const face = faceOf({ name, src: pictureOf({ u_id, src: imgs?.[u_id] ?? src }) });
+    const isText = typeof msg === 'string';
+    return { ...entry, ...face, msg: isText ? msg : '', msg_html: !isText && OrrinMobile.renderSocialLink({ ...msg }) };
+  }
+
+  updateCharCount(): void {
+    const text = this.field.val() ?? '';
+    this.drafts.set(this.battle, text);
+    this.$('#boss_message_left').text(LONGEST_MESSAGE - text.length);
+  }
+
+  /** The field is free for the next message at once. What wasn't accepted comes back, unless there is one by then. */
+  async postToBossBoard(tap: ViewEvent): Promise<void> {
+    const { battle, field } = this;
+    const { id: boss_id, u_id: boss_user_id = 0 } = this.model.attributes;
+    const msg = field.val() ?? '';
+    const data = { msg, boss_id, boss_user_id, req_id: 'BossBattleActivityView.postToBossBoard' };
+    let isSent = false;
+    const send = () => {
+      OrrinMobile.logAnalyticsEvent('boss', { action: 'post_message' });
+      this.type('');
+      return qPost(this, 'post_boss_msg_board', data);
+    };
+    const answer = await submit(tap, send, ({ txn, msg: reason }) => (isSent = txn === true) || reason);
+    if (answer) this.addOwn(msg, answer.src);
+    if (isSent || this.drafts.get(battle)) return;
+    this.drafts.set(battle, msg);
+    if (battle === this.battle) this.type(msg);
+  }
+
+  private type(text: string): void {
+    this.field.val(text);
+    this.updateCharCount();
+  }
+
+  private addOwn(msg: string, src?: string): void {
+    const { u_id = 0, name: alias = '' } = player().attributes;
+    const row = this.message({ u_id, alias, msg, src, ts: '1s' }, {});
+    this.$('#boss_feed_empty_message').remove();
+    this.$('#boss_feed').prepend(this.framework.html('faction_msg_entry_template', row));
+  }
+
+  private get field(): JQuery<HTMLInputElement> {
+    return this.$('[name="msg"]') as JQuery<HTMLInputElement>;
+  }
+
+  private get battle(): string {
+    return battlePath(this.model.attributes);
+  }
+
+  /** The new screen takes the place of this one once it is there. */
+  followLink({ currentTarget }: ViewEvent): void {
+    const { stub } = currentTarget.dataset;
+    if (stub) Router.redirectFromStub(stub);
+  }
+
+  openShare(): void {
+    shareBattle(this.framework, { model: this.model, boss_view: this.battle_view, hide_settings: true });
+  }
+
+  // --- the other tabs
+
+  private summary({ boss_summary, boss_info }: BossSummaryAndInfo): Markup {
+    const { txn, msg, entries, ...people } = boss_summary ?? {};
+    const rows = listOf(entries).map(({ dmg, taken, xp, cash, ...entry }) => {
+      const [dealt, hurt, learned, earned] = [dmg, taken, xp, cash].map(OrrinMobile.commaSplitNumber);
+      const numbers = { dealt, hurt, learned, earned };
+      const msg_html = this.markup('boss_deed_template', 'boss_activity', numbers);
+      return { ...this.message({ ...entry, msg: '' }, people), msg_html };
+    });
+    return this.markup('boss_summary_template', TEXTS, {
+      contribution: boss_info?.is_raid && contribution(boss_info, this.model.attributes),
+      rows: txn === true && rows,
+      is_empty: txn === true && rows.length === 0,
+      refusal: txn !== true && this.reason(msg),
+      invite: txn === true && rows.length > 0 && isAlone(rows, people),
+    });
+  }
+
+  private info(answer: BossInfo): Markup {
+    if (answer.is_raid) return this.help();
+    return this.markup('boss_info_template', 'boss_activity', {
+      contribution: contribution(answer, this.model.attributes),
+      weak: weaknesses(answer),
+    });
+  }
+
+  private help(): Markup {
+    return this.markup('boss_info_template', 'card', { is_raid: true });
+  }
+
+  private rewards(answer: BossRewards): Markup {
+    const isOpen = answer.txn === true;
+    return this.markup('boss_rewards_template', 'boss_activity', {
+      refusal: !isOpen && this.reason(answer.msg),
+      participation: participation(answer),
+      kill: answer.hlp_req,
+      groups: isOpen && rewardGroups(answer),
+    });
+  }
+
+  private reason(msg?: string): string {
+    return msg || this.getText('panel.refused');
+  }
+}
+
+const TEXTS = ['boss_activity', 'game_alert', 'squad'] as const;
+
+/** Nobody has come to help yet. */
+const isAlone = (rows: object[], { user_ids }: People): boolean => rows.length === 0 || listOf(user_ids).length === 1;

@@ -1,0 +1,38 @@
+import { OrrinMobile } from '../../../application';
+import { listOf } from '../../../application/list-of';
+import { ZEPLanguage } from '../../../plugins';
+import type { Count } from '../../../shell';
+import type { BossBattleData } from '../../record';
+import type { BossInfo } from '../answers';
+
+/** What the player has done in the battle: the damage, and what else there is to say. */
+export function contribution({ contrib, is_raid }: BossInfo, { theme_lang }: BossBattleData): object | undefined {
+  if (!contrib) return undefined;
+  const { dmg = 0, taken = 0, atk_count = 0, xp = 0, cash = 0, ts } = contrib;
+  const short = (value: Count) => OrrinMobile.commaSplitNumber(OrrinMobile.formatNumber(value));
+  const facts = [
+    !is_raid && { name: ZEPLanguage.fetch('boss_activity.taken'), value: short(taken) },
+    { name: theme_lang?.dmg_num || ZEPLanguage.fetch('boss_activity.attacks'), value: short(atk_count) },
+    { name: ZEPLanguage.fetch('boss_activity.xp_gained'), value: short(xp) },
+    { name: ZEPLanguage.fetch('boss_activity.coins_gained'), value: short(cash) },
+  ];
+  const dealt = theme_lang?.dmg_tot || ZEPLanguage.fetch('boss_activity.dealt');
+  return { dmg: short(dmg), dealt, facts: facts.filter(Boolean), last: ts };
+}
+
+/** What the boss fears, with what it is worth against it. */
+export function weaknesses({ weak }: BossInfo): object | undefined {
+  if (!weak) return undefined;
+  const items = listOf(weak.items).map(({ atk, atk_buff, def, def_buff, ...item }) => ({
+    ...item,
+    attack: raised(atk, atk_buff),
+    defense: raised(def, def_buff),
+  }));
+  return { desc: weak.desc, items };
+}
+
+/** Nothing, where the item has none of it. */
+function raised(value: Count, buff: Count): object | false {
+  const total = Number(value) + Number(buff);
+  return total > 0 && { total, buff };
+}

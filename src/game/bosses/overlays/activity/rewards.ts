@@ -1,0 +1,83 @@
+import { listOf } from '../../../application/list-of';
+import { ZEPLanguage } from '../../../plugins';
+import { type Count, gain, itemTile } from '../../../shell';
+import type { BossAchievement, BossReward, BossRewards, FavorReward } from '../answers';
+
+interface Group {
+  title?: string;
+  desc?: string;
+  fp?: FavorReward;
+  sp?: Count;
+  items?: BossReward[];
+  achievements?: BossAchievement[];
+}
+
+/** What the battle can bring, as far as the answer names it. */
+const groupsOf = (answer: BossRewards): Group[] => [
+  {
+    title: answer.rwrds_txt,
+    desc: answer.rwrds_min_desc,
+    fp: answer.rwrds_fp,
+    sp: answer.rwrds_sp,
+    items: answer.rwds_invt,
+  },
+  {
+    title: answer.owner_kill_rwrd_txt,
+    desc: answer.owner_kill_rwrd_desc,
+    items: answer.owner_kill_rwrd_invt,
+  },
+  {
+    title: answer.helper_kill_rwrd_txt,
+    desc: answer.helper_kill_rwrd_desc,
+    items: answer.helper_kill_rwrd_invt,
+  },
+  {
+    title: answer.min_dmg_kill_rwrd_txt,
+    desc: answer.min_dmg_kill_rwrd_desc,
+    items: answer.min_dmg_kill_invt,
+  },
+  {
+    title: answer.min_lvl_kill_rwrd_txt,
+    desc: answer.min_lvl_kill_rwrd_desc,
+    items: listOf(answer.min_lvl_invt).flatMap(({ valid, item }) => (valid ? item : [])),
+  },
+  {
+    title: answer.random_drop_txt,
+    desc: answer.is_raid ? '' : answer.random_drop_desc,
+    fp: answer.random_drop_fp,
+    sp: answer.random_drop_sp,
+    items: answer.random_drop_invt,
+  },
+  {
+    title: answer.is_raid ? answer.random_drop_txt_common : '',
+    items: answer.random_drop_invt_common,
+  },
+  { title: answer.challenge_rwd_txt, achievements: answer.achv_list },
+  { title: answer.challenge_help_rwrd_txt, achievements: answer.help_achv_list },
+];
+
+export const rewardGroups = (answer: BossRewards): object[] =>
+  groupsOf(answer)
+    .filter(({ title }) => title)
+    .map(({ title, desc, fp, sp, items, achievements }) => ({
+      title,
+      desc,
+      gains: gains({ fp: fp?.value, sp }),
+      items: listOf(items).map(({ path, attack, defense }) => itemTile({ src: path, att: attack, def: defense })),
+      achievements: listOf(achievements).map((achievement) => ({ ...achievement, gains: gains(achievement) })),
+    }));
+
+const gains = ({ fp, sp, cash, xp }: Partial<BossAchievement>): object[] =>
+  [
+    Number(fp) > 0 && gain('favor', fp ?? 0, ZEPLanguage.fetch('global.credit')),
+    Number(sp) > 0 && gain('skill', sp ?? 0, ZEPLanguage.fetch('boss_activity.skill_points')),
+    Number(cash) > 0 && gain('coin', cash ?? 0),
+    Number(xp) > 0 && gain('other', xp ?? 0, 'XP'),
+  ].filter((amount) => amount !== false);
+
+/** How near the player is to a reward. Only who is there sees the bar full. */
+export function participation({ reward_chance, min_actions_percent_progress = 0 }: BossRewards): object | undefined {
+  if (!reward_chance) return undefined;
+  const percent = Number(min_actions_percent_progress);
+  return { percent: Math.round(percent * 10) / 10, colour: percent === 100 ? 'moss' : 'frost' };
+}

@@ -1,0 +1,55 @@
+import $ from 'jquery';
+import type { Markup } from '../../../../framework/names';
+import { enter, OrrinMobile } from '../../../application';
+import type { RoutedAnswer } from '../../../application/answers';
+import { closing } from '../../../application/navigation/closing';
+import type { Context } from '../../../application/navigation/contexts';
+import { profileModal } from '../../../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import type { BossModel } from '../../boss-model';
+import type { BossBattleData } from '../../record';
+
+export interface OverlayTab {
+  type: string;
+  id: string;
+  name: string;
+}
+
+const PROFILE = 'boss_profile_container';
+
+/** What lies over a battle, which goes on below: the boss on top, tabs, and profiles in place. */
+@view<BossOverlay>({ events: { 'click .bb_profile': 'viewProfile', 'click .inline-close': 'leaveProfile' } })
+export abstract class BossOverlay extends ZEPView<BossModel> {
+  /** In place of the overlay that is there. The way back takes it off, and loads nothing. */
+  protected cover(context: Context, boss: BossBattleData, tabs: OverlayTab[], content_html: Markup | '' = ''): void {
+    $('#boss_battle_overlay').remove();
+    const { name, lvl, src, src_lg } = boss;
+    const vars = { boss: { name, lvl, picture: src_lg || src }, tabs, content_html };
+    this.setElement($(this.framework.html('boss_activity_overlay_template', vars)));
+    this.$el.prependTo('#game_container');
+    enter(this, 'fullscreen', context, { dont_trigger_outgoing_cb: true, prevent_redirect: true });
+  }
+
+  protected choose(type: string): void {
+    for (const tab of this.$('.tabs > *').get()) tab.classList.toggle('chosen', tab.dataset.type === type);
+  }
+
+  close(): void {
+    this.$el.remove();
+  }
+
+  viewProfile({ currentTarget }: ViewEvent): void {
+    const show = (answer: RoutedAnswer) => {
+      const profile = profileModal();
+      this.$(`#${PROFILE}`).html(profile.renderInjectable(answer, 'boss')).removeClass('hide');
+      profile.setElement($('#profile_modal_content'));
+      OrrinMobile.setSoftContext(PROFILE, closing(profile, profile.inlineClose));
+    };
+    this.ask(`view_profile/${currentTarget.dataset.uid}`, show, { place: PROFILE });
+  }
+
+  /** The profile closes itself. */
+  leaveProfile(): void {
+    OrrinMobile.resetSoftContext(PROFILE);
+  }
+}

@@ -1,0 +1,27 @@
+import { OrrinMobile } from '../../../application';
+import { listOf } from '../../../application/list-of';
+import type { Count } from '../../../shell';
+import { faceOf, pictureOf } from '../../../shell';
+import type { BossBattleData, Participant } from '../../record';
+
+export interface Leader {
+  u_id: Count;
+  name: string;
+  rank: number;
+  value: string;
+  face: object;
+}
+
+/** Everybody who takes part, by one of the numbers. Who is even stays in the order of the record. */
+export function rank(boss: BossBattleData, by: 'dam' | 'heal' | 'num_att'): Leader[] {
+  const { l_board, l_board_imgs } = boss;
+  const countOf = (participant: Participant) => Number(participant[by] ?? 0);
+  return listOf(l_board)
+    .sort((a, b) => countOf(b) - countOf(a))
+    .map((participant, index) => {
+      const { u_id, name } = participant;
+      const src = pictureOf({ u_id, src: l_board_imgs?.[u_id] });
+      const value = OrrinMobile.commaSplitNumber(countOf(participant));
+      return { u_id, name, rank: index + 1, value, ...faceOf({ name, src }) };
+    });
+}

@@ -1,0 +1,47 @@
+import { type ViewEvent, view } from '../../../plugins/zep-view';
+import { chooseAmount } from '../../../shell';
+import type { BossModel } from '../../boss-model';
+import { BossOverlay } from '../frame/boss-overlay';
+import { switchPublic } from './public-switch';
+
+const STEP = 100;
+
+/** Who may join the player's boss, and how much of it they may take. */
+@view<BossBattleShareSettingsView>({
+  events: { 'change #bb_public_share_toggle': 'togglePublicShare', 'click #bb_boss_save_helper_dmg': 'saveHelperDmg' },
+})
+export class BossBattleShareSettingsView extends BossOverlay {
+  override render(model: BossModel): void {
+    this.model = model;
+    const { hlp_dmg, pub } = model.attributes;
+    const vars = { public_switch: { id: 'bb_public_share_toggle' }, has_limit: Boolean(hlp_dmg) };
+    const content = this.markup('boss_share_settings_template', ['share_panel', 'invite'], vars);
+    this.cover('boss_share_settings_view', model.attributes, [], content);
+    this.$('#bb_public_share_toggle').prop('checked', Boolean(pub));
+    if (!hlp_dmg) return;
+    chooseAmount(this.$('#boss_helper_dmg'), {
+      value: Number(hlp_dmg.current_helper_dmg),
+      min: Number(hlp_dmg.min_helper_dmg),
+      max: Number(hlp_dmg.max_helper_dmg),
+      step: STEP,
+      changed: (current_helper_dmg) => this.changeLimit({ ...hlp_dmg, current_helper_dmg }),
+      ids: { less: 'bb_boss_reduce_helper_dmg', more: 'bb_boss_increase_helper_dmg' },
+    });
+  }
+
+  togglePublicShare(tap: ViewEvent): void {
+    switchPublic(this.framework, tap, this.model, this.model.get('id') ?? 0);
+  }
+
+  /** The mark on the button says that this amount holds. */
+  async saveHelperDmg(tap: ViewEvent): Promise<void> {
+    const { id, hlp_dmg } = this.model.attributes;
+    const answer = await this.buy(tap, `set_max_helper_dmg/${id}/${hlp_dmg?.current_helper_dmg}`);
+    if (answer && hlp_dmg === this.model.get('hlp_dmg')) this.$('#boss_helper_dmg_saved').removeClass('hide');
+  }
+
+  private changeLimit(hlp_dmg: BossModel['attributes']['hlp_dmg']): void {
+    this.model.set({ hlp_dmg });
+    this.$('#boss_helper_dmg_saved').addClass('hide');
+  }
+}

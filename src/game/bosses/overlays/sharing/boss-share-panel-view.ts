@@ -1,0 +1,198 @@
+import { OrrinMobile } from '../../../application';
+import { inlineCard, screen } from '../../../application/navigation/screens';
+import { ask } from '../../../plugins/asking';
+import { type ViewEvent, view } from '../../../plugins/zep-view';
+import { BottomPanelView, showToast } from '../../../shell';
+import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
+import type { BossModel } from '../../boss-model';
+import { battlePath, type RaidParty, type Tier } from '../../record';
+import { complain, LAYER, switchPublic } from './public-switch';
+import { tiersOf } from './tiers';
+
+/** The battle on the screen, which has a place of its own for what came of something. */
+export interface BattleScreen {
+  el: HTMLElement;
+  animateErrorResponse(text: string, success: boolean): void;
+}
+
+export interface SharePanelOptions {
+  model: BossModel;
+  boss_view?: BattleScreen;
+  /** For this opening only. */
+  hide_settings?: boolean;
+}
+
+type Room = 'world' | 'job' | 'faction';
+
+const settings = screen('boss_battle_share_settings_view', 'BossBattleShareSettingsView');
+
+/** Ways to bring others into a battle: a link, the chat, the guild's board. `shareBattle` opens it. */
+@view<BossSharePanelView>({
+  events: {
+    'click #bb_share_boss_link': 'shareBossLink',
+    'click #bb_share_raid_link': 'shareRaidLink',
+    'click #bb_share_world_chat, #bb_share_job_chat, #bb_share_faction_chat': 'shareInChat',
+    'click #bb_share_faction_board': 'postToFaction',
+    'click #bb_share_settings': 'displayShareSettings',
+    'change #raid_share_public_toggle': 'setRaidBossPublic',
+    'click .bb-share-tier': 'changeShareTier',
+    'click .bb-refresh-invite-link': 'refreshInviteLink',
+    'click #bb_close_share_panel': 'close',
+  },
+})
+export class BossSharePanelView extends BottomPanelView {
+  declare model: BossModel;
+  private boss_view?: BattleScreen;
+  private hide_settings = false;
+  /** Whose invite the link carries. */
+  private active_tier?: Tier;
+
+  override postInit({ model, boss_view, hide_settings = false, ...options }: SharePanelOptions & BottomPanelOptions) {
+    super.postInit(options);
+    // No invite of one raid leads into another.
+    if (!this.model || battlePath(this.model.attributes) !== battlePath(model.attributes)) this.active_tier = undefined;
+    this.model = model;
+    this.boss_view = boss_view;
+    this.hide_settings = hide_settings;
+  }
+
+  override render(): void {
+    const is_world = this.model.get('type') === 'world';
+    this.draw({
+      link: 'bb_share_boss_link',
+      rooms: this.rooms('job_chat', 'faction_chat', 'faction_board'),
+      settings: !this.hide_settings && { is_world },
+    });
+  }
+
+  /** Until everybody may come, the link is for those of one tier. */
+  render_raid(chosen?: Tier): void {
+    const pub = Boolean(this.model.get('pub'));
+    const tiers = pub ? [] : tiersOf(this.party, this.framework.getNetwork());
+    this.draw({
+      public_switch: { id: 'raid_share_public_toggle' },
+      link: (pub || chosen) && 'bb_share_raid_link',
+      rooms: pub ? this.rooms('world_chat', 'job_chat', 'faction_chat') : [],
+      tiers: chosen ? [] : tiers,
+      chosen: tiers.find(({ tier }) => tier === chosen),
+    });
+    this.$('#raid_share_public_toggle').prop('checked', pub);
+  }
+
+  // --- links
+
+  shareBossLink(): void {
+    const { id, u_id = 0, s_ts } = this.model.attributes;
+    const url = OrrinMobile.getGameShareUrl(`boss/view/${u_id}/${id}/${s_ts}`, { t_2: 'share_boss' });
+    const [subject, message] = [this.getText('game_share.boss_subject'), this.getText('game_share.boss_message')];
+    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message }]);
+  }
+
+  shareRaidLink(): void {
+    const { _id, invites } = this.party;
+    const invite = this.active_tier && invites?.[this.active_tier];
+    const url = OrrinMobile.getGameShareUrl(`boss/raid/${_id}`, { ...(invite && { invite }), t_2: 'share_raid' });
+    const [subject, message] = [this.getText('game_share.raid_subject'), this.getText('game_share.raid_message')];
+    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message }]);
+  }
+
+  // --- the chat and the guild's board
+
+  /** The panel goes at once: connecting may take a while, and a second tap would post a second time. */
+  async shareInChat({ currentTarget }: ViewEvent): Promise<void> {
+    const room = currentTarget.dataset.room as Room;
+    const { framework } = this;
+    OrrinMobile.logAnalyticsEvent('boss', { action: 'share_boss', target: `${room}_chat` });
+    this.close();
+    const isPosted = await this.post(this.model.get('link'), room);
+    const text = this.getText(isPosted ? 'share_panel.shared' : 'share_panel.not_shared');
+    showToast(framework, isPosted ? 'success' : 'failure', text, LAYER);
+  }
+
+  private async post(link: string | undefined, room: Room): Promise<boolean> {
+    const chat = this.framework.fetchObject('chat_engine');
+    if (!link || !chat) return false;
+    try {
+      if ((await chat.qSetup(this.framework)) === false) return false;
+      chat.postDirect(link, room);
+      return true;
+    } catch (reason) {
+      this.framework.log(`BossSharePanelView :: Nothing posted. ${reason}`);
+      return false;
+    }
+  }
+
+  async postToFaction(): Promise<void> {
+    const { framework, model, boss_view } = this;
+    const isPresent = this.presence();
+    OrrinMobile.logAnalyticsEvent('boss', { action: 'share_boss', target: 'faction_message' });
+    const { id, u_id = 0, s_ts } = model.attributes;
+    const answer = await ask(framework, `request_boss_help/${u_id}/${id}/${s_ts}`);
+    if (!answer) return;
+    if (answer.txn !== true) {
+      complain(framework, answer.msg);
+      return;
+    }
+    if (isPresent()) this.close();
+    const text = answer.msg || this.getText('share_panel.shared');
+    const isSeen = boss_view?.el.isConnected && !document.getElementById('boss_battle_overlay');
+    if (isSeen) boss_view.animateErrorResponse(text, true);
+    else showToast(framework, 'success', text, LAYER);
+  }
+
+  // --- who may come
+
+  displayShareSettings(): void {
+    const { model } = this;
+    this.close();
+    settings().render(model);
+  }
+
+  async setRaidBossPublic(tap: ViewEvent): Promise<void> {
+    const isPresent = this.presence();
+    await switchPublic(this.framework, tap, this.model, this.party.boss_id);
+    if (isPresent()) this.render_raid();
+  }
+
+  changeShareTier({ currentTarget }: ViewEvent): void {
+    this.active_tier = currentTarget.dataset.tier as Tier;
+    this.render_raid(this.active_tier);
+  }
+
+  /** The old link leads nowhere from now on. The card with the new code needs the panel's place. */
+  async refreshInviteLink(): Promise<void> {
+    const { framework, model, party, active_tier: tier } = this;
+    if (!tier) return;
+    const isPresent = this.presence();
+    const { boss_id, user_id, start_ts, invites } = party;
+    const answer = await ask(framework, `refresh_raid_invite_code/${boss_id}/${user_id}/${start_ts}/${tier}`);
+    if (!answer) return;
+    if (answer.result !== true || !answer.msg) {
+      complain(framework, answer.msg);
+      return;
+    }
+    model.set({ raid_object: { ...party, invites: { ...invites, [tier]: answer.msg } as RaidParty['invites'] } });
+    if (!isPresent()) return;
+    this.close();
+    inlineCard().render('raid_invite_renew', { code: answer.msg });
+  }
+
+  private get party(): RaidParty {
+    return this.model.get('raid_object') as RaidParty;
+  }
+
+  private rooms(...keys: (keyof typeof ROOMS)[]): object[] {
+    return keys.map((key) => ({ ...ROOMS[key], id: `bb_share_${key}`, name: this.getText(`share_panel.${key}`) }));
+  }
+
+  private draw(vars: object): void {
+    this.fill(this.markup('boss_share_template', ['share_panel', 'invite'], vars));
+  }
+}
+
+const ROOMS = {
+  world_chat: { room: 'world', icon: 'icon-chat' },
+  job_chat: { room: 'job', icon: 'icon-adventures' },
+  faction_chat: { room: 'faction', icon: 'icon-guild' },
+  faction_board: { icon: 'icon-write' },
+};

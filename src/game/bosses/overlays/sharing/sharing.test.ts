@@ -1,0 +1,135 @@
+import $ from 'jquery';
+import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vitest';
+import type { Framework } from '../../../../framework/index';
+import type { ShareOptions } from '../../../../platform/play-services';
+import { startGame } from '../../../../testing/game';
+import { fails, type GameServer, type Replies } from '../../../../testing/server';
+import { OrrinMobile } from '../../../application';
+import { BossModel } from '../../boss-model';
+import type { BossBattleData, RaidParty } from '../../record';
+import { shareBattle } from './share-battle';
+import { tiersOf } from './tiers';
+
+const BOSS: BossBattleData = { id: 7, u_id: 1001, s_ts: 99, type: 'coop', name: 'Old Smoke', link: '[boss]' };
+const levels = (low: number, mid: number, high: number) => ({
+  low: { level: low, num: 5 },
+  mid: { level: mid, num: 10 },
+  high: { level: high, num: '15' },
+});
+const party = (tiers = levels(20, 40, 60)): RaidParty => ({
+  _id: 5,
+  boss_id: 7,
+  user_id: 1001,
+  start_ts: 98,
+  owner_alias: 'Ylva',
+  defense: 1,
+  max_defense: 1,
+  num_helpers: 3,
+  tier: { low: 1, mid: 0, high: 2 },
+  info_tiers: { facebook: levels(-1, -1, 1), myspace: tiers },
+  invites: { low: 'L', mid: 'M', high: 'H' },
+});
+const raid = (s_ts = 99): BossBattleData => ({ ...BOSS, type: 'raid', s_ts, raid_object: party() });
+
+let server: GameServer;
+let plugin: MockInstance<Framework['plugin']>;
+beforeEach(async () => {
+  server = await startGame();
+  plugin = vi.spyOn(OrrinMobile.framework, 'plugin');
+});
+afterEach(() => void vi.restoreAllMocks());
+
+function open(boss: BossBattleData): BossModel {
+  const model = new BossModel(boss);
+  shareBattle(OrrinMobile.framework, { model });
+  return model;
+}
+async function tap(selector: string): Promise<void> {
+  $(selector)[0]?.click();
+  await server.idle();
+}
+const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
+const isOpen = () => $('#boss_share_panel_contents').length > 0;
+const answer = (answers: Replies) => Object.assign(server.answers, answers);
+/** The codes in the links that went out. */
+const invited = () =>
+  plugin.mock.calls
+    .flatMap(([name, , args]) => (name === 'ZEPShare' ? (args as ShareOptions[]) : []))
+    .map(({ url }) => new URL(url).searchParams.get('invite'));
+
+test.each([
+  [levels(20, 40, 60), 'pass', ['Level 1 - 20 1/5', 'Level 21 - 59 0/10', 'Level 60+ 2/15']],
+  [levels(-1, 40, 60), 'pass', ['Level 1 - 59 0/10', 'Level 60+ 2/15']],
+  [levels(20, 40, 60), 'fb', ['Private Invite 2/15']],
+])('the tiers of %j are for %s: %j', (tiers, network, names) => {
+  expect(tiersOf(party(tiers), network).map(({ name, places }) => `${name} ${places}`)).toEqual(names);
+});
+
+test('a raid is shared by tiers, with the invite of the one that was chosen', async () => {
+  const model = open(raid());
+  expect($('#bb_share_raid_link')).toHaveLength(0);
+  await tap('[data-tier="mid"]');
+  expect(text('#boss_share_panel_contents .row')).toContain('Level 21 - 59');
+  await tap('#bb_share_raid_link');
+  answer({ 'refresh_raid_invite_code/7/1001/98/mid': { result: true, msg: 'NEW' } });
+  await tap('.bb-refresh-invite-link');
+  shareBattle(OrrinMobile.framework, { model });
+  await tap('[data-tier="mid"]');
+  await tap('#bb_share_raid_link');
+  expect(invited()).toEqual(['M', 'NEW']);
+
+  // Another raid has its own invites, and whoever is let in by none needs none.
+  open({ ...raid(100), pub: true });
+  await tap('#bb_share_raid_link');
+  expect(invited()).toEqual(['M', 'NEW', null]);
+});
+
+test('the switch stands where the server has it', async () => {
+  const model = open(raid());
+  const toggle = '#raid_share_public_toggle';
+  for (const [reply, isPublic] of [
+    [fails(500), false],
+    [{ txn: false, msg: 'No.' }, false],
+    [{ pub: true }, true],
+  ]) {
+    answer({ 'toggle_public/7': reply } as Replies);
+    await tap(toggle);
+    expect([$(toggle).prop('checked'), Boolean(model.get('pub'))]).toEqual([isPublic, isPublic]);
+  }
+  expect([$('.bb-share-tier').length, $('#bb_share_world_chat').length]).toEqual([0, 1]);
+});
+
+test.each([
+  ['the link is there', '[boss]', true, 'Boss Shared!', [['[boss]', 'job']]],
+  ['there is no link', undefined, true, 'Unable to Share Boss.', []],
+  ['the chat is not connected', '[boss]', false, 'Unable to Share Boss.', []],
+])('it says what came of sharing in the chat when %s', async (_when, link, connected, told, posted) => {
+  const chat = OrrinMobile.framework.fetchObject('chat_engine');
+  if (!chat) throw new Error('no chat');
+  vi.spyOn(chat, 'qSetup').mockResolvedValue(connected);
+  const post = vi.spyOn(chat, 'postDirect').mockReturnValue();
+  open({ ...BOSS, link });
+  await tap('#bb_share_job_chat');
+  expect([text('.toast'), post.mock.calls, isOpen()]).toEqual([told, posted, false]);
+});
+
+test('the guild board refuses in words, and then the panel stays', async () => {
+  open(BOSS);
+  answer({ 'request_boss_help/1001/7/99': { txn: false, msg: 'You have no guild.' } });
+  await tap('#bb_share_faction_board');
+  expect([text('.toast'), isOpen()]).toEqual(['You have no guild.', true]);
+  answer({ 'request_boss_help/1001/7/99': { txn: true, msg: 'They know.' } });
+  await tap('#bb_share_faction_board');
+  expect([text('.toast'), isOpen()]).toEqual(['They know.', false]);
+});
+
+test('helpers may do as much as the owner sets, within the bounds', async () => {
+  const hlp_dmg = { current_helper_dmg: '300', min_helper_dmg: '100', max_helper_dmg: '1000' };
+  const model = open({ ...BOSS, hlp_dmg });
+  await tap('#bb_share_settings');
+  for (let taps = 0; taps < 3; taps++) await tap('#bb_boss_reduce_helper_dmg');
+  expect([text('output'), model.get('hlp_dmg')?.current_helper_dmg]).toEqual(['100', 100]);
+  answer({ 'set_max_helper_dmg/7/100': {} });
+  await tap('#bb_boss_save_helper_dmg');
+  expect(server.requests.at(-1)?.path).toBe('set_max_helper_dmg/7/100');
+});

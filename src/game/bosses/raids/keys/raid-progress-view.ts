@@ -1,0 +1,32 @@
+import $ from 'jquery';
+import { load, Router } from '../../../application';
+import { inlineCard } from '../../../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import { pictureAddress } from '../../../shell';
+import type { RaidKeyProgress } from '../../answers';
+
+/** The four keys that summon a raid boss, with the way to each. It lives in a card, whose buttons it answers too. */
+@view<RaidProgressView>({
+  events: { 'click .zone-travel-btn': 'goToQuestZone', 'click .summon-boss-btn': 'showBosses' },
+})
+export class RaidProgressView extends ZEPView {
+  override render({ key_0, key_1, key_2, key_3 }: RaidKeyProgress): void {
+    this.setElement($('#inline_card_container'));
+    const keys = [key_0, key_1, key_2, key_3].map((key) => ({ ...key, src: pictureAddress(key.image) || key.image }));
+    const markup = this.markup('raid_progress_alert_template', 'raid_panels', { keys });
+    this.$('#alert_raid_progress_container').html(markup);
+  }
+
+  goToQuestZone({ currentTarget }: ViewEvent): void {
+    this.leaveFor(`do_location/${currentTarget.dataset.zone}`);
+  }
+
+  showBosses(): void {
+    this.leaveFor('load_bosses_new/raid');
+  }
+
+  private leaveFor<P extends `do_location/${string}` | 'load_bosses_new/raid'>(path: P): void {
+    inlineCard().dismissCard();
+    load(path, Router.redirect);
+  }
+}

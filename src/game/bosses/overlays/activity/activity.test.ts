@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../testing/game';
-import { fails, type GameServer, held, type Replies } from '../../../../testing/server';
+import { tap, text } from '../../../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../../../testing/server';
 import { OrrinMobile, Router } from '../../../application';
 import { BossModel } from '../../boss-model';
 import type { BossBattleData, RaidParty } from '../../record';
@@ -46,12 +47,8 @@ async function open(tab?: string, boss: BossBattleData = BOSS): Promise<void> {
   if (view) view.render(new BossModel(boss), undefined, tab);
   await server.idle();
 }
-async function tap(selector: string): Promise<void> {
-  $(selector)[0]?.click();
-  await server.idle();
-}
-const text = (selector = '#boss_activity_content') => $(selector).text().replace(/\s+/g, ' ').trim();
-const asked = () => server.requests.map(({ path }) => path);
+const answer = (answers: Replies) => Object.assign(server.answers, answers);
+const page = () => text('#boss_activity_content');
 const chosen = () => text('#boss_battle_overlay .chosen');
 const field = () => $('#boss_activity_content input');
 const type = (words: string) => field().val(words).trigger('input');
@@ -59,15 +56,16 @@ const post = () => tap('#bb_send_boss_message');
 
 test('each answer is drawn under its own tab, and what went wrong is told there', async () => {
   const slow = held(feed(said('Too late.')));
-  server.answers = { ...server.answers, [FEED]: slow, [REWARDS]: { txn: false, msg: 'Not for you.' } } as Replies;
-  const opened = open();
-  await tap('[data-type="rewards"]');
+  answer({ [FEED]: slow, [REWARDS]: { txn: false, msg: 'Not for you.' } });
+  open();
+  const seen = tap('[data-type="rewards"]');
+  await expect.poll(page).toBe('Not for you.');
   slow.release();
-  await opened;
-  expect([chosen(), text()]).toEqual(['Rewards', 'Not for you.']);
-  server.answers = { ...server.answers, [SUMMARY]: fails(500) } as Replies;
+  await seen;
+  expect([chosen(), page()]).toEqual(['Rewards', 'Not for you.']);
+  answer({ [SUMMARY]: fails(500) });
   await tap('[data-type="summary"]');
-  expect([chosen(), text()]).toEqual(['Summary', "The server can't be reached. Please try again."]);
+  expect([chosen(), page()]).toEqual(['Summary', "The server can't be reached. Please try again."]);
 });
 
 test('of what others say only the links of the server are more than words', async () => {
@@ -77,7 +75,7 @@ test('of what others say only the links of the server are more than words', asyn
     a: { stub: '%1', link: 'boss/view/1/2/3', txt: 'Olaf' },
   };
   const words = '<img src=x onerror="document.title = 1"><a class="bb_shared_link" data-stub="home">tap</a>';
-  server.answers = { ...server.answers, [FEED]: feed(said(words, { alias: '<b>X</b>' }), said(link)) } as Replies;
+  answer({ [FEED]: feed(said(words, { alias: '<b>X</b>' }), said(link)) });
   await open();
   expect(text('#boss_feed')).toContain(words);
   expect($('#boss_feed .bb_shared_link')).toHaveLength(1);
@@ -88,7 +86,7 @@ test('of what others say only the links of the server are more than words', asyn
 });
 
 test('what is said goes on top, and what was not accepted comes back into the field', async () => {
-  server.answers = { ...server.answers, [BOARD]: { txn: true } } as Replies;
+  answer({ [BOARD]: { txn: true } });
   await open();
   type('<b>On my way!</b>');
   expect(text('.boss-say small')).toBe('183 characters left');
@@ -96,14 +94,14 @@ test('what is said goes on top, and what was not accepted comes back into the fi
   expect(server.requests.at(-1)?.data).toMatchObject({ msg: '<b>On my way!</b>', boss_id: '7', boss_user_id: '1001' });
   expect([text('.said:first'), field().val()]).toEqual(['A Aslak 1s <b>On my way!</b>', '']);
 
-  server.answers = { ...server.answers, [BOARD]: { txn: false, msg: 'The board is closed.' } } as Replies;
+  answer({ [BOARD]: { txn: false, msg: 'The board is closed.' } });
   type('Wait for me');
   await post();
   expect([field().val(), text('.refusal')]).toEqual(['Wait for me', 'The board is closed.']);
 
   // Who types on meanwhile, or looks at another tab, loses neither text.
   const lost = held(fails(500));
-  server.answers = { ...server.answers, [BOARD]: lost, [SUMMARY]: { boss_summary: { txn: true } } } as Replies;
+  answer({ [BOARD]: lost, [SUMMARY]: { boss_summary: { txn: true } } });
   $('#bb_send_boss_message')[0]?.click();
   type('Where are you?');
   lost.release();
@@ -114,7 +112,7 @@ test('what is said goes on top, and what was not accepted comes back into the fi
 });
 
 test('who is alone is asked to bring friends, without the settings of the owner', async () => {
-  server.answers = { ...server.answers, [FEED]: { txn: true, feed: [], user_ids: [1001] } } as Replies;
+  answer({ [FEED]: { txn: true, feed: [], user_ids: [1001] } });
   await open();
   expect(text('#boss_feed_empty_message')).toContain('No Friend Activity');
   await tap('.bb_invite_players');
@@ -123,7 +121,7 @@ test('who is alone is asked to bring friends, without the settings of the owner'
 
 test('a raid has a help page in place of the information, and only a full bar looks full', async () => {
   const rewards = { txn: true, reward_chance: { text: 'Low', color: 'red' }, min_actions_percent_progress: '99.96' };
-  server.answers = { ...server.answers, [REWARDS]: rewards } as Replies;
+  answer({ [REWARDS]: rewards });
   await open('rewards', { ...BOSS, type: 'raid', raid_object: PARTY });
   expect([chosen(), text('#boss_activity_content .bar'), $('#boss_activity_content .moss').length]).toEqual([
     'Rewards',
@@ -132,11 +130,11 @@ test('a raid has a help page in place of the information, and only a full bar lo
   ]);
   server.requests.length = 0;
   await tap('[data-type="help"]');
-  expect([text().slice(0, 12), asked()]).toEqual(['BOSS REWARDS', []]);
+  expect([page().slice(0, 12), asked()]).toEqual(['BOSS REWARDS', []]);
 });
 
 test('a profile opens in place, and the way back leads to the battle without a word to the server', async () => {
-  server.answers = { ...server.answers, 'view_profile/1005': {} } as Replies;
+  answer({ 'view_profile/1005': {} });
   await open();
   await tap('.bb_profile');
   expect($('#boss_profile_container').hasClass('hide')).toBe(false);

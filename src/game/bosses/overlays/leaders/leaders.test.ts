@@ -1,6 +1,6 @@
-import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../../testing/game';
+import { tap, texts } from '../../../../testing/player';
 import { OrrinMobile } from '../../../application';
 import type { BossBattleData } from '../../record';
 
@@ -11,28 +11,25 @@ const l_board = [
   { u_id: 2, name: 'Ylva', dam: 1200, num_att: 3 },
   { u_id: 3, name: 'Tove', dam: 900, num_att: 8, heal: '10' },
 ];
+const l_board_imgs = { 1: '/o.png', 2: '/y.png', 3: '/t.png' };
 
 function open(boss: Partial<BossBattleData>): void {
   const { framework } = OrrinMobile;
   const view = framework.getPersistentView('boss_battle_leaderboard_view', 'BossBattleLeaderBoardView');
   if (view) view.render({ id: 7, name: 'Old Smoke', ...boss });
 }
-const seen = () =>
-  $('.leaders:not(.hide) li')
-    .get()
-    .map((row) => `${$('> b', row).text()} ${$('h3', row).text()} ${$('p', row).text().trim()}`);
-const tabs = () => $('#boss_battle_overlay .tabs > *').get();
+const seen = () => texts('.leaders:not(.hide) li');
 
-test('everybody is ranked by each number, and who is even in the order of the record', () => {
-  open({ type: 'raid', l_board, theme_lang: { dmg_abbr: 'burns' } });
+test('everybody is ranked by each number, and who is even in the order of the record', async () => {
+  open({ type: 'raid', l_board, l_board_imgs, theme_lang: { dmg_abbr: 'burns' } });
   expect(seen()).toEqual(['1 Ylva 1,200 burns', '2 Olaf 900 burns', '3 Tove 900 burns']);
-  $('#boss_leaders_most_heals')[0]?.click();
+  await tap('#boss_leaders_most_heals');
   expect(seen()).toEqual(['1 Tove 10 health', '2 Olaf 5 health', '3 Ylva 0 health']);
-  $('#boss_leaders_total_attacks')[0]?.click();
+  await tap('#boss_leaders_total_attacks');
   expect(seen()).toEqual(['1 Tove 8', '2 Olaf 3', '3 Ylva 3']);
 });
 
 test('only a raid has healers, and a battle may have nobody yet', () => {
   open({ type: 'coop' });
-  expect([tabs().map((tab) => tab.textContent), seen()]).toEqual([['Most Damage', 'Total Actions'], []]);
+  expect([texts('#boss_battle_overlay .tabs > *'), seen()]).toEqual([['Most Damage', 'Total Actions'], []]);
 });

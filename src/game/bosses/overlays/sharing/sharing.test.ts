@@ -3,7 +3,8 @@ import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vite
 import type { Framework } from '../../../../framework/index';
 import type { ShareOptions } from '../../../../platform/play-services';
 import { startGame } from '../../../../testing/game';
-import { fails, type GameServer, type Replies } from '../../../../testing/server';
+import { tap, text } from '../../../../testing/player';
+import { asked, fails, type GameServer, type Replies } from '../../../../testing/server';
 import { OrrinMobile } from '../../../application';
 import { BossModel } from '../../boss-model';
 import type { BossBattleData, RaidParty } from '../../record';
@@ -44,11 +45,6 @@ function open(boss: BossBattleData): BossModel {
   shareBattle(OrrinMobile.framework, { model });
   return model;
 }
-async function tap(selector: string): Promise<void> {
-  $(selector)[0]?.click();
-  await server.idle();
-}
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
 const isOpen = () => $('#boss_share_panel_contents').length > 0;
 const answer = (answers: Replies) => Object.assign(server.answers, answers);
 /** The codes in the links that went out. */
@@ -131,5 +127,5 @@ test('helpers may do as much as the owner sets, within the bounds', async () => 
   expect([text('output'), model.get('hlp_dmg')?.current_helper_dmg]).toEqual(['100', 100]);
   answer({ 'set_max_helper_dmg/7/100': {} });
   await tap('#bb_boss_save_helper_dmg');
-  expect(server.requests.at(-1)?.path).toBe('set_max_helper_dmg/7/100');
+  expect(asked().at(-1)).toBe('set_max_helper_dmg/7/100');
 });

@@ -11,8 +11,6 @@ const challenges = screen('battle_pass_challenges_view', 'BattlePassChallengesVi
 const TABS = { rewards: 'battle_pass_rewards_view', challenges: 'battle_pass_challenges_view' } as const;
 type Tab = keyof typeof TABS;
 
-const QUIETLY = { suppress_load_fn: true, suppress_error_msg: true };
-
 /** A season of rewards, reached by challenges: its head, and a tab for each. */
 @view<BattlePassView>({
   events: {
@@ -45,8 +43,7 @@ export class BattlePassView extends ZEPView {
 
   /** For a lost answer: only the server knows what became of it. */
   recount(): void {
-    if (!this.el.isConnected) return;
-    this.ask('get_battle_pass_reward_data', (answer) => this.loadRewards(answer), QUIETLY);
+    this.askAgain('get_battle_pass_reward_data', (answer) => this.loadRewards(answer));
   }
 
   /** The head only. */

@@ -49,6 +49,8 @@ export async function askForScreen<P extends Path>(
   return undefined;
 }
 
+export const QUIETLY: RequestOptions = { suppress_load_fn: true, suppress_error_msg: true };
+
 /**
  * For what nobody waits for: news, counts, marks for the server. It goes out beside whatever the player does, and
  * when nothing comes back there is nothing to tell.
@@ -58,8 +60,7 @@ export async function askQuietly<P extends Path>(
   path: P,
   options?: RequestOptions,
 ): Promise<Answers[P] | undefined> {
-  const quiet = { suppress_load_fn: true, suppress_error_msg: true };
-  const answer = await qAsk(framework, path, { ...quiet, ...options }).catch(() => undefined);
+  const answer = await qAsk(framework, path, { ...QUIETLY, ...options }).catch(() => undefined);
   return (answer as Envelope | null | undefined)?.invalid === true ? undefined : answer;
 }
 

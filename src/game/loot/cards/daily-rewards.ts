@@ -55,7 +55,15 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { framework } = host;
   const isPresent = host.presence();
   const answer = await host.buy(tap, 'collect_daily_rewards/');
-  if (!answer || isRefused(framework, answer)) return;
+  if (answer === undefined) return;
+  if (!answer || isRefused(framework, answer)) {
+    // They may have it already: from this tap, or on another device.
+    host.askAgain(
+      'get_daily_reward_data/',
+      (rewards) => !refusalIn(rewards) && drawCard(host, dailyRewardsCard, rewards),
+    );
+    return;
+  }
   if (answer.has_collected_today) framework.notify('daily_reward_collected', 'daily_rewards');
   if (isPresent()) showCollected(host, answer);
   else showToast(framework, 'success', ZEPLanguage.fetch('daily_rewards.collected'));

@@ -83,9 +83,7 @@ export class LootChestView extends ZEPView {
 
   /** Behind the card that tells of a chest. Without an answer all stays as it is. */
   private refresh(): void {
-    if (!this.el.isConnected) return;
-    const quietly = { suppress_load_fn: true, suppress_error_msg: true };
-    this.ask('view_loot_chest_list', (answer) => this.draw(answer), quietly);
+    this.askAgain('view_loot_chest_list', (answer) => this.draw(answer));
   }
 
   private draw({ chests, total_count, time_to_next_day, chest_history }: ChestList): void {

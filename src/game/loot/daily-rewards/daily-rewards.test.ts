@@ -76,11 +76,14 @@ test.each<[string, unknown, string, string]>([
 test.each<[string, unknown, string]>([
   ['a refusal', { txn: false, msg: 'Come back tomorrow.' }, 'Come back tomorrow.'],
   ['a lost answer', fails(500), 'got lost'],
-])('%s leaves the days as they are, and says so', async (_case, answer, words) => {
+])('%s is told, above the days as they are now', async (_case, answer, words) => {
   await open(RECORD, { 'collect_daily_rewards/': answer as never });
   await tap('#collect_daily_reward');
-  expect(text('#attribute_response_panel_contents')).toContain(words);
   expect($('#collect_daily_reward:not(.disabled)')).toHaveLength(1);
+  server.answers['get_daily_reward_data/'] = TAKEN;
+  await tap('#collect_daily_reward');
+  expect(text('#attribute_response_panel_contents')).toContain(words);
+  expect([$('#daily_rewards_container').length, $('#collect_daily_reward').length]).toEqual([1, 0]);
 });
 
 test('another preference is confirmed, with a warning where it costs the run', async () => {

@@ -90,8 +90,7 @@ export class CratesView extends ZEPView {
 
   /** For a purchase whose answer got lost: only the server knows what the player has opened. */
   recount(): void {
-    const quietly = { suppress_load_fn: true, suppress_error_msg: true };
-    if (this.el.isConnected) this.ask('get_crate_list/', this.drawHistory, quietly);
+    this.askAgain('get_crate_list/', this.drawHistory);
   }
 
   buyCrate(tap: ViewEvent): void {

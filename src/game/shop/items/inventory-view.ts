@@ -34,13 +34,11 @@ export class InventoryView extends ZEPView {
 
   /** For a purchase whose answer got lost: only the server knows what the player has. */
   recount(): void {
-    if (!this.el.isConnected) return;
-    const quietly = { suppress_load_fn: true, suppress_error_msg: true };
     const take = ({ inventory, stats }: InventoryAnswer) => {
       if (stats) this.updateStats(stats);
       for (const item of listOf(inventory?.items)) this.wares.find(({ id }) => id === item.id)?.set(item);
     };
-    this.ask('load_inventory_new/', take, quietly);
+    this.askAgain('load_inventory_new/', take);
   }
 
   showSquad(): void {

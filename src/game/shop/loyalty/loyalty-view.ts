@@ -29,8 +29,7 @@ export class LoyaltyView extends ZEPView {
 
   /** For a purchase whose answer got lost: only the server knows what the player has. */
   recount(): void {
-    const quietly = { suppress_load_fn: true, suppress_error_msg: true };
-    if (this.el.isConnected) this.ask('load_loyalty/', this.render, quietly);
+    this.askAgain('load_loyalty/', this.render);
   }
 
   showInfo(): void {

@@ -17,7 +17,7 @@ import { attacks, heals, healsAndAttacks, otherLayout } from './choosers/choices
 import { drawRaidHeader, groundVars, showHealth } from './ground';
 import { showHit } from './hit';
 import { actionVars, placeText, victoryVars } from './results';
-import { hasOneButton, type Stage, stageOf } from './stage';
+import { hasOneButton, type Stage, stageAfter, stageOf } from './stage';
 
 const chooser = screen('boss_chooser_view', 'BossChooserView');
 const layouts = screen('boss_layout_view', 'BossLayoutView');
@@ -189,9 +189,8 @@ export class BossBattleDetailsView extends BossActions {
 
   protected showAction({ num }: BossActionAnswer, response: BossActionResponse, isFirst: boolean): void {
     const { model } = this;
-    const { type, action, is_owner } = model.attributes;
     const isHeal = response.heal !== undefined && response.att_heal_combo === undefined;
-    const joined = isFirst && Number(num) && !Number(is_owner) ? placeText(response.num) : '';
+    const joined = isFirst && Number(num) && !Number(model.get('is_owner')) ? placeText(response.num) : '';
     this.showNumbers(response);
     if (!isHeal) showHit(this, response.dam);
     OrrinMobile.playSoundEffect('battle_win');
@@ -199,17 +198,14 @@ export class BossBattleDetailsView extends BossActions {
     this.show(isHeal ? 'frost' : 'moss', this.markup('boss_response_results_template', 'fight_response', vars));
     this.hideWhereStill();
 
-    if (!('cont' in response)) {
-      const isAlive = type === 'world' && action !== 'collect';
-      this.enterStage(isAlive ? stageOf(model) : 'collect');
-    }
+    const stage = stageAfter(response, model);
+    if (stage !== this.stage) this.enterStage(stage);
     const [found] = listOf(response.inv_out);
     if (found) OrrinMobile.renderArmableItemModal(found);
   }
 
   protected showVictory(msg?: string): void {
     this.enterStage('won');
-    this.$('#boss_timer_text').text(this.getText('boss.recharging_next_atk'));
     const vars = victoryVars(this.model.attributes, msg);
     this.show('gold', this.markup('boss_defeated_template', 'fight_response', vars));
   }
@@ -232,7 +228,9 @@ export class BossBattleDetailsView extends BossActions {
 
   enterStage(stage: Stage): void {
     this.stage = stage;
-    this.$el.toggleClass('dead', stage === 'collect' || stage === 'won');
+    const isDead = stage === 'collect' || stage === 'won';
+    this.$el.toggleClass('dead', isDead);
+    this.$('#boss_timer_text').text(this.getText(isDead ? 'boss.recharging_next_atk' : 'boss.time_remaining'));
     this.drawBars();
   }
 

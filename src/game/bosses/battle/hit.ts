@@ -7,7 +7,7 @@ import { type Count, slash } from '../../shell';
 const STILL = 1000;
 
 /** The boss feels it. */
-const FLINCH = [{ filter: 'brightness(2)', scale: 1.04 }, { translate: '4px' }, { translate: '-3px' }, {}];
+const FLINCH = [{ filter: 'brightness(1.6)', scale: 1.04 }, { translate: '4px' }, { translate: '-3px' }, {}];
 
 /** A blow, and the damage that jumps out of it. The next one doesn't wait for it. */
 export function showHit(view: ZEPView, damage: Count = 0): void {

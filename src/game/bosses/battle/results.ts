@@ -57,13 +57,13 @@ export function victoryVars({ name, ttd, contrib = {}, type }: BossBattleData, m
   const defeat = ZEPLanguage.fetch('fight_response.defeat')
     .replace('%time%', `${ttd}`)
     .replace('%dmg%', inWords(dmg ?? 0))
-    .replace('%name%', name);
+    .replace('%name%', /^the /i.test(name) ? name : `The ${name}`);
   const items = listOf(inv);
   return {
     text: msg || (ttd ? defeat : ''),
     gains: [
       ...(cash ? [amount('coin', inWords(cash, words.coins))] : []),
-      ...(xp ? [gain('other', inWords(xp, words.xp))] : []),
+      ...(xp ? [gain('other', xp, Number.isNaN(Number(xp)) ? '' : words.xp)] : []),
     ],
     found: items.map((item) => ({ ...itemTile(item), rarity: is_epic ? 'epic' : 'common' })),
     is_world: type === 'world',

@@ -1,3 +1,4 @@
+import type { BossActionResponse } from '../answers';
 import type { BossModel } from '../boss-model';
 import type { BossBattleData } from '../record';
 
@@ -17,6 +18,14 @@ export function stageOf(model: BossModel): Stage {
     default:
       return 'fight';
   }
+}
+
+/** A world boss has only had enough of this player for now. */
+export function stageAfter(response: BossActionResponse, model: BossModel): Stage {
+  const { type, action } = model.attributes;
+  if ('cont' in response) return stageOf(model);
+  if (type !== 'world' || action === 'collect') return 'collect';
+  return model.isRecharging() ? 'wait' : 'fight';
 }
 
 /** A raid may heal and attack with the same tap. */

@@ -189,14 +189,19 @@ export class User extends Backbone.Model<PlayerRecord> {
     framework: Framework,
     { daily_quest_complete, loot_chest_count }: Partial<PlayerRecord>,
   ): void {
-    const quest = daily_quest_complete?.[0];
-    if (!quest || quest.types?.some((type) => SUPPRESSED_DAILY_QUESTS.includes(type))) return;
+    const isShown = ({ types }: CompletedDailyQuest) => !types?.some((type) => SUPPRESSED_DAILY_QUESTS.includes(type));
+    const quests = daily_quest_complete?.filter(isShown) ?? [];
+    if (!quests.length) return;
     if (loot_chest_count !== undefined) framework.notify('set_loot_chest_count', 'goals', loot_chest_count);
     // The first record of a start comes before the views.
     const card = framework.fetchView('inline_card');
-    const data = { ...cardData(quest), loot_chest_quantity: loot_chest_count };
-    if (card) card.render('daily_quest_complete', ZEPLanguage.extend('daily_quest', data));
-    framework.notify('daily_quest_complete', 'goals');
+    for (const quest of quests) {
+      const data = { ...cardData(quest), loot_chest_quantity: loot_chest_count };
+      const request = ['daily_quest_complete', ZEPLanguage.extend('daily_quest', data)] as const;
+      if (card && quest === quests[0]) card.render(...request);
+      else if (card) card.progress?.add(...request);
+      framework.notify('daily_quest_complete', 'goals');
+    }
   }
 
   private routeTutorial(framework: Framework, { ftue_key, name }: Partial<PlayerRecord>): void {

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { tap } from '../../../testing/player';
+import { tap, text } from '../../../testing/player';
 import { fails, type GameServer, held } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { arming } from '../../application/navigation/screens';
@@ -75,10 +75,13 @@ test('a level leads to its skill points, and on to the next alert', async () => 
 });
 
 test('what was won at the same time waits for the card that is being read', async () => {
-  user.set({ daily_quest_complete: [{ name: 'Five fights', subname: '' }], alert: [{ a_id: 3 }] });
-  expect(title()).toBe('Quest Completed!');
+  const quests = ['Five fights', 'Ten wolves'].map((name) => ({ name, subname: '' }));
+  user.set({ daily_quest_complete: quests, alert: [{ a_id: 3 }] });
+  expect(text(container())).toContain('Five fights');
   user.set({ alert: [{ skl_pts: 5 }] });
-  expect(title()).toBe('Quest Completed!');
+  expect(text(container())).toContain('Five fights');
+  tap('.alert-close');
+  await expect.poll(() => text(container())).toContain('Ten wolves');
   tap('.alert-close');
   await expect.poll(title).toBe('Achievement!');
   OrrinMobile.cleanupDOM();

@@ -3,11 +3,12 @@ import type { EventOn } from '../../../framework/events';
 import { card } from '../../application/navigation/screens';
 import type { Alert } from '../../models/player-record';
 import type { InlineCardView } from '../inline-card-view';
+import type { InlineCardRequest } from '../table';
 import { closeSkill } from './skills';
 
 /** Tells the player of achievements and new levels, one after the other, and of what they unlock. */
 export class Progress {
-  private waiting: Alert[] = [];
+  private waiting: InlineCardRequest[] = [];
 
   constructor(private readonly host: InlineCardView) {
     const { model: user, framework } = host;
@@ -33,19 +34,23 @@ export class Progress {
     });
   }
 
+  /** For what was won beside what is shown already. */
+  add(...card: InlineCardRequest): void {
+    this.waiting.push(card);
+  }
+
   /** Shows the next alert in place of the last, or nothing more. */
   renderAlert(): void {
-    const { host } = this;
-    const alert = this.waiting.shift();
-    if (!alert) host.$el.remove();
-    else host.render('a_id' in alert ? 'achievement' : 'lvl_up', alert);
+    const next = this.waiting.shift();
+    if (next) this.host.render(...next);
+    else this.host.$el.remove();
   }
 
   private pushAlerts(alerts?: Alert[]): void {
     if (!alerts?.length) return;
     // The next level may bring the very same, which must be news again.
     this.host.model.set('alert', [], { silent: true });
-    this.waiting.push(...alerts);
+    for (const alert of alerts) this.add('a_id' in alert ? 'achievement' : 'lvl_up', alert);
     // What is open may tell of something won too. Only the tutorial can't wait, which goes on from its card.
     if (!this.host.el.isConnected || this.host.model.isInFtue()) this.renderAlert();
   }

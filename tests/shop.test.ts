@@ -1,15 +1,16 @@
 import { expect, test } from 'vitest';
-import { wealthyPlayer } from './player';
+import { type Player, wealthyPlayer } from './player';
+
+async function hearOfLoss(player: Player): Promise<void> {
+  await player.page.getByText('The answer got lost').waitFor();
+  await player.tap('Continue');
+}
 
 test('what is bought and sold is paid once, whatever becomes of the answers', async () => {
   const [player, account] = await wealthyPlayer();
   const { page, server } = player;
   const axe = page.locator('.ware', { hasText: 'Bearded Axe' });
   const buy = axe.locator('.item-action');
-  const hearOfLoss = async () => {
-    await page.getByText('The answer got lost').waitFor();
-    await player.tap('Continue');
-  };
   await player.signIn();
   await player.tap('Inventory');
   await player.sees('0 / 100');
@@ -21,11 +22,11 @@ test('what is bought and sold is paid once, whatever becomes of the answers', as
   await player.tap('Continue');
   server.traffic.disturb('do_item_buy_new', { cut: true });
   await player.press(buy);
-  await hearOfLoss();
+  await hearOfLoss(player);
   await player.sees('2 / 100');
   server.traffic.disturb('do_item_remove', { status: 503 });
   await player.press(axe.locator('.item-remove'));
-  await hearOfLoss();
+  await hearOfLoss(player);
   expect([account.items, account.cash]).toEqual([{ axe: 2 }, 1000 - 2 * 200]);
 
   await player.press(axe.locator('.item-remove'));
@@ -47,26 +48,93 @@ test('what is bought and sold is paid once, whatever becomes of the answers', as
 test('a reward of the battle pass is had once, and a tier unlocked once, whatever becomes of the answers', async () => {
   const [player, account] = await wealthyPlayer();
   const { page, server } = player;
-  const hearOfLoss = async () => {
-    await page.getByText('The answer got lost').waitFor();
-    await player.tap('Continue');
-  };
   await player.signIn();
   await player.press(page.locator('#bb_home_battle_pass'));
   server.traffic.disturb('unlock_battle_pass_tier', { cut: true });
   await player.press(page.locator('.next-tier'));
   await player.press(page.locator('.bp-unlock-tier'));
-  await hearOfLoss();
+  await hearOfLoss(player);
   await player.sees('Current Reward Tier: 2 of 20');
   expect(account.favorPoints).toBe(40 - 15);
 
   const reward = page.locator('#battle_pass_row_tier_1 .regular');
   server.traffic.disturb('collect_battle_pass_tier', { cut: true });
   await player.press(reward.getByText('Collect'));
-  await hearOfLoss();
+  await hearOfLoss(player);
   await reward.getByText('Reward Collected!').waitFor();
   expect(account.cash).toBe(1000 + 250);
   await player.press(page.locator('#bp_back'));
   await player.sees('Currently in:');
+  expect(player.complaintsOfGame()).toEqual([]);
+});
+
+test('land is paid and improved once, and the page tells the truth, whatever becomes of the answers', async () => {
+  const [player, account] = await wealthyPlayer();
+  const { page, server } = player;
+  const spoil = server.traffic.disturb.bind(server.traffic);
+  const farm = page.locator('.ware', { hasText: 'Goat Farm' });
+  const buy = farm.locator('.land-action');
+  const seesFarm = (text: string) => farm.getByText(text).waitFor();
+  await player.signIn();
+  await player.press(page.locator('#bb_home_land'));
+
+  spoil('do_land_buy_new', { delay: 1500 });
+  await player.press(buy);
+  await buy.click({ force: true });
+  await player.sees('Bought: Goat Farm');
+  await player.tap('Continue');
+  spoil('do_land_buy_new', { cut: true });
+  await player.press(buy);
+  await hearOfLoss(player);
+  await seesFarm('x2');
+  await player.press(buy);
+  await page.getByText('NOT ENOUGH GOLD!').waitFor();
+  await player.tap('Continue');
+  expect(account.cash).toBe(1000 - 2 * 500);
+
+  const improve = async () => {
+    await player.press(farm.locator('.land-upgrade-cost'));
+    await player.press(page.locator('#bb_quick_upgrade'));
+  };
+  spoil('do_land_quick_upgrade', { status: 503 });
+  await improve();
+  await hearOfLoss(player);
+  await seesFarm('+30');
+  spoil('do_land_quick_upgrade', { cut: true });
+  await improve();
+  await hearOfLoss(player);
+  await seesFarm('+45');
+  expect(account.favorPoints).toBe(40 - 5);
+
+  // The last tap counts, however late the answer to the first one is.
+  spoil('do_location_new', { delay: 1500 });
+  await player.press(page.locator('.place', { hasText: 'Frost Bay' }));
+  await player.sees('Ice Cellar');
+  await player.press(page.locator('#header_back'));
+  await player.sees('Currently in: Frost Bay');
+  expect(player.complaintsOfGame()).toEqual([]);
+});
+
+test('gold is neither lost nor doubled on its way to the bank and back', async () => {
+  const [player, account] = await wealthyPlayer();
+  const { page, server } = player;
+  const seesBalance = (text: RegExp) => page.locator('#user_bank_balance', { hasText: text }).waitFor();
+  await player.signIn();
+  await player.press(page.locator('#hoard_header_button'));
+  await player.tap('Hoard');
+
+  server.traffic.disturb('do_deposit', { delay: 1500 });
+  await page.locator('#deposit_amount').fill('$500');
+  await player.press(page.locator('.deposit-action'));
+  await page.locator('.deposit-all-action').click({ force: true });
+  await seesBalance(/^450$/);
+  server.traffic.disturb('do_withdraw_all', { cut: true });
+  await player.press(page.locator('.withdraw-all-action'));
+  await hearOfLoss(player);
+  await seesBalance(/^0$/);
+  server.traffic.disturb('do_deposit_all', { status: 503 });
+  await player.press(page.locator('.deposit-all-action'));
+  await hearOfLoss(player);
+  expect([account.cash, account.bank]).toEqual([950, 0]);
   expect(player.complaintsOfGame()).toEqual([]);
 });

@@ -23,6 +23,9 @@ export class BankView extends ZEPView {
     const { bank, cash } = this.balances();
     const vars = { bank, cash, size: sizeFor(bank), deposit_fee, warning: this.warning() };
     this.$el.html(this.markup('bank_template', 'bank', vars));
+    // After a lost answer, too.
+    this.stopListening();
+    this.listenTo(player(), 'change:bank change:cash', this.showBalances);
     return this.el;
   }
 
@@ -56,7 +59,7 @@ export class BankView extends ZEPView {
     const options = field ? { data: { cash: String(this.$(field).val()) } } : {};
     const answer = await this.buy(tap, path, options);
     if (!answer) return;
-    this.showBalances();
+    this.$('input').val('$0');
     const { response } = answer;
     if (response?.txn === undefined) return;
     const kind = refusalIn(response) ? 'failure' : 'success';
@@ -68,7 +71,6 @@ export class BankView extends ZEPView {
     runTo(this.$('#user_bank_balance').css('font-size', sizeFor(bank)), bank);
     this.$('#bank_balance').add('#profile_bank_balance').text(bank);
     this.$('#cash_balance').text(cash);
-    this.$('input').val('$0');
   }
 
   private balances(): Record<'bank' | 'cash', string> {

@@ -114,6 +114,11 @@ export class ShopView extends ZEPView {
 
   // --- what came of a purchase
 
+  /** For a purchase whose answer got lost: only the server knows what the player has. The open page shows it. */
+  recount(): void {
+    for (const page of [offers(), crates(), loyalty(), inventory(), land()]) page.recount();
+  }
+
   /** `stats` are those of the inventory after it, `looks` what is shown in our own way. */
   renderResponse(
     result: PurchaseResult | null | undefined,

@@ -1,6 +1,6 @@
 import type { Framework } from '../../../framework/index';
 import { listOf } from '../../application/list-of';
-import { inlineCard, screen } from '../../application/navigation/screens';
+import { inlineCard, screen, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent, ZEPView } from '../../plugins/zep-view';
@@ -14,7 +14,7 @@ export async function buyCrate(view: ZEPView, tap: ViewEvent, offer: Count, cost
   const { framework } = view;
   const isPresent = view.presence();
   const answer = await view.buy(tap, `buy_crate/${offer}`);
-  if (answer === null) crates().recount();
+  if (answer === null) shop().recount();
   if (!answer) return;
   const { crate_history, ...result } = answer.response ?? answer;
   crates().drawHistory({ crate_history });

@@ -88,7 +88,6 @@ export class CratesView extends ZEPView {
     this.$('#item_crate_history_content').html(html);
   }
 
-  /** For a purchase whose answer got lost: only the server knows what the player has opened. */
   recount(): void {
     this.askAgain('get_crate_list/', this.drawHistory);
   }

@@ -11,7 +11,6 @@ import type { TradeAnswer } from './answers';
 import { dueOf, type Kind, sumOf, type Ware, wareVars } from './ware';
 
 const inventory = screen('inventory_view', 'InventoryView');
-const loyalty = screen('loyalty_view', 'LoyaltyView');
 
 type Trade = 'do_item_buy_new' | 'do_item_remove';
 
@@ -70,7 +69,7 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   async trade(button: Tapped, action: Trade): Promise<TradeAnswer['response']> {
     const { model, number } = this;
     const answer = await this.buy(button, `${action}/${model.attributes.id}/${number}`);
-    if (answer === null) (model.get('is_loyalty') ? loyalty() : inventory()).recount();
+    if (answer === null) shop().recount();
     if (!answer) return undefined;
     const { response = { txn: false }, stats } = answer;
     const { own, rem, user_lp_available } = response;

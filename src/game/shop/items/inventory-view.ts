@@ -7,7 +7,7 @@ import { view, ZEPView } from '../../plugins/zep-view';
 import { drawRows } from '../../shell';
 import type { FilterItem } from '../../shell/filters/filter-view';
 import type { InventoryAnswer, InventoryStats } from './answers';
-import { type Ware, wareModel } from './ware';
+import { renew, type Ware, wareModel } from './ware';
 
 const LIST = '#offer_items';
 
@@ -32,11 +32,10 @@ export class InventoryView extends ZEPView {
     this.$('#bb_inventory_callout').html(this.markup('arm_clan_callout_template', 'shop', this.counts()));
   }
 
-  /** For a purchase whose answer got lost: only the server knows what the player has. */
   recount(): void {
     const take = ({ inventory, stats }: InventoryAnswer) => {
       if (stats) this.updateStats(stats);
-      for (const item of listOf(inventory?.items)) this.wares.find(({ id }) => id === item.id)?.set(item);
+      renew(this.wares, inventory?.items);
     };
     this.askAgain('load_inventory_new/', take);
   }

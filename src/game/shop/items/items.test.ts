@@ -176,7 +176,7 @@ test('the card of an item tells its strength, and buys the number chosen in the 
   await openCard(5, {
     'do_item_buy_new/axe/5': { response: { txn: true, own: 5 }, stats: { ...STATS, user_item_count: 7 } },
   });
-  expect(text(`${CARD} .strengths`)).toBe('Personal 5 5 Total +4 9 -2 8');
+  expect(text(`${CARD} .strengths`)).toBe('Personal 5 5 Total 9 +4 8 -2');
   expect(text(`${CARD} footer`)).toBe('1,000 for 5Arm Item');
   expect($('#inventory_item_info_go_to_arming').hasClass('disabled')).toBe(true);
   await tap('#inventory_item_info_buy_item');

@@ -1,4 +1,5 @@
 import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
 import { dueIn, now } from '../../application/words/clock';
 import { InventoryModel } from '../../models';
 import { ZEPLanguage } from '../../plugins';
@@ -20,6 +21,13 @@ export const dueOf = ({ e_ts }: Pick<ShopItem, 'e_ts'>): number | undefined =>
 /** The record that the rows of an item show, and that purchases bring up to date. */
 export const wareModel = (item: ShopItem): InventoryModel<Ware> =>
   new InventoryModel<Ware>({ ...item, due: dueOf(item) });
+
+/** What the server says of them now. */
+export function renew(wares: InventoryModel<Ware>[], items: ShopItem[] | undefined): void {
+  for (const item of listOf(items)) {
+    wares.find(({ id }) => String(id) === String(item.id))?.set({ ...item, due: dueOf(item) });
+  }
+}
 
 const isGone = (rem: ShopItem['rem']): boolean => rem !== undefined && rem !== null && numberIn(rem) <= 0;
 
@@ -67,7 +75,7 @@ export function wareVars(ware: Ware, kind: Kind | undefined, number: number): ob
     ...ware,
     att: strength(ware.att),
     def: strength(ware.def),
-    own: numberIn(own),
+    own: numberIn(own) && shorten(numberIn(own)),
     upkeep: kind || is_loyalty ? undefined : upkeep?.toString(),
     save: numberIn(save) > 0 && save,
     left: numberIn(rem) > 0 && rem,

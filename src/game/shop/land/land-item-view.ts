@@ -37,6 +37,7 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
   async buyLand(tap: ViewEvent): Promise<void> {
     const tell = shop().teller();
     const answer = await this.buy(tap, `do_land_buy_new/${this.model.attributes.id}/${this.number}`);
+    if (answer === null) shop().recount();
     if (!answer) return;
     const { response = { txn: false } } = answer;
     land().update(response);

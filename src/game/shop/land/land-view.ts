@@ -53,6 +53,13 @@ export class LandView extends ZEPView {
     if (cashflow) this.showCashFlow(cashflow);
   }
 
+  recount(): void {
+    const take = ({ land, cashflow }: LandAnswer) => {
+      for (const unit of listOf(land?.units)) this.update({ unit, cashflow });
+    };
+    this.askAgain('load_land/', take);
+  }
+
   /** Takes coins, land parts and time. It shows at once as it will be. */
   improve(id: Count): Promise<void> {
     return this.order(`do_land_upgrade/${id}`, 0, ({ unit, cost = 0 }) => ({
@@ -82,6 +89,7 @@ export class LandView extends ZEPView {
   ): Promise<void> {
     const tell = shop().teller();
     const answer = await this.buy(undefined, path);
+    if (answer === null) shop().recount();
     if (!answer) return;
     const { response = { txn: false } } = answer;
     const { unit: answered, cashflow } = response;

@@ -27,7 +27,6 @@ export class LoyaltyView extends ZEPView {
     }
   }
 
-  /** For a purchase whose answer got lost: only the server knows what the player has. */
   recount(): void {
     this.askAgain('load_loyalty/', this.render);
   }

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { listOf } from '../../application/list-of';
-import { profile } from '../../application/navigation/screens';
+import { profile, shop } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
 import { refusalIn } from '../../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
@@ -55,6 +55,7 @@ export class BundleSaleView extends ZEPView {
     if (!bundle) return;
     const isPresent = this.presence();
     const answer = await this.buy(tap, `purchase_rb_sale_item/${id}`);
+    if (answer === null) shop().recount();
     if (!answer) return;
     if (refusalIn(answer)?.msg === this.getText('shop.offer_error')) {
       refuseOffer(framework, numberIn(bundle.cost), this.getText('shop.offer_error'));

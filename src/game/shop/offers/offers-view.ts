@@ -3,11 +3,12 @@ import type { TextKey } from '../../../framework/names';
 import { player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { screen, shop } from '../../application/navigation/screens';
+import type { InventoryModel } from '../../models';
 import { view, ZEPView } from '../../plugins/zep-view';
 import { drawRows, runTo } from '../../shell';
-import { type Kind, wareModel } from '../items/ware';
+import { type Kind, renew, type Ware, wareModel } from '../items/ware';
 import type { OffersSection } from '../shop-view';
-import type { OfferedItem, Offers, OffersAnswer } from './answers';
+import type { BundleSale, OfferedItem, Offers, OffersAnswer } from './answers';
 import { type Group, sortOffers } from './groups';
 
 const bankKeeper = screen('shop_sub_view', 'ShopSubView');
@@ -49,6 +50,8 @@ const SECTIONS: readonly Section[] = [
 /** What is sold for favor points, and how many of them the player has. */
 @view<OffersView>({ events: { 'click .show-piggybank': 'showPiggyBank' } })
 export class OffersView extends ZEPView {
+  private wares: InventoryModel<Ware>[] = [];
+
   override render(wanted: OffersSection, answer: OffersAnswer): void {
     const { offers, battle_pass: pass, piggy_bank, reward_bundle_sale: sale } = answer;
     this.setElement($('#shop_content'));
@@ -61,11 +64,20 @@ export class OffersView extends ZEPView {
     this.$el.html(this.markup('offers_template', 'shop', vars));
     this.followPoints();
     if (piggy_bank) bankKeeper().updatePiggyBankProgressBar(piggy_bank);
+    this.wares = [];
     for (const { list, items } of sections) if (items) this.drawItems(list, items.kind, groups[items.group]);
     if (offers) this.drawVitals(offers);
     if (offers && pass) drawRows(this, '#battle_pass_offer_items', 'BattlePassOfferView', [{ pass }]);
-    if (offers && sale) drawRows(this, '#reward_bundle_sale_items', 'BundleSaleView', [{ sale }]);
+    if (offers && sale) this.drawBundles(sale);
     if (wanted) $('#page_wrapper').scrollTop(this.$(`#${first}`)[0]?.offsetTop ?? 0);
+  }
+
+  recount(): void {
+    const take = ({ offers, reward_bundle_sale: sale }: OffersAnswer) => {
+      renew(this.wares, offers?.items);
+      if (sale) this.drawBundles(sale);
+    };
+    this.askAgain('load_offers_new/', take);
   }
 
   showPiggyBank(): void {
@@ -87,7 +99,12 @@ export class OffersView extends ZEPView {
 
   private drawItems(list: string, kind: Kind, items: OfferedItem[]): void {
     const rows = items.map((item, place) => ({ model: wareModel(item), kind, isLarge: kind === 'time' && !place }));
+    this.wares.push(...rows.map(({ model }) => model));
     drawRows(this, `#${list}`, 'InventoryItemView', rows);
+  }
+
+  private drawBundles(sale: BundleSale): void {
+    drawRows(this, '#reward_bundle_sale_items', 'BundleSaleView', [{ sale }]);
   }
 
   private drawVitals({ vitals, generals }: Offers): void {

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { text } from '../../../testing/player';
-import type { GameServer, Replies } from '../../../testing/server';
+import { type GameServer, type Replies, timesOut } from '../../../testing/server';
 import { shop } from '../../application/navigation/screens';
 import type { OfferedItem, OffersAnswer } from './answers';
 
@@ -69,6 +69,28 @@ test('what is bought shows at once: favor points, number owned, stock', async ()
   await server.idle();
   await vi.waitFor(() => expect(text('#fp_header_num')).toBe('1,343'));
   expect(text('#inventory_list_entry_last')).toMatch(/x1 .*Sold Out!/);
+});
+
+test('after a lost answer the page shows what the server says', async () => {
+  const bundle = (owns_item: boolean) => ({
+    name: 'Faces',
+    type: 0,
+    time_left: 60,
+    reward_data: [{ rb_id: 1, cost: 25, owns_item }],
+  });
+  const server = await open(
+    { offers: OFFERS, reward_bundle_sale: bundle(false) },
+    { 'do_item_buy_new/last/1': timesOut, 'refresh_user/': {} },
+  );
+  shop().showOffers();
+  await server.idle();
+  const items = [item('last', { rem: false, own: 1 })];
+  server.answers['load_offers_new/'] = { offers: { items }, reward_bundle_sale: bundle(true) };
+  $('#inventory_list_entry_last .item-action').trigger('click');
+  await server.idle();
+  expect(text('#inventory_list_entry_last')).toMatch(/x1 .*Sold Out!/);
+  expect(text('.bundle')).toBe('Owned');
+  expect(itemsIn('sale_item_container')).toEqual(['reduced', 'sooner']);
 });
 
 test.each([

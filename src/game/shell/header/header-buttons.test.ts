@@ -128,6 +128,8 @@ test('a piggy bank that has grown looks in for four seconds', async () => {
   expect(opened()).toContain('shop_sub_view');
   vi.advanceTimersByTime(4000);
   expect(isIn()).toBe(false);
+  user.set({ piggy_bank: { amount: 0, icon_image: 'pig.png' } });
+  expect(isIn()).toBe(false);
 });
 
 test('a message of the support team waits on the page until it is read', async () => {

@@ -69,10 +69,12 @@ export class ItemPurchaseResponseView extends ZEPView {
     const { response } = this;
     const { msg, image, images = [], item_stats, should_arm, error_code } = response;
     const failed = hasFailed(response);
+    const pictures = [image ?? [], images].flat();
     return {
       ...response,
       msg_html: formatted(msg),
-      pictures: [image ?? [], images].flat(),
+      pictures,
+      shines: !failed && pictures.length === 1,
       price: this.price(),
       arm: !failed && should_arm && { ...item_stats, changes: changesOf(item_stats), several: images.length > 0 },
       no_income: failed && String(error_code) === NO_INCOME,

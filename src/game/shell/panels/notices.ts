@@ -32,7 +32,8 @@ const CURRENCIES = {
 export function showShortfall(framework: Framework, small_icon: keyof typeof CURRENCIES, diff: number | string): void {
   const { title, picture } = CURRENCIES[small_icon];
   const icon = ZEPImageManager.getImagePath(picture);
-  showNotice(framework, { title: ZEPLanguage.fetch(title), diff, small_icon, icon });
+  const missing = OrrinMobile.commaSplitNumber(diff);
+  showNotice(framework, { title: ZEPLanguage.fetch(title), diff: missing, small_icon, icon });
 }
 
 /** Slides up with what came of a purchase, an upgrade or a reward: the shortfall, if that is what it was. */

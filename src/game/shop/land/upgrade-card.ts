@@ -6,6 +6,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { countDown, numberIn } from '../../shell';
+import { shorten } from '../items/ware';
 import type { UpgradeCost } from './answers';
 
 declare module '../../cards/table' {
@@ -28,7 +29,7 @@ const upgradeCard: InlineCard<LandUpgrade> = {
       is_begun: due !== undefined,
       is_busy: due === undefined && in_progress_max,
       build_time: OrrinMobile.formatCountdownTime(numberIn(duration)),
-      cash_cost: OrrinMobile.commaSplitNumber(cash_cost),
+      cash_cost: shorten(numberIn(cash_cost)),
       part_path: host.getImage('land_parts'),
       kit_qty,
       kits_required,

@@ -90,7 +90,12 @@ test.each<[string, Replies['do_land_quick_upgrade/farm'], string, string]>([
   ['another reason', { response: { txn: 'false', msg: 'Closed.' } }, `${RESULT}.ember`, 'Closed.'],
   ['no answer', fails(500), NOTICE, 'The answer got lost'],
 ])('an upgrade that fails for %s says so and changes nothing', async (_reason, answer, place, words) => {
-  await open({ 'get_land_upgrade_cost/farm': COST, 'do_land_quick_upgrade/farm': answer, 'refresh_user/': {} });
+  await open({
+    'get_land_upgrade_cost/farm': COST,
+    'do_land_quick_upgrade/farm': answer,
+    'refresh_user/': {},
+    'load_land/': {},
+  });
   const before = row('farm');
   await tap('.land-upgrade-cost');
   await tap('#bb_quick_upgrade');

@@ -60,8 +60,10 @@ export class BattleSubView extends ZEPView {
   /** The last tap wins. Until its answer is there, the tab of what is shown stays marked. */
   applyFilter({ currentTarget }: ViewEvent): void {
     const type = currentTarget.dataset.type as BossType;
-    this.framework.writeString('last_boss_type', type);
-    this.ask(`load_bosses_new/${type}`, (answer) => this.redraw({ init_type: type, ...answer }));
+    this.ask(`load_bosses_new/${type}`, (answer) => {
+      // The way back leads to it, so it must be one that opens.
+      if (this.redraw({ init_type: type, ...answer })) this.framework.writeString('last_boss_type', type);
+    });
   }
 
   /** For what costs or brings something and answers with the list. Whether the server agreed. */
@@ -115,7 +117,7 @@ export class BattleSubView extends ZEPView {
 
   /** In place: the tabs stay. A refusal has no bosses, and changes nothing. */
   private redraw(answer: BossListAnswer): boolean {
-    if (!answer.bosses) {
+    if (answer.bosses === undefined) {
       refuse(this.framework, answer.response?.msg || answer.msg);
       return false;
     }

@@ -174,7 +174,9 @@ export class BossBattleActivityView extends BossOverlay {
 
   private info(answer: BossInfo): Markup {
     if (answer.is_raid) return this.help();
+    const { contrib, weak } = answer;
     return this.markup('boss_info_template', 'boss_activity', {
+      refusal: !contrib && !weak && this.reason(),
       contribution: contribution(answer, this.model.attributes),
       weak: weaknesses(answer),
     });

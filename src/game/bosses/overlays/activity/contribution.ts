@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { ZEPLanguage } from '../../../plugins';
-import type { Count } from '../../../shell';
+import { type Count, numberIn } from '../../../shell';
 import type { BossBattleData } from '../../record';
 import type { BossInfo } from '../answers';
 
@@ -33,6 +33,6 @@ export function weaknesses({ weak }: BossInfo): object | undefined {
 
 /** Nothing, where the item has none of it. */
 function raised(value: Count, buff: Count): object | false {
-  const total = Number(value) + Number(buff);
+  const total = numberIn(value) + numberIn(buff);
   return total > 0 && { total, buff };
 }

@@ -1,6 +1,6 @@
 import { listOf } from '../../../application/list-of';
 import { ZEPLanguage } from '../../../plugins';
-import { type Count, gain, itemTile } from '../../../shell';
+import { type Count, gain, itemTile, numberIn } from '../../../shell';
 import type { BossAchievement, BossReward, BossRewards, FavorReward } from '../answers';
 
 interface Group {
@@ -68,16 +68,18 @@ export const rewardGroups = (answer: BossRewards): object[] =>
     }));
 
 const gains = ({ fp, sp, cash, xp }: Partial<BossAchievement>): object[] =>
-  [
-    Number(fp) > 0 && gain('favor', fp ?? 0, ZEPLanguage.fetch('global.credit')),
-    Number(sp) > 0 && gain('skill', sp ?? 0, ZEPLanguage.fetch('boss_activity.skill_points')),
-    Number(cash) > 0 && gain('coin', cash ?? 0),
-    Number(xp) > 0 && gain('other', xp ?? 0, 'XP'),
-  ].filter((amount) => amount !== false);
+  (
+    [
+      ['favor', fp, ZEPLanguage.fetch('global.credit')],
+      ['skill', sp, ZEPLanguage.fetch('boss_activity.skill_points')],
+      ['coin', cash, ''],
+      ['other', xp, 'XP'],
+    ] as const
+  ).flatMap(([kind, count = 0, unit]) => (numberIn(count) === 0 ? [] : gain(kind, count, unit)));
 
 /** How near the player is to a reward. Only who is there sees the bar full. */
 export function participation({ reward_chance, min_actions_percent_progress = 0 }: BossRewards): object | undefined {
   if (!reward_chance) return undefined;
-  const percent = Number(min_actions_percent_progress);
+  const percent = numberIn(min_actions_percent_progress);
   return { percent: Math.round(percent * 10) / 10, colour: percent === 100 ? 'moss' : 'frost' };
 }

@@ -29,6 +29,11 @@ export class DailyQuestView extends ZEPView {
     this.ask('view_daily_quest_list/', (answer) => this.draw(answer));
   }
 
+  /** Without an answer all stays as it is. */
+  refresh(): void {
+    this.askAgain('view_daily_quest_list/', (answer) => this.draw(answer));
+  }
+
   showHelp(): void {
     inlineCard().render('daily_quest_help', {});
   }

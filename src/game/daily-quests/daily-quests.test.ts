@@ -54,6 +54,16 @@ test('free places count down to the midnights that fill them, and chests are cou
   expect(heard.mock.calls).toEqual([['set_loot_chest_count', 4]]);
 });
 
+test('a new day brings the quest that a free place has waited for', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'Date'] });
+  await open({ time_to_next_day: 2 });
+  server.answers['view_daily_quest_list/'] = { ...LIST, daily_quests: [quest(7), quest(8)] };
+  vi.advanceTimersByTime(2000);
+  await server.idle();
+  vi.useRealTimers();
+  expect([names(), clocks()]).toEqual([['Quest 7', 'Quest 8'], ['2:00:00']]);
+});
+
 test('another quest is drawn with all that was around the first', async () => {
   await open({}, { 'reroll_daily_quest/7': { ...LIST, daily_quests: [quest(8)], rerolls: 0, chest_count: 4 } });
   await tap('.dq-quest-item-reroll-btn');

@@ -33,6 +33,11 @@ export class LootChestView extends ZEPView {
     if (!page.html()) page.html(this.markup('loot_chest_error_template', 'loot_chest'));
   }
 
+  /** Behind the card that tells of a chest, too. Without an answer all stays as it is. */
+  refresh(): void {
+    this.askAgain('view_loot_chest_list', (answer) => this.draw(answer));
+  }
+
   async openChest(tap: ViewEvent): Promise<void> {
     const { framework } = this;
     const isPresent = this.presence();
@@ -79,11 +84,6 @@ export class LootChestView extends ZEPView {
 
   goToDailyQuests(): void {
     loot().renderDailyGoals();
-  }
-
-  /** Behind the card that tells of a chest. Without an answer all stays as it is. */
-  private refresh(): void {
-    this.askAgain('view_loot_chest_list', (answer) => this.draw(answer));
   }
 
   private draw({ chests, total_count, time_to_next_day, chest_history }: ChestList): void {

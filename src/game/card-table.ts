@@ -1,6 +1,7 @@
 import { accountCards } from './account/cards';
 import { bankCards } from './bank/bank-card';
 import { battlePassCards } from './battle-pass/cards';
+import { bossCards } from './bosses/cards';
 import { bossesLater } from './bosses/cards/later';
 import { account } from './cards/account';
 import { fights } from './cards/fights';
@@ -28,6 +29,7 @@ joinCards({
   ...accountCards,
   ...bankCards,
   ...battlePassCards,
+  ...bossCards,
   ...bossesLater,
   ...crateCards,
   ...dailyQuestCards,

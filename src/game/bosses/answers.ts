@@ -200,6 +200,8 @@ declare module '../../framework/names' {
     [path: `load_bosses_new/${string}`]: BossListAnswer;
     payout_raid_lb_ach: BossListAnswer;
     buy_raid_pass: BossListAnswer;
+    /** The kind of offer, then its number. */
+    [path: `raid_shop_purchase/${string}`]: Envelope & { raid_shop?: RaidShop; msg?: string };
 
     // A battle is named by boss, owner and start: `battlePath`.
     [path: `do_load_boss_new/${string}`]: BossLoadAnswer;

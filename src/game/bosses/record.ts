@@ -109,7 +109,7 @@ export interface Requirement {
   title: string;
   subtitle: string;
   category: string;
-  path: string;
+  path?: string;
   alt_path?: string;
   location_id?: Count;
   quest_id?: Count;

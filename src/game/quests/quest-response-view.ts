@@ -100,7 +100,7 @@ export class QuestResponseView extends QuestHelp {
   }
 
   viewRaidProgress(): void {
-    inlineCard().render('raid_boss', { parent: this });
+    inlineCard().render('raid_boss');
     this.closeRaidDropResponse();
   }
 

@@ -18,13 +18,15 @@ export function armFor(record: BossBattleData, kind: AttackKind): Arm {
   }
   return {
     name: power_attack_string || ZEPLanguage.fetch('raid_buttons.power_attack'),
-    image: (power_attack_string && power_attack_img) || powerPicture(record),
+    image: (power_attack_string && power_attack_img) || powerPicture(imageOf(record)),
   };
 }
 
-function powerPicture({ type, power }: BossBattleData): string {
-  const { framework } = OrrinMobile;
-  const file = type === 'raid' ? framework.config('raid_power_attack_image') : power?.image;
-  const folder = `${framework.config('framework.cdn_url')}inventory/`;
+/** Raids have their own for everybody. */
+const imageOf = ({ type, power }: BossBattleData): string | undefined =>
+  type === 'raid' ? OrrinMobile.framework.config('raid_power_attack_image') : power?.image;
+
+export function powerPicture(file?: string): string {
+  const folder = `${OrrinMobile.framework.config('framework.cdn_url')}inventory/`;
   return file ? ZEPImageManager.getImagePathFromUrl(`${folder}${file}`) : ZEPImageManager.getImagePath('power_attack');
 }

@@ -121,7 +121,9 @@ export class BossBattleDetailsView extends BossActions {
   }
 
   openRaidShop(): void {
-    this.ask('load_bosses_new/raid', ({ raid_shop }) => inlineCard().render('render_raid_shop', { data: raid_shop }));
+    this.ask('load_bosses_new/raid', ({ raid_shop }) => {
+      if (raid_shop) inlineCard().render('render_raid_shop', { data: raid_shop });
+    });
   }
 
   /** What the player could attack with. Only a raid lets them choose here. */

@@ -1,0 +1,54 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { tap } from '../../../testing/player';
+import type { GameServer } from '../../../testing/server';
+import { inlineCard } from '../../application/navigation/screens';
+import type { RaidShop } from '../answers';
+import type { Requirement } from '../record';
+
+let server: GameServer;
+beforeEach(async () => {
+  server = await startGame({ answers: { 'load_quest/': { quests: [] }, 'do_location/4': { quests: [] } } });
+});
+const card = () => $('#inline_card_container').text();
+const asked = () => server.requests.at(-1)?.path;
+
+const LEVEL: Requirement = { title: 'Level 40', subtitle: 'You are 12', category: 'level', alt_path: 'lock.png' };
+const PLACE: Requirement = { title: 'Whale Road', subtitle: 'Go there', category: 'location', alt_path: 'whale.png' };
+const KEY: Requirement = { title: 'Old Key', subtitle: 'Lost', category: 'key', zone: 4 };
+
+test.each([
+  ['a place', [LEVEL, PLACE, KEY], 1, 'load_quest/'],
+  ['a key', [PLACE, LEVEL, KEY], 2, 'do_location/4'],
+])('what is missing leads to where it is, here to %s', async (_what, requirements, place, path) => {
+  inlineCard().render('boss_requirements', requirements);
+  expect($('.boss-requirement')).toHaveLength(2);
+  await tap(`.boss-requirement[data-index="${place}"]`);
+  expect([card(), asked()]).toEqual(['', path]);
+});
+
+const shopWith = (tokens: number): RaidShop => {
+  const offer = { offer_type: 'item', cost: 5, can_buy: true, item: { title: 'Oar', image: 'oar.png' } };
+  const offers = [1, 2, 3].map((offer_id) => ({ ...offer, offer_id }));
+  return {
+    time_rem: 60,
+    tokens,
+    banner_bg: '',
+    tiers: [
+      { tier: 1, offers },
+      { tier: 2, offers: [{ ...offer, offer_id: 4 }] },
+    ],
+  };
+};
+
+test('the raid shop takes tokens once, marks what was bought, and says why nothing was', async () => {
+  server.answers['raid_shop_purchase/item/4'] = { raid_shop: shopWith(2) };
+  server.answers['raid_shop_purchase/item/1'] = { msg: 'Too few tokens.' };
+  inlineCard().render('render_raid_shop', { data: shopWith(7) });
+  await tap('[data-offer_id="4"]');
+  expect($('.raid-offer').index($('.bought').parent())).toBe(3);
+  expect($('.facts').text()).toContain('2');
+  await tap('[data-offer_id="1"]');
+  expect($('#game_container').text()).toContain('Too few tokens.');
+});

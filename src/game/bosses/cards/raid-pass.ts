@@ -1,0 +1,21 @@
+import type { InlineCard } from '../../cards/card';
+import { type Frame, spend } from '../../cards/frames';
+import type { InlineCardView } from '../../cards/inline-card-view';
+import { ZEPLanguage } from '../../plugins';
+import type { RaidPassData } from '../answers';
+import { bossList } from '../screens';
+
+/** Opens a raid without its keys. */
+export const raidPassCard: InlineCard<Partial<RaidPassData>> = {
+  template: 'generic_modal_template',
+  vars: ({ raid_pass_cost, pass_title, pass_desc = '', pass_image }, host): Frame => ({
+    title: pass_title || ZEPLanguage.fetch('boss_card.raid_pass'),
+    content_html: host.markup('raid_pass_modal_template', 'boss_card', { pass_desc, pass_image }),
+    buttons: [
+      Number(raid_pass_cost)
+        ? spend(raid_pass_cost ?? '', 'raid-pass-button')
+        : { title: ZEPLanguage.fetch('boss_card.claim_pass'), class: 'moss raid-pass-button' },
+    ],
+  }),
+  taps: { '.raid-pass-button': (host: InlineCardView) => bossList().buyRaidPass(host) },
+};

@@ -1,0 +1,82 @@
+import { listOf } from '../../application/list-of';
+import { dueIn } from '../../application/words/clock';
+import type { InlineCard } from '../../cards/card';
+import type { Frame } from '../../cards/frames';
+import type { InlineCardView } from '../../cards/inline-card-view';
+import { ZEPLanguage } from '../../plugins';
+import type { ViewEvent } from '../../plugins/zep-view';
+import { type Count, countDown, isRefused, itemTile, refuse } from '../../shell';
+import type { RaidShop, RaidShopTier } from '../answers';
+import { bossList } from '../screens';
+
+export interface OpenRaidShop {
+  data: RaidShop;
+  /** What was just bought. */
+  response?: { did_purchase: boolean; offer_id: Count; offer_type: string };
+}
+
+const BOOST = 'boost';
+const CLOCKS = [
+  ['raid_shop_modal_timer_countdown', 'time_rem'],
+  ['raid_shop_modal_boost_timer_countdown', 'boost_time'],
+] as const;
+
+export const raidShopCard: InlineCard<OpenRaidShop> = {
+  template: 'generic_modal_template',
+  vars({ data, response }, host): Frame {
+    const { tokens, boost_time, boost_tiers, tiers } = data;
+    const bought = response?.did_purchase ? response : undefined;
+    const isBoost = bought?.offer_type === BOOST;
+    const texts = { fifth_html: ZEPLanguage.fetch('raid.raid_shop_help_text_5') };
+    return {
+      title: ZEPLanguage.fetch('raid.raid_shop'),
+      content_html: host.markup('raid_shop_template', ['raid', 'boss'], {
+        ...texts,
+        tokens,
+        has_boost: Number(boost_time) > 0,
+        boosts: offersIn(boost_tiers, isBoost ? bought?.offer_id : undefined),
+        items: offersIn(tiers, isBoost ? undefined : bought?.offer_id),
+      }),
+    };
+  },
+  taps: {
+    '.raid-shop-offer-buy-button': buyOffer,
+    '.raid-shop-help-icon': showHelp,
+    '.raid-shop-help-button': showHelp,
+  },
+  drawn(host, { data }) {
+    for (const [id, time] of CLOCKS) {
+      const clock = host.$(`#${id}`);
+      if (clock.length) countDown(host, clock, dueIn(data[time] ?? 0), { identifier: id });
+    }
+  },
+};
+
+const offersIn = (tiers: RaidShopTier[] | undefined, bought?: Count) =>
+  listOf(tiers)
+    .flatMap(({ offers }) => listOf(offers))
+    .map(({ offer_id, offer_type, cost, can_buy, rarity, item: { title, image, att, def } }) => ({
+      ...itemTile({ src: image, name: title, att, def }),
+      offer_id,
+      offer_type,
+      cost,
+      can_buy,
+      rarity,
+      is_boost: offer_type === BOOST,
+      purchased: Number(offer_id) === Number(bought),
+    }));
+
+async function buyOffer(host: InlineCardView, tap: ViewEvent): Promise<void> {
+  const { offer_id = '', offer_type = '' } = tap.currentTarget.dataset;
+  const scroll = host.$('.raid-shop-scroll-container').scrollTop() ?? 0;
+  const isPresent = host.presence();
+  const answer = await host.buy(tap, `raid_shop_purchase/${offer_type}/${offer_id}`);
+  if (!answer || isRefused(host.framework, answer)) return;
+  if (!answer.raid_shop) refuse(host.framework, answer.msg);
+  else if (isPresent()) bossList().purchaseRaidShopOfferResponse(answer, scroll, offer_id, offer_type);
+}
+
+function showHelp(host: InlineCardView): void {
+  host.$('#raid_shop_store_view, #raid_shop_help_view').toggleClass('hide');
+  host.$('.raid-shop-scroll-container').scrollTop(0);
+}

@@ -1,0 +1,52 @@
+import { load, OrrinMobile, Router } from '../../application';
+import type { InlineCard } from '../../cards/card';
+import { type Frame, gotIt } from '../../cards/frames';
+import type { InlineCardView } from '../../cards/inline-card-view';
+import { goToAdventure, goToBattleList, goToLand, goToQuestList } from '../../cards/roads';
+import { ZEPLanguage } from '../../plugins';
+import type { ViewEvent } from '../../plugins/zep-view';
+import { itemTile } from '../../shell';
+import type { Requirement } from '../record';
+
+/** Where the player gets what is missing. A level comes by itself. */
+const ROADS = new Map<string, (host: InlineCardView, requirement: Requirement) => void>([
+  ['location', goToQuestList],
+  ['battle', goToBattleList],
+  ['empire', goToLand],
+  ['quest', (host, { location_id = '', quest_id = '' }) => goToAdventure(host, location_id, quest_id)],
+  [
+    'key',
+    (host, { zone }) => {
+      host.dismissCard();
+      load(`do_location/${zone}`, Router.redirect);
+    },
+  ],
+]);
+
+/** What keeps the player from a boss, each with the way to it. */
+export const requirementsCard: InlineCard<Requirement[]> = {
+  template: 'generic_modal_template',
+  vars: (requirements, host): Frame => ({
+    title: `${ZEPLanguage.fetch('boss_card.requirements')} (${requirements.length})`,
+    desc: ZEPLanguage.fetch('boss_card.to_unlock'),
+    content_html: host.markup('boss_requirements_template', 'boss_card', {
+      requirements: requirements.map((requirement, index) => ({
+        ...itemTile({ src: pictureOf(requirement), name: requirement.title, note: requirement.subtitle }),
+        has_road: ROADS.has(requirement.category),
+        index,
+      })),
+    }),
+    buttons: [gotIt()],
+  }),
+  taps: { '.boss-requirement': follow },
+};
+
+function follow(host: InlineCardView, { currentTarget }: ViewEvent, requirements: Requirement[]): void {
+  const requirement = requirements[Number(currentTarget.dataset.index)];
+  if (requirement) ROADS.get(requirement.category)?.(host, requirement);
+}
+
+function pictureOf({ category, path, alt_path }: Requirement): string {
+  const isOurs = category === 'location' || category === 'level';
+  return isOurs && alt_path ? OrrinMobile.framework.config('framework.cdn_url') + alt_path : (path ?? '');
+}

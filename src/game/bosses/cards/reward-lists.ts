@@ -1,0 +1,70 @@
+import type { Envelope } from '../../application/answers';
+import { listOf } from '../../application/list-of';
+import type { InlineCard } from '../../cards/card';
+import { type Frame, gotIt } from '../../cards/frames';
+import { ZEPLanguage } from '../../plugins';
+import { type Count, itemTile, pictureAddress } from '../../shell';
+
+/** What raiders get, place by place. */
+export interface RaidRewards extends Envelope {
+  lang?: { title?: string; level_tier?: string; boss_name?: string };
+  collect?: RaidPlace[];
+  completed_checkpoints?: Count;
+  msg?: string;
+}
+interface RaidPlace {
+  cat_title?: string;
+  rank?: Count;
+  rewards?: RaidReward[];
+}
+interface RaidReward {
+  /** Several items that come together. */
+  item_group_name?: string;
+  item_group_qty?: Count;
+  item_group?: { img: string }[];
+  other_rewards?: { img: string; qty: Count; name: string }[];
+}
+
+const pictureOf = ({ img }: { img: string }): string => pictureAddress(img) || img;
+
+const placesOf = ({ collect }: RaidRewards) =>
+  listOf(collect).map(({ cat_title, rank, rewards }) => ({
+    cat_title,
+    rank: rank?.toString(),
+    rewards: listOf(rewards).flatMap(({ item_group_name, item_group_qty, item_group, other_rewards }) =>
+      item_group_name
+        ? {
+            pictures: listOf(item_group).map((item) => ({ src: pictureOf(item) })),
+            ...itemTile({ src: '', name: item_group_name }),
+            count: item_group_qty,
+          }
+        : listOf(other_rewards).map(({ name, qty, ...item }) => ({
+            pictures: [{ src: pictureOf(item) }],
+            ...itemTile({ src: '', name }),
+            count: qty,
+          })),
+    ),
+  }));
+
+const listCard = (titleOf: (rewards: RaidRewards) => { title: string; desc?: string }): InlineCard<RaidRewards> => ({
+  template: 'generic_modal_template',
+  vars: (rewards, host): Frame => ({
+    ...titleOf(rewards),
+    content_html: host.markup('raid_leaderboard_collect_template', 'boss_card', { places: placesOf(rewards) }),
+    buttons: [gotIt()],
+  }),
+});
+
+/** By rank, to have or to hope for. */
+export const ranksCard = listCard(({ lang = {} }) => ({
+  title: lang.title ?? '',
+  desc: [lang.level_tier, lang.boss_name && `${lang.boss_name} ${ZEPLanguage.fetch('boss_card.raid')}`]
+    .filter(Boolean)
+    .join(', '),
+}));
+
+/** For what all players have killed together. */
+export const totalizerCard = listCard(({ completed_checkpoints = 0 }) => ({
+  title: ZEPLanguage.fetch('boss_card.totalizer'),
+  desc: ZEPLanguage.fetch('boss_card.completed').replace('%s', `${completed_checkpoints}`),
+}));

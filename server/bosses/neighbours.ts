@@ -1,6 +1,6 @@
 import { every, HOUR, MINUTE, now } from '../world/clock';
 import type { Player } from '../world/player';
-import { type Battle, leftFor, mend, PARTY_HEALTH, strike } from './battles';
+import { type Battle, join, leftFor, mend, PARTY_HEALTH, strike } from './battles';
 import type { Boss } from './bosses';
 
 const VISIT = 10 * MINUTE;
@@ -28,14 +28,19 @@ export function callNeighbours(battle: Battle): void {
 
 function visit(battle: Battle, helper: Player, at: number): void {
   const { party } = battle;
-  const { kind, health, hours } = battle.boss;
+  const { kind, health, hours, level } = battle.boss;
   if (battle.killed || leftFor(battle, helper) <= 0) return;
   if (party && party.health < PARTY_HEALTH / 2) {
     mend(battle, party, helper, PARTY_HEALTH / 4, at);
     return;
   }
+  const luck = 0.5 + Math.random();
   if (party) party.health -= WOUND;
-  strike(battle, helper, ((ZEAL[kind] * health * VISIT) / (hours * HOUR)) * (0.5 + Math.random()), at);
+  strike(battle, helper, ((ZEAL[kind] * health * VISIT) / (hours * HOUR)) * luck, at);
+  const fighter = join(battle, helper);
+  fighter.taken += party ? WOUND : Math.ceil(3 * luck);
+  fighter.coins += Math.round(10 * level * luck);
+  fighter.xp += 2;
 }
 
 /** Neighbours stand by each other. Others have to be their allies, or to ask everybody. */

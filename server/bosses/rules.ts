@@ -4,7 +4,7 @@ import { HOUR, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
 import { barrierTo, type Refusal } from './access';
-import { type Battle, type Gain, join, mend, PARTY_HEALTH, strike } from './battles';
+import { type Battle, type Gain, isOpen, join, mend, PARTY_HEALTH, strike } from './battles';
 import { type Boss, fearOf } from './bosses';
 import { type Power, powerOf } from './powers';
 
@@ -108,7 +108,7 @@ function act(player: Player, battle: Battle, effort: Effort, invite?: string): O
     cash: Math.round((stamina + energy / 5) * boss.level * COINS * luck()),
     xp: Math.ceil((stamina + energy / 5) * (1 + Math.floor(boss.level / 10))),
   };
-  if (stamina && join(battle, player).actions % DROP === 0) outcome.found = boss.common;
+  if (stamina && isOpen(battle) && join(battle, player).actions % DROP === 0) outcome.found = boss.common;
   pay(player, battle, outcome);
   const helps = boss.kind === 'coop' && battle.owner !== player;
   countDeeds(player, { energy, help: Number(helps), worldAttacks: Number(boss.kind === 'world') });

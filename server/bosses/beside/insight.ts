@@ -79,7 +79,7 @@ function rewards(player: Player, battle: Battle): BossRewards {
       random_drop_invt_common: [common],
     };
   }
-  const desc = `Every ${EPIC}rd time that you kill it, it leaves the better one.`;
+  const desc = `One kill in ${EPIC} leaves the better one.`;
   if (!owner)
     return { txn: true, rwrds_txt: 'For Everybody Who Has Hit It', rwrds_min_desc: desc, rwds_invt: [common, epic] };
   const percent = partOf(player, battle);

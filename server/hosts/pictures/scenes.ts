@@ -79,14 +79,17 @@ ${ridge(name, 152, 70, sky[1] as string, '#ffffff38')}${ridge(name, 168, 40, '#1
   );
 }
 
+/** Sky above a boss, so that the words over a battle hide no head. */
+const ROOM = 50;
+
 export function boss(shape: string, words: string[]): string {
   const name = words.join();
   const light = glowFor(words);
   return scene(
-    230,
-    `${fade('sky', ['#080d14', '#14222f', '#20384a'])}${glow('glow', light, 0.9)}${block('url(#sky)', 0, 190)}${stars(name, 90)}
-<circle cx="165" cy="112" r="160" fill="url(#glow)"/>${ridge(name, 180, 80, '#1a2c3acc')}
-${silhouette(shape, 63, 6, 190, light, '#101b26', 1.2)}${shore(name, light, '#0a1119', ['#17303f', '#0a1119'])}`,
+    230 + ROOM,
+    `${fade('sky', ['#080d14', '#14222f', '#20384a'])}${glow('glow', light, 0.9)}${block('url(#sky)', 0, 190 + ROOM)}${stars(name, 130)}
+<g transform="translate(0 ${ROOM})"><circle cx="165" cy="112" r="160" fill="url(#glow)"/>${ridge(name, 180, 80, '#1a2c3acc')}
+${silhouette(shape, 63, 6, 190, light, '#101b26', 1.2)}${shore(name, light, '#0a1119', ['#17303f', '#0a1119'])}</g>`,
   );
 }
 
@@ -94,17 +97,18 @@ ${silhouette(shape, 63, 6, 190, light, '#101b26', 1.2)}${shore(name, light, '#0a
 export function deadBoss(shape: string, words: string[]): string {
   const name = words.filter((word) => word !== 'dead').join();
   return scene(
-    230,
-    `${fade('sky', ['#4a3018', '#a8743a', '#f0c272'])}${glow('glow', '#ffe9b0', 0.95)}${block('url(#sky)', 0, 190)}${rays(160, 120, '#ffe2a0')}
-<circle cx="160" cy="120" r="130" fill="url(#glow)"/>${ridge(name, 180, 80, '#8a5c2ecc')}
-<g transform="rotate(24 160 120)">${silhouette(shape, 65, 22, 190, '#ffe2a0', '#38221a', 1.2)}</g>${shore(name, '#f0c272', '#2a1a10', ['#8a6030', '#20150d'])}`,
+    230 + ROOM,
+    `${fade('sky', ['#4a3018', '#a8743a', '#f0c272'])}${glow('glow', '#ffe9b0', 0.95)}${block('url(#sky)', 0, 190 + ROOM)}
+<g transform="translate(0 ${ROOM})">${rays(160, 120, '#ffe2a0')}<circle cx="160" cy="120" r="130" fill="url(#glow)"/>${ridge(name, 180, 80, '#8a5c2ecc')}
+<g transform="rotate(24 160 120)">${silhouette(shape, 65, 22, 190, '#ffe2a0', '#38221a', 1.2)}</g>${shore(name, '#f0c272', '#2a1a10', ['#8a6030', '#20150d'])}</g>`,
   );
 }
 
 /** Mist, a forest, water, and a ship so small that whatever stands behind it is huge. */
 const shore = (name: string, light: string, dark: string, water: string[]): string =>
   `<linearGradient id="mist" x2="0" y2="1"><stop stop-color="${light}" stop-opacity="0"/><stop offset="1" stop-color="${light}" stop-opacity=".4"/></linearGradient>
-${fade('water', water)}${glow('lantern', '#ffb152')}${block('url(#mist)', 130, 60)}${pines(name, 186, dark)}${block('url(#water)', 188, 42)}
+<radialGradient id="mirror" cx=".5" cy="0" r=".6"><stop stop-color="${light}" stop-opacity=".45"/><stop offset="1" stop-color="${light}" stop-opacity="0"/></radialGradient>
+${fade('water', water)}${glow('lantern', '#ffb152')}${block('url(#mist)', 130, 60)}${pines(name, 186, dark)}${block('url(#water)', 188, 42)}${block('url(#mirror)', 188, 42)}
 <path stroke="${light}" stroke-opacity=".3" stroke-linecap="round" d="M40 206h34M232 200h48M92 217h30M196 214h26"/>
 <circle cx="160" cy="198" r="26" fill="url(#lantern)"/><path fill="#05080c" d="M159 176h2v18h-2zM139 186q2 8 9 8h24q7 0 9-8l3-1q0 16-12 16h-24q-12 0-12-16z"/><path fill="#b8382a" d="M149 180q11 3 22 0l-2 11q-9 3-18 0z"/><circle cx="176" cy="191" r="1.5" fill="#ffe0a0"/>`;
 

@@ -7,7 +7,7 @@ import { refusalIn } from '../../plugins/asking';
 import type { Tapped } from '../../plugins/buying';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { type Count, heal, type Mood, offerHealing, refuseOffer, showToast } from '../../shell';
-import type { BossActionAnswer, BossActionResponse, BossCollectAnswer } from '../answers';
+import type { BossActionAnswer, BossActionResponse, BossCollectAnswer, RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
 import { type AttackKind, battlePath } from '../record';
 import { EXTENSION_PRICE } from './buttons';
@@ -57,6 +57,7 @@ export abstract class BossActions extends ZEPView<BossModel> {
   abstract closeOverlay(): void;
   abstract enterStage(stage: Stage): void;
   protected abstract show(mood: Mood, markup: Markup): void;
+  protected abstract showNumbers(response?: RaidHeader): void;
   protected abstract showAction(answer: BossActionAnswer, response: BossActionResponse, isFirst: boolean): void;
   protected abstract showVictory(msg?: string): void;
 
@@ -90,6 +91,7 @@ export abstract class BossActions extends ZEPView<BossModel> {
     this.first_attack = false;
     framework.notify('boss_attacked', 'goals');
     if (!isPresent()) return;
+    this.showNumbers(response);
     if (response?.txn && !refusalIn(answer)) this.showAction(answer, response, isFirst);
     else this.explain(answer);
   }
@@ -98,6 +100,7 @@ export abstract class BossActions extends ZEPView<BossModel> {
   private explain({ boss, response }: BossActionAnswer): void {
     const { model } = this;
     const msg = response?.msg || this.getText('panel.refused');
+    const isOwn = `${boss?.u_id}` === `${player().get('user_id')}`;
     const stage = stageOf(model);
     if (boss && stage !== 'fight') this.enterStage(stage);
     switch (response?.code) {
@@ -111,12 +114,7 @@ export abstract class BossActions extends ZEPView<BossModel> {
         offerHealing(this, (offer) => this.show('ember', offer));
         break;
       case 'not_an_ally':
-        this.animateErrorResponse(
-          msg,
-          false,
-          true,
-          `${boss?.u_id}` === `${player().get('user_id')}` ? undefined : boss?.u_id,
-        );
+        this.animateErrorResponse(msg, false, true, isOwn ? undefined : boss?.u_id);
         break;
       default:
         this.animateErrorResponse(msg, false);
@@ -209,7 +207,7 @@ export abstract class BossActions extends ZEPView<BossModel> {
   }
 
   async inviteAlly(tap: ViewEvent): Promise<void> {
-    const answer = await this.buy(tap, `invite_user_new/${tap.currentTarget.dataset.uid}`);
+    const answer = await this.buy(tap, `invite_user_new/${tap.currentTarget.dataset.uid}`, NOW);
     if (!answer) return;
     if (answer.txn === true) showToast(this.framework, 'success', this.getText('profile_modal.invite_success'));
     else showToast(this.framework, 'failure', this.getText('profile_modal.invite_fail'));

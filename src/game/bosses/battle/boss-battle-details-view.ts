@@ -66,7 +66,6 @@ export class BossBattleDetailsView extends BossActions {
   override render(): void {
     const { model } = this;
     const record = model.attributes;
-    this.stage = stageOf(model);
     if (!canPowerAttack()) this.attack_type = 'normal';
     this.stamina = staminaRange(record, this.attack_type).value;
     this.energy = energyRange(record).value;
@@ -75,7 +74,7 @@ export class BossBattleDetailsView extends BossActions {
     $('#game_content').html(this.markup('boss_battle_details_template', 'boss', groundVars(record)));
     this.setElement($('#boss_battle_details'));
     drawRaidHeader(this, record, this.extras);
-    this.enterStage(this.stage);
+    this.enterStage(stageOf(model));
     model.initializeTimer();
 
     if (this.stage === 'won') this.showVictory();
@@ -193,7 +192,6 @@ export class BossBattleDetailsView extends BossActions {
     const { model } = this;
     const isHeal = response.heal !== undefined && response.att_heal_combo === undefined;
     const joined = isFirst && Number(num) && !Number(model.get('is_owner')) ? placeText(response.num) : '';
-    this.showNumbers(response);
     if (!isHeal) showHit(this, response.dam);
     OrrinMobile.playSoundEffect('battle_win');
     const vars = actionVars(response, joined);
@@ -243,7 +241,7 @@ export class BossBattleDetailsView extends BossActions {
     this.isBlocked = false;
   }
 
-  private showNumbers(response: RaidHeader): void {
+  protected showNumbers(response: RaidHeader = {}): void {
     showHealth(this, this.model.attributes);
     this.addExtras(response);
     drawRaidHeader(this, this.model.attributes, this.extras);

@@ -14,7 +14,10 @@ export function showHit(view: ZEPView, damage: Count = 0): void {
   const place = view.$('#boss_slash_container');
   slash(view.framework, place);
   const left = `${8 + 40 * Math.random()}%`;
-  const number = $('<b class="boss-hit"></b>').text(`-${damage}`).css({ left }).appendTo(place);
+  const number = $('<b class="boss-hit"></b>')
+    .text(`-${OrrinMobile.commaSplitNumber(damage)}`)
+    .css({ left })
+    .appendTo(place);
   if (OrrinMobile.shouldDisableAnimations()) {
     setTimeout(() => number.remove(), STILL);
     return;

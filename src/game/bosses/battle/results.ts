@@ -13,8 +13,8 @@ export function actionVars(response: BossActionResponse, joined: string): object
   const words = texts();
   const [best, ...others] = listOf(inv_out);
   return {
-    hit: stam !== undefined && { text: theme_string || words.dealt, dam },
-    healed: energy !== undefined && { text: theme_string || words.healed, heal },
+    hit: stam !== undefined && { text: theme_string || words.dealt, dam: inWords(dam ?? 0) },
+    healed: energy !== undefined && { text: theme_string || words.healed, heal: inWords(heal ?? 0) },
     joined: joined && words.joined?.replace('%s', joined),
     gains: gains(response),
     best: best && itemTile(best),

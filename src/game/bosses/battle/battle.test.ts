@@ -1,0 +1,279 @@
+import '../../styles.css';
+import $ from 'jquery';
+import { afterEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile, player, Router } from '../../application';
+import { inlineCard } from '../../application/navigation/screens';
+import type { BossActionResponse, BossLoadAnswer } from '../answers';
+import type { BossBattleData } from '../record';
+
+const BOSS: BossBattleData = {
+  id: 7,
+  u_id: 1001,
+  s_ts: 5,
+  type: 'coop',
+  action: 'attack',
+  is_owner: true,
+  name: 'The Drain',
+  health: { hp: 900, max: 1200, rate: 75 },
+  stamina: { normal: 4, power: 20 },
+  contrib: { dmg: 4512, cash: 1, xp: 1 },
+};
+const PARTY = { _id: 77, boss_id: 7, user_id: 1001, start_ts: 9, owner_alias: 'Ylva', num_helpers: 3 };
+const RAID: BossBattleData = {
+  ...BOSS,
+  type: 'raid',
+  raid_object: { ...PARTY, defense: 8400, max_defense: 10_000 },
+  energy: { min_heal_value: 10, max_heal_value: 50, last_heal: 20 },
+  attack_heal_combo_enabled: true,
+  attack_heal_combo_layout: false,
+  attack_heal_combo: {
+    min_value: 5,
+    max_st_value: 20,
+    max_en_value: 40,
+    en_stam_ratio: 2,
+    last_amounts: { stamina: 5, energy: 10 },
+  },
+};
+const HIT = { txn: true, stam: 1, dam: 300, hp: 2, cash: 640, xp: 18, cont: 0 } satisfies BossActionResponse;
+const ATTACK = 'do_attack_boss_new/7/1001/5/1';
+
+let server: GameServer;
+let cards: string[];
+
+async function open(boss: Partial<BossBattleData>, answers: Replies = {}, more: Partial<BossLoadAnswer> = {}) {
+  const user = { u_id: 1001, user_id: 1001, char_sel: false, lvl: 20, st: 3, st_max: 22, hp_code: 'a' } as const;
+  server = await startGame({ answers: { 'load_user/': { user }, 'refresh_user/': {}, ...answers } });
+  server.requests.length = 0;
+  cards = [];
+  vi.spyOn(inlineCard(), 'render').mockImplementation((...[key]) => void cards.push(key));
+  show({ ...BOSS, ...boss }, more);
+}
+const show = (boss: BossBattleData, more: Partial<BossLoadAnswer> = {}) =>
+  Router.redirect({ boss, response: { txn: true }, ...more });
+/** Past the chooser that opens first. */
+async function fight(...battle: Parameters<typeof open>): Promise<void> {
+  await open(...battle);
+  await tap(SELECT);
+}
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const SELECT = '.boss-chooser-select';
+const PANEL = '#boss_response_results';
+const DOCK = '#boss_button_container';
+const panel = () => text(`${PANEL}:not(.hide)`);
+
+test('a blow is told at once, and the next one can follow', async () => {
+  const boss = { ...BOSS, health: { hp: 600, max: 1200, rate: 50 } };
+  const inv_out = [
+    { src: '/t.png', name: 'Tooth' },
+    { src: '/s.png', name: 'Scale', qty: 2 },
+  ];
+  await open({}, { [ATTACK]: { boss, response: { ...HIT, inv_out } } });
+  expect(text('.boss-chooser h2')).toBe('Choose Your Attack');
+  await tap(SELECT);
+  const [button] = $('.bb_boss_attack');
+  await tap('.bb_boss_attack');
+  expect(panel()).toBe('You dealt 300 health dmg! +640+18 XP-1 Stamina-2 Health Tooth + Scale x2');
+  expect([text('#hp_boss_qty'), $('#hp_boss_progress')[0]?.style.width]).toEqual(['600 / 1200', '50%']);
+  expect([text('.boss-hit'), $('.bb_boss_attack')[0]]).toEqual(['-300', button]);
+  await tap('.bb_boss_attack');
+  expect(asked()).toEqual([ATTACK, ATTACK]);
+});
+
+test('two taps attack once, and a lost answer takes nothing away', async () => {
+  const answer = held(fails(502) as never);
+  await fight({}, { [ATTACK]: answer });
+  for (const target of ['.bb_boss_attack', PANEL, '.bb_boss_attack']) $(target).trigger('click');
+  expect($('.bb_boss_attack').hasClass('disabled')).toBe(true);
+  answer.release();
+  await server.idle();
+  expect(asked().filter((path) => path === ATTACK)).toHaveLength(1);
+  expect(text('#attribute_response_panel_contents')).toContain('The answer got lost');
+  expect($('.bb_boss_attack').hasClass('disabled')).toBe(false);
+});
+
+test('a late answer belongs to its own battle, and so does the code of an invite', async () => {
+  const answer = held({ boss: { ...BOSS, health: { hp: 1, max: 1200, rate: 1 } }, response: HIT });
+  const other = 'do_attack_boss_new/8/1001/5/1';
+  await fight({}, { [ATTACK]: answer, [other]: { response: HIT } }, { raid_invite: 'x9' });
+  $('.bb_boss_attack').trigger('click');
+  show({ ...BOSS, id: 8, name: 'The Leak' });
+  $(SELECT).trigger('click');
+  answer.release();
+  await server.idle();
+  expect([text('#boss_battle_details h2'), text('#hp_boss_qty'), panel()]).toEqual(['The Leak', '900 / 1200', '']);
+  await tap('.bb_boss_attack');
+  expect(server.requests.map(({ path, data }) => [path, data.invite])).toEqual([
+    [ATTACK, 'x9'],
+    [other, 'false'],
+  ]);
+});
+
+test.each<[string, Partial<BossBattleData>, BossActionResponse, string[], string]>([
+  ['too tired', {}, { txn: false, code: 'stamina' }, ['no_stamina'], ''],
+  ['too tired for others', RAID, { txn: false, code: 'energy_raid' }, ['no_energy_raid'], ''],
+  ['too weak', {}, { txn: false, code: 'heal' }, [], 'Out of Health! You are too weak to Battle! Heal for 40'],
+  ['a stranger', { u_id: 8 }, { txn: false, code: 'not_an_ally', msg: 'Allies only.' }, [], 'Allies only. Invite'],
+  ['too late', { action: 'collect' }, { txn: false, msg: 'It is dead.' }, [], 'It is dead.'],
+  ['refused without a word', {}, { txn: false }, [], "That can't be done now."],
+])('whoever is %s learns what to do', async (_who, boss, response, opened, told) => {
+  const path = `do_attack_boss_new/7/${boss.u_id ?? 1001}/5/1` as const;
+  const quote = { canPHeal: false, formatted_cost: '40', medic_enabled: true } as never;
+  await fight({ ...boss, action: 'attack' }, { 'do_get_heal_cost/': quote });
+  server.answers[path] = { boss: { ...BOSS, ...boss }, response };
+  await tap('.bb_boss_attack');
+  expect([cards, panel()]).toEqual([opened, told]);
+  expect($('.bb_boss_attack.disabled')).toHaveLength(response.code === 'not_an_ally' ? 1 : 0);
+  expect($('#bb_boss_rewards')).toHaveLength(boss.action === 'collect' ? 1 : 0);
+});
+
+test('who lacks the stamina for a power attack may choose another one', async () => {
+  const path = 'do_power_attack_boss_new/7/1001/5/5';
+  await open(RAID, { [path]: { response: { txn: false, code: 'stamina' } } });
+  await tap('[data-type="power"]');
+  await tap(SELECT);
+  await tap('.bb_boss_attack');
+  await tap('.bb_boss_attack');
+  expect(cards).toEqual(['power_attack_stamina', 'power_attack_stamina']);
+  OrrinMobile.framework.trigger('swap_attack_type');
+  expect($('.boss-chooser')).toHaveLength(1);
+});
+
+test('a dead boss pays once, and a refusal leaves what it owes', async () => {
+  const dead = { ...BOSS, action: 'collect' } as const;
+  const { cont, ...last } = HIT;
+  const refusal = { boss: dead, response: { txn: false, msg: 'Come back later.' } };
+  await fight({}, { [ATTACK]: { boss: dead, response: last }, 'do_collect_boss_new/7/1001': refusal });
+  await tap('.bb_boss_attack');
+  expect([panel().slice(0, 9), text(DOCK)]).toEqual(['You dealt', 'Back Collect Rewards']);
+  await tap('#bb_boss_rewards');
+  expect([panel(), text(DOCK)]).toEqual(['Come back later.', 'Back Collect Rewards']);
+
+  const response = {
+    txn: true,
+    msg: 'Well done.',
+    cash: '400 coins',
+    xp: 18,
+    inv_out: { a: { src: '/t.png', name: 'Tooth' } },
+  };
+  server.answers['do_collect_boss_new/7/1001'] = { boss: { ...BOSS, action: 'locked' }, response };
+  await tap('#bb_boss_rewards');
+  expect(panel()).toBe('You killed this boss! Well done. 400 coins+18 XP Tooth');
+  expect(text(DOCK)).toBe('Back Share Rewards');
+});
+
+test('a victory is told again whenever the player comes back to it', async () => {
+  await open({
+    action: 'locked',
+    ttd: '18:18:48',
+    is_faction_raid_boss: true,
+    contrib: { dmg: 4512, cash: 12400, xp: 240 },
+  });
+  expect(panel()).toBe(
+    'You killed this boss! The Drain was defeated in 18:18:48 and you dealt 4,512 dmg. 12,400 coins+240 XP',
+  );
+  expect(text(DOCK)).toBe('Back');
+});
+
+test('a world boss can be attacked again once it has forgotten the last time', async () => {
+  await open({ type: 'world', action: 'timeout', timer: { time: 900, next_time: 1 } });
+  expect(text(DOCK)).toMatch(/^Back Can Attack again in: 0:0/);
+  await expect.poll(() => text(DOCK), { timeout: 5000 }).toContain('Normal Attack');
+  show({ ...BOSS, type: 'world', action: 'timeout', timer: { next_time: 0 } });
+  expect(text(DOCK)).toContain('Normal Attack');
+});
+
+test('a lost battle can be bought more time', async () => {
+  const path = 'do_extend_boss_new/7/1001/5';
+  await open({ action: 'failed' }, { [path]: { txn: true, boss: BOSS, resp: 'It is back.' } });
+  expect(panel()).toBe('You were defeated! Time has expired! You may extend the battle below.');
+  await tap('#bb_extend_boss_battle');
+  expect([text('.toast'), panel()]).toEqual(['It is back.', '']);
+  expect($('.boss-chooser')).toHaveLength(1);
+});
+
+test('a raid shows what goes on beside it, and an action brings it up to date', async () => {
+  const raid_shop = { token_prog: 12, prog_max: 20, prog_perc: 60, token_boost: 1 };
+  const types = [{ type: 'kill', can_collect: true, tier_name: 'gold' }] as const;
+  const progress = { actions: 340, summon_actions_threshold: 500, bank: 2, kills: 14 };
+  const faction_raids = {
+    has_faction: true,
+    leaderboard_data: { rank: 12, curr_faction_row_data: { f_tag: 'WOLF' } },
+    faction_raid_progress: progress,
+  };
+  const path = 'do_raid_heal/7/1001/5/20';
+  const response = {
+    txn: true,
+    energy: 20,
+    heal: 600,
+    cont: true,
+    raid_shop: { ...raid_shop, token_prog: 13, tokens: 1 },
+    faction_raids: { faction_raid_progress: { ...progress, actions: 341 } },
+  };
+  const boss = { ...RAID, raid_object: { ...PARTY, defense: 9000, max_defense: 10_000 } };
+  const extras = { txn: true, raid_shop, raid_bounty: { types: [...types] }, faction_raids };
+  await fight(RAID, { [path]: { boss, response } }, { response: extras });
+  expect(text('#boss_raid_header')).toBe('12 WOLF x 14 x 2 340 / 500 Raid Tokens 12 / 20 Collect Bounties');
+  expect(text('#hp_raid_qty')).toBe('8,400 / 10,000');
+  await tap('.bb_boss_heal');
+  expect(text('#boss_raid_header')).toBe('12 WOLF x 14 x 2 341 / 500 Raid Tokens 13 / 20 Collect Bounties');
+  expect([text('#hp_raid_qty'), panel()]).toEqual([
+    '9,000/10,000',
+    'You healed 600 party health! +1 Raid Tokens-20 Energy',
+  ]);
+});
+
+test('one button can heal and attack, with amounts that go together', async () => {
+  const toggle = 'toggle_raid_attack_heal_combo_layout/7';
+  const path = 'do_boss_attack_heal_combo/7/1001/5/10';
+  await fight(RAID, { [toggle]: {}, [path]: { response: { ...HIT, energy: 20, heal: 5, att_heal_combo: 1 } } });
+  await tap('#bb_boss_raid_switch_layout');
+  expect(text('.boss-layout')).toContain('Heal & Attack (One Button)');
+  await tap('#bb_boss_attack_layout_switch_select');
+  await tap('#bb_boss_attack_heal_combo_menu');
+  $('.boss-chooser .button')[1]?.click();
+  expect(
+    $('.boss-option > .badge')
+      .get()
+      .map((badge) => text(badge)),
+  ).toEqual(['20', '10']);
+  await tap(SELECT);
+  await tap('.bb_boss_attack_heal_combo');
+  expect(asked()).toEqual([toggle, path]);
+});
+
+test('who never has the stamina for a power attack is not offered one', async () => {
+  await open({});
+  expect($('.bb_boss_attack_select')).toHaveLength(2);
+  await tap('[data-type="power"]');
+  await tap(SELECT);
+  player().set('st_max', 4);
+  show(BOSS);
+  expect([$('.bb_boss_attack_select').length, text('.bb_boss_attack')]).toEqual([1, 'Normal Attack 1']);
+});
+
+test('where nothing moves, a result goes by itself, and never takes the next one along', async () => {
+  vi.spyOn(OrrinMobile, 'shouldDisableAnimations').mockReturnValue(true);
+  await fight({}, { [ATTACK]: { response: HIT } });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
+  await tap('.bb_boss_attack');
+  vi.advanceTimersByTime(1500);
+  await tap('.bb_boss_attack');
+  vi.advanceTimersByTime(1500);
+  expect([panel().slice(0, 9), text('.boss-hit')]).toEqual(['You dealt', '']);
+  vi.advanceTimersByTime(1000);
+  expect(panel()).toBe('');
+});
+
+test('whoever leaves takes an open chooser along', async () => {
+  await open({}, { 'load_quest/': { quests: [] } });
+  Router.redirect({ quests: [] });
+  expect($('.boss-chooser, #boss_battle_details')).toHaveLength(0);
+  expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
+});

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { held } from '../../../testing/server';
+import { asked, held } from '../../../testing/server';
 import { OrrinMobile } from '../index';
 
 const shown = () => !$('#loading_panel').hasClass('hide');
@@ -44,5 +44,5 @@ test('its link draws the screen anew', async () => {
   server.requests.length = 0;
   $('#bb_refresh_page').trigger('click');
   await server.idle();
-  expect(server.requests.map(({ path }) => path)).toEqual(['load_home_new/']);
+  expect(asked()).toEqual(['load_home_new/']);
 });

@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { type GameServer, held, type Replies } from '../../../testing/server';
+import { tap, text, texts } from '../../../testing/player';
+import { asked, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import type { BossListAnswer } from '../answers';
@@ -41,16 +42,7 @@ async function open(list: Partial<BossListAnswer>, answers: Replies = {}): Promi
 }
 afterEach(() => void vi.restoreAllMocks());
 
-async function tap(selector: string): Promise<void> {
-  document.querySelector<HTMLElement>(selector)?.click();
-  await server.idle();
-}
-const text = (selector: string) => $(selector).text().replace(/\s+/g, ' ').trim();
-const asked = () => server.requests.map(({ path }) => path);
-const names = () =>
-  $('.boss-entry h3')
-    .get()
-    .map(({ textContent }) => textContent);
+const names = () => texts('.boss-entry h3');
 
 test('each tab says what waits there', async () => {
   const active_count = { coop: { count: 0, can_start: true }, raid: { count: '3', event: true }, ally: { count: 1 } };
@@ -63,8 +55,8 @@ test('the last of two tapped tabs is shown, and remembered', async () => {
   const slow = held<BossListAnswer>({ bosses: [{ ...BOSS, name: 'Winter' }] });
   const allies = { bosses: [{ ...BOSS, name: 'Friend' }] };
   await open({}, { 'load_bosses_new/world': slow, 'load_bosses_new/squad': allies });
-  document.querySelector<HTMLElement>('[data-type=world]')?.click();
-  document.querySelector<HTMLElement>('[data-type=squad]')?.click();
+  tap('[data-type=world]');
+  tap('[data-type=squad]');
   await vi.waitFor(() => expect(names()).toEqual(['Friend']));
   slow.release();
   await server.idle();
@@ -135,7 +127,8 @@ test.each<[string, Partial<BossBattleData>, unknown[][]]>([
   ['one that a friend has lost', { is_owner: 0, locked: [KEY] }, []],
 ])('the grey button tells what opens %s', async (_boss, more, expected) => {
   await open({ bosses: [{ ...BOSS, action: 'disabled', ...more }] });
-  await tap('.boss-entry .button:last-child:not(.disabled)');
+  $('.boss-entry .button:last-child:not(.disabled)').trigger('click');
+  await server.idle();
   expect(cards).toEqual(expected);
 });
 

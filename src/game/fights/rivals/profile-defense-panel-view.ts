@@ -1,4 +1,4 @@
-import type { Markup, TemplateId } from '../../../framework/names';
+import type { Answers, Markup, TemplateId } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { screen } from '../../application/navigation/screens';
 import { askQuietly } from '../../plugins/asking';
@@ -20,6 +20,7 @@ interface PanelOptions extends BottomPanelOptions {
   modal_view?: { model: { get(field: 'u_id'): unknown } };
 }
 
+type Payment = `${'do_ambush_target' | 'do_bounty_trap_target' | 'add_player_to_blacklist'}/${string}`;
 type Answer = Defence | BlacklistTerms | BlacklistResult;
 type Said<A extends Answer> = NonNullable<A['response']>;
 
@@ -58,20 +59,16 @@ export class ProfileDefensePanelView extends BottomPanelView {
   /** The next one is offered at once, at its own price. */
   confirmAmbushPlayer(tap: ViewEvent): void {
     const path = `do_ambush_target/${this.target}` as const;
-    this.pay<Defence>(
-      tap,
-      () => qSpend(this.framework, `${path}/1`),
-      async ({ msg }) => {
-        this.say(msg);
-        const isPresent = this.presence();
-        const next = await askQuietly(this.framework, `${path}/0`);
-        if (!isPresent()) return;
-        const { formatNumber, commaSplitNumber } = OrrinMobile;
-        const price = String(next?.response?.cost ?? '').replaceAll(',', '');
-        const cost = commaSplitNumber(formatNumber(price));
-        this.show('defense_panel_confirm_button_again_template', { cost });
-      },
-    );
+    this.pay(tap, `${path}/1`, async ({ msg }) => {
+      this.say(msg);
+      const isPresent = this.presence();
+      const next = await askQuietly(this.framework, `${path}/0`);
+      if (!isPresent()) return;
+      const { formatNumber, commaSplitNumber } = OrrinMobile;
+      const price = String(next?.response?.cost ?? '').replaceAll(',', '');
+      const cost = commaSplitNumber(formatNumber(price));
+      this.show('defense_panel_confirm_button_again_template', { cost });
+    });
   }
 
   // --- a trap
@@ -81,14 +78,10 @@ export class ProfileDefensePanelView extends BottomPanelView {
   }
 
   confirmBountyTrapPlayer(tap: ViewEvent): void {
-    this.pay<Defence>(
-      tap,
-      () => qSpend(this.framework, `do_bounty_trap_target/${this.target}/1`),
-      ({ msg }) => {
-        this.say(msg);
-        this.fillButtons('');
-      },
-    );
+    this.pay(tap, `do_bounty_trap_target/${this.target}/1`, ({ msg }) => {
+      this.say(msg);
+      this.fillButtons('');
+    });
   }
 
   // --- the blacklist
@@ -107,13 +100,9 @@ export class ProfileDefensePanelView extends BottomPanelView {
   }
 
   addToBlacklist(tap: ViewEvent): void {
-    this.pay<BlacklistResult>(
-      tap,
-      () => qSpend(this.framework, `add_player_to_blacklist/${pairWith(this.target)}`),
-      ({ add_to_bl_results, view_blacklist }) => {
-        this.show('blacklist_add_response_template', { ...add_to_bl_results, view_blacklist });
-      },
-    );
+    this.pay(tap, `add_player_to_blacklist/${pairWith(this.target)}`, ({ add_to_bl_results, view_blacklist }) => {
+      this.show('blacklist_add_response_template', { ...add_to_bl_results, view_blacklist });
+    });
   }
 
   viewBlacklist(): void {
@@ -124,10 +113,10 @@ export class ProfileDefensePanelView extends BottomPanelView {
   // --- what the server says
 
   /** Two taps pay once. The button stays grey until something else is drawn in its place. */
-  private pay<A extends Answer>(tap: ViewEvent, send: () => Promise<A | null>, accept: (said: Said<A>) => unknown) {
+  private pay<P extends Payment>(tap: ViewEvent, path: P, accept: (said: Said<Answers[P]>) => unknown) {
     const isPresent = this.presence();
     return this.buy(tap, async () => {
-      const answer = await send();
+      const answer = await qSpend(this.framework, path);
       if (!answer || !isPresent()) return;
       await this.hear(answer, (said) => {
         // There is nothing left to cancel.

@@ -18,8 +18,12 @@ const ROAD = [
   ['Rival clans', 'Eyvind Crowfeeder'],
   ['Home', 'Currently in: Home Fjord'],
   ['Inventory', 'Net with Few Holes'],
+  ['60', 'Bought: Net with Few Holes'],
+  ['Continue', 'Battle Items'],
   ['Home', 'Currently in: Home Fjord'],
   ['Empire', 'Goat Farm'],
+  ['500', 'Bought: Goat Farm'],
+  ['Continue', 'x1'],
   ['Home', 'Currently in: Home Fjord'],
   ['Adventures', 'Mend the Nets'],
   ['Do adventure!', 'More net than hole again.'],
@@ -38,8 +42,8 @@ const ROAD = [
 // Elsewhere there is no such browser.
 test.runIf(process.platform === 'linux')('the game is played in the engine of iOS, too', async () => {
   const server = await createServer();
-  // Only who has come far finds the armoury beside the fights.
-  server.world.beginning = { level: 75, axe: 1, lootChests: 1 };
+  // Only who has come far finds the armoury beside the fights, and only the rich can lose one and still buy land.
+  server.world.beginning = { level: 75, cash: 90_000, axe: 1, lootChests: 1 };
   onTestFinished(() => server.close());
   const page = await openInWebKit(server.url);
   await page.tap('Login with Tessel Play');

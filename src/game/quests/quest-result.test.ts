@@ -52,6 +52,10 @@ test('a tap does the quest and shows what it brings, and another does it again',
   expect(isOpen(RESULT)).toBe(false);
   await tap(AGAIN);
   expect(isOpen(RESULT)).toBe(true);
+  // The button must not move from under the finger while the result slides up.
+  const place = $(AGAIN).offset();
+  $(AGAIN)[0]?.scrollIntoView();
+  expect($(AGAIN).offset()).toEqual(place);
   expect(asked()).toEqual(['do_quest/7', 'do_quest/7']);
 
   await tap('#bb_quest_back_to_list');

@@ -88,3 +88,12 @@ test.each([
   expect(asked.map(([name]) => name)).toContain(operation);
   expect($(RESULTS)).toHaveLength(0);
 });
+
+test('the buttons stay under the finger while a result slides up', async () => {
+  await startGame();
+  open({ msg: 'Yours.', image: '/a.png', cost: 60 });
+  const button = $('.bb_item_purchase_response_close');
+  const place = button.offset();
+  button[0]?.scrollIntoView();
+  expect(button.offset()).toEqual(place);
+});

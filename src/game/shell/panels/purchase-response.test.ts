@@ -97,3 +97,9 @@ test('the buttons stay under the finger while a result slides up', async () => {
   button[0]?.scrollIntoView();
   expect(button.offset()).toEqual(place);
 });
+
+test('however much was won, a result begins on the screen', async () => {
+  await startGame();
+  open({ msg: 'Yours.', images: Array(40).fill('/a.png') });
+  expect(document.querySelector<HTMLElement>(RESULTS)?.offsetTop).toBeGreaterThanOrEqual(0);
+});

@@ -3,6 +3,7 @@ import { inviteToQuests } from '../quests/guests';
 import './arrival';
 import { battle } from './battle';
 import { beside } from './beside';
+import { events } from './events';
 import { bossesAtHome } from './home';
 import { bossAt, bossList } from './lists';
 import { raids } from './raids';
@@ -13,4 +14,4 @@ const lists = answers({
   'load_bosses_new/:type': ({ world, player }, type) => bossList(player, world, type),
 });
 
-export const bosses = [battle, beside, bossesAtHome, lists, raids].flat();
+export const bosses = [battle, beside, bossesAtHome, events, lists, raids].flat();

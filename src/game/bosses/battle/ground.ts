@@ -4,9 +4,8 @@ import { listOf } from '../../application/list-of';
 import { ZEPImageManager } from '../../plugins';
 import type { ZEPView } from '../../plugins/zep-view';
 import type { GuildStanding, RaidBountyMark, RaidHeader } from '../answers';
+import { BOUNTY_ICONS } from '../bounties';
 import { type BossBattleData, clockId, type RaidParty } from '../record';
-
-const BOUNTIES = { attack: 'icon-attack', heal: 'icon-health', kill: 'icon-skull' };
 
 const comma = (number: unknown): string => OrrinMobile.commaSplitNumber(Math.round(Number(number) || 0));
 const percent = (part: unknown, whole: unknown): number => Math.round((100 * Number(part)) / Number(whole)) || 0;
@@ -77,7 +76,7 @@ function guildVars({ leaderboard_data, faction_raid_progress }: GuildStanding, i
 const bountyVars = (types: RaidBountyMark[]): object => ({
   can_collect: types.some(({ can_collect }) => can_collect),
   types: types.map(({ type, can_collect, tier_name }) => ({
-    icon: BOUNTIES[type],
+    icon: BOUNTY_ICONS[type],
     colour: can_collect ? tier_name : '',
   })),
 });

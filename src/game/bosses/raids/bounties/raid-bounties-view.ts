@@ -1,8 +1,58 @@
-import { view, ZEPView } from '../../../plugins/zep-view';
-import type { RaidBountyData } from '../answers';
+import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import { itemTile, showResult } from '../../../shell';
+import { BOUNTY_ICONS } from '../../bounties';
+import type { RaidBounty, RaidBountyData } from '../answers';
+import type { BountyAnswer, BountyReward } from './answers';
 
-/** What the player can earn beside a raid's own reward. Nothing is drawn yet. */
-@view<RaidBountiesView>({ className: 'hide' })
+const COLOURS = { bronze: 'amber', silver: 'frost', gold: 'gold' };
+
+/** What the player can earn beside a raid's own reward: for attacks, heals and kills. */
+@view<RaidBountiesView>({ events: { 'click .bb_collect_raid_bounty': 'collectRaidBounty' } })
 export class RaidBountiesView extends ZEPView {
-  postInit(_options: { bounties: RaidBountyData }): void {}
+  private bounties!: RaidBountyData;
+
+  postInit({ bounties }: { bounties: RaidBountyData }): void {
+    this.bounties = bounties;
+  }
+
+  override render(): void {
+    const { has_bounty_collect, types } = this.bounties;
+    const bounties = (has_bounty_collect ? sortRaidBountiesByCanCollect(types) : types).map((bounty) => ({
+      ...bounty,
+      icon: BOUNTY_ICONS[bounty.type],
+      colour: COLOURS[bounty.tier_name],
+      stars: starsOf(bounty),
+    }));
+    this.$el.html(this.markup('raid_bounties_template', 'raid_panels', { bounties }));
+  }
+
+  async collectRaidBounty(tap: ViewEvent): Promise<void> {
+    const isPresent = this.presence();
+    const { type = '' } = tap.currentTarget.dataset;
+    const answer = await this.buy(tap, `raid_bounty_collect/${type}`);
+    if (!answer?.result) return;
+    const { result, raid_bounty } = answer;
+    if (result.txn === true && raid_bounty && isPresent()) {
+      this.bounties = { ...raid_bounty, has_bounty_collect: true };
+      this.render();
+    }
+    this.tell(result);
+  }
+
+  private tell({ txn, msg, tier, reward_data }: NonNullable<BountyAnswer['result']>): void {
+    const html_content = reward_data ? this.markup('raid_bounty_reward_template', [], tileOf(reward_data)) : false;
+    showResult(this.framework, { txn, msg, html_content, success_color: tier === 'gold' ? 'yellow' : tier });
+  }
 }
+
+const tileOf = ({ image, name, attack, defense }: BountyReward) =>
+  itemTile({ src: image, name, att: attack, def: defense });
+
+/** Those that pay come first, and otherwise in the server's order. */
+export const sortRaidBountiesByCanCollect = (types: RaidBounty[]): RaidBounty[] =>
+  [...types].sort((one, other) => Number(other.can_collect) - Number(one.can_collect));
+
+const starsOf = (bounty: RaidBounty): { earned?: boolean }[] =>
+  bounty.last_bounty
+    ? [{ earned: true }]
+    : [bounty.level_1_complete, bounty.level_2_complete, bounty.level_3_complete].map((earned) => ({ earned }));

@@ -1,8 +1,16 @@
 import { view, ZEPView } from '../../../plugins/zep-view';
 import type { Count } from '../../../shell';
 
-/** What the player has done in raids. Nothing is drawn yet. */
-@view<RaidStatisticsView>({ className: 'hide' })
+/** What the player has done in raids. */
+@view<RaidStatisticsView>({})
 export class RaidStatisticsView extends ZEPView {
-  postInit(_options: { stats: { cat_title: string; score: Count }[] }): void {}
+  private stats!: { cat_title: string; score: Count }[];
+
+  postInit({ stats }: { stats: { cat_title: string; score: Count }[] }): void {
+    this.stats = stats;
+  }
+
+  override render(): void {
+    this.$el.html(this.markup('raid_statistics_template', 'raid_panels', { stats: this.stats }));
+  }
 }

@@ -1,8 +1,105 @@
-import { view, ZEPView } from '../../../plugins/zep-view';
+import { listOf } from '../../../application/list-of';
+import { inlineCard } from '../../../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import { isRefused } from '../../../shell';
 import type { RaidEventReward, RaidTotalizer } from '../answers';
 
-/** What everybody has killed together, and what it pays. Nothing is drawn yet. */
-@view<RaidTotalizerView>({ className: 'hide' })
+interface Totals {
+  totalizer?: RaidTotalizer;
+  event_reward?: RaidEventReward;
+}
+
+/** What everybody has killed together, on the way to a goal or past it. */
+@view<RaidTotalizerView>({
+  events: {
+    'click .raid-total-tab': 'showPart',
+    'click #bb_raid_event_collect': 'collectRaidEventReward',
+    'click .totalizer-collect-reward': 'totalizerCollectReward',
+    'click #raid_leaderboard_reward_info': 'openRaidLeaderRewardInfo',
+  },
+})
 export class RaidTotalizerView extends ZEPView {
-  postInit(_options: { totalizer?: RaidTotalizer; event_reward?: RaidEventReward }): void {}
+  private totals: Totals = {};
+
+  postInit(totals: Totals): void {
+    this.totals = totals;
+  }
+
+  override render(): void {
+    const { totalizer, event_reward: reward } = this.totals;
+    if (reward?.is_totalizer_prereq) this.draw('raid_total_result_template', resultVars(reward, totalizer));
+    else if (reward?.is_totalizer_reward) this.draw('raid_total_template', goalsVars(totalizer, reward));
+    else if (reward || !totalizer) this.$el.addClass('hide');
+    else if ('expired' in totalizer) this.draw('raid_total_template', goalsVars(totalizer, {}));
+    else if (totalizer.is_multi_goal === false) this.draw('raid_total_single_template', { ...totalizer });
+    else this.draw('raid_total_template', goalsVars(totalizer));
+  }
+
+  /** The way to the goal, or what was reached before. */
+  showPart({ currentTarget }: ViewEvent): void {
+    for (const tab of this.$('.raid-total-tab')) tab.classList.toggle('chosen', tab === currentTarget);
+    this.$('.raid-total-part').addClass('hide').filter(`#${currentTarget.dataset.part}`).removeClass('hide');
+  }
+
+  collectRaidEventReward(tap: ViewEvent): void {
+    this.collect(tap, 'raid_leaderboard_collect');
+  }
+
+  totalizerCollectReward(tap: ViewEvent): void {
+    this.collect(tap, 'raid_totalizer_reward_collect');
+  }
+
+  openRaidLeaderRewardInfo({ currentTarget }: ViewEvent): void {
+    this.ask(`get_raid_leader_reward_info/${currentTarget.dataset.boss_id}`, (rewards) =>
+      inlineCard().render('raid_leaderboard_reward_info', rewards),
+    );
+  }
+
+  /** The button goes with the answer: until then the reward is still there to be taken. */
+  private async collect(
+    tap: ViewEvent,
+    card: 'raid_leaderboard_collect' | 'raid_totalizer_reward_collect',
+  ): Promise<void> {
+    const rewards = await this.buy(tap, 'collect_raid_event/');
+    if (!rewards || isRefused(this.framework, rewards)) return;
+    tap.currentTarget.remove();
+    inlineCard().render(card, rewards);
+  }
+
+  private draw(
+    template: 'raid_total_template' | 'raid_total_single_template' | 'raid_total_result_template',
+    vars: object,
+  ): void {
+    this.$el.html(this.markup(template, 'raid_panels', vars));
+  }
+}
+
+function resultVars(reward: RaidEventReward, totalizer?: RaidTotalizer): object {
+  const isComplete = Boolean(reward.totalizer?.complete);
+  return {
+    ...reward,
+    goal_percent: totalizer?.goal_percent ?? reward.totalizer?.goal_perc,
+    isComplete,
+    pays: isComplete && reward.can_collect,
+  };
+}
+
+/** With a reward, even an empty one, it is over: what was reached is all there is to see. */
+function goalsVars(totalizer: RaidTotalizer = { lang: {} }, reward?: RaidEventReward): object {
+  const { lang, is_multi_goal, dots = {}, bar_numbers = {}, past_checkpoints } = totalizer;
+  const checkpoints = listOf(past_checkpoints);
+  const goals = [
+    { number: bar_numbers.left, text: lang.left_text, reached: true },
+    ...(is_multi_goal ? [{ number: bar_numbers.mid, text: lang.mid_text, reached: dots.mid }] : []),
+    { number: bar_numbers.right, text: lang.right_text, reached: dots.right },
+  ];
+  return {
+    ...totalizer,
+    lang,
+    goals,
+    checkpoints,
+    isOver: Boolean(reward),
+    empty: checkpoints.length ? '' : reward ? lang.empty_checkpoints_over : lang.empty_checkpoints,
+    pays: reward?.can_collect,
+  };
 }

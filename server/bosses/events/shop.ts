@@ -1,0 +1,154 @@
+// Tokens for what players do in raids, and the shop that takes them.
+import type { RaidShop, RaidShopOffer } from '../../../src/game/bosses/answers';
+import { answers } from '../../answers';
+import { PICTURES } from '../../hosts/addresses';
+import { keep } from '../../world';
+import { HOUR, now, until, WEEK } from '../../world/clock';
+import { payFavorPoints } from '../../world/favor-points';
+import { armRecord, type ItemId } from '../../world/items';
+import type { Player } from '../../world/player';
+import { addRaidEvent } from '../raid-events';
+import { thisWeek } from './deeds';
+
+/** Three on a shelf. The next one opens to those who have bought from the last. */
+const SHELVES: [item: ItemId, cost: number][][] = [
+  [
+    ['helm', 10],
+    ['flail', 14],
+    ['bracers', 18],
+  ],
+  [
+    ['drum', 30],
+    ['paw', 30],
+    ['purse', 36],
+  ],
+  [
+    ['snowball', 60],
+    ['doorknob', 75],
+    ['spark', 90],
+  ],
+];
+const RARITIES = ['uncommon', 'rare', 'epic'];
+/** Tokens come twice as fast for so many hours, for so many favor points. */
+const BOOSTS = [
+  { hours: 1, cost: 2, name: 'One Keen Hour' },
+  { hours: 4, cost: 6, name: 'A Keen Evening' },
+  { hours: 24, cost: 15, name: 'A Keen Day' },
+];
+/** Every so many actions bring some more. */
+const BONUS = { actions: 20, tokens: 5 };
+
+interface Purse {
+  week: number;
+  tokens: number;
+  actions: number;
+  /** Those that the last action brought. */
+  latest: number;
+  /** Until when they come twice as fast. */
+  boosted: number;
+  /** The shelves that are open. */
+  shelves: number;
+  greeted: boolean;
+}
+const open = () => ({ week: thisWeek(), tokens: 0, actions: 0, latest: 0, shelves: 1, greeted: false });
+const purses = keep((_player: Player): Purse => ({ ...open(), boosted: 0 }));
+
+/** What is left at the end of the week is gone. */
+function purseOf(player: Player): Purse {
+  const purse = purses(player);
+  return purse.week === thisWeek() ? purse : Object.assign(purse, open());
+}
+
+const boostLeft = (player: Player): number => Math.max(0, purseOf(player).boosted - now());
+
+function progress(player: Player) {
+  const done = purseOf(player).actions % BONUS.actions;
+  const prog_perc = (100 * done) / BONUS.actions;
+  return { token_prog: done, prog_max: BONUS.actions, prog_perc, token_boost: boostLeft(player) };
+}
+
+function shopFor(player: Player): RaidShop {
+  const { tokens, shelves } = purseOf(player);
+  const boosts = BOOSTS.map(
+    ({ name, cost }, index): RaidShopOffer => ({
+      offer_id: index + 1,
+      offer_type: 'boost',
+      cost,
+      can_buy: true,
+      item: { title: name, image: `${PICTURES}inventory/gold_hourglass.png` },
+    }),
+  );
+  const tiers = SHELVES.map((shelf, tier) => ({
+    tier: tier + 1,
+    offers: shelf.map(([id, cost], index): RaidShopOffer => {
+      const { name: title, src: image, att, def } = armRecord(id);
+      return {
+        offer_id: tier * shelf.length + index + 1,
+        offer_type: 'item',
+        cost,
+        can_buy: tier < shelves,
+        rarity: RARITIES[tier],
+        item: { title, image, att, def },
+      };
+    }),
+  }));
+  return {
+    time_rem: until(WEEK),
+    tokens,
+    banner_bg: `${PICTURES}banners/gold_chest.png`,
+    boost_time: boostLeft(player),
+    has_boosts: true,
+    boost_tiers: [{ tier: 1, offers: boosts }],
+    tiers,
+  };
+}
+
+addRaidEvent({
+  hear(player, { kind }) {
+    if (kind === 'kill') return;
+    const purse = purseOf(player);
+    purse.actions += 1;
+    const bonus = purse.actions % BONUS.actions === 0 ? BONUS.tokens : 0;
+    purse.latest = (1 + bonus) * (boostLeft(player) ? 2 : 1);
+    purse.tokens += purse.latest;
+  },
+  list(player) {
+    const purse = purseOf(player);
+    const raid_intro = { enabled: !purse.greeted, key: 'raid_shop' as const };
+    purse.greeted = true;
+    return { raid_shop: shopFor(player), raid_intro };
+  },
+  header: (player) => ({ raid_shop: progress(player) }),
+  result: (player) => ({ raid_shop: { ...progress(player), tokens: purseOf(player).latest } }),
+});
+
+export const raidShop = answers({
+  'raid_shop_purchase/:type/:offer': ({ player }, type, id) => {
+    const refusal = type === 'boost' ? buyBoost(player, Number(id)) : buyItem(player, Number(id));
+    return refusal ? { txn: false, msg: refusal } : { raid_shop: shopFor(player) };
+  },
+});
+
+const GONE = 'That shelf is empty.';
+
+function buyBoost(player: Player, id: number): string | undefined {
+  const boost = BOOSTS[id - 1];
+  if (!boost) return GONE;
+  const { txn, msg } = payFavorPoints(player, boost.cost);
+  if (!txn) return msg;
+  purseOf(player).boosted = now() + boostLeft(player) + boost.hours * HOUR;
+  return undefined;
+}
+
+function buyItem(player: Player, id: number): string | undefined {
+  const shelf = SHELVES.findIndex((_, tier) => id > tier * 3 && id <= (tier + 1) * 3);
+  const [item, cost] = SHELVES[shelf]?.[(id - 1) % 3] ?? [];
+  const purse = purseOf(player);
+  if (!item || !cost) return GONE;
+  if (shelf >= purse.shelves) return 'Buy something from the shelf below first.';
+  if (cost > purse.tokens) return `That takes ${cost} Raid Tokens.`;
+  purse.tokens -= cost;
+  purse.shelves = Math.max(purse.shelves, shelf + 2);
+  player.gainItem(item);
+  return undefined;
+}

@@ -1,0 +1,84 @@
+// What all players kill together in the raids of a week, and what it pays those who have helped.
+import type { RaidTotalizer } from '../../../src/game/bosses/raids/answers';
+import { answers } from '../../answers';
+import { PICTURES } from '../../hosts/addresses';
+import { keep, type World } from '../../world';
+import { fromNow, HOUR, now, WEEK } from '../../world/clock';
+import type { Player } from '../../world/player';
+import { addRaidEvent } from '../raid-events';
+import { thisWeek } from './deeds';
+
+const GOALS = [50, 100];
+/** Raid bosses that fall elsewhere. */
+const ELSEWHERE = 1.1 * HOUR;
+const SKILL_POINTS = 3;
+
+/** Weeks in which the player has helped to kill one, and that haven't paid yet. */
+const due = keep((_player: Player) => new Set<number>());
+const killed = keep((_world: World) => new Map<number, number>());
+
+function countKill(world: World): void {
+  const kills = killed(world);
+  kills.set(thisWeek(), (kills.get(thisWeek()) ?? 0) + 1);
+}
+
+const killsIn = (world: World, week: number): number => {
+  const seconds = Math.min(now(), (week + 1) * WEEK) - week * WEEK;
+  return Math.floor(seconds / ELSEWHERE) + (killed(world).get(week) ?? 0);
+};
+
+function totalsOf(world: World): RaidTotalizer {
+  const week = thisWeek();
+  const kills = killsIn(world, week);
+  const [middle, all] = GOALS as [number, number];
+  const past = GOALS.filter((goal) => killsIn(world, week - 1) >= goal);
+  return {
+    lang: {
+      title: 'Raid Totalizer',
+      progress: 'Progress',
+      past_check: 'Past Checkpoints',
+      raids_completed: 'raid bosses killed by everybody',
+      left_text: 'Start',
+      mid_text: 'Half way',
+      right_text: 'Goal',
+      count_text: 'raid bosses',
+      empty_checkpoints: 'No checkpoint was reached last week.',
+      empty_checkpoints_over: 'No checkpoint was reached.',
+    },
+    kills,
+    bar_width: Math.min(100, (100 * kills) / all),
+    is_multi_goal: true,
+    dots: { mid: kills >= middle, right: kills >= all },
+    bar_numbers: { left: 0, mid: middle, right: all },
+    past_checkpoints: past.map((qty) => ({
+      qty,
+      time: fromNow(week * WEEK),
+      reward_title: `${SKILL_POINTS} skill points`,
+    })),
+  };
+}
+
+addRaidEvent({
+  hear(player, { kind, battle }) {
+    if (kind !== 'kill') return;
+    due(player).add(thisWeek());
+    if (player === battle.owner) countKill(battle.world);
+  },
+  list(player, world) {
+    const totalizer = totalsOf(world);
+    const pays = [...due(player)].some((week) => week < thisWeek());
+    return pays ? { totalizer, event_reward: { is_totalizer_reward: true, can_collect: true } } : { totalizer };
+  },
+});
+
+export const raidTotals = answers({
+  'collect_raid_event/': ({ player }) => {
+    const weeks = [...due(player)].filter((week) => week < thisWeek());
+    if (!weeks.length) return { txn: false, msg: 'There is nothing left to collect.' };
+    for (const week of weeks) due(player).delete(week);
+    const qty = weeks.length * SKILL_POINTS;
+    player.skillPoints += qty;
+    const other_rewards = [{ img: `${PICTURES}inventory/gold_laurel_crown.png`, qty, name: 'Skill Points' }];
+    return { completed_checkpoints: weeks.length, collect: [{ rewards: [{ other_rewards }] }] };
+  },
+});

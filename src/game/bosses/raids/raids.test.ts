@@ -1,0 +1,79 @@
+import $ from 'jquery';
+import { expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
+import { fails, type GameServer, type Replies } from '../../../testing/server';
+import { Router } from '../../application';
+import type { BossListAnswer } from '../answers';
+import type { RaidBounty, RaidTotalizer } from './answers';
+
+let server: GameServer;
+async function open(list: BossListAnswer, answers: Replies = {}): Promise<void> {
+  server = await startGame({ answers });
+  Router.redirect({ bosses: [], init_type: 'raid', ...list });
+  await server.idle();
+}
+
+const bounty = (type: RaidBounty['type'], can_collect: boolean): RaidBounty => ({
+  type,
+  can_collect,
+  tier_name: 'bronze',
+  title: type,
+  desc: '',
+  complete_desc: '',
+  progress_percent: can_collect ? 100 : 0,
+});
+const BOUNTIES = [bounty('attack', false), bounty('heal', true), bounty('kill', true)];
+
+test('a bounty is collected once, and those that pay come first', async () => {
+  const result = { txn: true, msg: 'Well healed.', tier: 'bronze' };
+  const raid_bounty = { has_bounty_collect: false, types: [BOUNTIES[0], bounty('heal', false), BOUNTIES[2]] };
+  await open(
+    { raid_bounty: { has_bounty_collect: false, types: BOUNTIES } },
+    { 'raid_bounty_collect/heal': { result, raid_bounty } as object },
+  );
+  expect(texts('.raid-bounties h3')).toEqual(['attack', 'heal', 'kill']);
+  await tap('[data-type="heal"]');
+  expect(texts('.raid-bounties h3')).toEqual(['kill', 'attack', 'heal']);
+  expect(text('#item_purchase_response_results')).toContain('Well healed.');
+});
+
+const LANG = { title: 'Kills', empty_checkpoints: 'None yet', empty_checkpoints_over: 'None at all' };
+const TOTALS: RaidTotalizer = {
+  lang: LANG,
+  kills: 7,
+  goal: 10,
+  goal_percent: '70%',
+  personal_kills: 2,
+  state: 'Go on',
+};
+
+test.each<[string, BossListAnswer, string]>([
+  ['with several goals', { totalizer: TOTALS }, '7'],
+  ['with one', { totalizer: { ...TOTALS, is_multi_goal: false } }, '7 / 10'],
+  ['that is over', { totalizer: { ...TOTALS, expired: 0 } }, 'None at all'],
+  [
+    'that pays',
+    { totalizer: TOTALS, event_reward: { is_totalizer_reward: true, can_collect: true } },
+    'Collect Rewards',
+  ],
+  [
+    'that was missed',
+    { totalizer: TOTALS, event_reward: { is_totalizer_prereq: true, collect_title: 'Kills' } },
+    'You did not meet the boss kill goal.',
+  ],
+])('a totalizer %s shows it', async (_which, list, words) => {
+  await open(list);
+  expect(text('#boss_items')).toContain(words);
+});
+
+test('a reward whose answer got lost can be asked for again', async () => {
+  const event_reward = { is_totalizer_reward: true, can_collect: true };
+  await open({ totalizer: TOTALS, event_reward }, { 'collect_raid_event/': fails(500), 'refresh_user/': {} });
+  await tap('.totalizer-collect-reward');
+  expect($('.totalizer-collect-reward')).toHaveLength(1);
+  server.answers['collect_raid_event/'] = { completed_checkpoints: 2, collect: [] };
+  await tap('.totalizer-collect-reward');
+  expect($('.totalizer-collect-reward')).toHaveLength(0);
+  expect(text('#inline_card_container')).toContain('You completed 2');
+});

@@ -18,7 +18,7 @@ export interface OverlayTab {
 const PROFILE = 'boss_profile_container';
 
 /** What lies over a battle, which goes on below: the boss on top, tabs, and profiles in place. */
-@view<BossOverlay>({ events: { 'click .bb_profile': 'viewProfile', 'click .inline-close': 'leaveProfile' } })
+@view<BossOverlay>({ events: { 'click .bb_profile': 'viewProfile', click: 'leaveProfile' } })
 export abstract class BossOverlay extends ZEPView<BossModel> {
   /** In place of the overlay that is there. The way back takes it off, and loads nothing. */
   protected cover(context: Context, boss: BossBattleData, tabs: OverlayTab[], content_html: Markup | '' = ''): void {
@@ -48,8 +48,8 @@ export abstract class BossOverlay extends ZEPView<BossModel> {
     this.ask(`view_profile/${currentTarget.dataset.uid}`, show, { place: PROFILE });
   }
 
-  /** The profile closes itself. */
+  /** The profile closes by a tap of its own, and then there is nothing left for the way back to close. */
   leaveProfile(): void {
-    OrrinMobile.resetSoftContext(PROFILE);
+    if (this.$(`#${PROFILE}`).hasClass('hide')) OrrinMobile.resetSoftContext(PROFILE);
   }
 }

@@ -168,6 +168,7 @@ test("a screen that can't be loaded again leaves the player with the footer", as
 
 test.each([
   ['boss_list_view', 'load_bosses_new/coop'],
+  ['boss_battle_activity_view', 'load_bosses_new/coop'],
   ['faction_view', 'load_home_new/'],
   ['arming_view', 'load_home_new/'],
 ] as const)('%s is loaded with %s', async (context, path) => {

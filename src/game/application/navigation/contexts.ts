@@ -19,6 +19,9 @@ const LEFT = null;
 /** What came of something, or goes on by itself: it can't be loaded again, so the way back leads home. */
 const OVER = null;
 
+/** Also from what lay over them: a battle can't be loaded again. */
+const bosses = (): void => void request(lastBosses(OrrinMobile.framework));
+
 const lastFaction = (): void => {
   const id = OrrinMobile.getLastViewedFactionID();
   if (id) screens.faction().loadFaction(id);
@@ -42,12 +45,12 @@ const CONTEXTS = {
   fight_rival_list_view: 'load_rivals',
 
   // bosses
-  boss_battle_activity_view: OVER,
-  boss_battle_leader_view: OVER,
+  boss_battle_activity_view: bosses,
+  boss_battle_leader_view: bosses,
   boss_battle_news_response_view: OVER,
-  boss_battle_response_view: OVER,
-  boss_list_view: () => request(lastBosses(OrrinMobile.framework)),
-  boss_share_settings_view: OVER,
+  boss_battle_response_view: bosses,
+  boss_list_view: bosses,
+  boss_share_settings_view: bosses,
   faction_raid_leaderboard_view: OVER,
   raid_help: OVER,
 

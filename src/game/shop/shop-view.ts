@@ -115,8 +115,9 @@ export class ShopView extends ZEPView {
   // --- what came of a purchase
 
   /** For a purchase whose answer got lost: only the server knows what the player has. The open page shows it. */
-  recount(): void {
-    for (const page of [offers(), crates(), loyalty(), inventory(), land()]) page.recount();
+  async recount(): Promise<void> {
+    const pages = [offers(), crates(), loyalty(), inventory(), land()];
+    await Promise.all(pages.map((page) => page.recount()));
   }
 
   /** `stats` are those of the inventory after it, `looks` what is shown in our own way. */

@@ -88,8 +88,8 @@ export class CratesView extends ZEPView {
     this.$('#item_crate_history_content').html(html);
   }
 
-  recount(): void {
-    this.askAgain('get_crate_list/', this.drawHistory);
+  recount(): Promise<void> {
+    return this.askAgain('get_crate_list/', this.drawHistory);
   }
 
   buyCrate(tap: ViewEvent): void {

@@ -69,7 +69,7 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   async trade(button: Tapped, action: Trade): Promise<TradeAnswer['response']> {
     const { model, number } = this;
     const answer = await this.buy(button, `${action}/${model.attributes.id}/${number}`);
-    if (answer === null) shop().recount();
+    if (answer === null) await shop().recount();
     if (!answer) return undefined;
     const { response = { txn: false }, stats } = answer;
     const { own, rem, user_lp_available } = response;

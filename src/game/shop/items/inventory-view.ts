@@ -32,12 +32,12 @@ export class InventoryView extends ZEPView {
     this.$('#bb_inventory_callout').html(this.markup('arm_clan_callout_template', 'shop', this.counts()));
   }
 
-  recount(): void {
+  recount(): Promise<void> {
     const take = ({ inventory, stats }: InventoryAnswer) => {
       if (stats) this.updateStats(stats);
       renew(this.wares, inventory?.items);
     };
-    this.askAgain('load_inventory_new/', take);
+    return this.askAgain('load_inventory_new/', take);
   }
 
   showSquad(): void {

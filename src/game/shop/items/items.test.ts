@@ -200,6 +200,18 @@ test.each([
   expect(text(NOTICE)).toContain(buttons ? 'Closed.' : '');
 });
 
+test('after a lost answer the card shows what the server says', async () => {
+  const inventory = { items: [{ ...AXE, own: 1 }] };
+  await openCard(1, {
+    'do_item_buy_new/axe/1': timesOut,
+    'refresh_user/': {},
+    'load_inventory_new/': { inventory },
+  });
+  await tap('#inventory_item_info_buy_item');
+  expect(text(`${CARD} .slot`)).toBe('x1');
+  expect($('#inventory_item_info_go_to_arming').hasClass('disabled')).toBe(false);
+});
+
 test('a beginner sees the first weapon by itself, and can leave it once it was refused', async () => {
   const user = { u_id: 1001, char_sel: false, ftue_key: 'inventory_go_to_arm' } as const;
   server = await startGame({

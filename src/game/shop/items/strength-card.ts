@@ -75,12 +75,17 @@ async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength)
   const { number } = row;
   const price = sumOf(item.cost, number);
   const response = await row.trade(tap, 'do_item_buy_new');
-  if (!response) return;
   if (!isPresent()) {
-    tell(response, price);
+    if (response) tell(response, price);
     return;
   }
-  const { own = item.own, rem = item.rem, msg, error_code } = response;
+  // The row has been brought up to date, also after a lost answer.
+  const { own = item.own, rem = item.rem } = row.model.attributes;
+  if (!response) {
+    drawCard(host, strengthCard, { ...data, bought: undefined, item: { ...item, own, rem } });
+    return;
+  }
+  const { msg, error_code } = response;
   const isOffer = msg === ZEPLanguage.fetch('shop.offer_error');
   const diff = isOffer ? price - Number(host.model.get('offer_num')) : response.diff;
   const next = refusalIn(response)

@@ -53,11 +53,11 @@ export class LandView extends ZEPView {
     if (cashflow) this.showCashFlow(cashflow);
   }
 
-  recount(): void {
+  recount(): Promise<void> {
     const take = ({ land, cashflow }: LandAnswer) => {
       for (const unit of listOf(land?.units)) this.update({ unit, cashflow });
     };
-    this.askAgain('load_land/', take);
+    return this.askAgain('load_land/', take);
   }
 
   /** Takes coins, land parts and time. It shows at once as it will be. */

@@ -27,8 +27,8 @@ export class LoyaltyView extends ZEPView {
     }
   }
 
-  recount(): void {
-    this.askAgain('load_loyalty/', this.render);
+  recount(): Promise<void> {
+    return this.askAgain('load_loyalty/', this.render);
   }
 
   showInfo(): void {

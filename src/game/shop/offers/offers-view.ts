@@ -72,12 +72,12 @@ export class OffersView extends ZEPView {
     if (wanted) $('#page_wrapper').scrollTop(this.$(`#${first}`)[0]?.offsetTop ?? 0);
   }
 
-  recount(): void {
+  recount(): Promise<void> {
     const take = ({ offers, reward_bundle_sale: sale }: OffersAnswer) => {
       renew(this.wares, offers?.items);
       if (sale) this.drawBundles(sale);
     };
-    this.askAgain('load_offers_new/', take);
+    return this.askAgain('load_offers_new/', take);
   }
 
   showPiggyBank(): void {

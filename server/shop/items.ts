@@ -26,6 +26,7 @@ const NUMBERS = [1, 5, 10, 25, 50, 100];
 const GIFT: Offer = { id: 'sword', price: 5 };
 const KINDS = { weapon: 'Weapon', soldier: 'Warrior' };
 const NO_INCOME = 2;
+const FINISHED = 'It is as good as it will ever be.';
 
 export const items = answers({
   'load_inventory_new/': ({ player }) => inventory(player),
@@ -33,6 +34,8 @@ export const items = answers({
   'get_inventory_item_info/:item': ({ player }, item) => (isItem(item) ? strengthOf(player, item) : {}),
   'do_item_buy_new/:item/:number': ({ player }, item, number) => trade(player, item, number, buy),
   'do_item_remove/:item/:number': ({ player }, item, number) => trade(player, item, number, sell),
+  'do_inventory_upgrade/:item': () => ({ response: refusal(FINISHED) }),
+  'do_inventory_quick_upgrade/:item': () => ({ response: refusal(FINISHED) }),
 });
 
 const isItem = (id: string): id is ItemId => Object.hasOwn(ITEMS, id);

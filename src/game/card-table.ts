@@ -15,12 +15,11 @@ import { factionsLater } from './factions/cards/later';
 import { lootCards } from './loot/cards';
 import { profilesLater } from './profiles/cards/later';
 import { questCards } from './quests/cards';
-import { shopLater } from './shop/cards/later';
 import { crateCards } from './shop/crates/cards';
 import { itemCards } from './shop/items/strength-card';
-import { landCards } from './shop/land/upgrade-card';
 import { loyaltyCards } from './shop/loyalty/card';
 import { piggyBankCards } from './shop/offers/piggy-bank';
+import { upgradeCards } from './shop/upgrade-card';
 import { socialLater } from './social/cards/later';
 
 // Every family of cards over a screen.
@@ -37,7 +36,6 @@ joinCards({
   ...fights,
   ...itemCards,
   ...loyaltyCards,
-  ...landCards,
   ...lootCards,
   ...messages,
   ...piggyBankCards,
@@ -46,6 +44,6 @@ joinCards({
   ...questCards,
   ...refills,
   ...rewards,
-  ...shopLater,
   ...socialLater,
+  ...upgradeCards,
 });

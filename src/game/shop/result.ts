@@ -19,6 +19,24 @@ export interface PurchaseResult extends Verdict, Partial<Changes> {
   success_color?: string;
 }
 
+/** What the next level of something takes, or how far it is. */
+export interface Upgrade {
+  name: string;
+  /** Parts that the player has, and that it takes. */
+  kit_qty: Count;
+  kits_required: Count;
+  cash_cost: Count;
+  /** For who doesn't want to wait. */
+  fp_cost: Count;
+  /** Seconds. */
+  duration: Count;
+  /** No other can begin now. */
+  in_progress_max?: unknown;
+  /** Seconds, while it is under way. */
+  total_upgrade_time?: Count;
+  remaining_upgrade_time?: Count;
+}
+
 /** Of the player's strength, once the item is armed. */
 interface Changes {
   att_diff: Count;

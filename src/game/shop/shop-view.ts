@@ -2,15 +2,16 @@ import $ from 'jquery';
 import type { TextKey } from '../../framework/names';
 import { enter, load, OrrinMobile } from '../application';
 import type { Context } from '../application/navigation/contexts';
-import { header, screen } from '../application/navigation/screens';
+import { header, inlineCard, screen } from '../application/navigation/screens';
 import { refusalIn } from '../plugins/asking';
 import { view, ZEPView } from '../plugins/zep-view';
 import { type Count, isRefused, type PurchaseResponse, refuseOffer, showResult, showToast } from '../shell';
 import type { CrateList } from './crates/answers';
-import type { InventoryAnswer, InventoryStats } from './items/answers';
-import type { LandAnswer } from './land/answers';
+import type { InventoryAnswer, InventoryStats, ItemUpgrade } from './items/answers';
+import type { LandAnswer, UpgradeCost } from './land/answers';
 import type { OffersAnswer } from './offers/answers';
 import { type PurchaseResult, responseTo } from './result';
+import { timed } from './upgrade-card';
 
 const inventory = screen('inventory_view', 'InventoryView');
 const land = screen('land_view', 'LandView');
@@ -103,6 +104,10 @@ export class ShopView extends ZEPView {
     land().teach();
   }
 
+  renderLandUpgradeModal(upgrade: UpgradeCost): void {
+    inlineCard().render('land_upgrade', timed(upgrade));
+  }
+
   upgradeProperty(id: Count): void {
     land().improve(id);
   }
@@ -110,6 +115,18 @@ export class ShopView extends ZEPView {
   /** For favor points, at once. */
   quickUpgradeProperty(id: Count, price: Count): void {
     land().improveNow(id, price);
+  }
+
+  renderInventoryUpgradeModal(upgrade: ItemUpgrade): void {
+    inlineCard().render('inventory_upgrade', timed(upgrade));
+  }
+
+  upgradeInventory(id: Count): void {
+    inventory().improve(`do_inventory_upgrade/${id}`);
+  }
+
+  quickUpgradeInventory(id: Count, price: Count): void {
+    inventory().improve(`do_inventory_quick_upgrade/${id}`, price);
   }
 
   // --- what came of a purchase

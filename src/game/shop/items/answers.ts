@@ -1,7 +1,7 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { ClanArms } from '../../cards/progress/answers';
 import type { Count } from '../../shell';
-import type { PurchaseResult } from '../result';
+import type { PurchaseResult, Upgrade } from '../result';
 
 /** Of one. `icon` and `name_short` name the currency, gold if there is none: "credit" and "FP". */
 export interface Price {
@@ -93,6 +93,20 @@ export interface ItemInfo extends Envelope {
   };
 }
 
+interface Level {
+  src: string;
+  level: Count;
+  atk: Count;
+  def: Count;
+}
+
+export interface ItemUpgrade extends Upgrade {
+  inv_id: Count;
+  type: string;
+  current: Level;
+  next: Level;
+}
+
 /** A refill for favor points, or another offer of the kind. */
 export interface Vital {
   /** What accepts it. */
@@ -112,6 +126,8 @@ declare module '../../../framework/names' {
     /** The item and how many. */
     [path: `do_item_buy_new/${string}`]: TradeAnswer;
     [path: `do_item_remove/${string}`]: TradeAnswer;
+    [path: `do_inventory_upgrade/${string}`]: TradeAnswer;
+    [path: `do_inventory_quick_upgrade/${string}`]: TradeAnswer;
     [path: `get_inventory_item_info/${string}`]: ItemInfo;
   }
 }

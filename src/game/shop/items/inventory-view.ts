@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import { player } from '../../application';
 import { listOf } from '../../application/list-of';
-import { inlineCard } from '../../application/navigation/screens';
+import { inlineCard, shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
 import { view, ZEPView } from '../../plugins/zep-view';
-import { drawRows } from '../../shell';
+import { type Count, drawRows, numberIn } from '../../shell';
 import type { FilterItem } from '../../shell/filters/filter-view';
 import type { InventoryAnswer, InventoryStats } from './answers';
 import { renew, type Ware, wareModel } from './ware';
@@ -38,6 +38,14 @@ export class InventoryView extends ZEPView {
       renew(this.wares, inventory?.items);
     };
     return this.askAgain('load_inventory_new/', take);
+  }
+
+  async improve(path: `do_inventory_${'' | 'quick_'}upgrade/${string}`, price: Count = 0): Promise<void> {
+    const tell = shop().teller();
+    const answer = await this.buy(undefined, path);
+    if (answer === undefined) return;
+    if (answer) tell(answer.response ?? { txn: false }, numberIn(price));
+    shop().recount();
   }
 
   showSquad(): void {

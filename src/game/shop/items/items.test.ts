@@ -229,6 +229,29 @@ test('a beginner sees the first weapon by itself, and can leave it once it was r
   expect($(`${CARD} .alert-close`)).toHaveLength(1);
 });
 
+test.each([
+  ['#bb_inv_upgrade', 'do_inventory_upgrade/axe'],
+  ['#bb_quick_upgrade_inv', 'do_inventory_quick_upgrade/axe'],
+] as const)('an item is improved by %s, and the list then shows it', async (button, path) => {
+  const level = (n: number) => ({ src: '/axe.png', level: n, atk: 4 * n, def: 0 });
+  await open();
+  server.answers[path] = { response: { txn: true, msg: 'Sharper.' } };
+  server.answers['load_inventory_new/'] = { inventory: { items: [{ ...AXE, att: 8 }] } };
+  const cost = { kit_qty: 3, kits_required: 1, cash_cost: 12_345_678, fp_cost: 5, duration: 60 };
+  shop().renderInventoryUpgradeModal({
+    ...cost,
+    inv_id: 'axe',
+    type: 'weapon',
+    name: 'Axe',
+    current: level(1),
+    next: level(2),
+  });
+  expect(text(`${CARD} .facts`)).toBe('1:00Build time 12.3mGold 3 / 1Weapon parts');
+  await tap(button);
+  expect(text(RESULT)).toBe('Sharper.');
+  expect(row('axe')).toContain('8');
+});
+
 test('a refill for favor points tells what it was', async () => {
   await open([], { 'do_offer_accept/7/1': { offer_response: { txn: true, msg: 'Full&nbsp;!', offer_id: '6' } } });
   const shop = OrrinMobile.framework.fetchView('shop_view');

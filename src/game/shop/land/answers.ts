@@ -1,7 +1,7 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { Journey, TravelAnswer } from '../../quests/answers';
 import type { Count } from '../../shell';
-import type { PurchaseResult } from '../result';
+import type { PurchaseResult, Upgrade } from '../result';
 
 /** Land of one kind, of which the player may own many. */
 export interface LandUnit {
@@ -63,26 +63,11 @@ interface Level {
   income: Count;
 }
 
-/** What the next level takes, or how far it is. */
-export interface UpgradeCost extends Envelope {
+export interface UpgradeCost extends Envelope, Upgrade {
   land_id: Count;
-  name: string;
   icon?: string;
   current: Level;
   next: Level;
-  /** Land parts that the player has, and that it takes. */
-  kit_qty: Count;
-  kits_required: Count;
-  cash_cost: Count;
-  /** For who doesn't want to wait. */
-  fp_cost: Count;
-  /** Seconds. */
-  duration: Count;
-  /** No other can begin now. */
-  in_progress_max?: unknown;
-  /** Seconds, while it is being built. */
-  total_upgrade_time?: Count;
-  remaining_upgrade_time?: Count;
 }
 
 declare module '../../../framework/names' {

@@ -1,6 +1,5 @@
 import { OrrinMobile, player } from '../../application';
-import { inlineCard, screen, shop } from '../../application/navigation/screens';
-import { dueIn } from '../../application/words/clock';
+import { screen, shop } from '../../application/navigation/screens';
 import type { LandModel } from '../../models';
 import { type ViewEvent, view } from '../../plugins/zep-view';
 import { isRefused } from '../../shell';
@@ -48,10 +47,9 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
   showUpgrade(): void {
     this.ask(`get_land_upgrade_cost/${this.model.attributes.id}`, (cost) => {
       if (isRefused(this.framework, cost)) return;
-      const { remaining_upgrade_time: left } = cost;
       // It may be done since the row was drawn.
-      this.model.set({ time: left !== undefined });
-      inlineCard().render('land_upgrade', { ...cost, due: left === undefined ? undefined : dueIn(left) });
+      this.model.set({ time: cost.remaining_upgrade_time !== undefined });
+      shop().renderLandUpgradeModal(cost);
     });
   }
 }

@@ -124,6 +124,12 @@ export class Player {
     await this.look();
   }
 
+  /** What they pay for may be done or not. They are told so, and go on. */
+  async hearOfLoss(): Promise<void> {
+    await this.page.getByText('The answer got lost').waitFor();
+    await this.tap('Continue');
+  }
+
   /** Complains of what can't be read or reached, once nothing moves any more. */
   async look(): Promise<void> {
     await this.page.waitForFunction(() =>

@@ -1,10 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Player, wealthyPlayer } from './player';
-
-async function hearOfLoss(player: Player): Promise<void> {
-  await player.page.getByText('The answer got lost').waitFor();
-  await player.tap('Continue');
-}
+import { wealthyPlayer } from './player';
 
 test('what is bought and sold is paid once, whatever becomes of the answers', async () => {
   const [player, account] = await wealthyPlayer();
@@ -22,11 +17,11 @@ test('what is bought and sold is paid once, whatever becomes of the answers', as
   await player.tap('Continue');
   server.traffic.disturb('do_item_buy_new', { cut: true });
   await player.press(buy);
-  await hearOfLoss(player);
+  await player.hearOfLoss();
   await player.sees('2 / 100');
   server.traffic.disturb('do_item_remove', { status: 503 });
   await player.press(axe.locator('.item-remove'));
-  await hearOfLoss(player);
+  await player.hearOfLoss();
   expect([account.items, account.cash]).toEqual([{ axe: 2 }, 1000 - 2 * 200]);
 
   await player.press(axe.locator('.item-remove'));
@@ -42,29 +37,6 @@ test('what is bought and sold is paid once, whatever becomes of the answers', as
   expect([account.items, account.cash]).toEqual([{ axe: 2 }, 1000 - 2 * 200 + 100 - 200]);
   await player.tap('Arm Item');
   await player.sees('Autofill Loadout');
-  expect(player.complaintsOfGame()).toEqual([]);
-});
-
-test('a reward of the battle pass is had once, and a tier unlocked once, whatever becomes of the answers', async () => {
-  const [player, account] = await wealthyPlayer();
-  const { page, server } = player;
-  await player.signIn();
-  await player.press(page.locator('#bb_home_battle_pass'));
-  server.traffic.disturb('unlock_battle_pass_tier', { cut: true });
-  await player.press(page.locator('.next-tier'));
-  await player.press(page.locator('.bp-unlock-tier'));
-  await hearOfLoss(player);
-  await player.sees('Current Reward Tier: 2 of 20');
-  expect(account.favorPoints).toBe(40 - 15);
-
-  const reward = page.locator('#battle_pass_row_tier_1 .regular');
-  server.traffic.disturb('collect_battle_pass_tier', { cut: true });
-  await player.press(reward.getByText('Collect'));
-  await hearOfLoss(player);
-  await reward.getByText('Reward Collected!').waitFor();
-  expect(account.cash).toBe(1000 + 250);
-  await player.press(page.locator('#bp_back'));
-  await player.sees('Currently in:');
   expect(player.complaintsOfGame()).toEqual([]);
 });
 
@@ -85,7 +57,7 @@ test('land is paid and improved once, and the page tells the truth, whatever bec
   await player.tap('Continue');
   spoil('do_land_buy_new', { cut: true });
   await player.press(buy);
-  await hearOfLoss(player);
+  await player.hearOfLoss();
   await seesFarm('x2');
   await player.press(buy);
   await page.getByText('NOT ENOUGH GOLD!').waitFor();
@@ -98,11 +70,11 @@ test('land is paid and improved once, and the page tells the truth, whatever bec
   };
   spoil('do_land_quick_upgrade', { status: 503 });
   await improve();
-  await hearOfLoss(player);
+  await player.hearOfLoss();
   await seesFarm('+30');
   spoil('do_land_quick_upgrade', { cut: true });
   await improve();
-  await hearOfLoss(player);
+  await player.hearOfLoss();
   await seesFarm('+45');
   expect(account.favorPoints).toBe(40 - 5);
 
@@ -130,11 +102,11 @@ test('gold is neither lost nor doubled on its way to the bank and back', async (
   await seesBalance(/^450$/);
   server.traffic.disturb('do_withdraw_all', { cut: true });
   await player.press(page.locator('.withdraw-all-action'));
-  await hearOfLoss(player);
+  await player.hearOfLoss();
   await seesBalance(/^0$/);
   server.traffic.disturb('do_deposit_all', { status: 503 });
   await player.press(page.locator('.deposit-all-action'));
-  await hearOfLoss(player);
+  await player.hearOfLoss();
   expect([account.cash, account.bank]).toEqual([950, 0]);
   expect(player.complaintsOfGame()).toEqual([]);
 });

@@ -168,6 +168,13 @@ test('a dead boss pays once, and a refusal leaves what it owes', async () => {
   expect(text(DOCK)).toBe('Back Share Rewards');
 });
 
+test('a raid pays by its own name', async () => {
+  const path = 'do_collect_raid/7/1001/5/77';
+  await open({ ...RAID, action: 'collect' }, { [path]: { response: { txn: true, msg: 'Well done.' } } });
+  await tap('#bb_boss_rewards');
+  expect(asked()).toEqual([path]);
+});
+
 test('a victory is told again whenever the player comes back to it', async () => {
   await open({
     action: 'locked',

@@ -1,5 +1,5 @@
 import { whenWelcomed } from '../world';
-import { HOUR, now } from '../world/clock';
+import { HOUR } from '../world/clock';
 import { strike } from './battles';
 import { LOCAL } from './bosses';
 import { begin } from './field';
@@ -14,8 +14,8 @@ whenWelcomed((player, world) => {
   if (player.level < VETERAN || !older || !newer) return;
   const [nearlyDead, lively] = [begin(world, older, player, 16 * HOUR), begin(world, newer, player, 5 * HOUR)];
   for (const battle of [nearlyDead, lively]) {
+    strike(battle, player, 10 * strengthOf(player, battle.boss), battle.since);
     letNeighboursFight(battle);
-    strike(battle, player, 10 * strengthOf(player, battle.boss), now() - 4 * HOUR);
   }
   // A few blows, and there is something to collect.
   nearlyDead.health = 3 * strengthOf(player, older);

@@ -14,7 +14,7 @@ export const battle = answers({
   'do_start_boss_new/:boss/:owner': ({ world, player }, boss) =>
     startRaid(world, player, boss, 'keys') ?? start(world, player, boss),
   'do_load_boss_new/:boss/:owner/:start': ({ world, player, text }, boss, owner, start) =>
-    opened(player, battleWith(world, boss, owner, start), text('invite')),
+    opened(player, battleWith(world, boss, owner, start), text('invite') || undefined),
 
   'do_attack_boss_new/:boss/:owner/:start/:stamina': ({ world, player, text }, boss, owner, start, stamina) =>
     acted(player, battleWith(world, boss, owner, start), (battle) =>

@@ -1,6 +1,6 @@
 import type { Tier } from '../../src/game/bosses/record';
 import type { World } from '../world';
-import { HOUR, now } from '../world/clock';
+import { DAY, HOUR, now } from '../world/clock';
 import type { ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import type { Boss } from './bosses';
@@ -8,6 +8,8 @@ import { raidEvents } from './raid-events';
 
 /** A lost battle can be looked at for so long. Then the boss can be found anew. */
 const REST = HOUR;
+/** Rewards wait for so long. */
+const MEMORY = 7 * DAY;
 export const PARTY_HEALTH = 10_000;
 
 export interface Battle {
@@ -134,6 +136,8 @@ export function awaitsReward({ killed, fighters }: Battle, player: Player): bool
   return Boolean(killed && fighter?.actions && !fighter.reward);
 }
 
+export const isForgotten = ({ ends }: Battle): boolean => ends + MEMORY <= now();
+
 /** Nothing is left to do or to see there. A killed boss is back when its time would have been up. */
 export const isPast = (battle: Battle, player: Player): boolean =>
-  battle.ends + (battle.killed ? 0 : REST) <= now() && !awaitsReward(battle, player);
+  isForgotten(battle) || (battle.ends + (battle.killed ? 0 : REST) <= now() && !awaitsReward(battle, player));

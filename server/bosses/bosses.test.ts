@@ -122,6 +122,15 @@ test('only allies may join, unless the owner asks everybody', async () => {
   ]);
 });
 
+test('a reward waits for a week, and then for nobody', async () => {
+  player.attack = 500;
+  await hit(await begin());
+  pass(7 * 24);
+  expect((await list('coop'))[0]).toMatchObject({ action: 'collect' });
+  pass(7);
+  expect((await list('coop'))[0]).toMatchObject({ action: 'start' });
+});
+
 test('a boss that outlives its time is lost, and can be found anew an hour later', async () => {
   player.allies.clear();
   await begin();

@@ -1,14 +1,11 @@
 // Where the battles of this world stand.
 import { keep, type World } from '../world';
-import { DAY, HOUR, now } from '../world/clock';
+import { HOUR, now } from '../world/clock';
 import type { Player } from '../world/player';
-import { type Battle, isOpen, isPast, join, PARTY_HEALTH } from './battles';
+import { type Battle, isForgotten, isOpen, isPast, join, PARTY_HEALTH } from './battles';
 import { type Boss, LOCAL, raidOfWeek, WINTER } from './bosses';
 import { letNeighboursFight } from './neighbours';
 import { newInvites } from './raids/invites';
-
-/** Rewards wait for so long. */
-const MEMORY = 7 * DAY;
 
 const field = keep((_world: World) => ({ battles: [] as Battle[], begun: 0 }));
 /** The latest against each boss. */
@@ -17,7 +14,7 @@ const own = keep((_owner: Player) => new Map<Boss, Battle>());
 export function battlesIn(world: World): Battle[] {
   const known = field(world);
   letNeighboursHost(world);
-  known.battles = known.battles.filter(({ ends }) => ends + MEMORY > now());
+  known.battles = known.battles.filter((battle) => !isForgotten(battle));
   known.battles.forEach(letNeighboursFight);
   return known.battles;
 }

@@ -11,28 +11,32 @@ import { battlesIn, ownBattle, worldBattle } from './field';
 import { raidBosses, raidExtras } from './raids/list';
 import { battleRecord, bossRecord } from './records';
 
+const listsOf = (player: Player, world: World) => ({
+  coop: coopBosses(player),
+  world: worldBosses(player, world),
+  raid: raidBosses(player, world),
+  squad: bossesOfAllies(player, world),
+});
+
 /** Of an unknown type there are none. */
 export function bossList(player: Player, world: World, type: string): BossListAnswer {
-  const lists: Partial<Record<string, BossBattleData[]>> = {
-    coop: coopBosses(player),
-    world: worldBosses(player, world),
-    raid: raidBosses(player, world),
-    squad: bossesOfAllies(player, world),
-  };
-  const active = Object.values(lists).flatMap((records = []) => records.filter(isActive));
-  const bosses = type === 'active' ? active : (lists[type] ?? []);
+  const lists = listsOf(player, world);
+  const types = new Map(Object.entries({ ...lists, active: Object.values(lists).flat().filter(isActive) }));
   const extras = type === 'raid' && raidExtras(player, world);
-  return { bosses, init_type: type as BossType, active_count: activeCount(player, world), ...extras };
+  return { bosses: types.get(type) ?? [], init_type: type as BossType, active_count: countsOf(lists), ...extras };
 }
 
-export function activeCount(player: Player, world: World): NonNullable<BossListAnswer['active_count']> {
+/** All that wait for the player. */
+export const countActive = (player: Player, world: World): number =>
+  Object.values(listsOf(player, world)).flat().filter(isActive).length;
+
+function countsOf({ coop, world, raid, squad }: ReturnType<typeof listsOf>): BossListAnswer['active_count'] {
   const count = (records: BossBattleData[]) => records.filter(isActive).length;
-  const coop = coopBosses(player);
   return {
     coop: { count: count(coop), can_start: coop.some(({ action }) => action === 'start') },
-    world: { count: count(worldBosses(player, world)) },
-    raid: { count: count(raidBosses(player, world)), event: true },
-    ally: { count: count(bossesOfAllies(player, world)) },
+    world: { count: count(world) },
+    raid: { count: count(raid), event: true },
+    ally: { count: count(squad) },
     single: { count: 0 },
   };
 }

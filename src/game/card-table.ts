@@ -3,6 +3,7 @@ import { bankCards } from './bank/bank-card';
 import { battlePassCards } from './battle-pass/cards';
 import { bossCards } from './bosses/cards';
 import { bossesLater } from './bosses/cards/later';
+import { raidGamesCards } from './bosses/raids/games/cards';
 import { account } from './cards/account';
 import { fights } from './cards/fights';
 import { messages } from './cards/messages';
@@ -42,6 +43,7 @@ joinCards({
   ...profilesLater,
   ...progress,
   ...questCards,
+  ...raidGamesCards,
   ...refills,
   ...rewards,
   ...socialLater,

@@ -3,7 +3,7 @@ import type { BossListAnswer, BossLoadAnswer } from '../../../src/game/bosses/an
 import { battlePath } from '../../../src/game/bosses/record';
 import { createServer, type LocalServer } from '../../index';
 import { askAsGuest } from '../../testing';
-import { WEEK } from '../../world/clock';
+import { DAY, WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { KEYS, ringOf } from '../raids/keys';
 
@@ -15,9 +15,7 @@ beforeEach(async () => {
   vi.useFakeTimers({ now: WEEK * 1000 * 4, toFake: ['Date'] });
   server = await createServer();
   player = server.world.playerOf('anon', 'x') as Player;
-  Object.assign(ringOf(player), { keys: KEYS.map(() => 1) });
-  const { boss } = await ask<BossLoadAnswer>(`do_start_boss_new/31/${player.id}`);
-  raid = boss ? battlePath(boss) : '';
+  await start();
 });
 afterEach(async () => {
   vi.useRealTimers();
@@ -26,6 +24,11 @@ afterEach(async () => {
 
 const ask = <A>(path: string): Promise<A> => askAsGuest(server, path);
 const list = () => ask<BossListAnswer>('load_bosses_new/raid');
+async function start(): Promise<void> {
+  Object.assign(ringOf(player), { keys: KEYS.map(() => 1) });
+  const { boss } = await ask<BossLoadAnswer>(`do_start_boss_new/31/${player.id}`);
+  raid = boss ? battlePath(boss) : '';
+}
 async function attack(times: number): Promise<void> {
   for (let i = 0; i < times; i++) {
     player.stamina.refill();
@@ -66,4 +69,24 @@ test('a bounty pays once for each of its levels', async () => {
   });
   expect(await collect()).toMatchObject({ result: { txn: false } });
   expect(player.items.knife).toBe(1);
+});
+
+test('a team runs with what its members do, and pays each of them once', async () => {
+  const join = (team: number) => ask(`raid_games_join_team/${team}`);
+  expect(await join(0)).toMatchObject({ result: false });
+  expect(await join(4)).toMatchObject({ result: true });
+  expect(await join(3)).toMatchObject({ result: true });
+  expect(await join(4)).toMatchObject({ result: false });
+
+  vi.setSystemTime(Date.now() + 2 * DAY * 1000);
+  await start();
+  await attack(2);
+  const { is_main_event, team_data } = (await list()).raid_games ?? {};
+  expect([is_main_event, team_data?.map(({ actions }) => actions)]).toEqual([true, [0, 0, 0, 2, 0]]);
+  vi.setSystemTime(Date.now() + DAY * 1000);
+  expect(await ask('raid_games_collect_rewards')).toMatchObject({ rewards: [{}, {}] });
+  expect(await ask('raid_games_collect_rewards')).toMatchObject({ rewards: [] });
+  vi.setSystemTime(Date.now() + WEEK * 1000);
+  expect(await ask('load_home_new/')).toMatchObject({ raid_games_comp: { rank: 4 } });
+  expect(await ask('load_home_new/')).not.toHaveProperty('raid_games_comp');
 });

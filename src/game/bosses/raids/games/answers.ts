@@ -1,3 +1,4 @@
+import type { Envelope } from '../../../application/answers';
 import type { Count } from '../../../shell';
 
 /** Teams that race each other: first they are chosen, then they run. */
@@ -51,4 +52,23 @@ export interface RaidGamesCheckpoint {
   req: Count;
   percent_complete: Count;
   is_complete: boolean;
+}
+
+/** What the player's team has won. */
+export interface RaidGamesReward {
+  reward_data: { title: string; qty?: Count; image?: string; stats?: { atk?: Count; def?: Count } };
+}
+
+export interface RaidGamesHelp extends Envelope {
+  blog_post_url?: string;
+  help_lang?: { bullets?: string[] };
+}
+
+declare module '../../../../framework/names' {
+  interface Answers {
+    get_raid_games: RaidGamesData & Envelope;
+    get_raid_games_help_modal: RaidGamesHelp;
+    [path: `raid_games_join_team/${string}`]: Envelope & { result?: unknown; msg?: string; raid_games?: RaidGamesData };
+    raid_games_collect_rewards: Envelope & { raid_games?: RaidGamesData; rewards?: RaidGamesReward[]; msg?: string };
+  }
 }

@@ -1,13 +1,123 @@
+import $ from 'jquery';
+import { inlineCard } from '../../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
-import type { RaidGamesData } from './answers';
+import { refuse } from '../../../shell';
+import type { RaidGamesData, RaidGamesHelp } from './answers';
+import { choiceVars, raceVars } from './teams';
 
-/** Teams that race each other. Nothing is drawn yet. */
-@view<RaidGamesView>({ className: 'hide' })
+/** It says the same all season. */
+let help: RaidGamesHelp | undefined;
+
+/** Teams that race each other: first the player chooses one, then they run. */
+@view<RaidGamesView>({
+  events: {
+    'click #raid_games_help_modal': 'showRaidGamesHelpModal',
+    'click .raid-games-team-panel': 'selectTeam',
+    'click #raid_games_join_team_button': 'joinTeam',
+    'click #raid_games_switch_team_button': 'enableSwitch',
+    'click #raid_games_switch_team_modal_button': 'renderRaidGamesSwitchTeamsModal',
+    'click #raid_games_collect_rewards_button': 'raidGamesCollectRewards',
+  },
+})
 export class RaidGamesView extends ZEPView {
-  postInit(_options: { games: RaidGamesData }): void {}
+  private games!: RaidGamesData;
 
-  // The card in which teams are switched has the same buttons.
-  selectTeam(_tap: ViewEvent): void {}
-  joinTeam(_tap: ViewEvent): void {}
-  enableSwitch(_tap: ViewEvent): void {}
+  postInit({ games }: { games: RaidGamesData }): void {
+    this.games = games;
+  }
+
+  override render(): void {
+    const { rg_wg_comp, fp, sp } = this.games;
+    this.$el.html(this.markup('raid_games_template', 'raid_games', { owed: rg_wg_comp && { fp, sp } }));
+    this.drawBody();
+  }
+
+  /** The tap doesn't fold the panel as well. */
+  showRaidGamesHelpModal(tap: ViewEvent): void {
+    tap.preventDefault();
+    const show = (answer: RaidGamesHelp) => {
+      help = answer;
+      inlineCard().render('render_raid_help_modal', answer);
+    };
+    if (help) show(help);
+    else this.ask('get_raid_games_help_modal', show);
+  }
+
+  renderRaidGamesSwitchTeamsModal(): void {
+    this.ask('get_raid_games', (games) => this.openSwitchCard(games));
+  }
+
+  async raidGamesCollectRewards(tap: ViewEvent): Promise<void> {
+    const isPresent = this.presence();
+    const answer = await this.buy(tap, 'raid_games_collect_rewards');
+    if (!answer) return;
+    const { raid_games, rewards, msg } = answer;
+    if (raid_games && isPresent()) this.update(raid_games);
+    if (rewards?.length) inlineCard().render('raid_games_collected_rewards_modal', rewards);
+    else refuse(this.framework, msg || this.getText('raid_games.went_wrong'));
+  }
+
+  // --- choosing a team, here or on the card
+
+  selectTeam({ currentTarget }: ViewEvent): void {
+    const choice = $(currentTarget).closest('.raid-games-choice');
+    choice.find('.raid-games-team-panel').removeClass('chosen');
+    $(currentTarget).addClass('chosen');
+    const join = choice.find('#raid_games_join_team_button').removeClass('grey disabled').addClass('ember');
+    join.attr('data-team_id', currentTarget.dataset.team_id ?? '');
+  }
+
+  async joinTeam(tap: ViewEvent): Promise<void> {
+    const id = Number(tap.currentTarget.dataset.team_id ?? -1);
+    if (!(id >= 0)) {
+      refuse(this.framework, this.getText('raid_games.select_first'));
+      return;
+    }
+    const isOnCard = $(tap.currentTarget).closest('#inline_card_container').length > 0;
+    const answer = await this.buy(tap, `raid_games_join_team/${id}`);
+    if (!answer) return;
+    const { result, raid_games, msg } = answer;
+    if (!result || !raid_games) {
+      refuse(this.framework, msg);
+      return;
+    }
+    this.update(raid_games);
+    if (isOnCard && tap.currentTarget.isConnected) inlineCard().render('raid_games_switch_teams_modal', raid_games);
+  }
+
+  /** Every team that has room can be chosen now. */
+  enableSwitch({ currentTarget }: ViewEvent): void {
+    this.freeTeams($(currentTarget).closest('.raid-games-choice'));
+  }
+
+  // --- drawing
+
+  private openSwitchCard(games: RaidGamesData): void {
+    inlineCard().render('raid_games_switch_teams_modal', games);
+    this.freeTeams($('#inline_card_container .raid-games-choice'));
+  }
+
+  private freeTeams(choice: JQuery): void {
+    choice.find('#raid_games_switch_team_button').removeClass('frost').addClass('grey disabled');
+    choice.find('.raid-games-team-panel').removeClass('chosen').not('.full').removeClass('disabled');
+  }
+
+  private update(games: RaidGamesData): void {
+    this.games = games;
+    this.drawBody();
+  }
+
+  private drawBody(): void {
+    const { games } = this;
+    const body = this.$('#raid_games_container');
+    if (games.is_prereg) body.html(this.markup('raid_games_prereg_panel_template', 'raid_games', choiceVars(games)));
+    else if (games.is_main_event) this.drawRace(body, raceVars(games));
+    else body.empty();
+  }
+
+  /** Who has no team yet sees all of them. */
+  private drawRace(body: JQuery, race: ReturnType<typeof raceVars>): void {
+    body.html(this.markup('raid_games_race_template', 'raid_games', race));
+    body.find('#raid_games_all_teams').prop('open', !race.own.length);
+  }
 }

@@ -1,0 +1,170 @@
+// Raid games: five teams, chosen in the first days of the week, then racing with what their members do in raids.
+import type { RaidGamesData, RaidGamesReward, RaidGamesTeam } from '../../../src/game/bosses/raids/games/answers';
+import { adds, answers } from '../../answers';
+import { keep, type World } from '../../world';
+import { DAY, MINUTE, now, WEEK } from '../../world/clock';
+import { armRecord, type ItemId } from '../../world/items';
+import type { Player } from '../../world/player';
+import { addRaidEvent } from '../raid-events';
+import { thisWeek } from './deeds';
+
+/** Minutes that the members of each team need for an action. */
+const TEAMS = [
+  { name: 'The Early Tide', pace: 3 },
+  { name: 'Sons of Somebody', pace: 4 },
+  { name: 'Red Sails', pace: 5 },
+  { name: 'The Paid Ones', pace: 6 },
+  { name: 'Moss and Bones', pace: 8 },
+];
+const CHOOSING = 2 * DAY;
+const MOST_SWITCHES = 1;
+const CHECKPOINTS = [50, 120, 250, 500, 900, 1400, 2000, 3000];
+const PAY: ItemId[] = ['knife', 'goat', 'cloak', 'feather', 'ring', 'flail', 'drum', 'doorknob'];
+/** For each checkpoint of a week whose rewards nobody has fetched. */
+const LATE_PAY = { fp: 1, sp: 1 };
+
+interface Ticket {
+  week: number;
+  team?: number;
+  switches: number;
+  collected: number;
+}
+const fresh = (): Ticket => ({ week: thisWeek(), team: undefined, switches: 0, collected: 0 });
+const tickets = keep((_player: Player) => ({ ticket: fresh(), last: undefined as Ticket | undefined }));
+/** What players have done, by week and team. */
+const done = keep((_world: World) => new Map<string, number>());
+
+function ticketOf(player: Player): Ticket {
+  const book = tickets(player);
+  if (book.ticket.week !== thisWeek()) Object.assign(book, { last: book.ticket, ticket: fresh() });
+  return book.ticket;
+}
+
+const isChoosing = (): boolean => now() % WEEK < CHOOSING;
+
+function actionsOf(world: World, team: number, week: number): number {
+  const raced = Math.min(now(), (week + 1) * WEEK) - week * WEEK - CHOOSING;
+  const { pace = 1 } = TEAMS[team] ?? {};
+  return Math.max(0, Math.floor(raced / (pace * MINUTE))) + (done(world).get(`${week} ${team}`) ?? 0);
+}
+
+const reachedBy = (world: World, team: number, week: number): number =>
+  CHECKPOINTS.filter((goal) => actionsOf(world, team, week) >= goal).length;
+
+function ranks(world: World, week: number): number[] {
+  const ids = TEAMS.map((_, id) => id);
+  const order = [...ids].sort((one, other) => actionsOf(world, other, week) - actionsOf(world, one, week));
+  return ids.map((id) => order.indexOf(id) + 1);
+}
+
+function teamsIn(world: World, ticket: Ticket): RaidGamesTeam[] {
+  const places = ranks(world, ticket.week);
+  return TEAMS.map(({ name }, id) => {
+    const actions = actionsOf(world, id, ticket.week);
+    return {
+      id,
+      name,
+      // Everybody wants to be early.
+      is_joinable: id !== 0,
+      is_users_team: id === ticket.team,
+      rank: places[id],
+      actions,
+      checkpoints: CHECKPOINTS.map((req, index) => {
+        const before = CHECKPOINTS[index - 1] ?? 0;
+        const part = Math.min(1, Math.max(0, (actions - before) / (req - before)));
+        return { req, percent_complete: Math.floor(100 * part), is_complete: actions >= req };
+      }),
+    };
+  });
+}
+
+function gamesOf(player: Player, world: World): RaidGamesData {
+  const ticket = ticketOf(player);
+  const { team, switches, collected, week } = ticket;
+  const reached = team === undefined ? 0 : reachedBy(world, team, week);
+  return {
+    is_prereg: isChoosing(),
+    is_main_event: !isChoosing(),
+    team_data: teamsIn(world, ticket),
+    max_switches: MOST_SWITCHES,
+    user_data: {
+      has_joined_team: team !== undefined,
+      // Who comes late may still join.
+      can_switch_team: team === undefined ? !isChoosing() : switches < MOST_SWITCHES,
+      team_id: team,
+      team_switches_left: MOST_SWITCHES - switches,
+      team_assigned_desc: team === undefined ? '' : `You race for <b>${TEAMS[team]?.name}</b>.`,
+      num_checkpoints: CHECKPOINTS.length,
+      team_checkpoints_completed: reached,
+      rewards_collected_count: collected,
+      has_rewards_to_collect: reached > collected,
+    },
+  };
+}
+
+addRaidEvent({
+  hear(player, { kind, battle }) {
+    const { team, week } = ticketOf(player);
+    if (team === undefined || kind === 'kill' || isChoosing()) return;
+    const actions = done(battle.world);
+    actions.set(`${week} ${team}`, (actions.get(`${week} ${team}`) ?? 0) + 1);
+  },
+  list: (player, world) => ({ raid_games: gamesOf(player, world) }),
+});
+
+export const raidGames = answers({
+  get_raid_games: ({ player, world }) => gamesOf(player, world),
+  get_raid_games_help_modal: () => ({
+    help_lang: {
+      bullets: [
+        'Choose a team in the first two days of the week.',
+        'Each attack and each heal in a raid moves your team on.',
+        'Every checkpoint that it reaches has a reward for you.',
+        'You may change your mind once. The sea remembers.',
+      ],
+    },
+  }),
+  'raid_games_join_team/:team': ({ player, world }, id) => {
+    const ticket = ticketOf(player);
+    const team = teamsIn(world, ticket)[Number(id)];
+    if (!team) return { result: false, msg: 'Nobody has heard of that team.' };
+    if (!team.is_joinable) return { result: false, msg: `${team.name} has no bench left.` };
+    if (team.is_users_team) return { result: false, msg: `You row with ${team.name} already.` };
+    if (ticket.team !== undefined && ticket.switches >= MOST_SWITCHES) {
+      return { result: false, msg: 'You have switched teams already.' };
+    }
+    if (ticket.team !== undefined) ticket.switches += 1;
+    ticket.team = Number(team.id);
+    // What the new team had reached before was won by others.
+    ticket.collected = reachedBy(world, ticket.team, ticket.week);
+    return { result: true, raid_games: gamesOf(player, world) };
+  },
+  raid_games_collect_rewards: ({ player, world }) => {
+    const ticket = ticketOf(player);
+    const reached = ticket.team === undefined ? 0 : reachedBy(world, ticket.team, ticket.week);
+    const rewards = PAY.slice(ticket.collected, reached).map((id): RaidGamesReward => {
+      player.gainItem(id);
+      const { name: title, src: image, att: atk, def } = armRecord(id);
+      return { reward_data: { title, image, qty: 1, stats: { atk, def } } };
+    });
+    ticket.collected = Math.max(ticket.collected, reached);
+    const msg = rewards.length ? undefined : 'There is nothing left to collect.';
+    return { raid_games: gamesOf(player, world), rewards, msg };
+  },
+});
+
+/** Rewards that nobody has fetched come home, once. */
+export const raidGamesAtHome = adds({
+  'load_home_new/': ({ player, world }) => {
+    ticketOf(player);
+    const { last } = tickets(player);
+    tickets(player).last = undefined;
+    if (last?.team === undefined) return {};
+    const count = reachedBy(world, last.team, last.week) - last.collected;
+    if (count <= 0) return {};
+    const [fp, sp] = [count * LATE_PAY.fp, count * LATE_PAY.sp];
+    player.favorPoints += fp;
+    player.skillPoints += sp;
+    return { raid_games_comp: { rank: ranks(world, last.week)[last.team], fp, sp } };
+  },
+});

@@ -1,0 +1,105 @@
+import type { InlineCard } from '../../../cards/card';
+import { armOrGoOn, type Frame, gotIt, prizeCard } from '../../../cards/frames';
+import type { InlineCardView } from '../../../cards/inline-card-view';
+import type { Family } from '../../../cards/table';
+import { ZEPImageManager, ZEPLanguage } from '../../../plugins';
+import type { ViewEvent } from '../../../plugins/zep-view';
+import { type Count, drawRows, type Prize } from '../../../shell';
+import { bossList } from '../../screens';
+import type { RaidGamesData, RaidGamesHelp, RaidGamesReward } from './answers';
+import { choiceVars } from './teams';
+
+declare module '../../../cards/table' {
+  interface InlineCards extends RaidGamesCards {}
+}
+export interface RaidGamesCards {
+  raid_games_switch_teams_modal: RaidGamesData;
+  raid_games_collected_rewards_modal: RaidGamesReward[];
+  render_raid_help_modal: RaidGamesHelp;
+  /** What an earlier event still owes. */
+  raid_games_comp: { rank?: Count; fp?: Count; sp?: Count };
+}
+
+const text = (key: 'switch_title' | 'switch_desc' | 'rewards_title' | 'rewards_desc' | 'title' | 'help_desc') =>
+  ZEPLanguage.fetch(`raid_games.${key}`);
+
+const switchCard: InlineCard<RaidGamesData> = {
+  template: 'generic_modal_template',
+  vars: (games, host): Frame => ({
+    title: text('switch_title'),
+    content_html: host.markup('raid_games_prereg_panel_template', 'raid_games', choiceVars(games)),
+  }),
+  taps: {
+    '.raid-games-team-panel': (_host, tap) => bossList().selectRaidGamesTeam(tap),
+    '#raid_games_join_team_button': (_host, tap) => bossList().joinRaidGamesTeam(tap),
+    '#raid_games_switch_team_button': (_host, tap) => bossList().enableRaidGamesTeamSwitch(tap),
+  },
+};
+
+const rewardsCard = prizeCard<RaidGamesReward[]>((rewards) => ({
+  title: text('rewards_title'),
+  msg: text('rewards_desc'),
+  prizes: rewards.map(({ reward_data: { title, qty, image = '', stats } }) => ({
+    src: image,
+    name: title,
+    qty,
+    att: stats?.atk,
+    def: stats?.def,
+  })),
+  buttons: armOrGoOn(),
+}));
+
+const helpCard: InlineCard<RaidGamesHelp> = {
+  template: 'generic_modal_template',
+  vars: ({ blog_post_url = '', help_lang }, host): Frame => ({
+    title: text('title'),
+    desc: text('help_desc'),
+    content_html: host.markup('raid_help_modal_content_template', 'raid_games', {
+      // An address of another kind could run something.
+      url: /^https?:/.test(blog_post_url) && blog_post_url,
+      bullets: help_lang?.bullets,
+    }),
+    buttons: [gotIt()],
+  }),
+  taps: { '.web-page-url': openPage },
+};
+
+const owedCard: InlineCard<RaidGamesCards['raid_games_comp']> = {
+  template: 'generic_modal_template',
+  vars: ({ rank }, host): Frame => ({
+    won: true,
+    title: ZEPLanguage.fetch('raid_games.comp_title'),
+    omit_close_button: true,
+    content_html: host.markup('raid_games_comp_modal_template', 'raid_games', { rank }),
+    buttons: [
+      { title: ZEPLanguage.fetch('raid_games.reveal_all'), class: 'ember reveal-all-loot-cards' },
+      { title: ZEPLanguage.fetch('card.cont'), class: 'frost bb_close_inline_card' },
+    ],
+  }),
+  drawn(host, { fp, sp }) {
+    const prizes: Prize[] = [
+      ...(fp
+        ? [{ src: picture('coin'), name: ZEPLanguage.fetch('global.credit_long'), qty: fp, rarity: 'legendary' }]
+        : []),
+      ...(sp
+        ? [{ src: picture('skill'), name: ZEPLanguage.fetch('raid_games.skill_points'), qty: sp, rarity: 'rare' }]
+        : []),
+    ];
+    const turned = (left: number) => host.$('.reveal-all-loot-cards').toggleClass('hide', !left);
+    const [row] = drawRows(host, '#raid_games_owed', 'PrizeRowView', [{ prizes, down: true, turned }]);
+    host.$('.reveal-all-loot-cards').on('click', () => row?.turnAll());
+  },
+};
+
+const picture = (name: 'coin' | 'skill'): string => ZEPImageManager.getImagePath(name);
+
+function openPage({ framework }: InlineCardView, { currentTarget }: ViewEvent): void {
+  framework.openWebPage(currentTarget.dataset.url ?? '');
+}
+
+export const raidGamesCards: Family<RaidGamesCards> = {
+  raid_games_switch_teams_modal: switchCard,
+  raid_games_collected_rewards_modal: rewardsCard,
+  render_raid_help_modal: helpCard,
+  raid_games_comp: owedCard,
+};

@@ -1,0 +1,82 @@
+import { OrrinMobile } from '../../../application';
+import { listOf } from '../../../application/list-of';
+import { formatted } from '../../../shell';
+import type { RaidGamesCheckpoint, RaidGamesData, RaidGamesPlayer, RaidGamesTeam } from './answers';
+
+/** Each team has its colour by its id, and the best three have their medal. */
+const COLOURS = ['frost', 'favor', 'ember', 'gold', 'moss'];
+const MEDALS = ['', 'gold', 'silver', 'bronze'];
+const MOST_CHECKPOINTS = 6;
+
+const isSame = (one: unknown, other: unknown): boolean => other !== undefined && String(one) === String(other);
+
+/** The teams to choose from. */
+export function choiceVars({ team_data, user_data = {}, max_switches, is_switching_team }: RaidGamesData): object {
+  const { has_joined_team, can_switch_team, team_switches_left, team_id } = user_data;
+  return {
+    teams: listOf(team_data).map(({ id, name, is_joinable, is_users_team, is_switching_team: isSwitching }) => ({
+      id,
+      name,
+      colour: COLOURS[Number(id)],
+      is_full: is_joinable === false,
+      is_fixed: has_joined_team || is_joinable === false,
+      chosen: is_users_team || isSame(id, team_id) || isSwitching || is_switching_team,
+    })),
+    assigned_html: formatted(user_data.team_assigned_desc),
+    has_joined_team,
+    can_switch_team,
+    switches: `${team_switches_left ?? 0}/${max_switches ?? 0}`,
+  };
+}
+
+/** The race: the player's own team, then all of them. */
+export function raceVars(games: RaidGamesData) {
+  const { user_data, max_switches } = games;
+  const teams = listOf(games.team_data).map((team) => rowVars(team, user_data));
+  const countOf = (key: 'num_checkpoints' | 'team_checkpoints_completed' | 'rewards_collected_count') =>
+    user_data?.[key] ?? games[key] ?? 0;
+  const completed = countOf('team_checkpoints_completed');
+  return {
+    own: teams.filter(({ is_own }) => is_own),
+    teams,
+    player: user_data && {
+      goals: `${completed}/${countOf('num_checkpoints')}`,
+      rewards: `${countOf('rewards_collected_count')}/${completed}`,
+      can_collect: user_data.has_rewards_to_collect ?? games.has_rewards_to_collect,
+    },
+    assigned_html: formatted(user_data?.team_assigned_desc),
+    can_switch_team: user_data?.can_switch_team,
+    switches: `${user_data?.team_switches_left ?? 0}/${max_switches ?? 0}`,
+  };
+}
+
+function rowVars({ id, name, rank, actions, checkpoints }: RaidGamesTeam, player?: RaidGamesPlayer) {
+  return {
+    name,
+    rank,
+    medal: MEDALS[Number(rank)] ?? '',
+    colour: COLOURS[Number(id)],
+    is_own: isSame(id, player?.team_id),
+    actions: OrrinMobile.formatNumber(actions ?? 0),
+    checkpoints: windowOn(listOf(checkpoints)),
+  };
+}
+
+/** As many checkpoints as have room: the last ones that were reached, and the next. */
+export function windowOn(checkpoints: RaidGamesCheckpoint[]) {
+  const shown: { req: unknown; percent_complete: unknown; is_complete: boolean; show_blank_checkpoint: boolean }[] = [];
+  let ahead = 0;
+  for (const [index, checkpoint] of checkpoints.entries()) {
+    const isLast = index === checkpoints.length - 1;
+    shown.push({ ...checkpoint, req: OrrinMobile.formatNumber(checkpoint.req), show_blank_checkpoint: true });
+    if (checkpoint.is_complete === false) ahead += 1;
+    if (shown.length < MOST_CHECKPOINTS) continue;
+    if (ahead >= 3) {
+      const last = shown.at(-1);
+      if (last) last.show_blank_checkpoint = false;
+      break;
+    }
+    if (!isLast) shown.shift();
+  }
+  return shown;
+}

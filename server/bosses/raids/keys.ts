@@ -17,10 +17,10 @@ interface Key {
 
 /** One for each of the first locations. */
 export const KEYS: Key[] = [
-  { name: 'Key to the Wrong Shed', picture: 'copper_skeleton_key', quest: 102, every: 3 },
-  { name: 'Key Frozen to a Glove', picture: 'frost_skeleton_key', quest: 205, every: 3 },
-  { name: 'Key That Hums Back', picture: 'moss_skeleton_key', quest: 304, every: 3 },
-  { name: "The Hermit's Only Key", picture: 'gold_skeleton_key', quest: 401, every: 3 },
+  { name: 'Wrong Shed Key', picture: 'copper_skeleton_key', quest: 102, every: 3 },
+  { name: 'Frozen Key', picture: 'frost_skeleton_key', quest: 205, every: 3 },
+  { name: 'Humming Key', picture: 'moss_skeleton_key', quest: 304, every: 3 },
+  { name: "Hermit's Key", picture: 'gold_skeleton_key', quest: 401, every: 3 },
 ];
 /** Experience for an old one. */
 const WORTH = 5;

@@ -134,6 +134,29 @@ test.each<[string, Partial<BossBattleData>, unknown[][]]>([
 
 // --- raids
 
+test.each<[string, Partial<BossListAnswer>, string[]]>([
+  ['stand with the others', {}, ['Drake', 'Wyrm']],
+  ['stand apart where guilds fight', { faction_raids: {} }, ['Wyrm']],
+])('raids of the guild %s', async (_where, more, expected) => {
+  const bosses = [
+    { ...RAID, name: 'Drake', is_faction_raid_boss: true },
+    { ...RAID, name: 'Wyrm' },
+  ];
+  await open({ init_type: 'raid', bosses, ...more });
+  expect(
+    $('#raid_collection h3')
+      .get()
+      .map(({ textContent }) => textContent),
+  ).toEqual(expected);
+});
+
+test('without raids there is neither their tab nor any of them', async () => {
+  await open({});
+  OrrinMobile.framework.setConfig('raids_enabled', false);
+  Router.redirect({ bosses: [RAID, { ...BOSS, name: 'Winter' }] });
+  expect([names(), text('.boss-tab-bar')]).toEqual([['Winter'], 'Coop BossWorld BossAlly Boss']);
+});
+
 const PASS = { raid_pass_enabled: true, raid_pass_cost: '0', can_buy_pass: true, can_use_pass: false };
 
 test('a raid pass is bought in its card, and a refusal leaves all as it was', async () => {

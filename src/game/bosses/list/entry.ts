@@ -1,3 +1,4 @@
+import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import type { Count } from '../../shell';
 import type { RaidPassData } from '../answers';
@@ -36,6 +37,8 @@ export function entryOf(boss: BossBattleData, raid_pass?: RaidPassData, closed?:
   const look = isOthers && action === 'disabled' && !closed ? EXPIRED : LOOKS[action];
 
   const missing = [...listOf(boss.locked || []), ...(closed ? [closed] : [])];
+  // Nobody minds how hard a dead raid boss bites.
+  const isTold = !missing.length && !(party && action === 'collect');
   const isAlive = boss.unlocked && !closed && !(isRaid && action === 'collect');
   return {
     ...boss,
@@ -43,8 +46,8 @@ export function entryOf(boss: BossBattleData, raid_pass?: RaidPassData, closed?:
     isRaid,
     picture: isAlive ? boss.src_lg : (boss.dsrc_lg ?? boss.src_lg),
     owner: party?.owner_alias ?? boss.owner,
-    att: !missing.length && boss.att,
-    def: !missing.length && !party && boss.def,
+    att: isTold && OrrinMobile.formatNumber(boss.att),
+    def: isTold && !party && OrrinMobile.formatNumber(boss.def),
     clock_id: clockId(boss),
     hasTrophies: !missing.length && !party && boss.rate !== undefined,
     life: look.size === 'large' && boss.health,

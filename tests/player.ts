@@ -87,7 +87,12 @@ export class Player {
   async repeatUntil(title: string): Promise<void> {
     const card = this.page.getByRole('heading', { name: title });
     const outcome = this.page.locator('#quest_response_results_container:not(.hide)');
+    // Where keys are hidden, the player reads whether there was one before the quest can be done again.
+    const found = this.page.locator('#quest_response_raid_drop_continue');
+    const grey = this.page.locator('#bb_quest_do_quest_again.disabled');
     while (!(await card.isVisible())) {
+      if (await found.isVisible()) await this.press(found);
+      else if (await grey.isVisible()) await this.press(outcome);
       await this.tap('Do adventure');
       await card.or(outcome).first().waitFor();
     }

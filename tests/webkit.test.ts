@@ -5,7 +5,7 @@ import { openInWebKit } from './webkit';
 /** Each tap, and what it leads to. */
 const ROAD = [
   ['Collect Now', 'Daily Rewards'],
-  ['Reveal All', 'Ok, got it'],
+  ['Reveal', 'Ok, got it'],
   ['Ok, got it', 'Next reward in'],
   ['Close', 'Currently in: Home Fjord'],
   ['Battle chieftains', 'Eyvind Crowfeeder'],

@@ -2,8 +2,8 @@ import { accountCards } from './account/cards';
 import { bankCards } from './bank/bank-card';
 import { battlePassCards } from './battle-pass/cards';
 import { bossCards } from './bosses/cards';
-import { bossesLater } from './bosses/cards/later';
 import { raidGamesCards } from './bosses/raids/games/cards';
+import { guildRaidCards } from './bosses/raids/guild-raids/cards';
 import { account } from './cards/account';
 import { fights } from './cards/fights';
 import { messages } from './cards/messages';
@@ -30,11 +30,11 @@ joinCards({
   ...bankCards,
   ...battlePassCards,
   ...bossCards,
-  ...bossesLater,
   ...crateCards,
   ...dailyQuestCards,
   ...factionsLater,
   ...fights,
+  ...guildRaidCards,
   ...itemCards,
   ...loyaltyCards,
   ...lootCards,

@@ -3,6 +3,7 @@ import './raids/keys/answers';
 declare module '../../framework/names' {
   interface ViewKeys {
     battle_sub_view: 'BattleSubView';
+    faction_raid_leaderboard_view: 'FactionRaidLeaderboardView';
     raid_list_view: 'RaidListView';
     raid_progress_view: 'RaidProgressView';
     raid_sort_filter: 'RaidSortFilterView';

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { ViewName, ViewOf, ViewOptions } from '../../../framework/names';
-import { OrrinMobile } from '../../application';
+import { load, OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { chat, inlineCard } from '../../application/navigation/screens';
 import type { InlineCardView } from '../../cards/inline-card-view';
@@ -8,7 +8,7 @@ import type { Tapped } from '../../plugins/buying';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { addRows, type Count, isRefused, refuse } from '../../shell';
 import type { BossListAnswer, BossType, RaidPassData, RaidShop } from '../answers';
-import type { RaidGamesView, RaidShopBannerView } from '../raids';
+import type { GuildRaidsView, RaidGamesView, RaidShopBannerView } from '../raids';
 import type { BossBattleData } from '../record';
 import { addBosses, modelsOf } from './rows';
 import { tabsFor } from './tabs';
@@ -22,6 +22,7 @@ const ITEMS = '#boss_items';
 export class BattleSubView extends ZEPView {
   private type: BossType = 'coop';
   private games?: RaidGamesView;
+  private guilds?: GuildRaidsView;
   private shop?: RaidShopBannerView;
 
   /** Each panel is a view of its own, made when the answer has something for it. */
@@ -40,7 +41,7 @@ export class BattleSubView extends ZEPView {
     const hasKeys = answer.has_turn_in === true && answer.raid_keys_enabled === true;
     this.add('RaidBountiesView', raid_bounty && { bounties: raid_bounty });
     this.games = this.add('RaidGamesView', raid_games && { games: raid_games });
-    this.add('GuildRaidsView', faction_raids && { raids: faction_raids, bosses: guild, raid_pass });
+    this.guilds = this.add('GuildRaidsView', faction_raids && { raids: faction_raids, bosses: guild, raid_pass });
     this.add('RaidTotalizerView', (event_reward || totalizer) && { event_reward, totalizer });
     this.add('RaidMedalsView', raid_ach_collect && { medals: raid_ach_collect });
     this.shop = this.add('RaidShopBannerView', raid_shop && { shop: raid_shop });
@@ -53,7 +54,7 @@ export class BattleSubView extends ZEPView {
 
   /** The cards that open by themselves: one at a time, and not over one that came with the same answer. */
   greet({ raid_intro }: BossListAnswer): void {
-    if ($('#inline_card_container').length) return;
+    if ($('#inline_card_container').length || this.guilds?.greet()) return;
     if (raid_intro?.enabled === true && raid_intro.key) inlineCard().render('render_raid_intro_modal', raid_intro.key);
   }
 
@@ -111,7 +112,15 @@ export class BattleSubView extends ZEPView {
     this.games?.enableSwitch(tap);
   }
 
-  showFactionRaidFullLeaderboard(): void {}
+  showFactionRaidFullLeaderboard(): void {
+    load('get_faction_raids_leaderboard', (page) => {
+      const leaderboard = this.framework.getPersistentView(
+        'faction_raid_leaderboard_view',
+        'FactionRaidLeaderboardView',
+      );
+      if (leaderboard) leaderboard.render(page);
+    });
+  }
 
   // --- drawing
 

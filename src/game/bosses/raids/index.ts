@@ -1,5 +1,6 @@
 export { RaidBountiesView } from './bounties/raid-bounties-view';
 export { RaidGamesView } from './games/raid-games-view';
+export { FactionRaidLeaderboardView } from './guild-raids/faction-raid-leaderboard-view';
 export { GuildRaidsView } from './guild-raids/guild-raids-view';
 export { KeyTradeView } from './keys/key-trade-view';
 export { RaidProgressView } from './keys/raid-progress-view';

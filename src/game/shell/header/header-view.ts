@@ -25,6 +25,9 @@ const LAYOUTS = { expanded: 'top-117', collapsed: 'top-32', hidden: 'top-0' };
 /** Titles of pages that use the whole width. */
 const WIDE = ['header.messages', 'header.reply', 'header.history', 'header.alerts', 'header.mute'] as const;
 
+/** More letters than fit at full size. */
+const LONG_TITLE = 17;
+
 const MOST_SKILLS = 99;
 /** Beginners have enough to look at. */
 const WARNINGS_FROM_LEVEL = 11;
@@ -82,7 +85,9 @@ export class HeaderView extends HeaderButtons {
   setTitle(title: string, fullscreen = false): void {
     this.page_title = title;
     this.fullscreen = fullscreen;
-    this.$('#app_title').text(title);
+    this.$('#app_title')
+      .text(title)
+      .toggleClass('long', title.length > LONG_TITLE);
     this.updateTitleBar();
   }
 

@@ -1,3 +1,4 @@
+import type { Envelope } from '../../../application/answers';
 import type { Count } from '../../../shell';
 
 /** What the members of a guild fight together. */
@@ -49,4 +50,28 @@ export interface FactionRaidRankRow {
   kills: Count;
   /** The player's own guild, as the server counts it. */
   is_users_preview_row?: boolean;
+}
+
+export interface FactionRaidLeaderboardPage extends Envelope {
+  page?: Count;
+  rows?: FactionRaidRankRow[];
+  has_more_pages?: boolean;
+  /** The player's guild. */
+  curr_faction_row?: FactionRaidRankRow;
+}
+
+/** What guilds get by their place. */
+export interface FactionRaidBrackets extends Envelope {
+  bracket_tiers?: Record<string, { range: string; rewards?: FactionRaidReward[] }>;
+  desc?: string;
+  faction_raid?: { has_faction?: boolean; leaderboard_data?: { bracket?: Count } };
+}
+
+declare module '../../../../framework/names' {
+  interface Answers {
+    get_faction_raids_leaderboard: FactionRaidLeaderboardPage;
+    [path: `get_faction_raids_leaderboard/${string}`]: FactionRaidLeaderboardPage;
+    get_faction_raids_reward_info_modal: FactionRaidBrackets;
+    collect_faction_raid_reward: Envelope & { txn?: boolean; msg?: string };
+  }
 }

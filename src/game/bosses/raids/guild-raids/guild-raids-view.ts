@@ -1,7 +1,17 @@
-import { view, ZEPView } from '../../../plugins/zep-view';
+import { player } from '../../../application';
+import { listOf } from '../../../application/list-of';
+import { factionList, inlineCard } from '../../../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import { numberIn } from '../../../shell';
 import type { RaidPassData } from '../../answers';
+import { addBosses, modelsOf } from '../../list/rows';
 import type { BossBattleData } from '../../record';
+import { bossList } from '../../screens';
 import type { FactionRaids } from './answers';
+import { placementOf } from './placement';
+import { previewOf } from './ranks';
+
+const FOLDED = 'faction_raid_hide_extended_leaderboard_preview';
 
 interface GuildRaids {
   raids: FactionRaids;
@@ -10,8 +20,86 @@ interface GuildRaids {
   raid_pass?: RaidPassData;
 }
 
-/** What the members of a guild fight together, and how the guilds rank. Nothing is drawn yet. */
-@view<GuildRaidsView>({ className: 'hide' })
+/** What the members of a guild fight together, and how the guilds rank. */
+@view<GuildRaidsView>({
+  events: {
+    'click #bb_faction_raid_leaderboard_preview_container': 'showFullLeaderboard',
+    'click #bb_faction_raid_leaderboard_preview_arrow': 'fold',
+    'click #bb_faction_raid_reward_info_modal_button': 'showRewardInfo',
+    'click #bb_faction_raid_view_collected_rewards': 'showCollectedRewards',
+    'click #faction_raid_bank_info_button': 'showCoins',
+    'click #bb_join_faction': 'gotoFactionView',
+  },
+})
 export class GuildRaidsView extends ZEPView {
-  postInit(_options: GuildRaids): void {}
+  private guild!: GuildRaids;
+
+  postInit(guild: GuildRaids): void {
+    this.guild = guild;
+  }
+
+  override render(): void {
+    const { raids, bosses, raid_pass } = this.guild;
+    const { faction_raid_progress: progress, leaderboard_preview_data, locked_data, user_data } = raids;
+    const own = player().get('in_faction') === true ? player().get('faction_id') : undefined;
+    const { actions, summon_actions_threshold } = progress ?? {};
+    const vars = {
+      preview: leaderboard_preview_data && previewOf(listOf(leaderboard_preview_data), own),
+      disclaimer: raids.leaderboard_update_disclaimer_lang,
+      has_collected: user_data?.has_collected,
+      progress: progress && {
+        ...progress,
+        rate: (100 * numberIn(actions)) / (numberIn(summon_actions_threshold) || 1),
+      },
+      locked_data,
+    };
+    this.$el.html(this.markup('guild_raids_template', 'guild_raids', vars));
+    this.showFolded();
+    const byHealth = [...bosses].sort((one, other) => numberIn(other.health?.hp) - numberIn(one.health?.hp));
+    addBosses(this, '#faction_raid_container', modelsOf(this, byHealth), raid_pass);
+  }
+
+  /** When there is one to collect. Whether there was. */
+  greet(): boolean {
+    const { raids } = this.guild;
+    if (!raids.user_data?.can_collect) return false;
+    inlineCard().render('render_faction_raid_collect_reward_modal', placementOf(raids), true);
+    return true;
+  }
+
+  showFullLeaderboard(): void {
+    bossList().showFactionRaidFullLeaderboard();
+  }
+
+  /** What lies on the preview has taps of its own. */
+  fold(tap: ViewEvent): void {
+    tap.stopPropagation();
+    this.framework.setFlag(FOLDED, !this.framework.isFlagSet(FOLDED));
+    this.showFolded();
+  }
+
+  showRewardInfo(tap: ViewEvent): void {
+    tap.stopPropagation();
+    this.ask('get_faction_raids_reward_info_modal', (brackets) =>
+      inlineCard().render('render_faction_raid_leaderboard_reward_info', brackets),
+    );
+  }
+
+  showCollectedRewards(tap: ViewEvent): void {
+    tap.stopPropagation();
+    inlineCard().render('render_faction_raid_collected_reward_modal', placementOf(this.guild.raids), true);
+  }
+
+  showCoins(): void {
+    const { bank = 0 } = this.guild.raids.faction_raid_progress ?? {};
+    inlineCard().render('render_faction_raid_summon_bank_info', { bank_count: bank });
+  }
+
+  gotoFactionView(): void {
+    factionList().showFactionList();
+  }
+
+  private showFolded(): void {
+    this.$('#bb_faction_raid_leaderboard_preview_container').toggleClass('folded', this.framework.isFlagSet(FOLDED));
+  }
 }

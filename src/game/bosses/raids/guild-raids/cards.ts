@@ -1,0 +1,122 @@
+import { OrrinMobile } from '../../../application';
+import { listOf } from '../../../application/list-of';
+import type { InlineCard } from '../../../cards/card';
+import { armOrGoOn, type Frame, goOn, prizeCard } from '../../../cards/frames';
+import type { InlineCardView } from '../../../cards/inline-card-view';
+import type { Family } from '../../../cards/table';
+import { ZEPLanguage } from '../../../plugins';
+import type { ViewEvent } from '../../../plugins/zep-view';
+import { type Count, gain, isRefused, itemTile, numberIn, type Prize } from '../../../shell';
+import { drawCard } from '../../../shell/cards';
+import { bossList } from '../../screens';
+import type { FactionRaidBrackets, FactionRaidReward } from './answers';
+import type { Placement } from './placement';
+
+declare module '../../../cards/table' {
+  interface InlineCards extends GuildRaidCards {}
+}
+export interface GuildRaidCards {
+  render_faction_raid_leaderboard_reward_info: FactionRaidBrackets;
+  render_faction_raid_summon_bank_info: { bank_count: Count };
+  render_faction_raid_collect_reward_modal: Placement;
+  render_faction_raid_collected_reward_modal: Placement;
+}
+
+// --- what there is to win
+
+const bracketsCard: InlineCard<FactionRaidBrackets> = {
+  template: 'generic_modal_template',
+  vars: ({ bracket_tiers = {}, desc, faction_raid }, host): Frame => ({
+    title: ZEPLanguage.fetch('guild_raids.title'),
+    desc: ZEPLanguage.fetch('guild_raids.brackets_title'),
+    content_html: host.markup('guild_raid_brackets_template', 'guild_raids', {
+      desc,
+      has_faction: faction_raid?.has_faction,
+      bracket: faction_raid?.leaderboard_data?.bracket,
+      tiers: Object.entries(bracket_tiers).map(([key, { range, rewards }]) => ({
+        number: Number(key) + 1,
+        range,
+        rewards: listOf(rewards).flatMap(tileOf),
+      })),
+    }),
+    buttons: [
+      { title: ZEPLanguage.fetch('guild_raids.view_leaderboard'), class: 'frost view-faction-raid-leaderboard' },
+    ],
+  }),
+  taps: {
+    '.view-faction-raid-leaderboard': (host) => {
+      host.dismissCard();
+      bossList().showFactionRaidFullLeaderboard();
+    },
+  },
+};
+
+const tileOf = ({ display_data }: FactionRaidReward) =>
+  display_data ? [itemTile({ ...display_data, src: display_data.image })] : [];
+
+const coinsCard: InlineCard<{ bank_count: Count }> = {
+  template: 'generic_modal_template',
+  vars: ({ bank_count }, host): Frame => ({
+    title: ZEPLanguage.fetch('guild_raids.title'),
+    desc: ZEPLanguage.fetch('guild_raids.coins_title'),
+    content_html: host.markup('guild_raid_coins_template', 'guild_raids', {
+      count: `${bank_count}`,
+      has_coins: numberIn(bank_count) > 0,
+    }),
+    buttons: [goOn('ember')],
+  }),
+};
+
+// --- what was won
+
+const ordinal = (rank: Count = ''): string => `${rank}${OrrinMobile.getOrdinalSuffix(numberIn(rank))}`;
+
+/** Points are told in a line of their own. */
+const isItem = ({ type }: FactionRaidReward): boolean => type !== 'sp' && type !== 'fp';
+
+function prizesOf({ achievement_data, reward_data }: Placement): Prize[] {
+  const achievement = achievement_data && { src: achievement_data.image, name: achievement_data.name, best: true };
+  const items = reward_data.filter(isItem).flatMap(tileOf);
+  return [...(achievement ? [{ ...achievement, rarity: 'legendary' }] : []), ...items];
+}
+
+const placeCard = (isCollected: boolean): InlineCard<Placement> => ({
+  ...prizeCard<Placement>((placement) => {
+    const { rank, bracket_id, kills, achievement_data: { sp, fp } = {} } = placement;
+    return {
+      title: ZEPLanguage.fetch('guild_raids.placed').replace('%s', ordinal(rank)),
+      msg: ZEPLanguage.fetch('guild_raids.in_bracket').replace('%s', `${bracket_id ?? ''}`),
+      collected: isCollected,
+      facts: [{ value: kills ?? 0, name: ZEPLanguage.fetch('guild_raids.total_kills') }],
+      gains: [
+        ...(sp ? [gain('skill', sp, ZEPLanguage.fetch('guild_raids.skill_points'))] : []),
+        ...(fp ? [gain('favor', fp, ZEPLanguage.fetch('global.credit'))] : []),
+      ],
+      prizes: prizesOf(placement),
+      buttons: isCollected
+        ? armOrGoOn()
+        : [
+            {
+              title: ZEPLanguage.fetch('card.collect_reward_plural'),
+              class: 'moss',
+              id: 'bb_faction_raid_collect_reward',
+            },
+          ],
+    };
+  }),
+  taps: { '#bb_faction_raid_collect_reward': collect },
+});
+const collectedCard = placeCard(true);
+
+async function collect(host: InlineCardView, tap: ViewEvent, placement: Placement): Promise<void> {
+  const isPresent = host.presence();
+  const answer = await host.buy(tap, 'collect_faction_raid_reward');
+  if (answer && !isRefused(host.framework, answer) && isPresent()) drawCard(host, collectedCard, placement);
+}
+
+export const guildRaidCards: Family<GuildRaidCards> = {
+  render_faction_raid_leaderboard_reward_info: bracketsCard,
+  render_faction_raid_summon_bank_info: coinsCard,
+  render_faction_raid_collect_reward_modal: placeCard(false),
+  render_faction_raid_collected_reward_modal: collectedCard,
+};

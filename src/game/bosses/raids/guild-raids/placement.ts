@@ -1,0 +1,23 @@
+import type { Count } from '../../../shell';
+import type { FactionRaidReward, FactionRaids } from './answers';
+
+/** What the cards tell of a guild's place. */
+export interface Placement {
+  rank?: Count;
+  bracket_id?: Count;
+  kills?: Count;
+  reward_data: FactionRaidReward[];
+  achievement_data?: { name: string; image: string; fp?: Count; sp?: Count };
+}
+
+export function placementOf({ user_data, faction_raid_progress }: FactionRaids): Placement {
+  const { reward_data, rank } = user_data ?? {};
+  const { rewards, achievement } = reward_data?.reward_info ?? {};
+  return {
+    kills: faction_raid_progress?.kills,
+    rank: reward_data && rank,
+    bracket_id: reward_data?.bracket_id,
+    reward_data: rewards ?? [],
+    achievement_data: achievement && { ...achievement, image: achievement.image_url },
+  };
+}

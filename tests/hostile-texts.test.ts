@@ -139,6 +139,43 @@ test.each(TEXTS)('%s in heroes and settings neither runs nor breaks their screen
   expect(await player.page.title()).toBe('Skarnvald');
 });
 
+test.each(TEXTS)('%s from those who fight along neither runs nor breaks what lies over a battle', async (_, text) => {
+  const player = await newPlayer();
+  await putIntoAnswers(player, text);
+  await player.open();
+  await player.signIn();
+  await player.press(player.page.locator('#bb_home_bosses'));
+  await player.press(player.page.locator('.bb_start_boss').first());
+  await player.tap('Select');
+  await player.press(player.page.locator('.bb_boss_attack'));
+  await player.sees('health dmg!');
+  await player.press(player.page.locator('#boss_response_results'));
+
+  await player.tap('Activity');
+  await player.page.getByPlaceholder('Say something').fill('Aim for the teeth!');
+  await player.tap('Send');
+  await player.sees('Aim for the teeth!');
+  for (const [tab, content] of [
+    ['Feed', 'Aim for the teeth!'],
+    ['Summary', 'has dealt'],
+    ['Info', 'Damage Dealt'],
+    ['Rewards', 'Kill Reward'],
+  ] as const) {
+    await player.tap(tab);
+    await player.sees(content);
+  }
+  await player.press(player.page.locator('#header_back'));
+  await player.tap('Leaders');
+  await player.sees('Total Actions');
+  await player.press(player.page.locator('#header_back'));
+  await player.tap('Share');
+  await player.tap('Share Settings');
+  await player.sees('Set Helper Max Dmg');
+
+  expect(player.complaints).toEqual([]);
+  expect(await player.page.title()).toBe('Skarnvald');
+});
+
 /** Before each text that is meant to be read. Those begin with a capital, what programs read doesn't. */
 async function putIntoAnswers({ context }: Player, text: string): Promise<void> {
   const isForGame = ({ pathname }: URL) => GAME_PATHS.test(pathname);

@@ -53,11 +53,11 @@ export class BossBattleActivityView extends BossOverlay {
   private open(tab: Tab): void {
     this.choose(tab);
     const { id, u_id, s_ts } = this.model.attributes;
-    const battle = `${u_id || 0}/${id}` as const;
-    if (tab === 'feed') this.show(`do_get_boss_feed/${battle}`, this.feed);
-    else if (tab === 'summary') this.show(`do_get_boss_summary_and_info/${battle}/${s_ts}`, this.summary);
-    else if (tab === 'info') this.show(`do_get_boss_info/${battle}/${s_ts}`, this.info);
-    else if (tab === 'rewards') this.show(`do_get_boss_rewards/${battle}`, this.rewards);
+    const named = `${u_id || 0}/${id}` as const;
+    if (tab === 'feed') this.show(`do_get_boss_feed/${named}`, this.feed);
+    else if (tab === 'summary') this.show(`do_get_boss_summary_and_info/${named}/${s_ts}`, this.summary);
+    else if (tab === 'info') this.show(`do_get_boss_info/${named}/${s_ts}`, this.info);
+    else if (tab === 'rewards') this.show(`do_get_boss_rewards/${named}`, this.rewards);
     else this.fill(this.help());
   }
 

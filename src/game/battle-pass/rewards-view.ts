@@ -87,12 +87,12 @@ const earned = ({ title }: Collected): string => `${ZEPLanguage.fetch('battle_pa
 function responseTo(collected: Collected): PurchaseResponse {
   const side = isSet(collected.is_premium) ? 'premium' : 'regular';
   const images = listOf(collected.images);
-  const image_class = `bp-border ${side}`;
   return {
     txn: true,
     msg: earned(collected),
     success_color: `bp-${side}`,
-    ...(images.length > 1 ? { images, image_class } : { image: images[0], image_class: `${image_class} rays` }),
+    image_class: `bp-border ${side}`,
+    ...(images.length > 1 ? { images } : { image: images[0] }),
     should_arm: isSet(collected.is_inv_item),
     item_stats: collected,
   };

@@ -126,7 +126,7 @@ const mysteryItem: InlineCard<Treasure[]> = {
     buttons: revealThen({ ...gotIt(), class: 'ember dr-return-button' }, ZEPLanguage.fetch('daily_rewards.reveal')),
   }),
   taps,
-  drawn: layOut,
+  drawn: (host, treasures) => layOut(host, treasures),
 };
 
 // --- what the next ones should be

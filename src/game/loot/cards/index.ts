@@ -6,7 +6,7 @@ import type { OpenedChest } from '../chests/answers';
 import { type ChestCard, levelOf } from '../chests/treasures';
 import type { DailyRewards } from '../daily-rewards/answers';
 import { dailyRewardsCard } from './daily-rewards';
-import { layOut, revealThen } from './spread';
+import { addUp, layOut, revealThen } from './spread';
 
 declare module '../../cards/table' {
   interface InlineCards extends LootCards {}
@@ -31,7 +31,7 @@ export const lootCards: Family<LootCards> = {
         buttons: treasures ? revealThen(gotIt()) : [gotIt()],
       };
     },
-    drawn: (host, { treasures }) => treasures && layOut(host, treasures),
+    drawn: (host, { treasures }) => treasures && layOut(host, treasures, () => addUp(host, treasures)),
   },
   loot_chest_history: {
     template: 'generic_modal_template',

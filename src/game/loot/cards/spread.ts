@@ -13,7 +13,7 @@ export const revealThen = (next: FrameButton, title = ZEPLanguage.fetch('loot_ch
 ];
 
 /** Lays what was won into the card's `chest-spread`, face down. */
-export function layOut(host: InlineCardView, treasures: Treasure[]): void {
+export function layOut(host: InlineCardView, treasures: Treasure[], revealed?: () => void): void {
   const turned = (left: number) => {
     if (!left) host.$('#bb_reveal_all').addClass('hide').next().removeClass('hide');
   };
@@ -21,12 +21,12 @@ export function layOut(host: InlineCardView, treasures: Treasure[]): void {
   const [row] = drawRows(host, '#loot_chest_reveal_contents', 'PrizeRowView', [{ prizes, down: true, turned }]);
   host.$('#bb_reveal_all').on('click', () => {
     row?.turnAll();
-    addUp(host, treasures);
+    revealed?.();
   });
 }
 
 /** More cards than fit side by side, or several alike, give way to a list once they have been seen. */
-function addUp(host: InlineCardView, treasures: Treasure[]): void {
+export function addUp(host: InlineCardView, treasures: Treasure[]): void {
   const sums = sumUp(treasures);
   if (sums.length === treasures.length && sums.length <= 3) return;
   const spread = host.$('.chest-spread');

@@ -76,7 +76,6 @@ export interface BossBattleData {
   l_board_imgs?: Record<string, string>;
 
   // --- set here, never sent
-  raid_health?: Count;
   /** The place in the list that the server sent. */
   join?: number;
   /** Filtered out of the raid list. */

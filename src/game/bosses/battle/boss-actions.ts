@@ -86,7 +86,6 @@ export abstract class BossActions extends ZEPView<BossModel> {
     if (!answer) return;
     const { boss, response } = answer;
     if (boss) model.set(boss);
-    if (boss?.raid_object) model.set('raid_health', boss.raid_object.defense);
     const isFirst = this.first_attack;
     this.first_attack = false;
     framework.notify('boss_attacked', 'goals');

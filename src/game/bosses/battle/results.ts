@@ -43,21 +43,21 @@ function gains(response: BossActionResponse): Amount[] {
     ['spent', lost(energy), words.energy],
     ['spent', lost(party ?? hp), words.health, icon],
   ] as const;
-  return amounts.flatMap(([look, count = 0, unit, icon = '']) =>
-    Number(count) === 0 ? [] : { ...gain(look, count, unit), icon: icon || gain(look, count).icon },
+  return amounts.flatMap(([look, count = 0, unit, icon]) =>
+    Number(count) === 0 ? [] : { ...gain(look, count, unit), ...(icon && { icon }) },
   );
 }
 
 const lost = (count: Count = 0): number => -Math.abs(Number(count));
 
 /** `msg` is what the server says about the rewards that were just collected. */
-export function victoryVars({ name, ttd, contrib = {}, type }: BossBattleData, msg?: string): object {
+export function victoryVars({ name, ttd, contrib = {} }: BossBattleData, msg?: string): object {
   const words = texts();
   const { dmg, cash, xp, inv, is_epic } = contrib;
   const defeat = ZEPLanguage.fetch('fight_response.defeat')
     .replace('%time%', `${ttd}`)
     .replace('%dmg%', inWords(dmg ?? 0))
-    .replace('%name%', /^the /i.test(name) ? name : `The ${name}`);
+    .replace('%name%', () => (/^the /i.test(name) ? name : `The ${name}`));
   const items = listOf(inv);
   return {
     text: msg || (ttd ? defeat : ''),
@@ -66,7 +66,6 @@ export function victoryVars({ name, ttd, contrib = {}, type }: BossBattleData, m
       ...(xp ? [gain('other', xp, Number.isNaN(Number(xp)) ? '' : words.xp)] : []),
     ],
     found: items.map((item) => ({ ...itemTile(item), rarity: is_epic ? 'epic' : 'common' })),
-    is_world: type === 'world',
     is_moving: !OrrinMobile.shouldDisableAnimations(),
   };
 }

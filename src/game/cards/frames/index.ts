@@ -86,7 +86,7 @@ export const armOrGoOn = (): FrameButton[] => [
 
 /** Names the price in favor points. */
 export const spend = (price: number | string, name: string): FrameButton => ({
-  title: `${price} ${ZEPLanguage.fetch('global.credit')}`,
+  title: `${OrrinMobile.commaSplitNumber(price)} ${ZEPLanguage.fetch('global.credit')}`,
   class: `gold ${name}`,
   icon: 'icon-credit',
 });

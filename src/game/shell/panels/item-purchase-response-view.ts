@@ -5,7 +5,7 @@ import { profile, shop } from '../../application/navigation/screens';
 import { view, ZEPView } from '../../plugins/zep-view';
 import { raise } from '../blow';
 import { formatted } from '../formatted';
-import { type Amount, change, gain } from '../rewards';
+import { type Amount, change, colourOf, gain } from '../rewards';
 import { showShortfall } from './notices';
 import { hasFailed, type ItemStats, moodOf, type PurchaseResponse } from './purchase-response';
 
@@ -67,14 +67,16 @@ export class ItemPurchaseResponseView extends ZEPView {
 
   private vars(): object {
     const { response } = this;
-    const { msg, image, images = [], item_stats, should_arm, error_code } = response;
+    const { msg, icon, image, images = [], item_stats, should_arm, error_code } = response;
     const failed = hasFailed(response);
     const pictures = [image ?? [], images].flat();
     return {
       ...response,
       msg_html: formatted(msg),
       pictures,
-      shines: !failed && pictures.length === 1,
+      // One thing at most.
+      shines: !failed && pictures.length + Number(Boolean(icon)) === 1,
+      icon_colour: failed || !icon ? '' : colourOf(icon),
       price: this.price(),
       arm: !failed && should_arm && { ...item_stats, changes: changesOf(item_stats), several: images.length > 0 },
       no_income: failed && String(error_code) === NO_INCOME,

@@ -27,6 +27,10 @@ const LOOKS = {
 };
 type AmountKind = keyof typeof LOOKS;
 
+const COLOURS: Partial<Record<string, string>> = { energy: 'frost', stamina: 'moss', health: 'blood', cash: 'gold' };
+/** Of what an icon stands for. */
+export const colourOf = (icon: string): string | undefined => COLOURS[icon];
+
 export const amount = (kind: AmountKind, text: Count | null): Amount => ({ ...LOOKS[kind], text: `${text ?? 0}` });
 
 /** What was won or paid: `gain('coin', 1440)` reads "+1,440", `gain('energy', -2)` "-2". */

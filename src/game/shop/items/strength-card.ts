@@ -6,11 +6,11 @@ import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { type Amount, type Count, change, countDown, isRefused, numberIn } from '../../shell';
+import { type Amount, change, countDown, isRefused, numberIn } from '../../shell';
 import { drawCard } from '../../shell/cards';
 import type { ItemInfo, Strength } from './answers';
 import type { InventoryItemView } from './inventory-item-view';
-import { closedBy, priceOf, sumOf } from './ware';
+import { closedBy, priceOf, shorten, strength, sumOf } from './ware';
 
 declare module '../../cards/table' {
   interface InlineCards extends ItemCards {}
@@ -46,7 +46,9 @@ const strengthCard: InlineCard<ItemStrength> = {
     const obstacle = obstacleTo(item);
     const vars = {
       ...item,
-      own: numberIn(item.own),
+      att: strength(item.att),
+      def: strength(item.def),
+      own: numberIn(item.own) && shorten(numberIn(item.own)),
       left: numberIn(item.rem) > 0 && item.rem,
       is_timed: item.due && !obstacle?.closed,
       bought,
@@ -134,19 +136,20 @@ function armButton({ own }: Item, isLesson: boolean): FrameButton {
 
 interface Line {
   name: string;
-  att: Count;
-  def: Count;
+  att?: string;
+  def?: string;
   changes: { att?: Amount; def?: Amount };
 }
 
 function tableOf(item: Item, player: NonNullable<ItemInfo['player_stats']>): Line[] {
   const { pers_att, pers_def, type_strength = [], total_att, total_def } = player;
   const text = (key: 'personal' | 'total') => ZEPLanguage.fetch(`inventory_item_info.${key}`);
-  return [
+  const lines = [
     { name: text('personal'), att: pers_att, def: pers_def, changes: {} },
     ...[type_strength].flat().map((kind) => ({ ...kind, name: nameOf(kind.type), changes: changesIn(kind) })),
     { name: text('total'), att: total_att, def: total_def, changes: changesIn(item) },
   ];
+  return lines.map(({ att, def, ...line }) => ({ ...line, att: strength(att), def: strength(def) }));
 }
 
 const NAMES: Partial<Record<string, 'weapon' | 'armor'>> = { weapon: 'weapon', soldier: 'armor' };

@@ -1,11 +1,9 @@
 import { shop } from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
-import { numberIn } from '../../shell';
+import { colourOf, numberIn } from '../../shell';
 import type { Vital } from './answers';
 
 const ICONS: Partial<Record<string, string>> = { 5: 'energy', 6: 'stamina', 3: 'cash', 4: 'health' };
-
-const COLOURS: Partial<Record<string, string>> = { energy: 'frost', stamina: 'moss', health: 'blood', cash: 'gold' };
 
 /** A refill that is sold for favor points. */
 @view<VitalItemView>({ tagName: 'li', events: { 'click .vital-action': 'acceptOffer' } })
@@ -17,7 +15,7 @@ export class VitalItemView extends ZEPView {
   }
 
   override render(): void {
-    this.$el.html(this.markup('vital_item_template', 'global', { ...this.vital, colour: COLOURS[this.vital.type] }));
+    this.$el.html(this.markup('vital_item_template', 'global', { ...this.vital, colour: colourOf(this.vital.type) }));
   }
 
   async acceptOffer(tap: ViewEvent): Promise<void> {

@@ -88,4 +88,5 @@ export function wareVars(ware: Ware, kind: Kind | undefined, number: number): ob
 }
 
 /** Without the words that may follow the number. */
-const strength = (value?: Count): string | undefined => value?.toString().split(' ')[0];
+export const strength = (value?: Count): string | undefined =>
+  value === undefined || value === null ? undefined : OrrinMobile.commaSplitNumber(value).split(' ')[0];

@@ -46,7 +46,8 @@ export class BattleSubView extends ZEPView {
     this.add('RaidMedalsView', raid_ach_collect && { medals: raid_ach_collect });
     this.shop = this.add('RaidShopBannerView', raid_shop && { shop: raid_shop });
     this.add('KeyTradeView', hasKeys && turn_in_reward && { keys: turn_in_reward });
-    this.drawBosses(others, raid_pass);
+    if (others.length) this.drawBosses(others, raid_pass);
+    else if (!guild.length) $('<p class="empty"></p>').text(this.getText('boss_list.none')).appendTo(ITEMS);
     this.add('RaidStatisticsView', leaderboard && { stats: listOf(leaderboard.personal_stats) });
     const vars = { hasRaids: answer.raid_active !== undefined };
     $(ITEMS).append(this.markup('boss_job_chat_template', 'boss_list', vars));
@@ -161,14 +162,14 @@ export class BattleSubView extends ZEPView {
   }
 
   private drawBosses(bosses: BossBattleData[], raid_pass?: RaidPassData): void {
-    if (!bosses.length) {
-      $('<p class="empty"></p>').text(this.getText('boss_list.none')).appendTo(ITEMS);
-    } else if (this.type === 'raid') {
-      $(ITEMS).append(this.markup('raid_list_template', []));
-      const options = { raid_bosses: bosses, raid_pass_data: raid_pass };
-      const raids = this.framework.getPersistentView('raid_list_view', 'RaidListView', options);
-      if (raids) raids.render();
-    } else addBosses(this, ITEMS, modelsOf(this, bosses), raid_pass);
+    if (this.type !== 'raid') {
+      addBosses(this, ITEMS, modelsOf(this, bosses), raid_pass);
+      return;
+    }
+    $(ITEMS).append(this.markup('raid_list_template', []));
+    const options = { raid_bosses: bosses, raid_pass_data: raid_pass };
+    const raids = this.framework.getPersistentView('raid_list_view', 'RaidListView', options);
+    if (raids) raids.render();
   }
 
   private hasRaids(): boolean {

@@ -1,5 +1,5 @@
 import { type ViewEvent, view } from '../../../plugins/zep-view';
-import { chooseAmount } from '../../../shell';
+import { chooseAmount, isRefused } from '../../../shell';
 import type { BossModel } from '../../boss-model';
 import { BossOverlay } from '../frame/boss-overlay';
 import { switchPublic } from './public-switch';
@@ -37,7 +37,8 @@ export class BossBattleShareSettingsView extends BossOverlay {
   async saveHelperDmg(tap: ViewEvent): Promise<void> {
     const { id, hlp_dmg } = this.model.attributes;
     const answer = await this.buy(tap, `set_max_helper_dmg/${id}/${hlp_dmg?.current_helper_dmg}`);
-    if (answer && hlp_dmg === this.model.get('hlp_dmg')) this.$('#boss_helper_dmg_saved').removeClass('hide');
+    if (!answer || isRefused(this.framework, answer)) return;
+    if (hlp_dmg === this.model.get('hlp_dmg')) this.$('#boss_helper_dmg_saved').removeClass('hide');
   }
 
   private changeLimit(hlp_dmg: BossModel['attributes']['hlp_dmg']): void {

@@ -32,10 +32,12 @@ test('a boss is started, beaten and paid for once, whatever becomes of the answe
   for (const [tab, name] of [
     ['World Boss', 'Winter, in Person'],
     ['Ally Boss', 'You do not have any of these bosses available.'],
-    ['Raid Boss', 'Raid Pass'],
+    ['Raid Boss', 'The Raid Shop is open!'],
   ] as const) {
     await player.press(page.locator('.boss-tab-bar > *', { hasText: tab }));
     await player.sees(name);
   }
+  await player.tap('Ok, I got it');
+  await player.sees('My Raid Stats');
   expect(player.complaintsOfGame()).toEqual([]);
 });

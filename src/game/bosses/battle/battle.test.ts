@@ -234,6 +234,9 @@ test('a raid shows what goes on beside it, and an action brings it up to date', 
     '9,000/10,000',
     'You healed 600 party health! +1 Raid Tokens-20 Energy',
   ]);
+  server.answers['load_bosses_new/raid'] = { bosses: [], init_type: 'raid' };
+  await tap('#raid_bounty_header');
+  expect(OrrinMobile.getCurrentContext()).toBe('boss_list_view');
 });
 
 test('one button can heal and attack, with amounts that go together', async () => {

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
-import { OrrinMobile } from '../../application';
+import { load, OrrinMobile, Router } from '../../application';
 import { listOf } from '../../application/list-of';
 import type { Context } from '../../application/navigation/contexts';
 import { fights, header, inlineCard, screen } from '../../application/navigation/screens';
@@ -32,7 +32,7 @@ const STILL = 2000;
 @view<BossBattleDetailsView>({
   events: {
     'click #bb_boss_back_to_list': 'backToList',
-    'click #raid_bounty_header': 'backToList',
+    'click #raid_bounty_header': 'showBounties',
     'click #raid_shop_header_token': 'openRaidShop',
     'click #bb_boss_activity': 'openActivity',
     'click #bb_boss_leader': 'openLeader',
@@ -117,6 +117,11 @@ export class BossBattleDetailsView extends BossActions {
     }
     OrrinMobile.setAnalyticsScreen('boss_share_panel');
     shareBattle(this.framework, { model: this.model, boss_view: this });
+  }
+
+  /** They are collected beside the raids, wherever this one was opened. */
+  showBounties(): void {
+    load('load_bosses_new/raid', Router.redirect);
   }
 
   openRaidShop(): void {

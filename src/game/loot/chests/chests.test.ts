@@ -114,14 +114,14 @@ test('an upgrade names its price, or says how much is missing', async () => {
 });
 
 test('who has gone on meanwhile is told of the chest in passing', async () => {
-  const answer = held(opening(treasure('Axe')));
+  const answer = held(opening(treasure('Axe'), treasure('Rope', { quantity: 3 })));
   await open(LIST, { 'open_loot_chest/7': answer, 'view_daily_quest_list/': { daily_quests: [] } as never });
   tap('.open-chest');
   tap('.show-daily-goals');
   answer.release();
   await server.idle();
   expect($('#inline_card_container')).toHaveLength(0);
-  expect(text('.toast')).toContain('Opened Chest: Chest 7');
+  expect(text('.toast')).toContain('Chest 7: Axe, 3x Rope');
 });
 
 test('a late list does not cover the other tab, and the page opens where it was left', async () => {

@@ -6,7 +6,7 @@ import { refusalIn } from '../../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { refuse, refuseOffer, showToast } from '../../shell';
 import type { Chest, ChestList, OpenedChest } from './answers';
-import { type ChestCard, levelOf, opened, upgraded } from './treasures';
+import { type ChestCard, inWords, levelOf, opened, upgraded } from './treasures';
 
 const loot = screen('loot_view', 'LootView');
 
@@ -105,10 +105,10 @@ export class LootChestView extends ZEPView {
 
   /** Who has gone on meanwhile is told in passing. */
   private show(outcome: ChestCard, isPresent: boolean): void {
-    const { name, cost } = outcome;
+    const { name, cost, treasures } = outcome;
     if (!isPresent) {
-      const done = this.getText(cost === undefined ? 'loot_chest.opened' : 'loot_chest.upgraded');
-      showToast(this.framework, 'success', `${done}: ${name}`);
+      const news = treasures ? inWords(treasures) : `${this.getText('loot_chest.lvl')} 2`;
+      showToast(this.framework, 'success', `${name}: ${news}`);
       return;
     }
     inlineCard().render('open_loot_chest', outcome);

@@ -62,6 +62,12 @@ export function sumUp(treasures: Treasure[]): (Item & { rarity?: string })[] {
   });
 }
 
+/** "35 Energy, 3x Rope" */
+export const inWords = (treasures: Treasure[]): string =>
+  sumUp(treasures)
+    .map(({ name, qty }) => (Number(qty) > 1 ? `${qty}x ${name}` : name))
+    .join(', ');
+
 /** Only what can be armed has it. */
 const strengthOf = ({ attack, defense }: Treasure['data']): Pick<Item, 'att' | 'def'> | undefined =>
   attack === undefined || attack === null ? undefined : { att: attack, def: defense };

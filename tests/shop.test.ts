@@ -78,7 +78,6 @@ test('land is paid and improved once, and the page tells the truth, whatever bec
   await seesFarm('+45');
   expect(account.favorPoints).toBe(40 - 5);
 
-  // The last tap counts, however late the answer to the first one is.
   spoil('do_location_new', { delay: 1500 });
   await player.press(page.locator('.place', { hasText: 'Frost Bay' }));
   await player.sees('Ice Cellar');

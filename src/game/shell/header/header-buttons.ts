@@ -177,8 +177,8 @@ export abstract class HeaderButtons extends ZEPView<User> {
   // --- what comes in from the side
 
   updatePiggyBankSlider(bank: PiggyBank): void {
-    // It was just broken.
-    if (!Number(bank.amount)) return;
+    // It was just broken, or the page has a bar that tells the same.
+    if (!Number(bank.amount) || $('.show-piggybank').length) return;
     const slider = this.$('#piggy_bank_slider_container');
     slider.html(this.framework.html('header_piggy_bank_increase_template', bank)).addClass('translate-x-neg-70');
     setTimeout(() => slider.removeClass('translate-x-neg-70'), PIGGY_BANK_TIME);

@@ -140,6 +140,7 @@ test.each<[string, Partial<ShopItem>, Kind, string]>([
   ['that is sold out', { rem: false }, 'qty', 'Sold Out!'],
   ['that others have bought up', { rem: '0' }, 'time', '200'],
   ['at a discount', { save: 30, own: 1 }, 'sale', 'x1 -30% Bearded'],
+  ['with a tag of its own', { lt_type: 'singleton', disc_tag: 'Last one' }, 'time', 'Last one'],
   ['for a higher level', { locked: true, level: 9 }, 'sale', 'Unlocks at level 9'],
   ['whose time is up', { e_ts: 0 }, 'time', 'Expired!'],
   ['whose time runs', { e_ts: '3595' }, 'time', '59:'],

@@ -12,6 +12,9 @@ export type Kind = 'time' | 'qty' | 'sale' | (string & {});
 /** An item on the screen. `due` is when its offer ends. */
 export type Ware = ShopItem & { due?: number };
 
+/** Offers of a single item, which may have a tag of their own in place of a discount. */
+const SINGLE: unknown[] = ['singleton', 'lmt_time_singleton'];
+
 const NUMBERS = [1, 5, 10, 25, 50, 100];
 const LOYALTY_NUMBERS = [1, 2, 3, 4, 5, 10, 20];
 
@@ -70,14 +73,16 @@ export const shorten = (sum: number): string =>
 export function wareVars(ware: Ware, kind: Kind | undefined, number: number): object {
   const { is_loyalty, own, cost, sell, upkeep, save, rem, due } = ware;
   const closed = closedBy(ware, kind === 'qty');
+  const isOffer = Boolean(kind || is_loyalty);
   const numbers = is_loyalty ? LOYALTY_NUMBERS : kind ? [] : NUMBERS;
   return {
     ...ware,
     att: strength(ware.att),
     def: strength(ware.def),
     own: numberIn(own) && shorten(numberIn(own)),
-    upkeep: kind || is_loyalty ? undefined : upkeep?.toString(),
-    save: numberIn(save) > 0 && save,
+    upkeep: isOffer ? undefined : upkeep?.toString(),
+    type_name: isOffer ? ware.type_name : undefined,
+    discount: numberIn(save) > 0 ? `-${save}%` : SINGLE.includes(ware.lt_type) && ware.disc_tag,
     left: numberIn(rem) > 0 && rem,
     is_timed: due !== undefined && due > now(),
     closed,

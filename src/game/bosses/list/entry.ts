@@ -34,7 +34,7 @@ export function entryOf(boss: BossBattleData, raid_pass?: RaidPassData, closed?:
   const action = closed ? 'disabled' : (boss.action ?? 'disabled');
   const isRaid = type === 'raid';
   const isOthers = !isRaid && type !== 'world' && Number(boss.is_owner) === 0;
-  const look = isOthers && action === 'disabled' && !closed ? EXPIRED : LOOKS[action];
+  const look = isOthers && action === 'disabled' && !closed ? EXPIRED : (LOOKS[action] ?? LOOKS.disabled);
 
   const missing = [...listOf(boss.locked || []), ...(closed ? [closed] : [])];
   // Nobody minds how hard a dead raid boss bites.

@@ -1,4 +1,5 @@
 import { answers } from '../answers';
+import { CDN } from '../hosts/addresses';
 import { inviteToQuests } from '../quests/guests';
 import './arrival';
 import { battle } from './battle';
@@ -8,7 +9,15 @@ import { bossesAtHome } from './home';
 import { bossAt, bossList } from './lists';
 import { raids } from './raids';
 
-inviteToQuests({ place: (player, place) => ({ boss: bossAt(player, place) }) });
+inviteToQuests({
+  place: (player, place) => ({ boss: bossAt(player, place) }),
+  opened: (player, places) => ({
+    unlocks: places.flatMap((place) => {
+      const { id, name, src = '' } = bossAt(player, place) ?? {};
+      return id ? { type: 'coop', bid: id, title: name, img: src.slice(CDN.length) } : [];
+    }),
+  }),
+});
 
 const lists = answers({
   'load_bosses_new/:type': ({ world, player }, type) => bossList(player, world, type),

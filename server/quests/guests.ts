@@ -1,3 +1,4 @@
+import type { PlayerRecord } from '../../src/game/models/player-record';
 import type { Location, QuestList, QuestOutcome, Quest as QuestRecord } from '../../src/game/quests/answers';
 import { join } from '../world/join';
 import type { Player } from '../world/player';
@@ -6,6 +7,8 @@ import type { Place, Quest } from './places';
 /** What another feature adds to adventures. */
 export interface Guest {
   place?(player: Player, place: Place): Partial<Location>;
+  /** When a new level has opened places. */
+  opened?(player: Player, places: Place[]): Pick<PlayerRecord, 'unlocks'>;
   list?(player: Player): Partial<QuestList>;
   quest?(quest: Quest): Partial<QuestRecord>;
   /** When it was done, for the how manieth time. */

@@ -1,3 +1,4 @@
+import type { Unlock } from '../../src/game/models/player-record';
 import type { QuestList, QuestOutcome, QuestRefusal, TravelAnswer } from '../../src/game/quests/answers';
 import { answers } from '../answers';
 import { CDN } from '../hosts/addresses';
@@ -10,14 +11,19 @@ import { questList, questRecord, refusal } from './records';
 import { buyMissing, doQuest, type Gain, journal, timesDone } from './rules';
 
 /** A new level may open a place. */
-addToRecord(({ level, newLevels }) => ({
-  unlocks: PLACES.filter((place) => place.level > level - newLevels && place.level <= level).map((place) => ({
-    type: 'location',
-    title: place.name,
-    img: pictureOf(place).slice(CDN.length),
-    attrs: [{ name: 'loc', value: place.id }],
-  })),
-}));
+addToRecord((player) => {
+  const { level, newLevels } = player;
+  const opened = PLACES.filter((place) => place.level > level - newLevels && place.level <= level);
+  const unlocks = opened.map(
+    (place): Unlock => ({
+      type: 'location',
+      title: place.name,
+      img: pictureOf(place).slice(CDN.length),
+      attrs: [{ name: 'loc', value: place.id }],
+    }),
+  );
+  return withGuests({ unlocks }, (guest) => guest.opened?.(player, opened));
+});
 
 const adventures = answers({
   'load_quest/': ({ player }) => questList(player),

@@ -90,10 +90,13 @@ test('locations open in order, and a closed one says why', async () => {
   ]);
 });
 
-test('a new level says once which places it opens', async () => {
+test('a new level says once which places it opens, and who lives there', async () => {
   player.experience = 9;
   const { user } = await ask<QuestAnswer>('do_quest/101');
-  expect(user?.unlocks).toMatchObject([{ type: 'location', title: 'Frost Bay', attrs: [{ name: 'loc', value: 2 }] }]);
+  expect(user?.unlocks).toMatchObject([
+    { type: 'location', title: 'Frost Bay', attrs: [{ name: 'loc', value: 2 }] },
+    { type: 'coop', title: 'The Third Grey Wolf' },
+  ]);
   expect(await ask('load_user/')).toMatchObject({ user: { lvl: 2, unlocks: [] } });
 });
 

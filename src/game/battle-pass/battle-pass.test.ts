@@ -117,6 +117,13 @@ test.each([
   expect($('#item_purchase_response_results img')).toHaveLength(pictures);
 });
 
+test('a crate that was in a tier is shown like all crates', async () => {
+  const crate_payout_result = { txn_result: true, payout: [{ name: 'Rune', src: '/rune.png' }] };
+  await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': { ...PASS, crate_payout_result } });
+  await tap(COLLECT);
+  expect([text('#card_prizes').includes('Rune'), $(COLLECT).length]).toEqual([true, 0]);
+});
+
 test.each([
   ['a refusal', { txn: false, msg: 'Too <b>late</b>.' }, 'Too <b>late</b>.', 0],
   ['half an answer', {}, "can't be done now", 0],

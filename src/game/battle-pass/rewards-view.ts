@@ -4,7 +4,7 @@ import { listOf } from '../application/list-of';
 import { battlePass, inlineCard } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
-import { openPanel, type PurchaseResponse, refuse, showResult, showToast } from '../shell';
+import { namesOf, openPanel, type PurchaseResponse, refuse, showResult, showToast } from '../shell';
 import type { BattlePassAnswer, CollectAnswer } from './answers';
 import { isSet, openingTier, tierLook } from './tiers';
 
@@ -51,10 +51,11 @@ export class BattlePassRewardsView extends ZEPView {
     if (!answer) return;
     const { collected_tier, crate_payout_result } = answer;
     if (isPresent() && listOf(answer.tiers).length) this.redraw(answer);
-    if (crate_payout_result) inlineCard().render('crate_purchase_response', crate_payout_result);
-    else if (!collected_tier) refuse(framework, answer.msg);
-    else if (isPresent()) showResult(framework, responseTo(collected_tier));
-    else showToast(framework, 'success', earned(collected_tier));
+    const title = collected_tier?.title ?? namesOf(crate_payout_result?.payout);
+    if (!collected_tier && !crate_payout_result) refuse(framework, answer.msg);
+    else if (!isPresent()) showToast(framework, 'success', earned(title));
+    else if (crate_payout_result) inlineCard().render('crate_purchase_response', crate_payout_result);
+    else if (collected_tier) showResult(framework, responseTo(collected_tier));
   }
 
   getRewardInfoSlideUp({ currentTarget: { dataset } }: ViewEvent): void {
@@ -82,14 +83,14 @@ export class BattlePassRewardsView extends ZEPView {
 
 type Collected = NonNullable<CollectAnswer['collected_tier']>;
 
-const earned = ({ title }: Collected): string => `${ZEPLanguage.fetch('battle_pass.you_have_earned')} ${title}!`;
+const earned = (title: string): string => `${ZEPLanguage.fetch('battle_pass.you_have_earned')} ${title}!`;
 
 function responseTo(collected: Collected): PurchaseResponse {
   const side = isSet(collected.is_premium) ? 'premium' : 'regular';
   const images = listOf(collected.images);
   return {
     txn: true,
-    msg: earned(collected),
+    msg: earned(collected.title),
     success_color: `bp-${side}`,
     image_class: `bp-border ${side}`,
     ...(images.length > 1 ? { images } : { image: images[0] }),

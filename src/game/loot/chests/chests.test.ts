@@ -113,15 +113,29 @@ test('an upgrade names its price, or says how much is missing', async () => {
   expect(text('#generic_modal_content')).toMatch(/upgraded 1 Chest 7 .* 5 FP/);
 });
 
-test('who has gone on meanwhile is told of the chest in passing', async () => {
-  const answer = held(opening(treasure('Axe'), treasure('Rope', { quantity: 3 })));
+const CRATE = {
+  chest_name: 'Chest 7',
+  chest_result: { item_crate_payout: true, txn_result: true, payout: [{ name: 'Rune', src: '/rune.png' }] },
+};
+
+test('a crate that was in a chest is shown like all crates', async () => {
+  await open(LIST, { 'open_loot_chest/7': CRATE });
+  await tap('.open-chest');
+  expect(text('#card_prizes')).toContain('Rune');
+});
+
+test.each([
+  [opening(treasure('Axe'), treasure('Rope', { quantity: 3 })), 'Chest 7: Axe, 3x Rope'],
+  [CRATE, 'Chest 7: Rune'],
+])('who has gone on meanwhile is told of the chest in passing: %j', async (chest, words) => {
+  const answer = held(chest);
   await open(LIST, { 'open_loot_chest/7': answer, 'view_daily_quest_list/': { daily_quests: [] } as never });
   tap('.open-chest');
   tap('.show-daily-goals');
   answer.release();
   await server.idle();
   expect($('#inline_card_container')).toHaveLength(0);
-  expect(text('.toast')).toContain('Chest 7: Axe, 3x Rope');
+  expect(text('.toast')).toContain(words);
 });
 
 test('a late list does not cover the other tab, and the page opens where it was left', async () => {

@@ -4,7 +4,7 @@ import { enter } from '../../application/navigation/opening';
 import { inlineCard, screen } from '../../application/navigation/screens';
 import { refusalIn } from '../../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
-import { refuse, refuseOffer, showToast } from '../../shell';
+import { namesOf, refuse, refuseOffer, showToast } from '../../shell';
 import type { Chest, ChestList, OpenedChest } from './answers';
 import { type ChestCard, inWords, levelOf, opened, upgraded } from './treasures';
 
@@ -42,13 +42,14 @@ export class LootChestView extends ZEPView {
     const { framework } = this;
     const isPresent = this.presence();
     const answer = await this.buy(tap, `open_loot_chest/${this.chestOf(tap)?.crate.data._id}`);
-    if (!answer) return this.refresh();
-    const { chest_result, msg } = answer;
-    const outcome = opened(answer);
-    if (chest_result?.item_crate_payout && isPresent()) inlineCard().render('crate_purchase_response', chest_result);
-    else if (outcome) this.show(outcome, isPresent());
-    else return refuse(framework, msg);
     this.refresh();
+    if (!answer) return;
+    const { chest_name, chest_result, msg } = answer;
+    const outcome = opened(answer);
+    if (outcome) this.show(outcome, isPresent());
+    else if (!chest_result?.item_crate_payout) refuse(framework, msg);
+    else if (isPresent()) inlineCard().render('crate_purchase_response', chest_result);
+    else showToast(framework, 'success', `${chest_name}: ${namesOf(chest_result.payout)}`);
   }
 
   async upgradeChest(tap: ViewEvent): Promise<void> {

@@ -1,4 +1,5 @@
 import type { Markup } from '../../../framework/names';
+import { listOf } from '../../application/list-of';
 import type { Count } from './amounts';
 
 export interface Item {
@@ -30,3 +31,9 @@ export const itemTile = ({ src, name, name_html, icon, qty, att, def, note, shor
   note,
   short,
 });
+
+/** For what is told in passing. */
+export const namesOf = (items: { name: string }[] | null | undefined): string =>
+  listOf(items)
+    .map(({ name }) => name)
+    .join(', ');

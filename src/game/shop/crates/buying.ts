@@ -1,10 +1,9 @@
 import type { Framework } from '../../../framework/index';
-import { listOf } from '../../application/list-of';
 import { inlineCard, screen, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent, ZEPView } from '../../plugins/zep-view';
-import { type Count, numberIn, refuseOffer, showToast } from '../../shell';
+import { type Count, namesOf, numberIn, refuseOffer, showToast } from '../../shell';
 import type { CrateResult } from './answers';
 
 const crates = screen('crates_view', 'CratesView');
@@ -20,7 +19,7 @@ export async function buyCrate(view: ZEPView, tap: ViewEvent, offer: Count, cost
   crates().drawHistory({ crate_history });
   if (!isOpened(result)) tellRefusal(framework, { ...result, cost });
   else if (isPresent()) inlineCard().render('crate_purchase_response', result);
-  else showToast(framework, 'success', namesIn(result));
+  else showToast(framework, 'success', `${ZEPLanguage.fetch('crate.you_got')} ${namesOf(result.payout)}`);
 }
 
 export const isOpened = ({ txn_result }: CrateResult): boolean =>
@@ -29,8 +28,3 @@ export const isOpened = ({ txn_result }: CrateResult): boolean =>
 export function tellRefusal(framework: Framework, { msg, cost }: CrateResult): void {
   refuseOffer(framework, numberIn(cost), msg);
 }
-
-const namesIn = ({ payout }: CrateResult): string =>
-  `${ZEPLanguage.fetch('crate.you_got')} ${listOf(payout)
-    .map(({ name }) => name)
-    .join(', ')}`;

@@ -4,11 +4,10 @@ import { listOf } from '../../application/list-of';
 import { ZEPImageManager } from '../../plugins';
 import type { ZEPView } from '../../plugins/zep-view';
 import type { GuildStanding, RaidBountyMark, RaidHeader } from '../answers';
-import { BOUNTY_ICONS } from '../bounties';
+import { BOUNTY_ICONS, medalOf, percentOf } from '../marks';
 import { type BossBattleData, clockId, type RaidParty } from '../record';
 
 const comma = (number: unknown): string => OrrinMobile.commaSplitNumber(Math.round(Number(number) || 0));
-const percent = (part: unknown, whole: unknown): number => Math.round((100 * Number(part)) / Number(whole)) || 0;
 
 export function groundVars(record: BossBattleData): object {
   const { name, lvl, src_lg, dsrc_lg, att, def, theme, theme_lang = {}, health, timer, ts, hlp_req } = record;
@@ -30,7 +29,7 @@ export function groundVars(record: BossBattleData): object {
 }
 
 function partyVars({ owner_alias, defense, max_defense }: RaidParty): object {
-  return { owner_alias, hp: comma(defense), max: comma(max_defense), rate: percent(defense, max_defense) };
+  return { owner_alias, hp: comma(defense), max: comma(max_defense), rate: percentOf(defense, max_defense) };
 }
 
 /** After each action: what was lost shows for a moment. */
@@ -42,7 +41,7 @@ export function showHealth(view: ZEPView, { health, raid_object, hlp_req }: Boss
   if (raid_object) {
     const { defense, max_defense } = raid_object;
     view.$('#hp_raid_qty').text(`${comma(defense)}/${comma(max_defense)}`);
-    view.$('#hp_raid_progress').css('width', `${percent(defense, max_defense)}%`);
+    view.$('#hp_raid_progress').css('width', `${percentOf(defense, max_defense)}%`);
   }
   if (hlp_req) view.$('#boss_kill_reward').text(`${hlp_req.percent}%`);
 }
@@ -62,14 +61,14 @@ function guildVars({ leaderboard_data, faction_raid_progress }: GuildStanding, i
   const { actions, summon_actions_threshold, bank, kills } = faction_raid_progress ?? {};
   return {
     rank,
-    shield: ['', 'gold', 'silver', 'bronze'][Number(rank)],
+    medal: medalOf(rank),
     tag: curr_faction_row_data?.f_tag,
     kills,
     bank,
     is_guild_raid,
     actions,
     summon_actions_threshold,
-    rate: percent(actions, summon_actions_threshold),
+    rate: percentOf(actions, summon_actions_threshold),
   };
 }
 

@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
-import type { Count } from '../../shell';
 import type { RaidPassData } from '../answers';
+import { participationIn } from '../marks';
 import { type BossAction, type BossBattleData, clockId, type Requirement } from '../record';
 
 interface Look {
@@ -51,7 +51,7 @@ export function entryOf(boss: BossBattleData, raid_pass?: RaidPassData, closed?:
     clock_id: clockId(boss),
     hasTrophies: !missing.length && !party && boss.rate !== undefined,
     life: look.size === 'large' && boss.health,
-    goal: boss.reward_chance && rounded(boss.min_actions_percent_progress),
+    goal: boss.reward_chance && `${participationIn(boss.min_actions_percent_progress).percent}`,
     requirements: type === 'world' || look === EXPIRED ? [] : missing.filter((entry) => entry !== WAITS),
     isWaiting: missing[0] === WAITS && look !== EXPIRED,
     isSingle: type === 'single',
@@ -59,8 +59,6 @@ export function entryOf(boss: BossBattleData, raid_pass?: RaidPassData, closed?:
     pass: isRaid && !party && raid_pass && passIn(raid_pass),
   };
 }
-
-const rounded = (percent: Count = 0): string => String(Math.round(Number(percent) * 10) / 10);
 
 const passIn = ({ can_use_pass, can_buy_pass, raid_pass_cost }: RaidPassData) => ({
   use: can_use_pass,

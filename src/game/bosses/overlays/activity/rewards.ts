@@ -1,6 +1,7 @@
 import { listOf } from '../../../application/list-of';
 import { ZEPLanguage } from '../../../plugins';
 import { type Count, gain, itemTile, numberIn } from '../../../shell';
+import { participationIn } from '../../marks';
 import type { BossAchievement, BossReward, BossRewards, FavorReward } from '../answers';
 
 interface Group {
@@ -77,9 +78,9 @@ const gains = ({ fp, sp, cash, xp }: Partial<BossAchievement>): object[] =>
     ] as const
   ).flatMap(([kind, count = 0, unit]) => (numberIn(count) === 0 ? [] : gain(kind, count, unit)));
 
-/** How near the player is to a reward. Only who is there sees the bar full. */
-export function participation({ reward_chance, min_actions_percent_progress = 0 }: BossRewards): object | undefined {
+/** How near the player is to a reward. */
+export function participation({ reward_chance, min_actions_percent_progress }: BossRewards): object | undefined {
   if (!reward_chance) return undefined;
-  const percent = numberIn(min_actions_percent_progress);
-  return { percent: Math.round(percent * 10) / 10, colour: percent === 100 ? 'moss' : 'frost' };
+  const { percent, isFull } = participationIn(min_actions_percent_progress);
+  return { percent, colour: isFull ? 'moss' : 'frost' };
 }

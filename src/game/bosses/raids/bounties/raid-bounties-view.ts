@@ -1,6 +1,6 @@
 import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
 import { itemTile, showResult } from '../../../shell';
-import { BOUNTY_ICONS } from '../../bounties';
+import { BOUNTY_ICONS } from '../../marks';
 import type { RaidBounty, RaidBountyData } from '../answers';
 import type { BountyAnswer, BountyReward } from './answers';
 

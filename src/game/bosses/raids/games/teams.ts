@@ -1,11 +1,11 @@
 import { OrrinMobile } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { formatted } from '../../../shell';
+import { medalOf } from '../../marks';
 import type { RaidGamesCheckpoint, RaidGamesData, RaidGamesPlayer, RaidGamesTeam } from './answers';
 
-/** Each team has its colour by its id, and the best three have their medal. */
+/** Each team has its colour by its id. */
 const COLOURS = ['frost', 'favor', 'ember', 'gold', 'moss'];
-const MEDALS = ['', 'gold', 'silver', 'bronze'];
 const MOST_CHECKPOINTS = 6;
 
 const isSame = (one: unknown, other: unknown): boolean => other !== undefined && String(one) === String(other);
@@ -54,7 +54,7 @@ function rowVars({ id, name, rank, actions, checkpoints }: RaidGamesTeam, player
   return {
     name,
     rank,
-    medal: MEDALS[Number(rank)] ?? '',
+    medal: medalOf(rank),
     colour: COLOURS[Number(id)],
     is_own: isSame(id, player?.team_id),
     actions: OrrinMobile.formatNumber(actions ?? 0),

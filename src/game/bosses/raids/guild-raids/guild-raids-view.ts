@@ -5,6 +5,7 @@ import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
 import { numberIn } from '../../../shell';
 import type { RaidPassData } from '../../answers';
 import { addBosses, modelsOf } from '../../list/rows';
+import { percentOf } from '../../marks';
 import type { BossBattleData } from '../../record';
 import { bossList } from '../../screens';
 import type { FactionRaids } from './answers';
@@ -49,7 +50,7 @@ export class GuildRaidsView extends ZEPView {
       has_collected: user_data?.has_collected,
       progress: progress && {
         ...progress,
-        rate: (100 * numberIn(actions)) / (numberIn(summon_actions_threshold) || 1),
+        rate: percentOf(actions, summon_actions_threshold),
       },
       locked_data,
     };

@@ -1,10 +1,10 @@
 import { listOf } from '../../../application/list-of';
 import { numberIn } from '../../../shell';
+import { medalOf } from '../../marks';
 import type { FactionRaidLeaderboardPage, FactionRaidRankRow } from './answers';
 
-const MEDALS = ['', 'gold', 'silver', 'bronze'];
 /** Places that are shown even when nobody has taken them. */
-const PODIUM = 3;
+const PODIUM = [1, 2, 3];
 
 export interface Ranked {
   rank: number;
@@ -19,17 +19,14 @@ export interface Ranked {
 
 const rowOf = ({ rank, kills, f_name, f_image_url }: FactionRaidRankRow): Ranked => ({
   rank: numberIn(rank),
-  medal: MEDALS[numberIn(rank)] ?? '',
+  medal: medalOf(rank),
   kills: numberIn(kills),
   f_name,
   f_image_url,
 });
 
-const emptyPlaces = (count: number, first: number): Ranked[] =>
-  Array.from({ length: Math.max(0, count) }, (_, index) => {
-    const rank = first + index;
-    return { rank, medal: MEDALS[rank] ?? '', kills: 0 };
-  });
+const emptyPlaces = (first: number): Ranked[] =>
+  PODIUM.filter((rank) => rank >= first).map((rank) => ({ rank, medal: medalOf(rank), kills: 0 }));
 
 /** The best guilds and the player's own, which the server lists once more if it isn't among them. */
 export function previewOf(rows: FactionRaidRankRow[], own?: unknown): { ranks: Ranked[]; is_empty: boolean } {
@@ -38,24 +35,22 @@ export function previewOf(rows: FactionRaidRankRow[], own?: unknown): { ranks: R
   const isExtra = ({ is_users_preview_row }: FactionRaidRankRow) => Boolean(is_users_preview_row);
   const lonely = rows.find(isExtra);
   const ranks = rows
-    .filter((row) => !isExtra(row) || (numberIn(row.kills) > 0 && numberIn(row.rank) > PODIUM))
+    .filter((row) => !isExtra(row) || (numberIn(row.kills) > 0 && numberIn(row.rank) > PODIUM.length))
     .map((row): Ranked => {
       const is_own = isExtra(row) || (hasGuild && String(row.f_id) === String(own));
       return { ...rowOf(row), is_own, is_unranked: is_own && count > 1 && !numberIn(row.kills) };
     });
-  const fillers =
-    count > PODIUM ? [] : emptyPlaces(PODIUM - count + Number(hasGuild), hasGuild ? count || 1 : count + 1);
   const is_empty = count === 0 || (count === 1 && lonely !== undefined && !numberIn(lonely.kills));
-  return { ranks: [...ranks, ...fillers], is_empty };
+  // Members find their own guild among the rows once more.
+  return { ranks: [...ranks, ...emptyPlaces(hasGuild ? count : count + 1)], is_empty };
 }
 
 /** A page of all guilds. */
 export function pageOf({ page, rows, has_more_pages, curr_faction_row }: FactionRaidLeaderboardPage) {
   const ranks = listOf(rows).map(rowOf);
   const number = numberIn(page) || 1;
-  const fillers = number === 1 ? emptyPlaces(PODIUM - ranks.length, ranks.length + 1) : [];
   return {
-    ranks: [...ranks, ...fillers],
+    ranks: number === 1 ? [...ranks, ...emptyPlaces(ranks.length + 1)] : ranks,
     next: has_more_pages && number + 1,
     own: curr_faction_row && { ...rowOf(curr_faction_row), is_unranked: !numberIn(curr_faction_row.kills) },
   };

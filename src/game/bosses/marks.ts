@@ -1,0 +1,17 @@
+import { type Count, numberIn } from '../shell';
+
+/** For what each kind of raid bounty is paid. */
+export const BOUNTY_ICONS = { attack: 'icon-attack', heal: 'icon-health', kill: 'icon-skull' };
+
+/** The colour of a `boss-medal`: only the best three have one. */
+export const medalOf = (rank?: Count): string => ['', 'gold', 'silver', 'bronze'][numberIn(rank)] ?? '';
+
+/** How far a bar is filled. */
+export const percentOf = (part: unknown, whole: unknown): number =>
+  Math.round((100 * numberIn(part)) / (numberIn(whole) || 1));
+
+/** The player's way to a raid's reward: 99.96 percent read 100, but only all of it is full. */
+export function participationIn(percent: Count | undefined): { percent: number; isFull: boolean } {
+  const exact = numberIn(percent);
+  return { percent: Math.round(exact * 10) / 10, isFull: exact === 100 };
+}

@@ -82,6 +82,7 @@ export class ShopView extends ZEPView {
 
   loadOffers(section: OffersSection, answer: OffersAnswer): void {
     this.open('header.shop', 'shop_view', () => offers().render(section, answer));
+    if (section) OrrinMobile.scrollTo({ scroll_id: '#page_wrapper', target_id: `#${section}_offer_items` });
   }
 
   // --- what the player owns

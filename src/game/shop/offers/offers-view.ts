@@ -69,7 +69,6 @@ export class OffersView extends ZEPView {
     if (offers) this.drawVitals(offers);
     if (offers && pass) drawRows(this, '#battle_pass_offer_items', 'BattlePassOfferView', [{ pass }]);
     if (offers && sale) this.drawBundles(sale);
-    if (wanted) $('#page_wrapper').scrollTop(this.$(`#${first}`)[0]?.offsetTop ?? 0);
   }
 
   recount(): Promise<void> {

@@ -40,7 +40,7 @@ test('a page of the staff keeps its buttons and fields, but nothing that runs', 
 
 test('the address of a picture is taken out of its markup', () => {
   expect(pictureAddress(`<div><img class="key" src="${cdn}key.png" onload="x()"></div>`)).toBe(`${cdn}key.png`);
-  expect(pictureAddress('no picture')).toBe('');
+  expect(['<b>no picture</b>', 'key.png', null].map(pictureAddress)).toEqual(['', 'key.png', '']);
 });
 
 test('a link opens outside, also where every tap closes the card', () => {

@@ -32,9 +32,11 @@ export function formatted(text: string | null | undefined, ...taps: string[]): M
 /** A page that staff write, with its buttons and fields. No player's words are in it. */
 export const formattedPage = (page: string | null | undefined): Markup => clean(page, PAGE).innerHTML as Markup;
 
-/** The address of a picture that comes as markup, to be drawn by a template. */
-export const pictureAddress = (markup: string | null | undefined): string =>
-  clean(markup, TEXT).content.querySelector('img')?.getAttribute('src') ?? '';
+/** The address of a picture, to be drawn by a template. The server sends some as markup. */
+export function pictureAddress(picture: string | null | undefined): string {
+  if (!picture?.includes('<')) return picture ?? '';
+  return clean(picture, TEXT).content.querySelector('img')?.getAttribute('src') ?? '';
+}
 
 /** Nothing in a template element loads or runs. */
 function clean(markup: string | null | undefined, config: Config): HTMLTemplateElement {

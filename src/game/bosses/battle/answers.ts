@@ -12,7 +12,7 @@ export interface SpecialAttacks extends Envelope {
   next_special_attack?: SpecialAttack;
 }
 
-interface SpecialAttack {
+export interface SpecialAttack {
   /** The picture lies in the content network's "inventory/". */
   dataobject: { name: string; image: string };
   attack_strength: Count;

@@ -24,7 +24,9 @@ export function drawTools(battle: BossBattleDetailsView, stage: Stage): void {
     both: isOpen &&
       isOneButton && { image, energy: !attack_heal_combo?.ratio_one_to_one && last?.energy, stamina: last?.stamina },
   };
-  battle.$('#boss_action_container').html(battle.markup('boss_tools_template', 'boss_action_bar', vars));
+  battle
+    .$('#boss_action_container')
+    .html(battle.markup('boss_tools_template', ['boss_action_bar', 'boss_chooser'], vars));
 }
 
 export function drawButtons(battle: BossBattleDetailsView, stage: Stage): void {

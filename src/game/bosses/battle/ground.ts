@@ -53,7 +53,7 @@ export function drawRaidHeader(view: ZEPView, record: BossBattleData, extras: Ra
     tokens: raid_shop && { ...raid_shop, show_boost: Number(raid_shop.token_boost) > 0 },
     bounties: raid_bounty && bountyVars(listOf(raid_bounty.types)),
   };
-  view.$('#boss_raid_header').html(view.markup('boss_battle_raid_details_template', ['boss', 'raid'], vars));
+  view.$('#boss_raid_header').html(view.markup('boss_battle_raid_details_template', ['boss', 'guild_raids'], vars));
 }
 
 function guildVars({ leaderboard_data, faction_raid_progress }: GuildStanding, is_guild_raid?: boolean): object {

@@ -38,7 +38,7 @@ function gains(response: BossActionResponse): Amount[] {
     ['coin', cash],
     ['other', xp, words.xp],
     ['other', gps, words.gp],
-    ['other', raid_shop?.tokens, words.tokens],
+    ['other', raid_shop?.tokens, ZEPLanguage.fetch('boss.raid_tokens')],
     ['spent', lost(stam), words.stamina],
     ['spent', lost(energy), words.energy],
     ['spent', lost(party ?? hp), words.health, icon],

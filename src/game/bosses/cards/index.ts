@@ -4,8 +4,9 @@ import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import type { Count } from '../../shell';
 import type { RaidPassData } from '../answers';
+import type { SpecialAttacks } from '../battle/answers';
 import type { Requirement } from '../record';
-import { type Powers, powersCard } from './powers';
+import { powersCard } from './powers';
 import { raidKeysCard } from './raid-keys';
 import { raidPassCard } from './raid-pass';
 import { type OpenRaidShop, raidShopCard } from './raid-shop';
@@ -17,7 +18,7 @@ declare module '../../cards/table' {
 }
 export interface BossCards {
   boss_requirements: Requirement[];
-  power_attack: Powers;
+  power_attack: SpecialAttacks;
   raid_boss: undefined;
   raid_pass_modal: Partial<RaidPassData>;
   render_raid_shop: OpenRaidShop;

@@ -11,7 +11,7 @@ const progress: InlineCard<RaidKeyProgress> = {
     title: ZEPLanguage.fetch('boss_card.key_progress'),
     content_html: host.markup('alert_raid_progress_template', 'boss_card', {
       name,
-      image: pictureAddress(image) || image,
+      image: pictureAddress(image),
     }),
     buttons: own_all ? [{ title: ZEPLanguage.fetch('boss_card.summon'), class: 'ember summon-boss-btn' }] : [],
   }),

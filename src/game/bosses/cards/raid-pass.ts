@@ -9,7 +9,7 @@ import { bossList } from '../screens';
 export const raidPassCard: InlineCard<Partial<RaidPassData>> = {
   template: 'generic_modal_template',
   vars: ({ raid_pass_cost, pass_title, pass_desc = '', pass_image }, host): Frame => ({
-    title: pass_title || ZEPLanguage.fetch('boss_card.raid_pass'),
+    title: pass_title || ZEPLanguage.fetch('boss_list.raid_pass'),
     content_html: host.markup('raid_pass_modal_template', 'boss_card', { pass_desc, pass_image }),
     buttons: [
       Number(raid_pass_cost)

@@ -27,11 +27,10 @@ export const raidShopCard: InlineCard<OpenRaidShop> = {
     const { tokens, boost_time, boost_tiers, tiers } = data;
     const bought = response?.did_purchase ? response : undefined;
     const isBoost = bought?.offer_type === BOOST;
-    const texts = { fifth_html: ZEPLanguage.fetch('raid.raid_shop_help_text_5') };
     return {
       title: ZEPLanguage.fetch('raid.raid_shop'),
-      content_html: host.markup('raid_shop_template', ['raid', 'boss'], {
-        ...texts,
+      content_html: host.markup('raid_shop_template', ['card', 'raid'], {
+        fifth_html: ZEPLanguage.fetch('raid.raid_shop_help_text_5'),
         tokens,
         has_boost: Number(boost_time) > 0,
         boosts: offersIn(boost_tiers, isBoost ? bought?.offer_id : undefined),

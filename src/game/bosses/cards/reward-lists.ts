@@ -25,8 +25,6 @@ interface RaidReward {
   other_rewards?: { img: string; qty: Count; name: string }[];
 }
 
-const pictureOf = ({ img }: { img: string }): string => pictureAddress(img) || img;
-
 const placesOf = ({ collect }: RaidRewards) =>
   listOf(collect).map(({ cat_title, rank, rewards }) => ({
     cat_title,
@@ -34,12 +32,12 @@ const placesOf = ({ collect }: RaidRewards) =>
     rewards: listOf(rewards).flatMap(({ item_group_name, item_group_qty, item_group, other_rewards }) =>
       item_group_name
         ? {
-            pictures: listOf(item_group).map((item) => ({ src: pictureOf(item) })),
+            pictures: listOf(item_group).map(({ img }) => ({ src: pictureAddress(img) })),
             ...itemTile({ src: '', name: item_group_name }),
             count: item_group_qty,
           }
-        : listOf(other_rewards).map(({ name, qty, ...item }) => ({
-            pictures: [{ src: pictureOf(item) }],
+        : listOf(other_rewards).map(({ name, qty, img }) => ({
+            pictures: [{ src: pictureAddress(img) }],
             ...itemTile({ src: '', name }),
             count: qty,
           })),

@@ -72,14 +72,11 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
 function showCollected(host: InlineCardView, answer: Collection): void {
   const { reward_type, rewards, name = '', image = '' } = answer.collection_results ?? {};
   const treasures = treasuresIn(rewards);
-  if (reward_type === 'lootchest') drawCard(host, collectedChest, { name, src: addressOf(image) });
+  if (reward_type === 'lootchest') drawCard(host, collectedChest, { name, src: pictureAddress(image) });
   else if (reward_type === 'item' && treasures) drawCard(host, mysteryItem, treasures);
   else if (answer.daily_rewards_details) dailyRewards().render(answer);
   else reload();
 }
-
-/** Some pictures come as markup. */
-const addressOf = (image = ''): string => (image.includes('<') ? pictureAddress(image) : image);
 
 // --- what was in it
 
@@ -166,7 +163,7 @@ const preferenceCard: InlineCard<RewardDetails & { key: string; can_change: bool
       can_change,
       resets: key === 'none',
       name: ZEPLanguage.fetch(`daily_rewards.pref_${known}`),
-      src: addressOf(image),
+      src: pictureAddress(image),
       desc_html: formatted(desc),
     };
     const button = (text: 'cancel' | 'confirm', look: string) => ({

@@ -32,7 +32,9 @@ export class BossLayoutView extends ZEPView {
   override render({ choose, ...layout }: Layout): void {
     this.$el.remove();
     this.choose = choose;
-    this.setElement($(this.markup('boss_layout_template', 'boss_chooser', layout)).appendTo('#boss_battle_details'));
+    this.setElement(
+      $(this.markup('boss_layout_template', ['raid_buttons', 'boss_chooser'], layout)).appendTo('#boss_battle_details'),
+    );
     OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.close));
   }
 

@@ -188,7 +188,7 @@ export class BossBattleActivityView extends BossOverlay {
 
   private rewards(answer: BossRewards): Markup {
     const isOpen = answer.txn === true;
-    return this.markup('boss_rewards_template', 'boss_activity', {
+    return this.markup('boss_rewards_template', ['boss', 'boss_activity'], {
       refusal: !isOpen && this.reason(answer.msg),
       participation: participation(answer),
       kill: answer.hlp_req,

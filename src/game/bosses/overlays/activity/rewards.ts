@@ -72,7 +72,7 @@ const gains = ({ fp, sp, cash, xp }: Partial<BossAchievement>): object[] =>
   (
     [
       ['favor', fp, ZEPLanguage.fetch('global.credit')],
-      ['skill', sp, ZEPLanguage.fetch('boss_activity.skill_points')],
+      ['skill', sp, ZEPLanguage.fetch('card.skill_point_plural')],
       ['coin', cash, ''],
       ['other', xp, 'XP'],
     ] as const

@@ -23,7 +23,7 @@ export class RaidBountiesView extends ZEPView {
       colour: COLOURS[bounty.tier_name],
       stars: starsOf(bounty),
     }));
-    this.$el.html(this.markup('raid_bounties_template', 'raid_panels', { bounties }));
+    this.$el.html(this.markup('raid_bounties_template', ['boss', 'raid'], { bounties }));
   }
 
   async collectRaidBounty(tap: ViewEvent): Promise<void> {

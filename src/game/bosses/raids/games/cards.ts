@@ -82,7 +82,7 @@ const owedCard: InlineCard<RaidGamesCards['raid_games_comp']> = {
         ? [{ src: picture('coin'), name: ZEPLanguage.fetch('global.credit_long'), qty: fp, rarity: 'legendary' }]
         : []),
       ...(sp
-        ? [{ src: picture('skill'), name: ZEPLanguage.fetch('raid_games.skill_points'), qty: sp, rarity: 'rare' }]
+        ? [{ src: picture('skill'), name: ZEPLanguage.fetch('card.skill_point_plural'), qty: sp, rarity: 'rare' }]
         : []),
     ];
     const turned = (left: number) => host.$('.reveal-all-loot-cards').toggleClass('hide', !left);

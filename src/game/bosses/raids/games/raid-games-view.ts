@@ -28,7 +28,7 @@ export class RaidGamesView extends ZEPView {
 
   override render(): void {
     const { rg_wg_comp, fp, sp } = this.games;
-    this.$el.html(this.markup('raid_games_template', 'raid_games', { owed: rg_wg_comp && { fp, sp } }));
+    this.$el.html(this.markup('raid_games_template', ['card', 'raid_games'], { owed: rg_wg_comp && { fp, sp } }));
     this.drawBody();
   }
 
@@ -54,7 +54,7 @@ export class RaidGamesView extends ZEPView {
     const { raid_games, rewards, msg } = answer;
     if (raid_games && isPresent()) this.update(raid_games);
     if (rewards?.length) inlineCard().render('raid_games_collected_rewards_modal', rewards);
-    else refuse(this.framework, msg || this.getText('raid_games.went_wrong'));
+    else refuse(this.framework, msg || this.getText('error.generic_error_message'));
   }
 
   // --- choosing a team, here or on the card

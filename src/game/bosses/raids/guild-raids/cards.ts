@@ -27,7 +27,7 @@ export interface GuildRaidCards {
 const bracketsCard: InlineCard<FactionRaidBrackets> = {
   template: 'generic_modal_template',
   vars: ({ bracket_tiers = {}, desc, faction_raid }, host): Frame => ({
-    title: ZEPLanguage.fetch('guild_raids.title'),
+    title: ZEPLanguage.fetch('guild_raids.guild_raid'),
     desc: ZEPLanguage.fetch('guild_raids.brackets_title'),
     content_html: host.markup('guild_raid_brackets_template', 'guild_raids', {
       desc,
@@ -57,7 +57,7 @@ const tileOf = ({ display_data }: FactionRaidReward) =>
 const coinsCard: InlineCard<{ bank_count: Count }> = {
   template: 'generic_modal_template',
   vars: ({ bank_count }, host): Frame => ({
-    title: ZEPLanguage.fetch('guild_raids.title'),
+    title: ZEPLanguage.fetch('guild_raids.guild_raid'),
     desc: ZEPLanguage.fetch('guild_raids.coins_title'),
     content_html: host.markup('guild_raid_coins_template', 'guild_raids', {
       count: `${bank_count}`,
@@ -89,7 +89,7 @@ const placeCard = (isCollected: boolean): InlineCard<Placement> => ({
       collected: isCollected,
       facts: [{ value: kills ?? 0, name: ZEPLanguage.fetch('guild_raids.total_kills') }],
       gains: [
-        ...(sp ? [gain('skill', sp, ZEPLanguage.fetch('guild_raids.skill_points'))] : []),
+        ...(sp ? [gain('skill', sp, ZEPLanguage.fetch('card.skill_point_plural'))] : []),
         ...(fp ? [gain('favor', fp, ZEPLanguage.fetch('global.credit'))] : []),
       ],
       prizes: prizesOf(placement),

@@ -14,7 +14,7 @@ import { pageOf } from './ranks';
 })
 export class FactionRaidLeaderboardView extends ZEPView {
   override render(page: FactionRaidLeaderboardPage): void {
-    header().setTitle(this.getText('guild_raids.leaderboard_title'), true);
+    header().setTitle(this.getText('guild_raids.leaderboard'), true);
     $('#game_content').html(this.markup('guild_leaderboard_template', 'guild_raids', pageOf(page)));
     this.setElement($('#faction_raid_leaderboard_content'));
     enter(this, 'inline', 'faction_raid_leaderboard_view');

@@ -18,7 +18,7 @@ export class KeyTradeView extends ZEPView {
   }
 
   override render(): void {
-    this.$el.html(this.markup('raid_key_trade_template', 'raid_panels', this.keys));
+    this.$el.html(this.markup('raid_key_trade_template', 'raid', this.keys));
   }
 
   async turnInKeys(tap: ViewEvent): Promise<void> {

@@ -12,8 +12,8 @@ import type { RaidKeyProgress } from '../../answers';
 export class RaidProgressView extends ZEPView {
   override render({ key_0, key_1, key_2, key_3 }: RaidKeyProgress): void {
     this.setElement($('#inline_card_container'));
-    const keys = [key_0, key_1, key_2, key_3].map((key) => ({ ...key, src: pictureAddress(key.image) || key.image }));
-    const markup = this.markup('raid_progress_alert_template', 'raid_panels', { keys });
+    const keys = [key_0, key_1, key_2, key_3].map((key) => ({ ...key, src: pictureAddress(key.image) }));
+    const markup = this.markup('raid_progress_alert_template', 'raid', { keys });
     this.$('#alert_raid_progress_container').html(markup);
   }
 

@@ -14,7 +14,7 @@ export class RaidMedalsView extends ZEPView {
 
   override render(): void {
     const vars = { rewards: listOf(this.medals.rewards) };
-    this.$el.html(this.markup('raid_medals_template', 'raid_panels', vars));
+    this.$el.html(this.markup('raid_medals_template', 'raid', vars));
   }
 
   /** The answer is the list anew, without them. */

@@ -18,7 +18,7 @@ export class RaidShopBannerView extends ZEPView {
   }
 
   override render(): void {
-    this.$el.html(this.markup('raid_shop_banner_template', 'raid_panels', this.shop));
+    this.$el.html(this.markup('raid_shop_banner_template', 'raid', this.shop));
     countDown(this, this.$(`#${CLOCK}`), this.ends, { identifier: CLOCK });
   }
 

@@ -11,6 +11,6 @@ export class RaidStatisticsView extends ZEPView {
   }
 
   override render(): void {
-    this.$el.html(this.markup('raid_statistics_template', 'raid_panels', { stats: this.stats }));
+    this.$el.html(this.markup('raid_statistics_template', 'raid', { stats: this.stats }));
   }
 }

@@ -70,7 +70,7 @@ export class RaidTotalizerView extends ZEPView {
     template: 'raid_total_template' | 'raid_total_single_template' | 'raid_total_result_template',
     vars: object,
   ): void {
-    this.$el.html(this.markup(template, 'raid_panels', vars));
+    this.$el.html(this.markup(template, ['card', 'raid'], vars));
   }
 }
 

@@ -82,7 +82,7 @@ test('two players kill a boss together, and each is paid once', async () => {
     const before = who.cash;
     const { response, boss } = await ask<BossCollectAnswer>(path, token);
     expect(response).toMatchObject({ txn: true, cash: 1300, inv_out: [{ name: 'Tooth, Slightly Used' }] });
-    expect(boss).toMatchObject({ action: 'locked', contrib: { cash: 1300, is_common: true } });
+    expect(boss).toMatchObject({ action: 'locked', contrib: { cash: 1300, is_epic: false } });
     expect((await ask<BossCollectAnswer>(path, token)).response?.txn).toBe(false);
     expect(who.cash).toBe(before + 1300);
     expect(deeds).toHaveBeenLastCalledWith(who.name, { bosses: 1 });

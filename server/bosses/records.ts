@@ -93,12 +93,11 @@ export function actionFor(player: Player, battle: Battle): BossBattleData['actio
 function contribution(player: Player, { boss, fighters }: Battle): Contribution {
   const { damage = 0, coins, xp, reward } = fighters.get(player) ?? {};
   const { found } = reward ?? {};
-  const isEpic = found === boss.epic;
   return {
     dmg: damage,
     cash: reward?.cash ?? coins,
     xp: reward?.xp ?? xp,
-    ...(found && { inv: [armRecord(found)], is_epic: isEpic, is_common: !isEpic }),
+    ...(found && { inv: [armRecord(found)], is_epic: found === boss.epic }),
   };
 }
 

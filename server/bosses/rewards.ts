@@ -11,7 +11,7 @@ export const EPIC = 3;
 /** A helper finds something only after so many percent of the damage. */
 const SHARE = 2;
 /** In a raid it takes so many actions. More of them make the better one likelier, to some degree. */
-export const ACTIONS = 20;
+const ACTIONS = 20;
 const MOST_LUCK = 0.75;
 
 /** How often the player has killed each boss. */
@@ -32,7 +32,7 @@ export function collect(player: Player, battle: Battle): Gain | Refusal {
   return fighter.reward;
 }
 
-export const leastDamage = ({ health }: Boss): number => Math.ceil((health * SHARE) / 100);
+const leastDamage = ({ health }: Boss): number => Math.ceil((health * SHARE) / 100);
 
 /** How far the player is on the way to finding something, in percent. */
 export function partOf(player: Player, { boss, owner, fighters }: Battle): number {
@@ -42,5 +42,5 @@ export function partOf(player: Player, { boss, owner, fighters }: Battle): numbe
   return Math.min(100, Math.floor((100 * damage) / leastDamage(boss)));
 }
 
-export const luckOf = ({ actions }: Pick<Fighter, 'actions'>): number =>
+const luckOf = ({ actions }: Pick<Fighter, 'actions'>): number =>
   actions < ACTIONS ? 0 : Math.min(MOST_LUCK, actions / 100);

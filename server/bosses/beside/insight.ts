@@ -9,7 +9,7 @@ import { type Boss, fearOf } from '../bosses';
 import { battleWith, latestBattle } from '../field';
 import { raidPart } from '../raids/records';
 import { picturesOf } from '../records';
-import { EPIC, leastDamage, partOf } from '../rewards';
+import { EPIC, partOf } from '../rewards';
 import { since } from './feed';
 
 /** The paths name the owner first. */
@@ -68,11 +68,11 @@ function rewards(player: Player, battle: Battle): BossRewards {
   const { boss, owner, party } = battle;
   const [common, epic] = [rewardRecord(boss.common), rewardRecord(boss.epic)];
   if (party) {
-    const { reward_chance, total_actions, min_actions_percent_progress } = raidPart(player, battle, party);
+    const { reward_chance, min_actions_percent_progress } = raidPart(player, battle, party);
     return {
       txn: true,
       is_raid: true,
-      ...{ reward_chance, total_actions, min_actions_percent_progress },
+      ...{ reward_chance, min_actions_percent_progress },
       random_drop_txt: 'Superior Rewards',
       random_drop_invt: [epic],
       random_drop_txt_common: 'Common Rewards',
@@ -90,7 +90,6 @@ function rewards(player: Player, battle: Battle): BossRewards {
     owner_kill_rwrd_invt: [common, epic],
     helper_kill_rwrd_txt: "Helper's Kill Reward",
     helper_kill_rwrd_desc: 'The same, for helpers who have done enough damage.',
-    helper_kill_min_dmg: leastDamage(boss),
     helper_kill_rwrd_invt: [common, epic],
     hlp_req: owner === player ? undefined : { percent, complete: percent === 100 },
   };

@@ -97,7 +97,6 @@ function shopFor(player: Player): RaidShop {
     tokens,
     banner_bg: `${PICTURES}banners/gold_chest.png`,
     boost_time: boostLeft(player),
-    has_boosts: true,
     boost_tiers: [{ tier: 1, offers: boosts }],
     tiers,
   };

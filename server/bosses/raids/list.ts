@@ -25,10 +25,8 @@ export function raidBosses(player: Player, world: World): BossBattleData[] {
 export const isRaiding = (player: Player, world: World): boolean =>
   battlesIn(world).some((battle) => battle.party && battle.fighters.has(player) && isOpen(battle));
 
-const callable = (player: Player): BossBattleData => ({
-  ...bossRecord(player, raidOfWeek(), missingKeys(player).map(requirement)),
-  raid_keys_enabled: true,
-});
+const callable = (player: Player): BossBattleData =>
+  bossRecord(player, raidOfWeek(), missingKeys(player).map(requirement));
 
 /** What stands beside the raids. */
 export const raidExtras = (player: Player, world: World): Partial<BossListAnswer> => ({

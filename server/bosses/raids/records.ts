@@ -1,7 +1,7 @@
 import type { BossBattleData } from '../../../src/game/bosses/record';
 import type { Player } from '../../world/player';
 import { type Battle, PARTY_HEALTH, type Party } from '../battles';
-import { ACTIONS, luckOf, partOf } from '../rewards';
+import { partOf } from '../rewards';
 import { ENERGY, energyFor, habits, STAMINA } from '../rules';
 import { TIERS, takenIn } from './invites';
 
@@ -10,7 +10,6 @@ export function raidPart(player: Player, battle: Battle, party: Party): Partial<
   const { id, boss, owner, since, killed, fighters } = battle;
   const { actions = 0 } = fighters.get(player) ?? {};
   const { energy, both, hasOneButton } = habits(player);
-  const luck = luckOf({ actions });
   return {
     raid_object: {
       _id: id,
@@ -27,7 +26,6 @@ export function raidPart(player: Player, battle: Battle, party: Party): Partial<
       // Whoever knows a code can let others in.
       invites: owner === player ? party.invites : undefined,
     },
-    raid_keys_enabled: true,
     energy: { min_heal_value: ENERGY.least, max_heal_value: ENERGY.most, last_heal: energy },
     attack_heal_combo_enabled: true,
     attack_heal_combo_layout: hasOneButton,
@@ -40,8 +38,6 @@ export function raidPart(player: Player, battle: Battle, party: Party): Partial<
     },
     total_actions: actions,
     min_actions_percent_progress: partOf(player, battle),
-    reward_chance: luck
-      ? { text: `${Math.round(100 * luck)}% Superior`, color: 'gold' }
-      : { text: `${ACTIONS - actions} Actions to Go`, color: 'white' },
+    reward_chance: true,
   };
 }

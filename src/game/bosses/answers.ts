@@ -1,7 +1,14 @@
 import type { Envelope } from '../application/answers';
 import type { Campaign } from '../cards/rewards/answers';
 import type { Count } from '../shell';
-import type { RaidBountyData, RaidEventReward, RaidMedals, RaidTotalizer } from './raids/answers';
+import type {
+  LeftKeys,
+  RaidBountyData,
+  RaidEventReward,
+  RaidMedals,
+  RaidStatistic,
+  RaidTotalizer,
+} from './raids/answers';
 import type { RaidGamesData } from './raids/games/answers';
 import type { FactionRaidProgress, FactionRaids } from './raids/guild-raids/answers';
 import type { BossBattleData, Contribution } from './record';
@@ -54,7 +61,7 @@ export interface BossActionAnswer extends Envelope {
   response?: BossActionResponse;
 }
 
-export interface BossActionResponse {
+export interface BossActionResponse extends RaidHeader {
   txn: boolean;
   /** Why nothing happened. */
   code?: 'stamina' | 'energy_raid' | 'heal' | 'not_an_ally' | (string & {});
@@ -83,8 +90,6 @@ export interface BossActionResponse {
   /** The place in which the player joined. */
   num?: Count;
   raid_shop?: RaidTokens & { tokens: Count };
-  raid_bounty?: { types: RaidBountyMark[] };
-  faction_raids?: GuildStanding;
 }
 
 export interface BossDrop {
@@ -117,9 +122,8 @@ export interface BossListAnswer extends Envelope, Partial<RaidPassData> {
   raid_shop?: RaidShop;
   has_turn_in?: boolean;
   raid_keys_enabled?: boolean;
-  /** Keys left over, and the experience offered for them. */
-  turn_in_reward?: { num: Count; reward: Count };
-  leaderboard?: { personal_stats?: { cat_title: string; score: Count }[] };
+  turn_in_reward?: LeftKeys;
+  leaderboard?: { personal_stats?: RaidStatistic[] };
   raid_active?: unknown;
   raid_intro?: { enabled: boolean; key?: 'raid_shop' | 'raid_bounty' };
   campaign_rewards?: Campaign;
@@ -157,7 +161,6 @@ export interface RaidShop {
   boost_time?: Count;
   tiers?: RaidShopTier[];
   boost_tiers?: RaidShopTier[];
-  has_boosts?: boolean;
 }
 
 /** Three offers, counted from 1 through all tiers of their kind. */

@@ -47,7 +47,6 @@ export interface BossBattleData {
   locked?: (Requirement | 'Boss Locked')[] | false | 0;
   rate?: Count;
   rate_limit?: Count;
-  raid_keys_enabled?: boolean;
 
   /** The most that one attack takes, and what was last chosen. */
   stamina?: { normal: Count; power: Count; last_normal?: Count | false; last_power?: Count | false };
@@ -58,7 +57,8 @@ export interface BossBattleData {
   attack_heal_combo?: HealAndAttack;
 
   raid_object?: RaidParty;
-  reward_chance?: { text: string; color: string };
+  /** There, with any value, where enough actions bring a reward. */
+  reward_chance?: unknown;
   total_actions?: Count;
   min_actions_percent_progress?: Count;
 
@@ -152,7 +152,6 @@ export interface Contribution {
   xp?: Count;
   inv?: { src: string; name: string }[];
   is_epic?: boolean;
-  is_common?: boolean;
 }
 
 export interface Participant {

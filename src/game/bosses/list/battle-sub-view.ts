@@ -4,6 +4,7 @@ import { load, OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { chat, inlineCard } from '../../application/navigation/screens';
 import type { InlineCardView } from '../../cards/inline-card-view';
+import { ZEPLanguage } from '../../plugins';
 import type { Tapped } from '../../plugins/buying';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { addRows, type Count, isRefused, refuse } from '../../shell';
@@ -56,7 +57,11 @@ export class BattleSubView extends ZEPView {
   /** The cards that open by themselves: one at a time, and not over one that came with the same answer. */
   greet({ raid_intro }: BossListAnswer): void {
     if ($('#inline_card_container').length || this.guilds?.greet()) return;
-    if (raid_intro?.enabled === true && raid_intro.key) inlineCard().render('render_raid_intro_modal', raid_intro.key);
+    if (raid_intro?.enabled !== true || !raid_intro.key) return;
+    // The server may have news that this version has no words for.
+    if (ZEPLanguage.keyExists(`${raid_intro.key}_intro.intro_title`)) {
+      inlineCard().render('render_raid_intro_modal', raid_intro.key);
+    }
   }
 
   /** The last tap wins. Until its answer is there, the tab of what is shown stays marked. */

@@ -195,4 +195,6 @@ test('the introduction waits until no other card is there', async () => {
   expect(cards).toEqual([['view_reward', { fp: 1 }]]);
   Router.redirect({ bosses: [], raid_intro });
   expect(cards[1]).toEqual(['render_raid_intro_modal', 'raid_shop']);
+  Router.redirect({ bosses: [], raid_intro: { enabled: true, key: 'raid_feast' as 'raid_shop' } });
+  expect(cards).toHaveLength(2);
 });

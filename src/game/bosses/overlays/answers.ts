@@ -26,7 +26,6 @@ export interface BossMessage {
   ts: string;
   sticky?: boolean;
   src?: string;
-  flag?: string;
 }
 
 export interface BossSummaryAndInfo extends Envelope {
@@ -63,7 +62,7 @@ export interface BossWeakness {
 }
 
 /** A group is there when its first field is. */
-export interface BossRewards extends Envelope, Pick<BossBattleData, 'reward_chance' | 'total_actions' | 'hlp_req'> {
+export interface BossRewards extends Envelope, Pick<BossBattleData, 'reward_chance' | 'hlp_req'> {
   txn: boolean;
   msg?: string;
   min_actions_percent_progress?: Count;
@@ -80,12 +79,10 @@ export interface BossRewards extends Envelope, Pick<BossBattleData, 'reward_chan
 
   helper_kill_rwrd_txt?: string;
   helper_kill_rwrd_desc?: string;
-  helper_kill_min_dmg?: Count;
   helper_kill_rwrd_invt?: BossReward[];
 
   min_dmg_kill_rwrd_txt?: string;
   min_dmg_kill_rwrd_desc?: string;
-  min_dmg_kill_min_dmg?: Count;
   min_dmg_kill_invt?: BossReward[];
 
   min_lvl_kill_rwrd_txt?: string;

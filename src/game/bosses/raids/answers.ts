@@ -20,6 +20,19 @@ export interface RaidBounty extends RaidBountyMark {
   over_desc?: string;
 }
 
+/** Keys that open no raid any more. */
+export interface LeftKeys {
+  num: Count;
+  /** The experience that they bring. */
+  reward: Count;
+}
+
+/** What the player has done in raids. */
+export interface RaidStatistic {
+  cat_title: string;
+  score: Count;
+}
+
 export interface RaidMedals {
   rewards: { title: string; progress_per: Count; progress_string: string }[];
 }
@@ -31,7 +44,6 @@ export interface RaidTotalizer {
       | 'title'
       | 'progress'
       | 'past_check'
-      | 'mobile_icon'
       | 'raids_completed'
       | 'left_text'
       | 'mid_text'
@@ -45,9 +57,9 @@ export interface RaidTotalizer {
   kills?: Count;
   bar_width?: Count;
   is_multi_goal?: boolean;
-  dots?: { mid?: boolean; right?: boolean; snap_fill?: boolean };
+  dots?: { mid?: boolean; right?: boolean };
   bar_numbers?: { left?: Count; mid?: Count; right?: Count };
-  past_checkpoints?: { reward_index?: Count; qty: Count; time: string; reward_title?: string }[];
+  past_checkpoints?: { qty: Count; time: string; reward_title?: string }[];
   /** Over, if it is there with any value. */
   expired?: unknown;
 

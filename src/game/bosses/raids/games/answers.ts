@@ -1,8 +1,16 @@
 import type { Envelope } from '../../../application/answers';
 import type { Count } from '../../../shell';
 
+/** What the player's team has reached. It stands with the player, or else beside them. */
+export interface RaidGamesProgress {
+  num_checkpoints?: Count;
+  team_checkpoints_completed?: Count;
+  rewards_collected_count?: Count;
+  has_rewards_to_collect?: boolean;
+}
+
 /** Teams that race each other: first they are chosen, then they run. */
-export interface RaidGamesData {
+export interface RaidGamesData extends RaidGamesProgress {
   is_prereg?: boolean;
   is_main_event?: boolean;
   team_data: RaidGamesTeam[];
@@ -13,14 +21,9 @@ export interface RaidGamesData {
   rg_wg_comp?: unknown;
   fp?: Count;
   sp?: Count;
-  /** Looked for in `user_data` first. */
-  num_checkpoints?: Count;
-  team_checkpoints_completed?: Count;
-  rewards_collected_count?: Count;
-  has_rewards_to_collect?: boolean;
 }
 
-export interface RaidGamesPlayer {
+export interface RaidGamesPlayer extends RaidGamesProgress {
   has_joined_team?: boolean;
   can_switch_team?: boolean;
   /** 0 is a team too. */
@@ -28,10 +31,6 @@ export interface RaidGamesPlayer {
   team_switches_left?: Count;
   /** With markup. */
   team_assigned_desc?: string;
-  num_checkpoints?: Count;
-  team_checkpoints_completed?: Count;
-  rewards_collected_count?: Count;
-  has_rewards_to_collect?: boolean;
 }
 
 export interface RaidGamesTeam {

@@ -2,7 +2,7 @@ import { OrrinMobile } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { formatted } from '../../../shell';
 import { medalOf } from '../../marks';
-import type { RaidGamesCheckpoint, RaidGamesData, RaidGamesPlayer, RaidGamesTeam } from './answers';
+import type { RaidGamesCheckpoint, RaidGamesData, RaidGamesPlayer, RaidGamesProgress, RaidGamesTeam } from './answers';
 
 /** Each team has its colour by its id. */
 const COLOURS = ['frost', 'favor', 'ember', 'gold', 'moss'];
@@ -33,8 +33,7 @@ export function choiceVars({ team_data, user_data = {}, max_switches, is_switchi
 export function raceVars(games: RaidGamesData) {
   const { user_data, max_switches } = games;
   const teams = listOf(games.team_data).map((team) => rowVars(team, user_data));
-  const countOf = (key: 'num_checkpoints' | 'team_checkpoints_completed' | 'rewards_collected_count') =>
-    user_data?.[key] ?? games[key] ?? 0;
+  const countOf = (key: keyof RaidGamesProgress) => user_data?.[key] ?? games[key] ?? 0;
   const completed = countOf('team_checkpoints_completed');
   return {
     own: teams.filter(({ is_own }) => is_own),
@@ -42,7 +41,7 @@ export function raceVars(games: RaidGamesData) {
     player: user_data && {
       goals: `${completed}/${countOf('num_checkpoints')}`,
       rewards: `${countOf('rewards_collected_count')}/${completed}`,
-      can_collect: user_data.has_rewards_to_collect ?? games.has_rewards_to_collect,
+      can_collect: countOf('has_rewards_to_collect'),
     },
     assigned_html: formatted(user_data?.team_assigned_desc),
     can_switch_team: user_data?.can_switch_team,

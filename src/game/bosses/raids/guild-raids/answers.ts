@@ -1,5 +1,6 @@
 import type { Envelope } from '../../../application/answers';
 import type { Count } from '../../../shell';
+import type { GuildStanding } from '../../answers';
 
 /** What the members of a guild fight together. */
 export interface FactionRaids {
@@ -64,7 +65,7 @@ export interface FactionRaidLeaderboardPage extends Envelope {
 export interface FactionRaidBrackets extends Envelope {
   bracket_tiers?: Record<string, { range: string; rewards?: FactionRaidReward[] }>;
   desc?: string;
-  faction_raid?: { has_faction?: boolean; leaderboard_data?: { bracket?: Count } };
+  faction_raid?: GuildStanding;
 }
 
 declare module '../../../../framework/names' {

@@ -1,12 +1,7 @@
 import { inlineCard } from '../../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
-import { type Count, isRefused, refuse } from '../../../shell';
-
-interface LeftKeys {
-  num: Count;
-  /** The experience that they bring. */
-  reward: Count;
-}
+import { isRefused, refuse } from '../../../shell';
+import type { LeftKeys } from '../answers';
 
 /** Takes the raid keys that are worth nothing any more. */
 @view<KeyTradeView>({ events: { 'click .bb-turn-in-raid-keys': 'turnInKeys' } })

@@ -1,12 +1,12 @@
 import { view, ZEPView } from '../../../plugins/zep-view';
-import type { Count } from '../../../shell';
+import type { RaidStatistic } from '../answers';
 
 /** What the player has done in raids. */
 @view<RaidStatisticsView>({})
 export class RaidStatisticsView extends ZEPView {
-  private stats!: { cat_title: string; score: Count }[];
+  private stats!: RaidStatistic[];
 
-  postInit({ stats }: { stats: { cat_title: string; score: Count }[] }): void {
+  postInit({ stats }: { stats: RaidStatistic[] }): void {
     this.stats = stats;
   }
 

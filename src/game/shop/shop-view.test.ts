@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text } from '../../testing/player';
 import { fails } from '../../testing/server';
@@ -35,4 +35,18 @@ test('a page that does not come leaves the player where they are', async () => {
   await server.idle();
   expect([OrrinMobile.getCurrentContext(), text('.tabs > .chosen')]).toEqual(['shop_view', 'Offers']);
   expect(server.requests.find(({ path }) => path === 'get_crate_list/')?.data).toMatchObject({ reward_id: '7' });
+});
+
+test.each([
+  ['ios', 'load_offers_new/,get_piggy_bank', 'Break the Bank!'],
+  ['web', '', ''],
+] as const)('who is led to the piggy bank on %s finds it over the offers', async (target, asked, title) => {
+  const server = await startGame({
+    answers: { 'load_offers_new/': { offers: {} }, get_piggy_bank: { amount: 5, max: 50, icon_image: '' } },
+  });
+  vi.spyOn(OrrinMobile.framework, 'currentTarget').mockReturnValue(target);
+  server.requests.length = 0;
+  shop().showPiggyBank();
+  await server.idle();
+  expect([server.requests.map(({ path }) => path).join(), text('#generic_modal_container h2')]).toEqual([asked, title]);
 });

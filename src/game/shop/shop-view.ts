@@ -16,6 +16,7 @@ import { timed } from './upgrade-card';
 const inventory = screen('inventory_view', 'InventoryView');
 const land = screen('land_view', 'LandView');
 const offers = screen('offers_view', 'OffersView');
+const bankKeeper = screen('shop_sub_view', 'ShopSubView');
 const crates = screen('crates_view', 'CratesView');
 const loyalty = screen('loyalty_view', 'LoyaltyView');
 const loot = screen('loot_view', 'LootView');
@@ -48,6 +49,15 @@ export class ShopView extends ZEPView {
 
   showLimitedQtyOffers(): void {
     load('load_offers_new/', (answer) => this.loadOffers('limited_qty', answer));
+  }
+
+  /** The bank is for players of the apps only. */
+  showPiggyBank(): void {
+    if (this.framework.currentTarget() === 'web') return;
+    load('load_offers_new/', (answer) => {
+      this.loadOffers(null, answer);
+      bankKeeper().showPiggyBank();
+    });
   }
 
   showCrates(): void {

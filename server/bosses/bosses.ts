@@ -1,5 +1,5 @@
 import { PICTURES } from '../hosts/addresses';
-import { now, WEEK } from '../world/clock';
+import { thisWeek } from '../world/clock';
 import type { ItemId } from '../world/items';
 
 export interface Boss {
@@ -144,7 +144,7 @@ export const RAIDS = bosses('raid', 31, [
   },
 ]);
 
-export const raidOfWeek = (): Boss => RAIDS[Math.floor(now() / WEEK) % RAIDS.length] as Boss;
+export const raidOfWeek = (): Boss => RAIDS[thisWeek() % RAIDS.length] as Boss;
 
 export const bossWith = (id: string): Boss | undefined =>
   [...LOCAL, WINTER, ...RAIDS].find((boss) => boss.id === Number(id));

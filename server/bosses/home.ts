@@ -1,10 +1,10 @@
 import { adds } from '../answers';
-import { now, until, WEEK } from '../world/clock';
+import { thisWeek, until, WEEK } from '../world/clock';
 import { countActive } from './lists';
 import { isRaiding } from './raids/list';
 
 /** A raid boss comes each week. */
-const raid = () => ({ raid_id: Math.floor(now() / WEEK), time: until(WEEK) });
+const raid = () => ({ raid_id: thisWeek(), time: until(WEEK) });
 
 export const bossesAtHome = adds({
   'load_home_new/': ({ world, player }) => ({

@@ -1,5 +1,4 @@
-import { keep } from '../world';
-import { DAY, HOUR, now, until } from '../world/clock';
+import { DAY, HOUR, keepFor, now, until } from '../world/clock';
 import type { ItemId } from '../world/items';
 import type { Player } from '../world/player';
 
@@ -34,14 +33,7 @@ const REDUCED: Wares = [
   { id: 'helm', price: 9, save: 10 },
 ];
 
-const sold = keep((_player: Player) => ({ day: 0, items: new Map<ItemId, number>() }));
-
-function soldToday(player: Player): Map<ItemId, number> {
-  const day = Math.floor(now() / DAY);
-  const book = sold(player);
-  if (book.day !== day) Object.assign(book, { day, items: new Map() });
-  return book.items;
-}
+const soldToday = keepFor(DAY, (_player: Player) => new Map<ItemId, number>());
 
 export function offersFor(player: Player): Offer[] {
   const turn = Math.floor(now() / PERIOD) % BY_TURNS.length;

@@ -1,8 +1,7 @@
 import type { PiggyBank } from '../../src/game/models/player-record';
 import { adds, answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keep } from '../world';
-import { now, until, WEEK } from '../world/clock';
+import { keepFor, until, WEEK } from '../world/clock';
 import { whenPaid } from '../world/favor-points';
 import { addToRecord, type Player } from '../world/player';
 
@@ -12,12 +11,7 @@ const SHARE = 0.5;
 const PICTURE = `${PICTURES}gold_piggy_bank.png`;
 
 /** Whoever doesn't fill it within the week begins anew. */
-const banks = keep((_player: Player) => ({ week: 0, saved: 0 }));
-function bankOf(player: Player) {
-  const week = Math.floor(now() / WEEK);
-  const bank = banks(player);
-  return bank.week === week ? bank : Object.assign(bank, { week, saved: 0 });
-}
+const bankOf = keepFor(WEEK, (_player: Player) => ({ saved: 0 }));
 
 whenPaid((player, points) => {
   const bank = bankOf(player);

@@ -24,6 +24,27 @@ export function fromNow(time: number): string {
   return words.format(Math.round(seconds / size), unit as keyof typeof UNITS);
 }
 
+/** All weeks since 1970 have a number. */
+export const thisWeek = (): number => Math.floor(now() / WEEK);
+
+/**
+ * State that begins anew with each period. Who makes it learns what it was before:
+ *
+ *   const deeds = keepFor(WEEK, (_player: Player) => ({ attacks: 0 }));
+ */
+export function keepFor<Owner extends object, State>(
+  period: number,
+  make: (owner: Owner, last?: State) => State,
+): (owner: Owner) => State {
+  const current = () => Math.floor(now() / period);
+  const books = keep((owner: Owner) => ({ made: current(), state: make(owner) }));
+  return (owner) => {
+    const book = books(owner);
+    if (book.made !== current()) Object.assign(book, { made: current(), state: make(owner, book.state) });
+    return book.state;
+  };
+}
+
 type Lasting = { since: number };
 
 /**

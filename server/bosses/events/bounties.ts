@@ -1,11 +1,11 @@
 // Three bounties a week: for attacks, heals and kills in raids.
 import type { RaidBounty, RaidBountyData } from '../../../src/game/bosses/raids/answers';
 import { answers } from '../../answers';
-import { keep } from '../../world';
+import { keepFor, WEEK } from '../../world/clock';
 import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
 import { addRaidEvent } from '../raid-events';
-import { deedsOf, thisWeek } from './deeds';
+import { deedsOf } from './deeds';
 
 type Kind = RaidBounty['type'];
 
@@ -22,13 +22,8 @@ const PAY: { item: ItemId; points: number }[] = [
   { item: 'scale', points: 4 },
 ];
 
-/** Levels that have paid, each week anew. */
-const paid = keep((_player: Player) => ({ week: thisWeek(), levels: { attack: 0, heal: 0, kill: 0 } }));
-function levelsOf(player: Player): Record<Kind, number> {
-  const book = paid(player);
-  if (book.week !== thisWeek()) Object.assign(book, { week: thisWeek(), levels: { attack: 0, heal: 0, kill: 0 } });
-  return book.levels;
-}
+/** Levels that have paid. */
+const levelsOf = keepFor(WEEK, (_player: Player): Record<Kind, number> => ({ attack: 0, heal: 0, kill: 0 }));
 
 function bountyOf(player: Player, type: Kind): RaidBounty {
   const { titles, goals, deed } = BOUNTIES[type];

@@ -1,10 +1,9 @@
 // What players do in the raids of a week. All events live on it.
-import { keep } from '../../world';
-import { now, WEEK } from '../../world/clock';
+import { keepFor, WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { addRaidEvent } from '../raid-events';
 
-export interface RaidDeeds {
+interface RaidDeeds {
   attack: number;
   heal: number;
   kill: number;
@@ -12,15 +11,14 @@ export interface RaidDeeds {
 }
 const none = (): RaidDeeds => ({ attack: 0, heal: 0, kill: 0, damage: 0 });
 
-export const thisWeek = (): number => Math.floor(now() / WEEK);
-
-const books = keep((_player: Player) => ({ week: thisWeek(), deeds: none(), ever: none() }));
-
-export function deedsOf(player: Player): { deeds: RaidDeeds; ever: RaidDeeds } {
-  const book = books(player);
-  if (book.week !== thisWeek()) Object.assign(book, { week: thisWeek(), deeds: none() });
-  return book;
+interface Book {
+  deeds: RaidDeeds;
+  ever: RaidDeeds;
 }
+export const deedsOf = keepFor(
+  WEEK,
+  (_player: Player, last?: Book): Book => ({ deeds: none(), ever: last?.ever ?? none() }),
+);
 
 addRaidEvent({
   hear(player, { kind, points }) {

@@ -2,11 +2,10 @@
 import type { RaidGamesData, RaidGamesReward, RaidGamesTeam } from '../../../src/game/bosses/raids/games/answers';
 import { adds, answers } from '../../answers';
 import { keep, type World } from '../../world';
-import { DAY, MINUTE, now, WEEK } from '../../world/clock';
+import { DAY, keepFor, MINUTE, now, thisWeek, WEEK } from '../../world/clock';
 import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
 import { addRaidEvent } from '../raid-events';
-import { thisWeek } from './deeds';
 
 /** Minutes that the members of each team need for an action. */
 const TEAMS = [
@@ -28,17 +27,20 @@ interface Ticket {
   team?: number;
   switches: number;
   collected: number;
+  /** Of an earlier week. */
+  last?: Ticket;
 }
-const fresh = (): Ticket => ({ week: thisWeek(), team: undefined, switches: 0, collected: 0 });
-const tickets = keep((_player: Player) => ({ ticket: fresh(), last: undefined as Ticket | undefined }));
+const ticketOf = keepFor(
+  WEEK,
+  (_player: Player, last?: Ticket): Ticket => ({
+    week: thisWeek(),
+    switches: 0,
+    collected: 0,
+    last: last && { ...last, last: undefined },
+  }),
+);
 /** What players have done, by week and team. */
 const done = keep((_world: World) => new Map<string, number>());
-
-function ticketOf(player: Player): Ticket {
-  const book = tickets(player);
-  if (book.ticket.week !== thisWeek()) Object.assign(book, { last: book.ticket, ticket: fresh() });
-  return book.ticket;
-}
 
 const isChoosing = (): boolean => now() % WEEK < CHOOSING;
 
@@ -156,9 +158,9 @@ export const raidGames = answers({
 /** Rewards that nobody has fetched come home, once. */
 export const raidGamesAtHome = adds({
   'load_home_new/': ({ player, world }) => {
-    ticketOf(player);
-    const { last } = tickets(player);
-    tickets(player).last = undefined;
+    const ticket = ticketOf(player);
+    const { last } = ticket;
+    ticket.last = undefined;
     if (last?.team === undefined) return {};
     const count = reachedBy(world, last.team, last.week) - last.collected;
     if (count <= 0) return {};

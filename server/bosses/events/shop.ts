@@ -2,13 +2,11 @@
 import type { RaidShop, RaidShopOffer } from '../../../src/game/bosses/answers';
 import { answers } from '../../answers';
 import { PICTURES } from '../../hosts/addresses';
-import { keep } from '../../world';
-import { HOUR, now, until, WEEK } from '../../world/clock';
+import { HOUR, keepFor, now, until, WEEK } from '../../world/clock';
 import { payFavorPoints } from '../../world/favor-points';
 import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
 import { addRaidEvent } from '../raid-events';
-import { thisWeek } from './deeds';
 
 /** Three on a shelf. The next one opens to those who have bought from the last. */
 const SHELVES: [item: ItemId, cost: number][][] = [
@@ -39,7 +37,6 @@ const BOOSTS = [
 const BONUS = { actions: 20, tokens: 5 };
 
 interface Purse {
-  week: number;
   tokens: number;
   actions: number;
   /** Those that the last action brought. */
@@ -50,14 +47,18 @@ interface Purse {
   shelves: number;
   greeted: boolean;
 }
-const open = () => ({ week: thisWeek(), tokens: 0, actions: 0, latest: 0, shelves: 1, greeted: false });
-const purses = keep((_player: Player): Purse => ({ ...open(), boosted: 0 }));
-
-/** What is left at the end of the week is gone. */
-function purseOf(player: Player): Purse {
-  const purse = purses(player);
-  return purse.week === thisWeek() ? purse : Object.assign(purse, open());
-}
+/** What is left at the end of the week is gone, but for the time that was paid for. */
+const purseOf = keepFor(
+  WEEK,
+  (_player: Player, last?: Purse): Purse => ({
+    tokens: 0,
+    actions: 0,
+    latest: 0,
+    boosted: last?.boosted ?? 0,
+    shelves: 1,
+    greeted: false,
+  }),
+);
 
 const boostLeft = (player: Player): number => Math.max(0, purseOf(player).boosted - now());
 

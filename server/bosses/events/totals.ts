@@ -3,10 +3,9 @@ import type { RaidTotalizer } from '../../../src/game/bosses/raids/answers';
 import { answers } from '../../answers';
 import { PICTURES } from '../../hosts/addresses';
 import { keep, type World } from '../../world';
-import { fromNow, HOUR, now, WEEK } from '../../world/clock';
+import { fromNow, HOUR, now, thisWeek, WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { addRaidEvent } from '../raid-events';
-import { thisWeek } from './deeds';
 
 const GOALS = [50, 100];
 /** Raid bosses that fall elsewhere. */

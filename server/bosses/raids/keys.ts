@@ -3,8 +3,7 @@ import type { RaidBossKey } from '../../../src/game/bosses/answers';
 import type { Requirement } from '../../../src/game/bosses/record';
 import { CDN, PICTURES } from '../../hosts/addresses';
 import { PLACES, type Place } from '../../quests/places';
-import { keep } from '../../world';
-import { now, WEEK } from '../../world/clock';
+import { keepFor, WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
 
 interface Key {
@@ -29,23 +28,18 @@ const placeOf = (key: Key) => PLACES[KEYS.indexOf(key)] as Place;
 export const srcOf = ({ picture }: Key): string => `${PICTURES}inventory/${picture}.png`;
 
 interface Ring {
-  week: number;
   /** How many of each. */
   keys: number[];
   /** They fit none of the coming raids. */
   old: number;
 }
-const thisWeek = () => Math.floor(now() / WEEK);
-const rings = keep((_player: Player): Ring => ({ week: thisWeek(), keys: KEYS.map(() => 0), old: 0 }));
-
-export function ringOf(player: Player): Ring {
-  const ring = rings(player);
-  if (ring.week !== thisWeek()) {
-    const old = ring.old + ring.keys.reduce((sum, count) => sum + count, 0);
-    Object.assign(ring, { week: thisWeek(), keys: KEYS.map(() => 0), old });
-  }
-  return ring;
-}
+export const ringOf = keepFor(
+  WEEK,
+  (_player: Player, last?: Ring): Ring => ({
+    keys: KEYS.map(() => 0),
+    old: last ? last.keys.reduce((sum, count) => sum + count, last.old) : 0,
+  }),
+);
 
 export const countOf = (player: Player, key: Key): number => ringOf(player).keys[KEYS.indexOf(key)] ?? 0;
 

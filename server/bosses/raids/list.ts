@@ -11,7 +11,7 @@ import { battleRecord, bossRecord } from '../records';
 import { missingKeys, oldKeys, requirement } from './keys';
 import { passRecord } from './pass';
 
-/** The one that can be called, then all raids that the player is in or invited to. */
+/** All raids that the player is in or invited to, after the one that can be called, or before it while keys are missing. */
 export function raidBosses(player: Player, world: World): BossBattleData[] {
   const own = ownBattle(player, raidOfWeek());
   const running = battlesIn(world)
@@ -19,7 +19,8 @@ export function raidBosses(player: Player, world: World): BossBattleData[] {
     .filter(({ isPublic, fighters }) => !isPublic || fighters.has(player))
     .filter((battle) => !strangerTo(battle, player))
     .map((battle) => battleRecord(player, battle));
-  return own && isOpen(own) ? running : [callable(player), ...running];
+  if (own && isOpen(own)) return running;
+  return missingKeys(player).length ? [...running, callable(player)] : [callable(player), ...running];
 }
 
 export const isRaiding = (player: Player, world: World): boolean =>

@@ -62,7 +62,10 @@ test('the first four locations hold a key each, and four keys open one raid', as
 
 test('without keys a pass opens a raid, once', async () => {
   const path = `do_start_raid_pass/31/${player.id}`;
-  expect((await list()).bosses?.[0]).toMatchObject({ action: 'disabled', locked: Array(4).fill({ category: 'key' }) });
+  expect((await list()).bosses?.at(-1)).toMatchObject({
+    action: 'disabled',
+    locked: Array(4).fill({ category: 'key' }),
+  });
   expect(await ask(path)).toMatchObject({ response: { txn: false } });
   player.favorPoints = 9;
   expect(await ask('buy_raid_pass')).toMatchObject({ response: { txn: false } });

@@ -15,6 +15,8 @@ import { addBosses, modelsOf } from './rows';
 import { tabsFor } from './tabs';
 
 const ITEMS = '#boss_items';
+/** What goes on beside the raids, above them. */
+const EVENTS = '#raid_events';
 
 /** The bosses of one type, and beside raids all that goes on around them. */
 @view<BattleSubView>({
@@ -33,7 +35,7 @@ export class BattleSubView extends ZEPView {
     this.type = answer.init_type ?? this.type;
     this.drawTabs(answer);
     this.cleanChildren();
-    $(ITEMS).empty();
+    $(ITEMS).html('<div id="raid_events"></div>');
 
     const { raid_bounty, raid_games, faction_raids, event_reward, totalizer, raid_ach_collect } = answer;
     const { raid_shop, turn_in_reward, leaderboard } = answer;
@@ -49,7 +51,7 @@ export class BattleSubView extends ZEPView {
     this.add('KeyTradeView', hasKeys && turn_in_reward && { keys: turn_in_reward });
     if (others.length) this.drawBosses(others, raid_pass);
     else if (!guild.length) $('<p class="empty"></p>').text(this.getText('boss_list.none')).appendTo(ITEMS);
-    this.add('RaidStatisticsView', leaderboard && { stats: listOf(leaderboard.personal_stats) });
+    this.add('RaidStatisticsView', leaderboard && { stats: listOf(leaderboard.personal_stats) }, ITEMS);
     const vars = { hasRaids: answer.raid_active !== undefined };
     $(ITEMS).append(this.markup('boss_job_chat_template', 'boss_list', vars));
   }
@@ -152,8 +154,12 @@ export class BattleSubView extends ZEPView {
     for (const tab of this.$('.show-boss-type-tab')) tab.classList.toggle('chosen', tab.dataset.type === this.type);
   }
 
-  private add<N extends ViewName>(panel: N, data: ViewOptions<N> | false | null | undefined): ViewOf<N> | undefined {
-    return addRows(this, ITEMS, panel, data ? [data] : [])[0];
+  private add<N extends ViewName>(
+    panel: N,
+    data: ViewOptions<N> | false | null | undefined,
+    list = EVENTS,
+  ): ViewOf<N> | undefined {
+    return addRows(this, list, panel, data ? [data] : [])[0];
   }
 
   /** Guild raids have a panel of their own, if the server sends one. */

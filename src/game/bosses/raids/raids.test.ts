@@ -48,6 +48,14 @@ const TOTALS: RaidTotalizer = {
   state: 'Go on',
 };
 
+test('what goes on beside the raids takes no room from them, unless it pays', async () => {
+  const of = (...types: RaidBounty[]) => ({ raid_bounty: { has_bounty_collect: false, types } });
+  await open({ ...of(bounty('attack', false)), totalizer: TOTALS });
+  expect(texts('.raid-event[open] h3')).toEqual([]);
+  Router.redirect({ bosses: [], init_type: 'raid', ...of(bounty('heal', true)), totalizer: TOTALS });
+  expect(texts('.raid-event[open] > summary h3')).toEqual(['Raid Bounties']);
+});
+
 test.each<[string, BossListAnswer, string]>([
   ['with several goals', { totalizer: TOTALS }, '7'],
   ['with one', { totalizer: { ...TOTALS, is_multi_goal: false } }, '7 / 10'],

@@ -1,14 +1,15 @@
-import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { itemTile, showResult } from '../../../shell';
 import { BOUNTY_ICONS } from '../../marks';
 import type { RaidBounty, RaidBountyData } from '../answers';
+import { RaidEventView } from '../raid-event-view';
 import type { BountyAnswer, BountyReward } from './answers';
 
 const COLOURS = { bronze: 'amber', silver: 'frost', gold: 'gold' };
 
 /** What the player can earn beside a raid's own reward: for attacks, heals and kills. */
 @view<RaidBountiesView>({ events: { 'click .bb_collect_raid_bounty': 'collectRaidBounty' } })
-export class RaidBountiesView extends ZEPView {
+export class RaidBountiesView extends RaidEventView {
   private bounties!: RaidBountyData;
 
   postInit({ bounties }: { bounties: RaidBountyData }): void {
@@ -23,7 +24,16 @@ export class RaidBountiesView extends ZEPView {
       colour: COLOURS[bounty.tier_name],
       stars: starsOf(bounty),
     }));
-    this.$el.html(this.markup('raid_bounties_template', ['boss', 'raid'], { bounties }));
+    const news = types.map(({ type, tier_name, progress_percent }) => ({
+      icon: `${BOUNTY_ICONS[type]} boss-medal ${tier_name}`,
+      text: `${progress_percent}%`,
+    }));
+    this.drawEvent({
+      title: this.getText('boss.raid_bounties'),
+      news,
+      calls: types.some(({ can_collect }) => can_collect),
+      contents_html: this.markup('raid_bounties_template', ['boss', 'raid'], { bounties }),
+    });
   }
 
   async collectRaidBounty(tap: ViewEvent): Promise<void> {

@@ -41,6 +41,8 @@ const chosen = () => texts('.raid-games-team-panel.chosen h3');
 
 test('a player joins a team, the first one too, and stays in it if the next is refused', async () => {
   await open(CHOICE, { 'raid_games_join_team/0': { result: 1, raid_games: joined(0) } });
+  $('[data-team_id="1"]').trigger('click');
+  expect(chosen()).toEqual([]);
   await tap('[data-team_id="0"]');
   await tap('#raid_games_join_team_button');
   expect([chosen(), $('.raid-games-team-panel.disabled').length]).toEqual([['Tide'], 3]);

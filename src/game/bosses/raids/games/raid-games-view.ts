@@ -1,9 +1,11 @@
 import $ from 'jquery';
 import { inlineCard } from '../../../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { refuse } from '../../../shell';
+import { medalOf } from '../../marks';
+import { RaidEventView } from '../raid-event-view';
 import type { RaidGamesData, RaidGamesHelp } from './answers';
-import { choiceVars, raceVars } from './teams';
+import { choiceVars, ownTeam, raceVars } from './teams';
 
 /** It says the same all season. */
 let help: RaidGamesHelp | undefined;
@@ -19,7 +21,7 @@ let help: RaidGamesHelp | undefined;
     'click #raid_games_collect_rewards_button': 'raidGamesCollectRewards',
   },
 })
-export class RaidGamesView extends ZEPView {
+export class RaidGamesView extends RaidEventView {
   private games!: RaidGamesData;
 
   postInit({ games }: { games: RaidGamesData }): void {
@@ -27,8 +29,15 @@ export class RaidGamesView extends ZEPView {
   }
 
   override render(): void {
-    const { rg_wg_comp, fp, sp } = this.games;
-    this.$el.html(this.markup('raid_games_template', ['card', 'raid_games'], { owed: rg_wg_comp && { fp, sp } }));
+    const { games } = this;
+    const { rg_wg_comp, fp, sp, user_data } = games;
+    this.drawEvent({
+      title: this.getText('raid_games.title'),
+      news: this.news(),
+      calls: rg_wg_comp || (games.is_main_event && (user_data?.has_rewards_to_collect ?? games.has_rewards_to_collect)),
+      help: 'raid_games_help_modal',
+      contents_html: this.markup('raid_games_template', ['card', 'raid_games'], { owed: rg_wg_comp && { fp, sp } }),
+    });
     this.drawBody();
   }
 
@@ -60,6 +69,7 @@ export class RaidGamesView extends ZEPView {
   // --- choosing a team, here or on the card
 
   selectTeam({ currentTarget }: ViewEvent): void {
+    if (currentTarget.classList.contains('disabled')) return;
     const choice = $(currentTarget).closest('.raid-games-choice');
     choice.find('.raid-games-team-panel').removeClass('chosen');
     $(currentTarget).addClass('chosen');
@@ -104,7 +114,14 @@ export class RaidGamesView extends ZEPView {
 
   private update(games: RaidGamesData): void {
     this.games = games;
-    this.drawBody();
+    this.render();
+  }
+
+  private news() {
+    const { is_prereg } = this.games;
+    const { rank, name } = ownTeam(this.games) ?? {};
+    if (!name) return is_prereg ? [{ text: this.getText('raid_games.choose_now') }] : [];
+    return [...(is_prereg ? [] : [{ icon: `icon-award boss-medal ${medalOf(rank)}`, text: rank }]), { text: name }];
   }
 
   private drawBody(): void {

@@ -10,6 +10,9 @@ const MOST_CHECKPOINTS = 6;
 
 const isSame = (one: unknown, other: unknown): boolean => other !== undefined && String(one) === String(other);
 
+export const ownTeam = ({ team_data, user_data }: RaidGamesData): RaidGamesTeam | undefined =>
+  listOf(team_data).find(({ id, is_users_team }) => is_users_team || isSame(id, user_data?.team_id));
+
 /** The teams to choose from. */
 export function choiceVars({ team_data, user_data = {}, max_switches, is_switching_team }: RaidGamesData): object {
   const { has_joined_team, can_switch_team, team_switches_left, team_id } = user_data;

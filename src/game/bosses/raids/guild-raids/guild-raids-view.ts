@@ -1,13 +1,14 @@
 import { player } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { factionList, inlineCard } from '../../../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { numberIn } from '../../../shell';
 import type { RaidPassData } from '../../answers';
 import { addBosses, modelsOf } from '../../list/rows';
 import { percentOf } from '../../marks';
 import type { BossBattleData } from '../../record';
 import { bossList } from '../../screens';
+import { RaidEventView } from '../raid-event-view';
 import type { FactionRaids } from './answers';
 import { placementOf } from './placement';
 import { previewOf } from './ranks';
@@ -32,7 +33,7 @@ interface GuildRaids {
     'click #bb_join_faction': 'gotoFactionView',
   },
 })
-export class GuildRaidsView extends ZEPView {
+export class GuildRaidsView extends RaidEventView {
   private guild!: GuildRaids;
 
   postInit(guild: GuildRaids): void {
@@ -54,7 +55,14 @@ export class GuildRaidsView extends ZEPView {
       },
       locked_data,
     };
-    this.$el.html(this.markup('guild_raids_template', 'guild_raids', vars));
+    const { no_faction } = locked_data ?? {};
+    const text = no_faction ? this.getText('guild_raids.join') : progress && `${actions} / ${summon_actions_threshold}`;
+    this.drawEvent({
+      title: this.getText('guild_raids.guild_raid'),
+      news: [{ text }],
+      calls: bosses.length,
+      contents_html: this.markup('guild_raids_template', 'guild_raids', vars),
+    });
     this.showFolded();
     const byHealth = [...bosses].sort((one, other) => numberIn(other.health?.hp) - numberIn(one.health?.hp));
     addBosses(this, '#faction_raid_container', modelsOf(this, byHealth), raid_pass);

@@ -1,11 +1,12 @@
 import { listOf } from '../../../application/list-of';
-import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { bossList } from '../../screens';
 import type { RaidMedals } from '../answers';
+import { RaidEventView } from '../raid-event-view';
 
 /** Medals for places in past raids. */
 @view<RaidMedalsView>({ events: { 'click #raid_lb_ach_collect': 'collectRaidLBAch' } })
-export class RaidMedalsView extends ZEPView {
+export class RaidMedalsView extends RaidEventView {
   private medals!: RaidMedals;
 
   postInit({ medals }: { medals: RaidMedals }): void {
@@ -14,7 +15,8 @@ export class RaidMedalsView extends ZEPView {
 
   override render(): void {
     const vars = { rewards: listOf(this.medals.rewards) };
-    this.$el.html(this.markup('raid_medals_template', 'raid', vars));
+    const contents_html = this.markup('raid_medals_template', 'raid', vars);
+    this.drawEvent({ title: this.getText('raid.collect_medals'), news: [], calls: true, contents_html });
   }
 
   /** The answer is the list anew, without them. */

@@ -1,8 +1,9 @@
 import { listOf } from '../../../application/list-of';
 import { inlineCard } from '../../../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { isRefused } from '../../../shell';
 import type { RaidEventReward, RaidTotalizer } from '../answers';
+import { RaidEventView } from '../raid-event-view';
 
 interface Totals {
   totalizer?: RaidTotalizer;
@@ -18,7 +19,7 @@ interface Totals {
     'click #raid_leaderboard_reward_info': 'openRaidLeaderRewardInfo',
   },
 })
-export class RaidTotalizerView extends ZEPView {
+export class RaidTotalizerView extends RaidEventView {
   private totals: Totals = {};
 
   postInit(totals: Totals): void {
@@ -49,8 +50,10 @@ export class RaidTotalizerView extends ZEPView {
     this.collect(tap, 'raid_totalizer_reward_collect');
   }
 
-  openRaidLeaderRewardInfo({ currentTarget }: ViewEvent): void {
-    this.ask(`get_raid_leader_reward_info/${currentTarget.dataset.boss_id}`, (rewards) =>
+  /** The tap doesn't fold it as well. */
+  openRaidLeaderRewardInfo(tap: ViewEvent): void {
+    tap.preventDefault();
+    this.ask(`get_raid_leader_reward_info/${this.totals.totalizer?.boss_id}`, (rewards) =>
       inlineCard().render('raid_leaderboard_reward_info', rewards),
     );
   }
@@ -70,7 +73,16 @@ export class RaidTotalizerView extends ZEPView {
     template: 'raid_total_template' | 'raid_total_single_template' | 'raid_total_result_template',
     vars: object,
   ): void {
-    this.$el.html(this.markup(template, ['card', 'raid'], vars));
+    const { totalizer, event_reward } = this.totals;
+    const { lang, kills, goal, bar_numbers } = totalizer ?? {};
+    const all = goal ?? bar_numbers?.right;
+    this.drawEvent({
+      title: template === 'raid_total_result_template' ? event_reward?.collect_title : lang?.title,
+      news: kills === undefined || all === undefined ? [] : [{ icon: 'icon-skull', text: `${kills} / ${all}` }],
+      calls: event_reward,
+      help: template === 'raid_total_single_template' ? 'raid_leaderboard_reward_info' : undefined,
+      contents_html: this.markup(template, ['card', 'raid'], vars),
+    });
   }
 }
 

@@ -1,0 +1,23 @@
+import { ZEPView } from '../../plugins/zep-view';
+import type { Count } from '../../shell';
+
+interface RaidEvent {
+  title?: string;
+  /** How it stands, in a word or two. */
+  news: { icon?: string; text?: Count }[];
+  /** Something is there to be taken or fought, and must not be missed. */
+  calls?: unknown;
+  /** The id of an icon that explains it. */
+  help?: string;
+  contents_html: string;
+}
+
+/** Something that goes on beside the raids. It is a low tile until it is tapped, so that the raids stay in sight. */
+export abstract class RaidEventView extends ZEPView {
+  /** Drawn anew it stays as the player left it. */
+  protected drawEvent({ calls, ...event }: RaidEvent): void {
+    const isOpen = this.$('.raid-event').prop('open') ?? Boolean(calls);
+    this.$el.html(this.markup('raid_event_template', [], { ...event }));
+    this.$('.raid-event').prop('open', isOpen);
+  }
+}

@@ -1,9 +1,12 @@
-import { answers } from './answers';
+import { adds, answers } from './answers';
+import { nextNotice } from './world/notices';
 import { addToRecord } from './world/player';
 
 addToRecord(() => ({ show_discord: true }));
 
-export const shell = answers({
+const notices = adds({ 'get_polled_data/': ({ player }) => ({ top_event: nextNotice(player) }) });
+
+const promotion = answers({
   get_discord_modal_info: () => ({
     discord_promo_lang: {
       title: 'Join the longhouse!',
@@ -13,3 +16,5 @@ export const shell = answers({
     },
   }),
 });
+
+export const shell = [...notices, ...promotion];

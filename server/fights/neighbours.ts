@@ -1,8 +1,8 @@
-import type { TopEvent } from '../../src/game/application/answers';
 import type { OfflineSummary } from '../../src/game/cards/progress/answers';
 import { adds } from '../answers';
 import type { World } from '../world';
 import { every, MINUTE, now } from '../world/clock';
+import { announce } from '../world/notices';
 import type { Player } from '../world/player';
 import { springDefences } from './defences';
 import { feudWith, remember } from './feuds';
@@ -17,7 +17,10 @@ const quarrels = every(5 * MINUTE);
 
 /** Now and then a neighbour tries their luck with the player. */
 export const neighbours = adds({
-  'get_polled_data/': ({ world, player }) => ({ top_event: quarrels(player) ? attackOn(player, world) : undefined }),
+  'get_polled_data/': ({ world, player }) => {
+    if (quarrels(player)) attackOn(player, world);
+    return {};
+  },
 });
 
 /** What they did before the player came back, if there was time for more than one of them. */
@@ -51,11 +54,11 @@ function fight(player: Player, world: World) {
   return { enemy, won, loot };
 }
 
-function attackOn(player: Player, world: World): TopEvent | undefined {
+function attackOn(player: Player, world: World): void {
   const attack = fight(player, world);
-  if (!attack) return undefined;
+  if (!attack) return;
   const { enemy, won, loot } = attack;
-  return {
+  announce(player, {
     event_type_code: won ? '2' : '3',
     event_data_array: {
       '%opponent_alias%': enemy.name,
@@ -65,5 +68,5 @@ function attackOn(player: Player, world: World): TopEvent | undefined {
       '%dmg_dealt%': String(player.attack + BLOW),
       '%dmg_taken%': String(enemy.level + BLOW),
     },
-  };
+  });
 }

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createServer, type LocalServer } from '../index';
 import { askAsGuest } from '../testing';
 import { HOUR, WEEK } from '../world/clock';
+import { announce } from '../world/notices';
 import type { Player } from '../world/player';
 
 let server: LocalServer;
@@ -42,6 +43,12 @@ test('whoever has fought with the player is a rival, attackers included, page by
   const last = await ask(`load_rivals/top_rivals/${first.next_page}`);
   expect([first.rivals.length + last.rivals.length, last.last_page, last.next_page]).toEqual([12, 2, undefined]);
   expect((await ask('load_home_new/')).stats.rival_count).toBe(1);
+});
+
+test('an attack takes nothing from the other news, which comes with another poll', async () => {
+  announce(player, { event_type_code: '78', event_data_array: {} });
+  const told = [await attacked(), (await ask('get_polled_data/0/0/0/0')).top_event];
+  expect(told.map(({ event_type_code }) => event_type_code).sort()).toEqual(['2', '78']);
 });
 
 test('a counter attack costs more each time, is taken back one by one or by age, and strikes once', async () => {

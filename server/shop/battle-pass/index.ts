@@ -1,11 +1,10 @@
-import type { TopEvent } from '../../../src/game/application/answers';
 import type { CollectAnswer } from '../../../src/game/battle-pass/answers';
 import { adds, answers } from '../../answers';
 import { SEASON, until } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { difference } from '../items';
 import { battlePassRecord, challengeRecords, SEASON_NAME, summary } from './records';
-import { collect, isPremium, passOf, unlock } from './rules';
+import { collect, unlock } from './rules';
 
 const elsewhere = adds({
   'load_home_new/': ({ player }) => ({ battle_pass: summary(player) }),
@@ -14,7 +13,6 @@ const elsewhere = adds({
     battle_pass: { time: until(SEASON), custom: { event_info: SEASON_NAME } },
   }),
   'load_offers_new/': ({ player }) => ({ battle_pass: battlePassRecord(player) }),
-  'get_polled_data/': ({ player }) => ({ top_event: nextNews(player) }),
 });
 
 const screen = answers({
@@ -39,14 +37,4 @@ function collected(player: Player, tier: number, is_premium: boolean): CollectAn
     ...battlePassRecord(player),
     collected_tier: { title, images, is_premium, is_inv_item: !!item, ...strength },
   };
-}
-
-/** One at a time, in the words of the top notices. */
-function nextNews(player: Player): TopEvent | undefined {
-  const news = passOf(player).news.shift();
-  if (!news) return undefined;
-  const premium = Number(isPremium(player));
-  return 'tier' in news
-    ? { event_type_code: `${76 + premium}`, event_data_array: { '%tier_id%': `${news.tier}` } }
-    : { event_type_code: `${78 + premium}`, event_data_array: { '%challenge%': news.challenge } };
 }

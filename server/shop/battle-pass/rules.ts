@@ -2,6 +2,7 @@ import { keep } from '../../world';
 import { DAY, now, SEASON } from '../../world/clock';
 import { type Deeds, whenDone } from '../../world/deeds';
 import { payFavorPoints } from '../../world/favor-points';
+import { announce } from '../../world/notices';
 import type { Player } from '../../world/player';
 import { type Challenge, challengesOn, earnedBy } from './challenges';
 import { type Reward, TIERS, type Tier } from './rewards';
@@ -22,13 +23,10 @@ interface Pass {
   done: Map<Challenge, number>;
   /** "3/premium" */
   taken: Set<string>;
-  /** What the player hasn't been told of yet. */
-  news: News[];
 }
-export type News = { tier: number } | { challenge: string };
 
 const passes = keep((_player: Player): Pass => newPass());
-const newPass = (): Pass => ({ season: 0, day: 0, experience: 0, done: new Map(), taken: new Set(), news: [] });
+const newPass = (): Pass => ({ season: 0, day: 0, experience: 0, done: new Map(), taken: new Set() });
 
 /** Each season begins with nothing, each day with other challenges. */
 export function passOf(player: Player): Pass {
@@ -49,14 +47,14 @@ export const tiersDone = (player: Player): number =>
 whenDone((player, deeds: Partial<Deeds>) => {
   // Beginners are told of nothing but their next step.
   if (player.more.ftue_key) return;
-  const { day, done, news } = passOf(player);
+  const { day, done } = passOf(player);
   for (const challenge of challengesOn(day)) {
     const before = done.get(challenge) ?? 0;
     const after = before + (deeds[challenge.deed] ?? 0);
     done.set(challenge, after);
     const [had, has] = [before, after].map((count) => Math.floor(count / challenge.times)) as [number, number];
     if (has === had) continue;
-    news.push({ challenge: challenge.title });
+    tell(player, 78, { '%challenge%': challenge.title });
     gain(player, earnedBy(challenge, has) - earnedBy(challenge, had));
   }
 });
@@ -65,7 +63,12 @@ function gain(player: Player, experience: number): void {
   const pass = passOf(player);
   const before = tiersDone(player);
   pass.experience = Math.min(TIERS.length * TIER, pass.experience + experience);
-  if (tiersDone(player) > before) pass.news.push({ tier: tiersDone(player) });
+  if (tiersDone(player) > before) tell(player, 76, { '%tier_id%': `${tiersDone(player)}` });
+}
+
+/** Each kind of news has a number for the regular pass, and the next one for the premium pass. */
+function tell(player: Player, kind: number, event_data_array: Record<string, string>): void {
+  announce(player, { event_type_code: `${kind + Number(isPremium(player))}`, event_data_array });
 }
 
 export const hasTaken = (player: Player, tier: number, side: Side): boolean =>

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { TemplateId } from '../../framework/names';
 import { enter, load, OrrinMobile, player, Router } from '../application';
 import { listOf } from '../application/list-of';
-import { header, inlineCard } from '../application/navigation/screens';
+import { header, inlineCard, quests } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
 import { view } from '../plugins/zep-view';
@@ -64,7 +64,9 @@ export class QuestResponseView extends QuestHelp {
     const isPresent = this.presence();
     const button = this.$('#bb_quest_do_quest_again, #bb_quest_intro_do_quest_again');
     const answer = await this.buy(button, `do_quest/${id}`, options);
-    if (answer && isPresent()) this.updateResponse(answer);
+    if (!answer) return;
+    if (isPresent()) this.updateResponse(answer);
+    else quests().renew(answer.quests);
   }
 
   closeResponse(): void {

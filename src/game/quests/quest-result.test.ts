@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text } from '../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../testing/server';
+import { asked, fails, type GameServer, held, type Replies } from '../../testing/server';
 import { OrrinMobile, Router } from '../application';
 import { inlineCard } from '../application/navigation/screens';
 import type { Mastery, Quest, QuestOutcome, QuestRefusal } from './answers';
@@ -61,6 +61,17 @@ test('a tap does the quest and shows what it brings, and another does it again',
   await tap('#bb_quest_back_to_list');
   expect(asked().at(-1)).toBe('load_quest/');
   expect($('#quest_response_container')).toHaveLength(0);
+});
+
+test('the list shows what came of an adventure that was left before its answer', async () => {
+  const answer = held({ quests: [{ ...WOLVES, id: '7', rate: 60 }], quest_response: DONE });
+  const done = doQuest(undefined, { 'do_quest/7': answer, 'load_quest/': { quests: [WOLVES] } });
+  await expect.poll(() => $('#quest_response_container').length).toBe(1);
+  $('#bb_quest_back_to_list').trigger('click');
+  await expect.poll(() => text('.quest-li')).toContain('40%');
+  answer.release();
+  await done;
+  expect(text('.quest-li')).toContain('60%');
 });
 
 test('energy that has returned by itself can be spent, and not a point too early', async () => {

@@ -20,6 +20,7 @@ const LIST = '#quest_collection';
   },
 })
 export class QuestView extends ZEPView {
+  private quests: QuestModel<Quest>[] = [];
   /** How far the player had scrolled when they left for a quest's result. */
   private left_at = 0;
 
@@ -40,10 +41,10 @@ export class QuestView extends ZEPView {
 
   load(answer: QuestList): void {
     const { loc_data, q_id } = answer;
-    const quests = listOf(answer.quests);
+    this.quests = listOf(answer.quests).map((quest) => new QuestModel(quest));
     header().setTitle(this.getText('header.quest'));
     this.drawPage(answer);
-    const rows = quests.map((quest) => ({ model: new QuestModel(quest) }));
+    const rows = this.quests.map((model) => ({ model }));
     drawRows(this, LIST, 'QuestItemView', rows);
     if (loc_data) this.addLocation(loc_data);
     enter(this, 'inline', 'quest_list_view');
@@ -55,8 +56,15 @@ export class QuestView extends ZEPView {
     if (q_id) this.highlightQuest(q_id);
     OrrinMobile.playSoundEffect('view_quest_list');
 
-    const [first] = quests;
-    if (first) player().ftue_router?.lightNextStep(entry(first.id));
+    const [first] = this.quests;
+    if (first) player().ftue_router?.lightNextStep(entry(first.attributes.id));
+  }
+
+  /** For an adventure whose result came after the player had gone back to the list. */
+  renew(quests?: Quest[]): void {
+    for (const quest of listOf(quests)) {
+      this.quests.find(({ attributes: { id } }) => Number(id) === Number(quest.id))?.set(quest);
+    }
   }
 
   /** Lights what the player was looking for. */

@@ -75,7 +75,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
   },
   inventory_gift: {
     on: () => shop().showInventory(),
-    lights: { darken: ['#offer_items'] },
+    lights: { darken: ['#bb_inventory_callout', '#inventory_filter_container', '#offer_items'] },
     story: (scene) => scene.host(['inventory_gift_1'], 'inventory_host_gift'),
   },
   inventory_go_to_arm: {

@@ -227,6 +227,7 @@ export class BattleResponseView extends FightTools {
   private recover(): void {
     const { hp = 0, hp_max = 1 } = player().attributes;
     this.outcome.fell = false;
+    if (this.outcome.kind === 'weak') this.$('#pvp_result_message').empty();
     setHealth(this, 'user', Math.round((100 * hp) / hp_max));
     this.allowAttack();
   }

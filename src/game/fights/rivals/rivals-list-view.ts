@@ -44,8 +44,11 @@ export class RivalsListView extends ZEPView {
     $('#boss_collection').html(this.markup('rivals_list_template', 'counters', vars));
     this.setElement($('#rivals_list_content'));
     if (tab === 'rivals') this.showRivals(listOf(rivals), answer.next_page);
-    else if (tab === 'counter_attacks') this.showCounters(listOf(counter_attacks), answer.metrics);
-    else if (blacklist) this.showBlacklist(blacklist);
+    else if (tab === 'counter_attacks') {
+      // Who has left the game may have left a trap behind.
+      const known = listOf(counter_attacks).filter(({ user }) => user);
+      this.showCounters(known, answer.metrics);
+    } else if (blacklist) this.showBlacklist(blacklist);
   }
 
   // --- the three lists

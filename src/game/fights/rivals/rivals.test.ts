@@ -75,8 +75,9 @@ test.each<[string, Partial<Rival>, string, number]>([
 
 test('a trap that is removed leaves its row, with the name that it had', async () => {
   const removed = { trap_show: false, counter_show: false, metrics: { ...METRICS, total_traps: 0 } };
+  const gone = { trap_show: true } as CounterTrap;
   await open(
-    { counter_attacks: [TRAPPED], metrics: METRICS },
+    { counter_attacks: [gone, TRAPPED], metrics: METRICS },
     { 'remove_counter_trap/7/trap': { ...removed, user: { name: 'Kari', cash: 5 } } },
   );
   expect(

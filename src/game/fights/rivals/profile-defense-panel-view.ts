@@ -21,6 +21,7 @@ interface PanelOptions extends BottomPanelOptions {
 }
 
 type Payment = `${'do_ambush_target' | 'do_bounty_trap_target' | 'add_player_to_blacklist'}/${string}`;
+type Terms = `${'do_ambush_target' | 'do_bounty_trap_target' | 'get_blacklist_modal_info'}/${string}`;
 type Answer = Defence | BlacklistTerms | BlacklistResult;
 type Said<A extends Answer> = NonNullable<A['response']>;
 
@@ -40,6 +41,8 @@ const rivals = screen('rivals_list_view', 'RivalsListView');
 })
 export class ProfileDefensePanelView extends BottomPanelView {
   private target: unknown;
+  /** Shows the terms once more. */
+  private renewTerms = async (): Promise<void> => {};
 
   override postInit({ modal_view, ...options }: PanelOptions): void {
     super.postInit(options);
@@ -53,7 +56,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
   // --- a counter attack
 
   ambushPlayer(): void {
-    this.ask(`do_ambush_target/${this.target}/0`, (answer) => this.hear(answer, this.offer('bb_ambush_confirm')));
+    this.askTerms(`do_ambush_target/${this.target}/0`, this.offer('bb_ambush_confirm'));
   }
 
   /** The next one is offered at once, at its own price. */
@@ -74,7 +77,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
   // --- a trap
 
   bountyTrapPlayer(): void {
-    this.ask(`do_bounty_trap_target/${this.target}/0`, (answer) => this.hear(answer, this.offer('bb_bounty_confirm')));
+    this.askTerms(`do_bounty_trap_target/${this.target}/0`, this.offer('bb_bounty_confirm'));
   }
 
   confirmBountyTrapPlayer(tap: ViewEvent): void {
@@ -87,15 +90,15 @@ export class ProfileDefensePanelView extends BottomPanelView {
   // --- the blacklist
 
   getBlacklistPanel(): void {
-    this.ask(`get_blacklist_modal_info/${pairWith(this.target)}`, (answer) =>
-      this.hear(answer, ({ blacklist_help_text, can_attempt_blacklist, button_text, time_remaining }) =>
+    this.askTerms(
+      `get_blacklist_modal_info/${pairWith(this.target)}`,
+      ({ blacklist_help_text, can_attempt_blacklist, button_text, time_remaining }) =>
         this.show('defense_panel_confirm_button_template', {
           ...button_text,
           id: can_attempt_blacklist === true ? 'bb_blacklist_confirm' : '',
           help_text: blacklist_help_text,
           time_remaining,
         }),
-      ),
     );
   }
 
@@ -112,12 +115,20 @@ export class ProfileDefensePanelView extends BottomPanelView {
 
   // --- what the server says
 
+  private askTerms<P extends Terms>(path: P, accept: (said: Said<Answers[P]>) => unknown): void {
+    const show = (answer: Answers[P]) => void this.hear(answer, accept);
+    this.renewTerms = () => this.askAgain(path, show);
+    this.ask(path, show);
+  }
+
   /** Two taps pay once. The button stays grey until something else is drawn in its place. */
   private pay<P extends Payment>(tap: ViewEvent, path: P, accept: (said: Said<Answers[P]>) => unknown) {
     const isPresent = this.presence();
     return this.buy(tap, async () => {
       const answer = await qSpend(this.framework, path);
-      if (!answer || !isPresent()) return;
+      if (!isPresent()) return;
+      // It may be set, and the next one costs more.
+      if (!answer) return this.renewTerms();
       await this.hear(answer, (said) => {
         // There is nothing left to cancel.
         this.$('#profile_defense_cancel_button_text').text(this.getText('card.cont'));

@@ -1,7 +1,6 @@
 import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
 import type { KeptView, ViewKey, ViewKeys, ViewName, ViewOptions } from '../../../framework/names';
-import { OrrinMobile } from '../../application';
 import type { BottomPanelView } from './bottom-panel-view';
 import type { PanelOptions } from './panel-view';
 
@@ -37,7 +36,5 @@ export function openPanel<K extends PanelKey>(
   $(container).prepend(host.render(true, style).el);
   draw(panel);
   // Drawing may have closed a card, which goes back one context, or the panel itself.
-  if (host.sub_view !== panel) return;
-  host.soft_context = soft_context;
-  OrrinMobile.setSoftContext(soft_context, framework.newCallback({ fn: panel.close, scope: panel, args: [] }));
+  if (host.sub_view === panel) host.holdBackButton(soft_context);
 }

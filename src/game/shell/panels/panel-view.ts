@@ -32,6 +32,14 @@ export class PanelView extends ZEPView {
     this.sub_view = panel;
   }
 
+  /** It closes the open panel. A notice over the panel borrows it. */
+  holdBackButton(soft_context = this.soft_context): void {
+    const { framework, sub_view: panel } = this;
+    if (!panel || !soft_context || !this.$('#panel_contents')[0]?.isConnected) return;
+    this.soft_context = soft_context;
+    OrrinMobile.setSoftContext(soft_context, framework.newCallback({ fn: panel.close, scope: panel, args: [] }));
+  }
+
   closePanel(): void {
     this.releaseSubView();
     this.$el.empty();

@@ -47,6 +47,23 @@ test('a panel that waits for the server says so, and can be left', async () => {
   expect(count('#bb_bottom_panel_container')).toBe(0);
 });
 
+test('a refusal is read over an open panel, and the back button closes one after the other', async () => {
+  OrrinMobile.setInlineContext('quest_list_view');
+  explain();
+  refuse(framework, 'Too late');
+  const notice = () => document.querySelector('#attribute_response_panel_contents .button');
+  const isOnTop = () => {
+    const { x = 0, y = 0 } = notice()?.getBoundingClientRect() ?? {};
+    return document.elementFromPoint(x + 5, y + 5) === notice();
+  };
+  await expect.poll(isOnTop).toBe(true);
+  const open = () => [notice() !== null, count('#bb_bottom_panel_container') > 0, OrrinMobile.getCurrentContext()];
+  OrrinMobile.revertContext();
+  expect(open()).toEqual([false, true, 'quest_list_view']);
+  OrrinMobile.revertContext();
+  expect(open()).toEqual([false, false, 'quest_list_view']);
+});
+
 test('what comes late for a panel leaves the next one alone', () => {
   explain();
   const late = framework.fetchView('generic_info_panel_view');

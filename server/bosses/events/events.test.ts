@@ -90,3 +90,11 @@ test('a team runs with what its members do, and pays each of them once', async (
   expect(await ask('load_home_new/')).toMatchObject({ raid_games_comp: { rank: 4 } });
   expect(await ask('load_home_new/')).not.toHaveProperty('raid_games_comp');
 });
+
+test('nobody leaves a team before it has paid them', async () => {
+  await ask('raid_games_join_team/2');
+  vi.setSystemTime(Date.now() + 4 * DAY * 1000);
+  expect(await ask('raid_games_join_team/3')).toMatchObject({ result: false });
+  await ask('raid_games_collect_rewards');
+  expect(await ask('raid_games_join_team/3')).toMatchObject({ result: true });
+});

@@ -135,6 +135,9 @@ export const raidGames = answers({
     if (ticket.team !== undefined && ticket.switches >= MOST_SWITCHES) {
       return { result: false, msg: 'You have switched teams already.' };
     }
+    if (ticket.team !== undefined && reachedBy(world, ticket.team, ticket.week) > ticket.collected) {
+      return { result: false, msg: `Collect first what ${TEAMS[ticket.team]?.name} has won for you.` };
+    }
     if (ticket.team !== undefined) ticket.switches += 1;
     ticket.team = Number(team.id);
     // What the new team had reached before was won by others.

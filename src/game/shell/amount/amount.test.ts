@@ -46,6 +46,15 @@ test.each([
   expect(amount()).toBe(2);
 });
 
+test('a press goes on while the finger moves within the button, and another one loses the focus', () => {
+  const amount = chooseAmount($('#game_content'), { value: 0, min: 0, max: 99 });
+  press();
+  buttons()[1]?.firstElementChild?.dispatchEvent(new PointerEvent('pointerleave'));
+  buttons()[0]?.dispatchEvent(new FocusEvent('blur'));
+  vi.advanceTimersByTime(750);
+  expect(amount()).toBe(4);
+});
+
 test('amounts that follow no rule are chosen from a list, also without a finger', () => {
   const days = [7, 14, 21, 30, 60];
   const text = (index: number) => days[index] ?? '';

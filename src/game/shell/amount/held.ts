@@ -28,7 +28,8 @@ export function whileHeld(button: HTMLElement, act: () => boolean, pace: Pace = 
       [document, ['visibilitychange']],
     ];
     for (const [place, names] of ends) {
-      for (const name of names) place.addEventListener(name, end, { capture: true, signal: press.signal });
+      // Without capturing: what is left or loses the focus inside the place itself ends nothing.
+      for (const name of names) place.addEventListener(name, end, { signal: press.signal });
     }
     let times = 0;
     const repeat = () => {

@@ -10,6 +10,8 @@ import { newInvites } from './raids/invites';
 const field = keep((_world: World) => ({ battles: [] as Battle[], begun: 0 }));
 /** The latest against each boss. */
 const own = keep((_owner: Player) => new Map<Boss, Battle>());
+/** Which one each player looked at last. */
+export const open = keep((_player: Player) => ({ battle: undefined as Battle | undefined }));
 
 export function battlesIn(world: World): Battle[] {
   const known = field(world);
@@ -36,11 +38,13 @@ export const battleWith = (world: World, boss: string, owner: string, since: str
       battle.boss.id === Number(boss) && (battle.owner?.id ?? 0) === Number(owner) && battle.since === Number(since),
   );
 
-/** The latest of that owner against that boss. */
-export const latestBattle = (world: World, boss: string, owner: string): Battle | undefined =>
-  battlesIn(world)
-    .filter((battle) => battle.boss.id === Number(boss) && (battle.owner?.id ?? 0) === Number(owner))
-    .at(-1);
+/** The battle of that owner against that boss that the player has open, else the latest. */
+export function battleSeen(player: Player, world: World, boss: string, owner: string): Battle | undefined {
+  const battles = battlesIn(world).filter(
+    (battle) => battle.boss.id === Number(boss) && (battle.owner?.id ?? 0) === Number(owner),
+  );
+  return battles.find((battle) => battle === open(player).battle) ?? battles.at(-1);
+}
 
 /** `ago` is for what had begun before anybody looked. */
 export function begin(world: World, boss: Boss, owner?: Player, ago = 0): Battle {

@@ -45,7 +45,8 @@ export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = [
     rate_limit: EPIC,
     stamina: {
       normal: STAMINA.normal.most,
-      power: STAMINA.power.most,
+      // Nobody is offered more than they can ever have.
+      power: Math.max(STAMINA.power.least, Math.min(STAMINA.power.most, player.stamina.max)),
       last_normal: last.kind === 'normal' && last.stamina,
       last_power: last.kind === 'power' && last.stamina,
     },

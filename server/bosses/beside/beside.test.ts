@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { BossLoadAnswer } from '../../../src/game/bosses/answers';
+import type { BossListAnswer, BossLoadAnswer } from '../../../src/game/bosses/answers';
+import type { BossFeed } from '../../../src/game/bosses/overlays/answers';
 import { battlePath } from '../../../src/game/bosses/record';
 import { createServer, type LocalServer } from '../../index';
 import { askAsGuest } from '../../testing';
@@ -44,6 +45,19 @@ test('everybody whom the owner lets in fights, up to what they leave them', asyn
   expect(await hit(asOther)).toMatchObject({ response: { txn: true, dam: 100 }, boss: { health: { hp: 20 } } });
   expect(await hit(asOther)).toMatchObject({ response: { txn: false } });
   expect(other.stamina.value()).toBe(4);
+});
+
+test('what is told of a battle is of the one that the player looks at, though its boss is back', async () => {
+  const [{ id, u_id, s_ts } = {}] = (await ask<BossListAnswer>('load_bosses_new/squad')).bosses ?? [];
+  await ask(`do_load_boss_new/${id}/${u_id}/${s_ts}`);
+  player.attack = 5000;
+  await ask(`do_attack_boss_new/${id}/${u_id}/${s_ts}/1`);
+  const [, back] = (await ask<BossListAnswer>('load_bosses_new/squad')).bosses ?? [];
+  expect(back).toMatchObject({ id, action: 'attack' });
+  const feed = () => ask<BossFeed>(`do_get_boss_feed/${u_id}/${id}`);
+  expect((await feed()).feed?.[0]?.msg).toBe('struck the last blow!');
+  await ask(`do_load_boss_new/${id}/${u_id}/${back?.s_ts}`);
+  expect((await feed()).feed).toEqual([]);
 });
 
 test('the feed tells of blows and words, newest first, and of those only that were let in', async () => {

@@ -4,7 +4,7 @@ import { DAY, HOUR, MINUTE, now } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { strangerTo } from '../access';
 import { type Battle, write } from '../battles';
-import { latestBattle } from '../field';
+import { battleSeen } from '../field';
 import { picturesOf } from '../records';
 
 const LENGTH = 200;
@@ -12,9 +12,9 @@ const LENGTH = 200;
 /** The paths name the owner first. */
 export const feed = answers({
   'do_get_boss_feed/:owner/:boss': ({ world, player }, owner, boss) =>
-    readFeed(player, latestBattle(world, boss, owner)),
+    readFeed(player, battleSeen(player, world, boss, owner)),
   post_boss_msg_board: ({ world, player, text }) => {
-    const battle = latestBattle(world, text('boss_id'), text('boss_user_id'));
+    const battle = battleSeen(player, world, text('boss_id'), text('boss_user_id'));
     const msg = text('msg').trim();
     if (!battle || strangerTo(battle, player)) return { txn: false, msg: 'Nobody there knows you.' };
     if (!msg) return { txn: false, msg: 'They can hear you breathe, but not what you say.' };

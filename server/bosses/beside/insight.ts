@@ -6,7 +6,7 @@ import type { Player } from '../../world/player';
 import { strangerTo } from '../access';
 import type { Battle } from '../battles';
 import { type Boss, fearOf } from '../bosses';
-import { battleWith, latestBattle } from '../field';
+import { battleSeen, battleWith } from '../field';
 import { raidPart } from '../raids/records';
 import { picturesOf } from '../records';
 import { EPIC, partOf } from '../rewards';
@@ -23,7 +23,7 @@ export const insight = answers({
     return battle ? info(player, battle) : {};
   },
   'do_get_boss_rewards/:owner/:boss': ({ world, player }, owner, boss) => {
-    const battle = known(player, latestBattle(world, boss, owner));
+    const battle = known(player, battleSeen(player, world, boss, owner));
     return battle ? rewards(player, battle) : { txn: false, msg: 'Nobody knows that battle.' };
   },
 });

@@ -28,7 +28,8 @@ export class BossModel extends Backbone.Model<BossBattleData> {
     const id = clockId(this.attributes);
     // Ids may begin with a digit, which no selector allows.
     const clock = document.getElementById(id);
-    if (clock && this.due) countDown(this, $(clock), this.due, { identifier: id });
+    const done = () => this.trigger('expired');
+    if (clock && this.due) countDown(this, $(clock), this.due, { identifier: id, done });
   }
 
   isRecharging(): boolean {

@@ -39,6 +39,7 @@ const RAID: BossBattleData = {
 };
 const HIT = { txn: true, stam: 1, dam: 300, hp: 2, cash: 640, xp: 18, cont: 0 } satisfies BossActionResponse;
 const ATTACK = 'do_attack_boss_new/7/1001/5/1';
+const LOAD = 'do_load_boss_new/7/1001/5';
 
 let server: GameServer;
 let cards: string[];
@@ -86,16 +87,17 @@ test('a blow is told at once, and the next one can follow', async () => {
   expect(asked()).toEqual([ATTACK, ATTACK]);
 });
 
-test('two taps attack once, and a lost answer takes nothing away', async () => {
+test('two taps attack once, and after a lost answer the battle shows what it has done', async () => {
   const answer = held(fails(502) as never);
-  await fight({}, { [ATTACK]: answer });
+  const boss = { ...BOSS, health: { hp: 600, max: 1200, rate: 50 } };
+  await fight({}, { [ATTACK]: answer, [LOAD]: { boss } });
   for (const target of ['.bb_boss_attack', PANEL, '.bb_boss_attack']) $(target).trigger('click');
   expect($('.bb_boss_attack').hasClass('disabled')).toBe(true);
   answer.release();
   await server.idle();
   expect(asked().filter((path) => path === ATTACK)).toHaveLength(1);
   expect(text('#attribute_response_panel_contents')).toContain('The answer got lost');
-  expect($('.bb_boss_attack').hasClass('disabled')).toBe(false);
+  expect([$('.bb_boss_attack').hasClass('disabled'), text('#hp_boss_qty')]).toEqual([false, '600 / 1200']);
 });
 
 test('a late answer belongs to its own battle, and so does the code of an invite', async () => {
@@ -194,6 +196,12 @@ test('a world boss can be attacked again once it has forgotten the last time', a
   await expect.poll(() => text(DOCK), { timeout: 5000 }).toContain('Normal Attack');
   show({ ...BOSS, type: 'world', action: 'timeout', timer: { next_time: 0 } });
   expect(text(DOCK)).toContain('Normal Attack');
+});
+
+test('a battle is lost as soon as its time is up', async () => {
+  await fight({ timer: { time: 1 } }, { [LOAD]: { boss: { ...BOSS, action: 'failed', timer: { time: 0 } } } });
+  await expect.poll(panel, { timeout: 5000 }).toContain('You were defeated!');
+  expect(text(DOCK)).toBe('Back Extend Battle for 4 FP');
 });
 
 test('a lost battle can be bought more time', async () => {

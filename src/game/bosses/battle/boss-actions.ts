@@ -56,6 +56,8 @@ export abstract class BossActions extends ZEPView<BossModel> {
   abstract animateErrorResponse(text: string, success: boolean, disables?: boolean, owner?: Count): void;
   abstract closeOverlay(): void;
   abstract enterStage(stage: Stage): void;
+  /** Only the server knows how the battle stands after a lost answer, or when its time is up. */
+  abstract catchUp(): void;
   protected abstract show(mood: Mood, markup: Markup): void;
   protected abstract showNumbers(response?: RaidHeader): void;
   protected abstract showAction(answer: BossActionAnswer, response: BossActionResponse, isFirst: boolean): void;
@@ -83,6 +85,7 @@ export abstract class BossActions extends ZEPView<BossModel> {
     const isPresent = this.presence();
     OrrinMobile.logAnalyticsEvent('boss', { action });
     const answer = await this.buy(tap, path, { ...NOW, data: { invite: this.raid_invite } });
+    if (answer === null && isPresent()) this.catchUp();
     if (!answer) return;
     const { boss, response } = answer;
     if (boss) model.set(boss);
@@ -138,6 +141,7 @@ export abstract class BossActions extends ZEPView<BossModel> {
     const { model, framework } = this;
     const isPresent = this.presence();
     const answer = await this.buy(tap, `do_extend_boss_new/${battlePath(model.attributes)}`, NOW);
+    if (answer === null && isPresent()) this.catchUp();
     if (!answer) return;
     if (refusalIn(answer)) {
       refuseOffer(framework, EXTENSION_PRICE, answer.response?.msg ?? answer.resp);
@@ -160,6 +164,7 @@ export abstract class BossActions extends ZEPView<BossModel> {
       ? (`do_collect_raid/${battlePath(model.attributes)}/${raid_object._id}` as const)
       : (`do_collect_boss_new/${id}/${u_id || 0}` as const);
     const answer: BossCollectAnswer | null | undefined = await this.buy(tap, path, NOW);
+    if (answer === null && isPresent()) this.catchUp();
     if (!answer) return;
     const { boss, response } = answer;
     if (boss) model.set(boss);

@@ -57,6 +57,7 @@ export class BossBattleDetailsView extends BossActions {
     if (model) {
       const isSame = this.model && nameOf(this.model) === nameOf(model);
       this.raid_invite = raid_invite ?? (isSame && this.raid_invite);
+      this.stopListening(this.model, 'expired').listenTo(model, 'expired', this.catchUp);
       this.model = model;
     }
     const { raid_shop, raid_bounty, faction_raids } = extras;
@@ -77,9 +78,21 @@ export class BossBattleDetailsView extends BossActions {
     this.enterStage(stageOf(model));
     model.initializeTimer();
 
-    if (this.stage === 'won') this.showVictory();
-    else if (this.stage === 'lost') this.showLoss();
-    else if (this.stage === 'fight' && !hasOneButton(record)) this.renderAttackChooser();
+    if (this.stage === 'fight' && !hasOneButton(record)) this.renderAttackChooser();
+    else this.showEnd();
+  }
+
+  catchUp(): void {
+    const { model } = this;
+    this.askAgain(`do_load_boss_new/${battlePath(model.attributes)}`, ({ boss, response }) => {
+      if (!boss) return;
+      model.set(boss);
+      this.showNumbers(response);
+      const stage = stageOf(model);
+      if (stage === this.stage) return;
+      this.enterStage(stage);
+      this.showEnd();
+    });
   }
 
   /** Leaves alone what may be there instead by now. */
@@ -188,7 +201,9 @@ export class BossBattleDetailsView extends BossActions {
 
   protected show(mood: Mood, markup: Markup): void {
     this.result = {};
-    raise(this.$('#boss_response_results').html(markup), mood);
+    const panel = this.$('#boss_response_results').html(markup);
+    raise(panel, mood);
+    this.el.style.setProperty('--panel', `${panel.outerHeight()}px`);
   }
 
   // --- what came of it
@@ -213,6 +228,12 @@ export class BossBattleDetailsView extends BossActions {
     this.enterStage('won');
     const vars = victoryVars(this.model.attributes, msg);
     this.show('gold', this.markup('boss_defeated_template', 'fight_response', vars));
+  }
+
+  /** If there is one. */
+  private showEnd(): void {
+    if (this.stage === 'won') this.showVictory();
+    else if (this.stage === 'lost') this.showLoss();
   }
 
   private showLoss(): void {

@@ -295,3 +295,15 @@ test('whoever leaves takes an open chooser along', async () => {
   expect($('.boss-chooser, #boss_battle_details')).toHaveLength(0);
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
 });
+
+test.each<[string, Partial<BossBattleData>, string]>([
+  ['a raid', RAID, 'raid'],
+  ["an ally's boss", { is_owner: false }, 'squad'],
+])('the way back from %s leads to its like', async (_boss, record, type) => {
+  await fight(record);
+  Router.redirect({ bosses: [] });
+  show({ ...BOSS, ...record });
+  await tap(SELECT);
+  await tap('#bb_boss_back_to_list');
+  expect(asked()).toEqual([`load_bosses_new/${type}`]);
+});

@@ -8,6 +8,7 @@ import { view } from '../../plugins/zep-view';
 import { type Count, type Mood, raise, showToast } from '../../shell';
 import type { BossActionAnswer, BossActionResponse, RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
+import { tabOf } from '../list/tabs';
 import { shareBattle } from '../overlays/sharing/share-battle';
 import { battlePath } from '../record';
 import { canPowerAttack, energyRange, staminaRange } from './amounts';
@@ -71,6 +72,8 @@ export class BossBattleDetailsView extends BossActions {
     this.stamina = staminaRange(record, this.attack_type).value;
     this.energy = energyRange(record).value;
 
+    // Who came by a link, or from the home screen, goes back to its like, too.
+    this.framework.writeString('last_boss_type', tabOf(record));
     header().setTitle(this.getText('header.bosses'));
     $('#game_content').html(this.markup('boss_battle_details_template', 'boss', groundVars(record)));
     this.setElement($('#boss_battle_details'));

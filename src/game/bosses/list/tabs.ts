@@ -1,4 +1,5 @@
-import type { BossListAnswer } from '../answers';
+import type { BossListAnswer, BossType } from '../answers';
+import type { BossBattleData } from '../record';
 
 const TABS = [
   { type: 'coop', count: 'coop' },
@@ -20,4 +21,10 @@ export function tabsFor({ active_count = {} }: Pick<BossListAnswer, 'active_coun
     const calls = (key === 'coop' && can_start) || (key === 'raid' && event);
     return { type, badge: Number(count) > 0 ? `${count}` : calls ? '!' : '' };
   });
+}
+
+/** Where a battle stands. */
+export function tabOf({ type, is_owner }: BossBattleData): BossType {
+  if (type === 'raid' || type === 'world') return type;
+  return Number(is_owner) === 0 ? 'squad' : 'coop';
 }

@@ -11,27 +11,20 @@ export class BossBattleLeaderBoardView extends BossOverlay {
   override render(boss: BossBattleData): void {
     const { type, theme_lang = {} } = boss;
     const text = (key: 'damage' | 'heals' | 'actions' | 'dmg' | 'health') => this.getText(`boss_leaders.${key}`);
-    const damage = {
-      type: 'most_damage',
-      name: theme_lang.leader_dmg || text('damage'),
-      unit: theme_lang.dmg_abbr || text('dmg'),
-      colour: 'ember',
-      leaders: rank(boss, 'dam'),
-    };
-    const heals = {
-      type: 'most_heals',
-      name: theme_lang.leader_heal || text('heals'),
-      unit: theme_lang.heal_abbr || text('health'),
-      colour: 'moss',
-      leaders: rank(boss, 'heal'),
-    };
-    const actions = { type: 'total_attacks', name: text('actions'), colour: 'frost', leaders: rank(boss, 'num_att') };
-    const boards = type === 'raid' ? [damage, heals, actions] : [damage, actions];
+    const boards = (
+      [
+        ['most_damage', 'dam', 'ember', theme_lang.leader_dmg || text('damage'), theme_lang.dmg_abbr || text('dmg')],
+        ['most_heals', 'heal', 'moss', theme_lang.leader_heal || text('heals'), theme_lang.heal_abbr || text('health')],
+        ['total_attacks', 'num_att', 'frost', text('actions'), ''],
+      ] as const
+    )
+      .filter(([, by]) => by !== 'heal' || type === 'raid')
+      .map(([type, by, colour, name, unit]) => ({ type, colour, name, unit, leaders: rank(boss, by) }));
 
-    const tabs = boards.map((board) => ({ ...board, id: `boss_leaders_${board.type}` }));
+    const tabs = boards.map(({ type, name }) => ({ type, name, id: `boss_leaders_${type}` }));
     const content = this.markup('boss_leaders_template', 'boss_leaders', { boards });
     this.cover('boss_battle_leader_view', boss, tabs, content);
-    this.show(damage.type);
+    this.show('most_damage');
   }
 
   showBoard({ currentTarget }: ViewEvent): void {

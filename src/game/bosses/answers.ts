@@ -206,7 +206,6 @@ declare module '../../framework/names' {
     /** The kind of offer, then its number. */
     [path: `raid_shop_purchase/${string}`]: Envelope & { raid_shop?: RaidShop; msg?: string };
 
-    // A battle is named by boss, owner and start: `battlePath`.
     [path: `do_load_boss_new/${string}`]: BossLoadAnswer;
     [path: `do_load_raid/${string}`]: BossLoadAnswer;
     [path: `do_start_boss_new/${string}`]: BossLoadAnswer;

@@ -164,8 +164,17 @@ export interface Participant {
 
 type Named = Pick<BossBattleData, 'id' | 'u_id' | 's_ts'>;
 
-/** Names the battle in what is asked about it: the boss comes first. */
-export const battlePath = ({ id, u_id, s_ts }: Named): string => `${id}/${u_id || 0}/${s_ts}`;
+/** Names a boss in what players do to it. That of the world has no owner. */
+export const bossPath = ({ id, u_id }: Named): string => `${id}/${u_id || 0}`;
+
+/** Names the battle there. */
+export const battlePath = (battle: Named): string => `${bossPath(battle)}/${battle.s_ts}`;
+
+/** Names a boss in what is asked about it, and in links: the owner comes first. */
+export const ownerPath = ({ id, u_id }: Named): string => `${u_id || 0}/${id}`;
+
+export const isSameBattle = (one: BossBattleData, other: BossBattleData): boolean =>
+  battlePath(one) === battlePath(other) && `${one.raid_object?._id}` === `${other.raid_object?._id}`;
 
 /** The element that shows how long the battle lasts. Raids of one boss and owner run side by side. */
 export const clockId = ({ id, u_id, raid_object }: Named & Pick<BossBattleData, 'raid_object'>): string =>

@@ -30,3 +30,6 @@ export function powerPicture(file?: string): string {
   const folder = `${OrrinMobile.framework.config('framework.cdn_url')}inventory/`;
   return file ? ZEPImageManager.getImagePathFromUrl(`${folder}${file}`) : ZEPImageManager.getImagePath('power_attack');
 }
+
+/** Of a heal. */
+export const energyPicture = (): string => ZEPImageManager.getImagePath('energy');

@@ -9,7 +9,7 @@ import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { type Count, heal, type Mood, offerHealing, refuseOffer, showToast } from '../../shell';
 import type { BossActionAnswer, BossActionResponse, BossCollectAnswer, RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
-import { type AttackKind, battlePath } from '../record';
+import { type AttackKind, battlePath, bossPath } from '../record';
 import { EXTENSION_PRICE } from './buttons';
 import { type Stage, stageOf } from './stage';
 
@@ -157,12 +157,12 @@ export abstract class BossActions extends ZEPView<BossModel> {
 
   async collectRewards(tap: ViewEvent): Promise<void> {
     const { model } = this;
-    const { id, u_id, raid_object } = model.attributes;
+    const { raid_object } = model.attributes;
     const isPresent = this.presence();
     OrrinMobile.logAnalyticsEvent('boss', { action: 'collect_rewards' });
     const path = raid_object
       ? (`do_collect_raid/${battlePath(model.attributes)}/${raid_object._id}` as const)
-      : (`do_collect_boss_new/${id}/${u_id || 0}` as const);
+      : (`do_collect_boss_new/${bossPath(model.attributes)}` as const);
     const answer: BossCollectAnswer | null | undefined = await this.buy(tap, path, NOW);
     if (answer === null && isPresent()) this.catchUp();
     if (!answer) return;

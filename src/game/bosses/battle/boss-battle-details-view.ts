@@ -10,7 +10,7 @@ import type { BossActionAnswer, BossActionResponse, RaidHeader } from '../answer
 import type { BossModel } from '../boss-model';
 import { tabOf } from '../list/tabs';
 import { shareBattle } from '../overlays/sharing/share-battle';
-import { battlePath } from '../record';
+import { battlePath, isSameBattle, ownerPath } from '../record';
 import { canPowerAttack, energyRange, staminaRange } from './amounts';
 import { BossActions } from './boss-actions';
 import { drawButtons, drawTools } from './buttons';
@@ -56,7 +56,7 @@ export class BossBattleDetailsView extends BossActions {
 
   postInit({ model, raid_invite, ...extras }: { model?: BossModel; raid_invite?: string } & RaidHeader = {}): void {
     if (model) {
-      const isSame = this.model && nameOf(this.model) === nameOf(model);
+      const isSame = this.model && isSameBattle(this.model.attributes, model.attributes);
       this.raid_invite = raid_invite ?? (isSame && this.raid_invite);
       this.stopListening(this.model, 'expired').listenTo(model, 'expired', this.catchUp);
       this.model = model;
@@ -148,10 +148,9 @@ export class BossBattleDetailsView extends BossActions {
 
   /** What the player could attack with. Only a raid lets them choose here. */
   openAttacks(): void {
-    const { type, id, u_id } = this.model.attributes;
-    if (type === 'raid') this.renderAttackChooser();
+    if (this.model.get('type') === 'raid') this.renderAttackChooser();
     else {
-      const path = `do_get_boss_special_attacks/${u_id || 0}/${id}` as const;
+      const path = `do_get_boss_special_attacks/${ownerPath(this.model.attributes)}` as const;
       this.ask(path, (answer) => inlineCard().render('power_attack', answer));
     }
   }
@@ -286,5 +285,3 @@ export class BossBattleDetailsView extends BossActions {
     };
   }
 }
-
-const nameOf = ({ attributes }: BossModel): string => `${battlePath(attributes)} ${attributes.raid_object?._id}`;

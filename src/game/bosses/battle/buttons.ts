@@ -1,8 +1,7 @@
 // Both rows at the lower edge of a battle.
 import { countDown } from '../../shell';
-import { armFor } from './arms';
+import { armFor, energyPicture } from './arms';
 import type { BossBattleDetailsView } from './boss-battle-details-view';
-import { energyPicture } from './choosers/choices';
 import { hasOneButton, type Stage } from './stage';
 
 /** In favor points. */

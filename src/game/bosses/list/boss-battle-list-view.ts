@@ -3,7 +3,7 @@ import { fights, inlineCard } from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import type { BossLoadAnswer, RaidPassData } from '../answers';
 import type { BossModel } from '../boss-model';
-import { battlePath, type Requirement } from '../record';
+import { battlePath, bossPath, type Requirement } from '../record';
 import { entryOf } from './entry';
 
 /** A boss in a list. Whoever puts it on the page starts its clock then. */
@@ -40,13 +40,11 @@ export class BossBattleListView extends ZEPView<BossModel> {
   // --- the way into the battle
 
   startBoss(tap: ViewEvent): void {
-    const { id, u_id } = this.model.attributes;
-    this.begin(tap, `do_start_boss_new/${id}/${u_id || 0}`);
+    this.begin(tap, `do_start_boss_new/${bossPath(this.model.attributes)}`);
   }
 
   useRaidPass(tap: ViewEvent): void {
-    const { id, u_id } = this.model.attributes;
-    this.begin(tap, `do_start_raid_pass/${id}/${u_id || 0}`);
+    this.begin(tap, `do_start_raid_pass/${bossPath(this.model.attributes)}`);
   }
 
   viewBoss(): void {

@@ -1,10 +1,10 @@
 // What each chooser of a battle offers.
 import type { Texts } from '../../../../framework/names';
-import { ZEPImageManager, ZEPLanguage } from '../../../plugins';
+import { ZEPLanguage } from '../../../plugins';
 import { askQuietly } from '../../../plugins/asking';
 import type { AttackKind, HealAndAttack } from '../../record';
 import { canPowerAttack, comboRange, energyBeside, energyRange, type Range, staminaRange } from '../amounts';
-import { armFor } from '../arms';
+import { armFor, energyPicture } from '../arms';
 import type { BossBattleDetailsView } from '../boss-battle-details-view';
 import type { Choice } from './boss-chooser-view';
 import type { Layout } from './boss-layout-view';
@@ -130,5 +130,3 @@ export function otherLayout(battle: BossBattleDetailsView): Layout {
   ];
   return { name: button('heal_attack'), count: text('one_button'), tools, buttons: [button('heal_attack')], choose };
 }
-
-export const energyPicture = (): string => ZEPImageManager.getImagePath('energy');

@@ -5,7 +5,7 @@ import { listOf } from '../../../application/list-of';
 import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { faceOf, pictureOf, qPost, submit } from '../../../shell';
 import type { BossModel } from '../../boss-model';
-import { battlePath } from '../../record';
+import { battlePath, ownerPath } from '../../record';
 import type { BossFeed, BossInfo, BossMessage, BossRewards, BossSummaryAndInfo, People } from '../answers';
 import { BossOverlay } from '../frame/boss-overlay';
 import type { BattleScreen } from '../sharing/boss-share-panel-view';
@@ -52,12 +52,12 @@ export class BossBattleActivityView extends BossOverlay {
 
   private open(tab: Tab): void {
     this.choose(tab);
-    const { id, u_id, s_ts } = this.model.attributes;
-    const named = `${u_id || 0}/${id}` as const;
-    if (tab === 'feed') this.show(`do_get_boss_feed/${named}`, this.feed);
-    else if (tab === 'summary') this.show(`do_get_boss_summary_and_info/${named}/${s_ts}`, this.summary);
-    else if (tab === 'info') this.show(`do_get_boss_info/${named}/${s_ts}`, this.info);
-    else if (tab === 'rewards') this.show(`do_get_boss_rewards/${named}`, this.rewards);
+    const battle = this.model.attributes;
+    const [boss, start] = [ownerPath(battle), battle.s_ts];
+    if (tab === 'feed') this.show(`do_get_boss_feed/${boss}`, this.feed);
+    else if (tab === 'summary') this.show(`do_get_boss_summary_and_info/${boss}/${start}`, this.summary);
+    else if (tab === 'info') this.show(`do_get_boss_info/${boss}/${start}`, this.info);
+    else if (tab === 'rewards') this.show(`do_get_boss_rewards/${boss}`, this.rewards);
     else this.fill(this.help());
   }
 

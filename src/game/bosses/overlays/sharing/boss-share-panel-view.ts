@@ -2,11 +2,12 @@ import { OrrinMobile } from '../../../application';
 import { inlineCard, screen } from '../../../application/navigation/screens';
 import { ask } from '../../../plugins/asking';
 import { type ViewEvent, view } from '../../../plugins/zep-view';
-import { BottomPanelView, showToast } from '../../../shell';
+import { BottomPanelView } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
 import type { BossModel } from '../../boss-model';
-import { battlePath, type RaidParty, type Tier } from '../../record';
-import { complain, LAYER, switchPublic } from './public-switch';
+import { isSameBattle, ownerPath, type RaidParty, type Tier } from '../../record';
+import { switchPublic } from './public-switch';
+import { tell } from './tell';
 import { tiersOf } from './tiers';
 
 /** The battle on the screen, which has a place of its own for what came of something. */
@@ -50,7 +51,7 @@ export class BossSharePanelView extends BottomPanelView {
   override postInit({ model, boss_view, hide_settings = false, ...options }: SharePanelOptions & BottomPanelOptions) {
     super.postInit(options);
     // No invite of one raid leads into another.
-    if (!this.model || battlePath(this.model.attributes) !== battlePath(model.attributes)) this.active_tier = undefined;
+    if (!this.model || !isSameBattle(this.model.attributes, model.attributes)) this.active_tier = undefined;
     this.model = model;
     this.boss_view = boss_view;
     this.hide_settings = hide_settings;
@@ -82,8 +83,8 @@ export class BossSharePanelView extends BottomPanelView {
   // --- links
 
   shareBossLink(): void {
-    const { id, u_id = 0, s_ts } = this.model.attributes;
-    const url = OrrinMobile.getGameShareUrl(`boss/view/${u_id}/${id}/${s_ts}`, { t_2: 'share_boss' });
+    const battle = this.model.attributes;
+    const url = OrrinMobile.getGameShareUrl(`boss/view/${ownerPath(battle)}/${battle.s_ts}`, { t_2: 'share_boss' });
     const [subject, message] = [this.getText('game_share.boss_subject'), this.getText('game_share.boss_message')];
     this.framework.plugin('ZEPShare', 'share', [{ url, subject, message }]);
   }
@@ -106,7 +107,7 @@ export class BossSharePanelView extends BottomPanelView {
     this.close();
     const isPosted = await this.post(this.model.get('link'), room);
     const text = this.getText(isPosted ? 'share_panel.shared' : 'share_panel.not_shared');
-    showToast(framework, isPosted ? 'success' : 'failure', text, LAYER);
+    tell(framework, isPosted, text);
   }
 
   private async post(link: string | undefined, room: Room): Promise<boolean> {
@@ -126,18 +127,18 @@ export class BossSharePanelView extends BottomPanelView {
     const { framework, model, boss_view } = this;
     const isPresent = this.presence();
     OrrinMobile.logAnalyticsEvent('boss', { action: 'share_boss', target: 'faction_message' });
-    const { id, u_id = 0, s_ts } = model.attributes;
-    const answer = await ask(framework, `request_boss_help/${u_id}/${id}/${s_ts}`);
+    const battle = model.attributes;
+    const answer = await ask(framework, `request_boss_help/${ownerPath(battle)}/${battle.s_ts}`);
     if (!answer) return;
     if (answer.txn !== true) {
-      complain(framework, answer.msg);
+      tell(framework, false, answer.msg);
       return;
     }
     if (isPresent()) this.close();
     const text = answer.msg || this.getText('share_panel.shared');
     const isSeen = boss_view?.el.isConnected && !document.getElementById('boss_battle_overlay');
     if (isSeen) boss_view.animateErrorResponse(text, true);
-    else showToast(framework, 'success', text, LAYER);
+    else tell(framework, true, text);
   }
 
   // --- who may come
@@ -168,7 +169,7 @@ export class BossSharePanelView extends BottomPanelView {
     const answer = await ask(framework, `refresh_raid_invite_code/${boss_id}/${user_id}/${start_ts}/${tier}`);
     if (!answer) return;
     if (answer.result !== true || !answer.msg) {
-      complain(framework, answer.msg);
+      tell(framework, false, answer.msg);
       return;
     }
     model.set({ raid_object: { ...party, invites: { ...invites, [tier]: answer.msg } as RaidParty['invites'] } });

@@ -31,18 +31,17 @@ function letNeighboursHost(world: World): void {
   }
 }
 
+/** All of that owner against that boss, the latest last. Nobody owns a world boss. */
+export const battlesOf = (world: World, boss: string, owner: string): Battle[] =>
+  battlesIn(world).filter((battle) => battle.boss.id === Number(boss) && (battle.owner?.id ?? 0) === Number(owner));
+
 /** The client names a battle by these three. */
-export const battleWith = (world: World, boss: string, owner: string, since: string): Battle | undefined =>
-  battlesIn(world).find(
-    (battle) =>
-      battle.boss.id === Number(boss) && (battle.owner?.id ?? 0) === Number(owner) && battle.since === Number(since),
-  );
+export const battleWith = (world: World, boss: string, owner: string, start: string): Battle | undefined =>
+  battlesOf(world, boss, owner).find(({ since }) => since === Number(start));
 
 /** The battle of that owner against that boss that the player has open, else the latest. */
 export function battleSeen(player: Player, world: World, boss: string, owner: string): Battle | undefined {
-  const battles = battlesIn(world).filter(
-    (battle) => battle.boss.id === Number(boss) && (battle.owner?.id ?? 0) === Number(owner),
-  );
+  const battles = battlesOf(world, boss, owner);
   return battles.find((battle) => battle === open(player).battle) ?? battles.at(-1);
 }
 

@@ -2,9 +2,9 @@ import { answers } from '../answers';
 import { CDN } from '../hosts/addresses';
 import { inviteToQuests } from '../quests/guests';
 import './arrival';
-import { battle } from './battle';
 import { beside } from './beside';
 import { events } from './events';
+import { fight } from './fight';
 import { bossesAtHome } from './home';
 import { bossAt, bossList } from './lists';
 import { raids } from './raids';
@@ -23,4 +23,4 @@ const lists = answers({
   'load_bosses_new/:type': ({ world, player }, type) => bossList(player, world, type),
 });
 
-export const bosses = [battle, beside, bossesAtHome, events, lists, raids].flat();
+export const bosses = [beside, bossesAtHome, events, fight, lists, raids].flat();

@@ -1,3 +1,4 @@
+import type { AttackKind } from '../../src/game/bosses/record';
 import { keep } from '../world';
 import { armedStrength, armsOf, itemsIn } from '../world/arms';
 import { HOUR, now } from '../world/clock';
@@ -10,7 +11,6 @@ import { type Power, powerOf } from './powers';
 
 /** Stamina that an attack takes. */
 export const STAMINA = { normal: { least: 1, most: 4 }, power: { least: 5, most: 20 } };
-export type AttackKind = keyof typeof STAMINA;
 /** Energy that a heal takes, and how much goes with each stamina when both are done at once. */
 export const ENERGY = { least: 10, most: 50, ratio: 2 };
 /** Adds or takes up to so much. */

@@ -4,13 +4,13 @@ import type { World } from '../world';
 import type { Player } from '../world/player';
 import { awaitsReward, isOpen } from './battles';
 import { LOCAL } from './bosses';
-import { battlesIn, battleWith, begin, ownBattle } from './field';
+import { battlesOf, battleWith, begin, ownBattle } from './field';
 import { startRaid } from './raids/start';
 import { attack } from './rules';
 import { acted, closed, opened, rewarded } from './told';
 
 /** From the beginning of a battle to its reward. The boss stands first in the paths, then its owner. */
-export const battle = answers({
+export const fight = answers({
   'do_start_boss_new/:boss/:owner': ({ world, player }, boss) =>
     startRaid(world, player, boss, 'keys') ?? start(world, player, boss),
   'do_load_boss_new/:boss/:owner/:start': ({ world, player, text }, boss, owner, start) =>
@@ -26,10 +26,8 @@ export const battle = answers({
     ),
 
   'do_collect_boss_new/:boss/:owner': ({ world, player }, boss, owner) => {
-    const named = battlesIn(world).filter(
-      (battle) => battle.boss.id === Number(boss) && (battle.owner?.id ?? 0) === Number(owner),
-    );
-    return rewarded(player, named.find((battle) => awaitsReward(battle, player)) ?? named.at(-1));
+    const battles = battlesOf(world, boss, owner);
+    return rewarded(player, battles.find((battle) => awaitsReward(battle, player)) ?? battles.at(-1));
   },
 });
 

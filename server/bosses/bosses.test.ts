@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type {
   BossActionAnswer,
   BossCollectAnswer,
@@ -6,8 +6,8 @@ import type {
   BossLoadAnswer,
 } from '../../src/game/bosses/answers';
 import { battlePath } from '../../src/game/bosses/record';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import { HOUR } from '../world/clock';
 import { whenDone } from '../world/deeds';
 import type { Player } from '../world/player';
@@ -17,15 +17,7 @@ let player: Player;
 let other: Player;
 
 beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['Date'] });
-  server = await createServer();
-  vi.spyOn(Math, 'random').mockReturnValue(0.5);
-  [player, other] = ['x', 'y'].map((token) => server.world.playerOf('anon', token) as Player) as [Player, Player];
-});
-afterEach(async () => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  await server.close();
+  ({ server, player, other } = await startWorld());
 });
 
 const ask = <A>(path: string, token = 'x'): Promise<A> => askAsGuest(server, path, { access_token: token });

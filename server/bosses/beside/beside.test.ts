@@ -1,9 +1,9 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { BossListAnswer, BossLoadAnswer } from '../../../src/game/bosses/answers';
 import type { BossFeed } from '../../../src/game/bosses/overlays/answers';
 import { battlePath } from '../../../src/game/bosses/record';
-import { createServer, type LocalServer } from '../../index';
-import { askAsGuest } from '../../testing';
+import type { LocalServer } from '../../index';
+import { askAsGuest, startWorld } from '../../testing';
 import { befriend } from '../../world/allies';
 import { HOUR } from '../../world/clock';
 import type { Player } from '../../world/player';
@@ -15,17 +15,9 @@ let other: Player;
 let battle: string;
 
 beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['Date'] });
-  server = await createServer();
-  vi.spyOn(Math, 'random').mockReturnValue(0.5);
-  [player, other] = ['x', 'y'].map((token) => server.world.playerOf('anon', token) as Player) as [Player, Player];
+  ({ server, player, other } = await startWorld());
   const { boss } = await ask<BossLoadAnswer>(`do_start_boss_new/11/${player.id}`);
   battle = battlePath(boss as never);
-});
-afterEach(async () => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  await server.close();
 });
 
 const ask = <A>(path: string, form = {}): Promise<A> => askAsGuest(server, path, form);

@@ -1,8 +1,8 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { BossListAnswer, BossLoadAnswer } from '../../../src/game/bosses/answers';
 import { battlePath } from '../../../src/game/bosses/record';
-import { createServer, type LocalServer } from '../../index';
-import { askAsGuest } from '../../testing';
+import type { LocalServer } from '../../index';
+import { askAsGuest, startWorld } from '../../testing';
 import { DAY, WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { KEYS, ringOf } from '../raids/keys';
@@ -12,14 +12,8 @@ let player: Player;
 let raid: string;
 
 beforeEach(async () => {
-  vi.useFakeTimers({ now: WEEK * 1000 * 4, toFake: ['Date'] });
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
+  ({ server, player } = await startWorld(WEEK * 1000 * 4));
   await start();
-});
-afterEach(async () => {
-  vi.useRealTimers();
-  await server.close();
 });
 
 const ask = <A>(path: string): Promise<A> => askAsGuest(server, path);

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type {
   BossActionAnswer,
   BossCollectAnswer,
@@ -7,8 +7,8 @@ import type {
 } from '../../../src/game/bosses/answers';
 import { type BossBattleData, battlePath } from '../../../src/game/bosses/record';
 import type { QuestAnswer, QuestList } from '../../../src/game/quests/answers';
-import { createServer, type LocalServer } from '../../index';
-import { askAsGuest } from '../../testing';
+import type { LocalServer } from '../../index';
+import { askAsGuest, startWorld } from '../../testing';
 import { WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { KEYS, ringOf } from './keys';
@@ -18,15 +18,7 @@ let player: Player;
 let other: Player;
 
 beforeEach(async () => {
-  vi.useFakeTimers({ now: WEEK * 1000 * 4, toFake: ['Date'] });
-  server = await createServer();
-  vi.spyOn(Math, 'random').mockReturnValue(0.5);
-  [player, other] = ['x', 'y'].map((token) => server.world.playerOf('anon', token) as Player) as [Player, Player];
-});
-afterEach(async () => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  await server.close();
+  ({ server, player, other } = await startWorld(WEEK * 1000 * 4));
 });
 
 const ask = <A>(path: string, form = {}): Promise<A> => askAsGuest(server, path, form);

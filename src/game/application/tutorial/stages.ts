@@ -19,6 +19,17 @@ export interface Stage {
 const QUEST: Stage = { on: questList, lights: { darken: ['#quest_collection', '#travel_content_container'] } };
 const FIGHTS: Stage = { on: fightList, lights: { darken: ['#battle_list'] } };
 
+/**
+ * Ends with a tap on what has just been won. Who has closed the game there finds nothing to tap any more, and goes on.
+ */
+const OUTCOME: Stage = {
+  async story(scene) {
+    if (!scene.atStart) return;
+    await scene.drawn;
+    scene.router.updateFTUEStage();
+  },
+};
+
 /** The tutorial in the order in which a player meets it. The game server says which stage comes next. */
 export const STAGES: Partial<Record<string, Stage>> = {
   login: {},
@@ -36,7 +47,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
   quest_1: QUEST,
   quest_2: QUEST,
   quest_3: QUEST,
-  level_up: {},
+  level_up: OUTCOME,
 
   fight_intro: {
     always: true,
@@ -47,7 +58,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
     },
   },
   fight_list_1: FIGHTS,
-  fight_1: {},
+  fight_1: OUTCOME,
   skill_1: {
     on: darkHome,
     async story(scene) {
@@ -63,7 +74,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
       footer().setVisible();
     },
   },
-  fight_2: {},
+  fight_2: OUTCOME,
 
   inventory_intro: {
     async story(scene) {
@@ -102,7 +113,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
       return scene.host(['fight_list_3'], 'fight_list_3_host');
     },
   },
-  fight_3: {},
+  fight_3: OUTCOME,
   skill_2: {
     on: darkHome,
     async story(scene) {
@@ -125,7 +136,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
     lights: { darken: ['#offer_items'] },
     story: (scene) => scene.host(['properties_buy_1'], 'land_host'),
   },
-  properties_buy_modal: {},
+  properties_buy_modal: OUTCOME,
 
   grow_generals: {
     always: true,

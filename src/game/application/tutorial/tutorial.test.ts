@@ -81,13 +81,18 @@ test.each([
   ['inventory_arm', 'load_arming/'],
   ['fight_intro', 'load_home_new/'],
   // These say nothing of a screen.
-  ['fight_1', 'load_home_new/'],
+  ['hired_generals_buy', 'load_home_new/'],
   ['post_inventory_arm', 'load_home_new/'],
   ['a_stage_of_tomorrow', 'load_home_new/'],
 ])('a game that starts in the stage %s asks for %s', async (stage, path) => {
   await startIn(stage);
   expect(paths().slice(0, 2)).toEqual(['load_user/', path]);
   expect($('#game_content').children()).not.toHaveLength(0);
+});
+
+test('who closed the game at the result of a lesson goes on with the next', async () => {
+  await startIn('fight_1', { 'ftue_stage_update_trigger/fight_1': { user: { ftue_key: 'skill_1' } } });
+  expect($('#host_char_contents')).toHaveLength(1);
 });
 
 test('an answer moves the player on before its screen is drawn, once', async () => {

@@ -270,7 +270,8 @@ export class BattleResponseView extends FightTools {
   /** What each attack changes. */
   private drawState(): void {
     const { answer, outcome } = this;
-    this.$('#pvp_result_message').text(answer.response?.msg ?? '');
+    // A refusal reads in the panel.
+    this.$('#pvp_result_message').text((!REFUSALS.includes(outcome.kind) && answer.response?.msg) || '');
     updateFighters(this, answer, this.isGuided());
     this.drawTools();
     const isOff = outcome.over || outcome.kind === 'weak';

@@ -5,7 +5,7 @@ import { join } from '../world/join';
 import type { Player } from '../world/player';
 import type { Battle } from './battles';
 
-export interface RaidDeed {
+interface RaidDeed {
   /** An attack that also heals is both, one after the other. Of a kill everybody hears who has helped. */
   kind: 'attack' | 'heal' | 'kill';
   battle: Battle;

@@ -84,7 +84,7 @@ export function battleRecord(player: Player, battle: Battle): BossBattleData {
   };
 }
 
-export function actionFor(player: Player, battle: Battle): BossBattleData['action'] {
+function actionFor(player: Player, battle: Battle): BossBattleData['action'] {
   if (awaitsReward(battle, player)) return 'collect';
   if (battle.killed) return 'locked';
   if (!isOpen(battle)) return battle.owner === player || battle.boss.kind !== 'coop' ? 'failed' : 'disabled';

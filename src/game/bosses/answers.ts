@@ -32,7 +32,7 @@ export interface RaidHeader {
   faction_raids?: GuildStanding;
 }
 
-export interface RaidTokens {
+interface RaidTokens {
   token_prog: Count;
   prog_max: Count;
   prog_perc: Count;
@@ -133,7 +133,7 @@ export interface BossListAnswer extends Envelope, Partial<RaidPassData> {
   msg?: string;
 }
 
-export interface BossCount {
+interface BossCount {
   count: Count;
   /** A coop boss waits to be started. */
   can_start?: boolean;

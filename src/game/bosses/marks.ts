@@ -1,4 +1,5 @@
-import { type Count, numberIn } from '../shell';
+import { ZEPLanguage } from '../plugins';
+import { type Amount, type Count, gain, numberIn } from '../shell';
 
 /** For what each kind of raid bounty is paid. */
 export const BOUNTY_ICONS = { attack: 'icon-attack', heal: 'icon-health', kill: 'icon-skull' };
@@ -9,6 +10,17 @@ export const medalOf = (rank?: Count): string => ['', 'gold', 'silver', 'bronze'
 /** How far a bar is filled. */
 export const percentOf = (part: unknown, whole: unknown): number =>
   Math.round((100 * numberIn(part)) / (numberIn(whole) || 1));
+
+/** What is paid beside items, as far as there is any. */
+export function payOf({ fp, sp, cash, xp }: Partial<Record<'fp' | 'sp' | 'cash' | 'xp', Count>>): Amount[] {
+  const amounts = [
+    ['favor', fp, ZEPLanguage.fetch('global.credit')],
+    ['skill', sp, ZEPLanguage.fetch('card.skill_point_plural')],
+    ['coin', cash, ''],
+    ['other', xp, 'XP'],
+  ] as const;
+  return amounts.flatMap(([kind, count = 0, unit]) => (numberIn(count) === 0 ? [] : gain(kind, count, unit)));
+}
 
 /** The player's way to a raid's reward: 99.96 percent read 100, but only all of it is full. */
 export function participationIn(percent: Count | undefined): { percent: number; isFull: boolean } {

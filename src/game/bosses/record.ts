@@ -83,7 +83,7 @@ export interface BossBattleData {
 }
 
 /** Take the place of the usual texts and pictures. */
-export interface ThemeTexts {
+interface ThemeTexts {
   boss_title_string?: string;
   boss_health_icon?: string;
   party_health_string?: string;

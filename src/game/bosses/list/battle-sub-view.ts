@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { ViewName, ViewOf, ViewOptions } from '../../../framework/names';
 import { load, OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
-import { chat, inlineCard } from '../../application/navigation/screens';
+import { chat, inlineCard, screen } from '../../application/navigation/screens';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import type { Tapped } from '../../plugins/buying';
@@ -11,8 +11,10 @@ import { addRows, type Count, isRefused, refuse } from '../../shell';
 import type { BossListAnswer, BossType, RaidPassData, RaidShop } from '../answers';
 import type { GuildRaidsView, RaidGamesView, RaidShopBannerView } from '../raids';
 import type { BossBattleData } from '../record';
-import { addBosses, modelsOf } from './rows';
+import { addBosses, addNone, modelsOf } from './rows';
 import { tabsFor } from './tabs';
+
+const leaderboard = screen('faction_raid_leaderboard_view', 'FactionRaidLeaderboardView');
 
 const ITEMS = '#boss_items';
 /** What goes on beside the raids, above them. */
@@ -50,7 +52,7 @@ export class BattleSubView extends ZEPView {
     this.shop = this.add('RaidShopBannerView', raid_shop && { shop: raid_shop });
     this.add('KeyTradeView', hasKeys && turn_in_reward && { keys: turn_in_reward });
     if (others.length) this.drawBosses(others, raid_pass);
-    else if (!guild.length) $('<p class="empty"></p>').text(this.getText('boss_list.none')).appendTo(ITEMS);
+    else if (!guild.length) addNone(this, ITEMS);
     this.add('RaidStatisticsView', leaderboard && { stats: listOf(leaderboard.personal_stats) }, ITEMS);
     const vars = { hasRaids: answer.raid_active !== undefined };
     $(ITEMS).append(this.markup('boss_job_chat_template', 'boss_list', vars));
@@ -121,13 +123,7 @@ export class BattleSubView extends ZEPView {
   }
 
   showFactionRaidFullLeaderboard(): void {
-    load('get_faction_raids_leaderboard', (page) => {
-      const leaderboard = this.framework.getPersistentView(
-        'faction_raid_leaderboard_view',
-        'FactionRaidLeaderboardView',
-      );
-      if (leaderboard) leaderboard.render(page);
-    });
+    load('get_faction_raids_leaderboard', (page) => leaderboard().render(page));
   }
 
   // --- drawing

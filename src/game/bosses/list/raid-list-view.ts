@@ -1,11 +1,10 @@
-import $ from 'jquery';
 import { ZEPView } from '../../plugins/zep-view';
 import { type Count, type DropdownGroup, drawRows } from '../../shell';
 import type { RaidPassData } from '../answers';
 import type { BossModel } from '../boss-model';
 import type { BossBattleData } from '../record';
 import { type Direction, type Filter, type SortKey, STORED } from './raid-sort-filter-view';
-import { addBosses, modelsOf } from './rows';
+import { addBosses, addNone, modelsOf } from './rows';
 
 const LIST = '#raid_collection';
 
@@ -67,7 +66,6 @@ export class RaidListView extends ZEPView {
   renderSortFiltered(): void {
     drawRows(this, LIST, 'BossBattleListView', []);
     addBosses(this, LIST, this.raid_bosses, this.raid_pass);
-    const isEmpty = this.raid_bosses.every((raid) => raid.get('hide'));
-    if (isEmpty) $('<p class="empty"></p>').text(this.getText('boss_list.none')).appendTo(LIST);
+    if (this.raid_bosses.every((raid) => raid.get('hide'))) addNone(this, LIST);
   }
 }

@@ -1,3 +1,4 @@
+import $ from 'jquery';
 import type { ZEPView } from '../../plugins/zep-view';
 import { addRows } from '../../shell';
 import type { RaidPassData } from '../answers';
@@ -9,6 +10,10 @@ export function modelsOf({ framework }: ZEPView, bosses: BossBattleData[]): Boss
   for (const model of models) model.init(framework);
   return models;
 }
+
+/** Says so where there is none. */
+export const addNone = (owner: ZEPView, list: string): void =>
+  void $('<p class="empty"></p>').text(owner.getText('boss_list.none')).appendTo(list);
 
 /** Adds a row for each boss, with a clock that runs. */
 export function addBosses(owner: ZEPView, list: string, models: BossModel[], raid_pass?: RaidPassData): void {

@@ -34,7 +34,7 @@ export interface BossSummaryAndInfo extends Envelope {
 }
 
 /** What one participant did, and got for it. */
-export interface BossDeed {
+interface BossDeed {
   u_id: Count;
   alias: string;
   dmg: Count;
@@ -52,7 +52,7 @@ export interface BossInfo extends Envelope {
 }
 
 /** An item that the boss fears: its values, and how much they grow. */
-export interface BossWeakness {
+interface BossWeakness {
   name: string;
   path: string;
   atk: Count;

@@ -1,7 +1,6 @@
 import { listOf } from '../../../application/list-of';
-import { ZEPLanguage } from '../../../plugins';
-import { type Count, gain, itemTile, numberIn } from '../../../shell';
-import { participationIn } from '../../marks';
+import { type Count, itemTile } from '../../../shell';
+import { participationIn, payOf } from '../../marks';
 import type { BossAchievement, BossReward, BossRewards, FavorReward } from '../answers';
 
 interface Group {
@@ -63,20 +62,10 @@ export const rewardGroups = (answer: BossRewards): object[] =>
     .map(({ title, desc, fp, sp, items, achievements }) => ({
       title,
       desc,
-      gains: gains({ fp: fp?.value, sp }),
+      gains: payOf({ fp: fp?.value, sp }),
       items: listOf(items).map(({ path, attack, defense }) => itemTile({ src: path, att: attack, def: defense })),
-      achievements: listOf(achievements).map((achievement) => ({ ...achievement, gains: gains(achievement) })),
+      achievements: listOf(achievements).map((achievement) => ({ ...achievement, gains: payOf(achievement) })),
     }));
-
-const gains = ({ fp, sp, cash, xp }: Partial<BossAchievement>): object[] =>
-  (
-    [
-      ['favor', fp, ZEPLanguage.fetch('global.credit')],
-      ['skill', sp, ZEPLanguage.fetch('card.skill_point_plural')],
-      ['coin', cash, ''],
-      ['other', xp, 'XP'],
-    ] as const
-  ).flatMap(([kind, count = 0, unit]) => (numberIn(count) === 0 ? [] : gain(kind, count, unit)));
 
 /** How near the player is to a reward. */
 export function participation({ reward_chance, min_actions_percent_progress }: BossRewards): object | undefined {

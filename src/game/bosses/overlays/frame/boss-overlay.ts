@@ -9,7 +9,7 @@ import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
 import type { BossModel } from '../../boss-model';
 import type { BossBattleData } from '../../record';
 
-export interface OverlayTab {
+interface OverlayTab {
   type: string;
   id: string;
   name: string;

@@ -3,7 +3,7 @@ import { listOf } from '../../../application/list-of';
 import { type Count, faceOf, numberIn, pictureOf } from '../../../shell';
 import type { BossBattleData, Participant } from '../../record';
 
-export interface Leader {
+interface Leader {
   u_id: Count;
   name: string;
   rank: number;

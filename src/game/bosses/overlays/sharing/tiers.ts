@@ -1,7 +1,7 @@
 import { ZEPLanguage } from '../../../plugins';
 import type { RaidParty, Tier } from '../../record';
 
-export interface ShareTier {
+interface ShareTier {
   tier: Tier;
   name: string;
   /** Places taken, of how many. */

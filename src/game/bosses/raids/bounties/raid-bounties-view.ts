@@ -18,7 +18,7 @@ export class RaidBountiesView extends RaidEventView {
 
   override render(): void {
     const { has_bounty_collect, types } = this.bounties;
-    const bounties = (has_bounty_collect ? sortRaidBountiesByCanCollect(types) : types).map((bounty) => ({
+    const bounties = (has_bounty_collect ? payingFirst(types) : types).map((bounty) => ({
       ...bounty,
       icon: BOUNTY_ICONS[bounty.type],
       colour: COLOURS[bounty.tier_name],
@@ -59,7 +59,7 @@ const tileOf = ({ image, name, attack, defense }: BountyReward) =>
   itemTile({ src: image, name, att: attack, def: defense });
 
 /** Those that pay come first, and otherwise in the server's order. */
-export const sortRaidBountiesByCanCollect = (types: RaidBounty[]): RaidBounty[] =>
+const payingFirst = (types: RaidBounty[]): RaidBounty[] =>
   [...types].sort((one, other) => Number(other.can_collect) - Number(one.can_collect));
 
 const starsOf = (bounty: RaidBounty): { earned?: boolean }[] =>

@@ -2,10 +2,10 @@ import $ from 'jquery';
 import { inlineCard } from '../../../application/navigation/screens';
 import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { refuse } from '../../../shell';
-import { medalOf } from '../../marks';
+import { medalOf, payOf } from '../../marks';
 import { RaidEventView } from '../raid-event-view';
 import type { RaidGamesData, RaidGamesHelp } from './answers';
-import { choiceVars, ownTeam, raceVars } from './teams';
+import { choiceVars, ownTeam, progressIn, raceVars } from './teams';
 
 /** It says the same all season. */
 let help: RaidGamesHelp | undefined;
@@ -30,13 +30,15 @@ export class RaidGamesView extends RaidEventView {
 
   override render(): void {
     const { games } = this;
-    const { rg_wg_comp, fp, sp, user_data } = games;
+    const { rg_wg_comp, fp, sp } = games;
     this.drawEvent({
       title: this.getText('raid_games.title'),
       news: this.news(),
-      calls: rg_wg_comp || (games.is_main_event && (user_data?.has_rewards_to_collect ?? games.has_rewards_to_collect)),
+      calls: rg_wg_comp || (games.is_main_event && progressIn(games, 'has_rewards_to_collect')),
       help: 'raid_games_help_modal',
-      contents_html: this.markup('raid_games_template', ['card', 'raid_games'], { owed: rg_wg_comp && { fp, sp } }),
+      contents_html: this.markup('raid_games_template', 'raid_games', {
+        owed: rg_wg_comp && { gains: payOf({ fp, sp }) },
+      }),
     });
     this.drawBody();
   }

@@ -13,6 +13,9 @@ const isSame = (one: unknown, other: unknown): boolean => other !== undefined &&
 export const ownTeam = ({ team_data, user_data }: RaidGamesData): RaidGamesTeam | undefined =>
   listOf(team_data).find(({ id, is_users_team }) => is_users_team || isSame(id, user_data?.team_id));
 
+export const progressIn = (games: RaidGamesData, key: keyof RaidGamesProgress) =>
+  games.user_data?.[key] ?? games[key] ?? 0;
+
 /** The teams to choose from. */
 export function choiceVars({ team_data, user_data = {}, max_switches, is_switching_team }: RaidGamesData): object {
   const { has_joined_team, can_switch_team, team_switches_left, team_id } = user_data;
@@ -36,15 +39,14 @@ export function choiceVars({ team_data, user_data = {}, max_switches, is_switchi
 export function raceVars(games: RaidGamesData) {
   const { user_data, max_switches } = games;
   const teams = listOf(games.team_data).map((team) => rowVars(team, user_data));
-  const countOf = (key: keyof RaidGamesProgress) => user_data?.[key] ?? games[key] ?? 0;
-  const completed = countOf('team_checkpoints_completed');
+  const completed = progressIn(games, 'team_checkpoints_completed');
   return {
     own: teams.filter(({ is_own }) => is_own),
     teams,
     player: user_data && {
-      goals: `${completed}/${countOf('num_checkpoints')}`,
-      rewards: `${countOf('rewards_collected_count')}/${completed}`,
-      can_collect: countOf('has_rewards_to_collect'),
+      goals: `${completed}/${progressIn(games, 'num_checkpoints')}`,
+      rewards: `${progressIn(games, 'rewards_collected_count')}/${completed}`,
+      can_collect: progressIn(games, 'has_rewards_to_collect'),
     },
     assigned_html: formatted(user_data?.team_assigned_desc),
     can_switch_team: user_data?.can_switch_team,

@@ -6,8 +6,9 @@ import type { InlineCardView } from '../../../cards/inline-card-view';
 import type { Family } from '../../../cards/table';
 import { ZEPLanguage } from '../../../plugins';
 import type { ViewEvent } from '../../../plugins/zep-view';
-import { type Count, gain, isRefused, itemTile, numberIn, type Prize } from '../../../shell';
+import { type Count, isRefused, itemTile, numberIn, type Prize } from '../../../shell';
 import { drawCard } from '../../../shell/cards';
+import { payOf } from '../../marks';
 import { bossList } from '../../screens';
 import type { FactionRaidBrackets, FactionRaidReward } from './answers';
 import type { Placement } from './placement';
@@ -82,16 +83,13 @@ function prizesOf({ achievement_data, reward_data }: Placement): Prize[] {
 
 const placeCard = (isCollected: boolean): InlineCard<Placement> => ({
   ...prizeCard<Placement>((placement) => {
-    const { rank, bracket_id, kills, achievement_data: { sp, fp } = {} } = placement;
+    const { rank, bracket_id, kills, achievement_data } = placement;
     return {
       title: ZEPLanguage.fetch('guild_raids.placed').replace('%s', ordinal(rank)),
       msg: ZEPLanguage.fetch('guild_raids.in_bracket').replace('%s', `${bracket_id ?? ''}`),
       collected: isCollected,
       facts: [{ value: kills ?? 0, name: ZEPLanguage.fetch('guild_raids.total_kills') }],
-      gains: [
-        ...(sp ? [gain('skill', sp, ZEPLanguage.fetch('card.skill_point_plural'))] : []),
-        ...(fp ? [gain('favor', fp, ZEPLanguage.fetch('global.credit'))] : []),
-      ],
+      gains: payOf(achievement_data ?? {}),
       prizes: prizesOf(placement),
       buttons: isCollected
         ? armOrGoOn()

@@ -6,7 +6,7 @@ import type { FactionRaidLeaderboardPage, FactionRaidRankRow } from './answers';
 /** Places that are shown even when nobody has taken them. */
 const PODIUM = [1, 2, 3];
 
-export interface Ranked {
+interface Ranked {
   rank: number;
   medal: string;
   kills: number;

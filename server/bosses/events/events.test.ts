@@ -92,3 +92,16 @@ test('nobody leaves a team before it has paid them', async () => {
   await ask('raid_games_collect_rewards');
   expect(await ask('raid_games_join_team/3')).toMatchObject({ result: true });
 });
+
+test('who has helped to kill one gets next week what everybody has reached, once', async () => {
+  player.attack = 1e6;
+  await attack(1);
+  expect(await ask('collect_raid_event/')).toMatchObject({ txn: false });
+  vi.setSystemTime(Date.now() + WEEK * 1000);
+  const { totalizer, event_reward } = await list();
+  expect([event_reward?.can_collect, totalizer?.past_checkpoints?.length]).toEqual([true, 2]);
+  const { skillPoints } = player;
+  expect(await ask('collect_raid_event/')).toMatchObject({ completed_checkpoints: 2 });
+  expect(player.skillPoints).toBe(skillPoints + 6);
+  expect(await ask('collect_raid_event/')).toMatchObject({ txn: false });
+});

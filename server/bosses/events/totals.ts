@@ -26,11 +26,16 @@ const killsIn = (world: World, week: number): number => {
   return Math.floor(seconds / ELSEWHERE) + (killed(world).get(week) ?? 0);
 };
 
+const reachedIn = (world: World, week: number): number[] => GOALS.filter((goal) => killsIn(world, week) >= goal);
+
+/** Checkpoints of past weeks that the player has helped to reach. */
+const owedTo = (player: Player, world: World): number[] =>
+  [...due(player)].filter((week) => week < thisWeek()).flatMap((week) => reachedIn(world, week));
+
 function totalsOf(world: World): RaidTotalizer {
   const week = thisWeek();
   const kills = killsIn(world, week);
   const [middle, all] = GOALS as [number, number];
-  const past = GOALS.filter((goal) => killsIn(world, week - 1) >= goal);
   return {
     lang: {
       title: 'Raid Totalizer',
@@ -49,7 +54,7 @@ function totalsOf(world: World): RaidTotalizer {
     is_multi_goal: true,
     dots: { mid: kills >= middle, right: kills >= all },
     bar_numbers: { left: 0, mid: middle, right: all },
-    past_checkpoints: past.map((qty) => ({
+    past_checkpoints: reachedIn(world, week - 1).map((qty) => ({
       qty,
       time: fromNow(week * WEEK),
       reward_title: `${SKILL_POINTS} skill points`,
@@ -65,19 +70,20 @@ addRaidEvent({
   },
   list(player, world) {
     const totalizer = totalsOf(world);
-    const pays = [...due(player)].some((week) => week < thisWeek());
-    return pays ? { totalizer, event_reward: { is_totalizer_reward: true, can_collect: true } } : { totalizer };
+    return owedTo(player, world).length
+      ? { totalizer, event_reward: { is_totalizer_reward: true, can_collect: true } }
+      : { totalizer };
   },
 });
 
 export const raidTotals = answers({
-  'collect_raid_event/': ({ player }) => {
-    const weeks = [...due(player)].filter((week) => week < thisWeek());
-    if (!weeks.length) return { txn: false, msg: 'There is nothing left to collect.' };
-    for (const week of weeks) due(player).delete(week);
-    const qty = weeks.length * SKILL_POINTS;
+  'collect_raid_event/': ({ player, world }) => {
+    const completed_checkpoints = owedTo(player, world).length;
+    if (!completed_checkpoints) return { txn: false, msg: 'There is nothing left to collect.' };
+    for (const week of due(player)) if (week < thisWeek()) due(player).delete(week);
+    const qty = completed_checkpoints * SKILL_POINTS;
     player.skillPoints += qty;
     const other_rewards = [{ img: `${PICTURES}inventory/gold_laurel_crown.png`, qty, name: 'Skill Points' }];
-    return { completed_checkpoints: weeks.length, collect: [{ rewards: [{ other_rewards }] }] };
+    return { completed_checkpoints, collect: [{ rewards: [{ other_rewards }] }] };
   },
 });

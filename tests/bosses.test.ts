@@ -4,29 +4,50 @@ import { wealthyPlayer } from './player';
 test('a boss is started, beaten and paid for once, whatever becomes of the answers', async () => {
   const [player, account] = await wealthyPlayer();
   const { page, server } = player;
+  const spoil = server.traffic.disturb.bind(server.traffic);
+  // Two blows wound the first boss, and don't kill it.
+  account.attack = 16;
   await player.signIn();
   await player.tap('Battle bosses');
   await player.sees('Troll, Freshly Robbed');
-  const boss = page.locator('.boss-entry', { hasText: 'The One That Got Away' });
-  await player.press(boss.getByText('Start'));
-  await player.press(page.getByText('Power Attack', { exact: true }).last());
+
+  const start = page.locator('.boss-entry', { hasText: 'The One That Got Away' }).getByText('Start');
+  for (const trouble of [{ status: 503 }, { cut: true }]) {
+    spoil('do_start_boss_new', trouble);
+    await player.press(start);
+    await player.hearOfLoss();
+  }
+  await player.press(start);
   await player.tap('Select');
 
-  server.traffic.disturb('do_power_attack_boss_new', { delay: 1500 });
   const attack = page.locator('.bb_boss_attack');
+  const health = page.locator('#hp_boss_qty');
+  spoil('do_attack_boss_new', { status: 503 });
+  await player.press(attack);
+  await player.hearOfLoss();
+  expect([await health.innerText(), account.stamina.value()]).toEqual(['120 / 120', 5]);
+  spoil('do_attack_boss_new', { cut: true });
+  await player.press(attack);
+  await player.hearOfLoss();
+  await health.filter({ hasNotText: '120 / 120' }).waitFor();
+  spoil('do_attack_boss_new', { delay: 1500 });
   await player.press(attack);
   await attack.click({ force: true });
   await player.sees('You dealt');
-  expect(account.stamina.value()).toBe(0);
-  await player.press(page.locator('#bb_boss_back_to_list'));
-  await player.sees('Troll, Freshly Robbed');
-  await player.press(boss.getByText('Collect'));
+  expect(account.stamina.value()).toBe(3);
+
+  account.attack = 500;
+  await player.press(attack);
+  await page.getByText('Collect Rewards').waitFor();
   const before = account.cash;
-  server.traffic.disturb('do_collect_boss_new', { cut: true });
-  await player.tap('Collect Rewards');
-  await page.getByText('The answer got lost').waitFor();
-  expect(account.cash).toBeGreaterThan(before);
-  await player.tap('Continue');
+  for (const trouble of [{ status: 503 }, { cut: true }]) {
+    spoil('do_collect_boss_new', trouble);
+    await player.tap('Collect Rewards');
+    await player.hearOfLoss();
+  }
+  await player.sees('You killed this boss!');
+  await player.sees('1,300 coins');
+  expect([account.cash, account.items.tooth]).toEqual([before + 1300, 1]);
 
   await player.press(page.locator('#bb_boss_back_to_list'));
   for (const [tab, name] of [

@@ -227,7 +227,6 @@ export class BattleResponseView extends FightTools {
   private recover(): void {
     const { hp = 0, hp_max = 1 } = player().attributes;
     this.outcome.fell = false;
-    if (this.outcome.kind === 'weak') this.$('#pvp_result_message').empty();
     setHealth(this, 'user', Math.round((100 * hp) / hp_max));
     this.allowAttack();
   }
@@ -247,6 +246,8 @@ export class BattleResponseView extends FightTools {
   }
 
   private allowAttack(): void {
+    // What stood in the way is settled.
+    if (this.outcome.kind !== 'fight') this.$('#pvp_result_message').empty();
     this.next = this.outcome.over ? 'off' : 'ready';
     this.drawButtons();
   }

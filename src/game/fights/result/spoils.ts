@@ -13,7 +13,7 @@ export function gains({ error_flag, response = {} }: FightAnswer, { kind, won }:
   const { hitlist_cash, hitlist_xp_bonus, cash, xp, stamina, gp } = response;
   const words = texts();
   const amounts = [
-    ['coin', hitlist_cash],
+    ['coin', hitlist_cash, words.bounty],
     ['other', hitlist_cash && hitlist_xp_bonus, words.xp],
     ['coin', won ? cash : lost(cash)],
     ['other', won ? xp : lost(xp), words.xp],

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import type { Framework } from '../../framework/index';
 import { openPage } from '../../testing/page';
 import { BossModel } from './boss-model';
+import { partyOf } from './testing';
 
 let framework: Framework;
 
@@ -10,13 +11,12 @@ beforeEach(async () => {
 });
 
 const raid = (start_ts: number, time: number) => {
-  const party = { _id: start_ts, boss_id: 7, user_id: 1, start_ts, owner_alias: 'Ylva', num_helpers: 1 };
   const model = new BossModel({
     id: 7,
     u_id: 1,
     name: 'Old Smoke',
     timer: { time },
-    raid_object: { ...party, defense: 1, max_defense: 1 },
+    raid_object: partyOf({ start_ts }),
   });
   document.body.insertAdjacentHTML('beforeend', `<b id="7_1_clock_${start_ts}">soon</b>`);
   model.init(framework);

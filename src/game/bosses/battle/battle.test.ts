@@ -8,6 +8,7 @@ import { OrrinMobile, player, Router } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import type { BossActionResponse, BossLoadAnswer } from '../answers';
 import type { BossBattleData } from '../record';
+import { partyOf } from '../testing';
 
 const BOSS: BossBattleData = {
   id: 7,
@@ -21,11 +22,10 @@ const BOSS: BossBattleData = {
   stamina: { normal: 4, power: 20 },
   contrib: { dmg: 4512, cash: 1, xp: 1 },
 };
-const PARTY = { _id: 77, boss_id: 7, user_id: 1001, start_ts: 9, owner_alias: 'Ylva', num_helpers: 3 };
 const RAID: BossBattleData = {
   ...BOSS,
   type: 'raid',
-  raid_object: { ...PARTY, defense: 8400, max_defense: 10_000 },
+  raid_object: partyOf({ defense: 8400, max_defense: 10_000 }),
   energy: { min_heal_value: 10, max_heal_value: 50, last_heal: 20 },
   attack_heal_combo_enabled: true,
   attack_heal_combo_layout: false,
@@ -231,7 +231,7 @@ test('a raid shows what goes on beside it, and an action brings it up to date', 
     raid_shop: { ...raid_shop, token_prog: 13, tokens: 1 },
     faction_raids: { faction_raid_progress: { ...progress, actions: 341 } },
   };
-  const boss = { ...RAID, raid_object: { ...PARTY, defense: 9000, max_defense: 10_000 } };
+  const boss = { ...RAID, raid_object: partyOf({ defense: 9000, max_defense: 10_000 }) };
   const extras = { txn: true, raid_shop, raid_bounty: { types: [...types] }, faction_raids };
   await fight(RAID, { [path]: { boss, response } }, { response: extras });
   expect(text('#boss_raid_header')).toBe('12 WOLF x 14 x 2 340 / 500 Raid Tokens 12 / 20 Collect Bounties');

@@ -7,6 +7,7 @@ import { OrrinMobile, Router } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import type { BossListAnswer } from '../answers';
 import type { BossBattleData } from '../record';
+import { partyOf } from '../testing';
 
 const BOSS: BossBattleData = {
   id: 7,
@@ -17,17 +18,7 @@ const BOSS: BossBattleData = {
   name: 'The Drain',
   lvl: 'Level 3',
 };
-const PARTY = {
-  _id: 77,
-  boss_id: 7,
-  user_id: 8,
-  start_ts: 9,
-  owner_alias: 'Ylva',
-  num_helpers: 3,
-  defense: 1,
-  max_defense: 1,
-};
-const RAID: BossBattleData = { ...BOSS, type: 'raid', raid_object: PARTY };
+const RAID: BossBattleData = { ...BOSS, type: 'raid', raid_object: partyOf({ user_id: 8 }) };
 const KEY = { title: 'Key', subtitle: 'Frost Bay', category: 'key', path: '/key.png' };
 
 let server: GameServer;
@@ -104,7 +95,7 @@ test.each<[string, Partial<BossBattleData>, string]>([
   ['one without an owner', { u_id: undefined }, 'do_load_boss_new/7/0/5'],
   ['one to start', { action: 'start' }, 'do_start_boss_new/7/1001'],
   ['a raid', { ...RAID }, 'do_load_boss_new/7/1001/5'],
-  ['a dead raid', { ...RAID, raid_object: { ...PARTY, dead: 1 } }, 'do_view_collect_raid/7/8/9/77'],
+  ['a dead raid', { ...RAID, raid_object: partyOf({ user_id: 8, dead: 1 }) }, 'do_view_collect_raid/7/8/9/77'],
 ])('%s opens its battle, or says on the spot why not', async (_boss, more, path) => {
   const answers: object[] = [
     { response: { txn: 1, msg: 'Not today.' } },

@@ -5,7 +5,8 @@ import { tap, text } from '../../../../testing/player';
 import { asked, fails, type GameServer, held, type Replies } from '../../../../testing/server';
 import { OrrinMobile, Router } from '../../../application';
 import { BossModel } from '../../boss-model';
-import type { BossBattleData, RaidParty } from '../../record';
+import type { BossBattleData } from '../../record';
+import { partyOf } from '../../testing';
 import type { BossFeed, BossMessage } from '../answers';
 
 const FEED = 'do_get_boss_feed/1001/7';
@@ -13,16 +14,6 @@ const SUMMARY = 'do_get_boss_summary_and_info/1001/7/99';
 const REWARDS = 'do_get_boss_rewards/1001/7';
 const BOARD = 'post_boss_msg_board';
 const BOSS: BossBattleData = { id: 7, u_id: 1001, s_ts: 99, type: 'coop', name: 'Old Smoke', lvl: 'Level 12' };
-const PARTY: RaidParty = {
-  _id: 5,
-  boss_id: 7,
-  user_id: 1001,
-  start_ts: 99,
-  owner_alias: 'Ylva',
-  defense: 1,
-  max_defense: 1,
-  num_helpers: 3,
-};
 
 const said = (msg: BossMessage['msg'], more: Partial<BossMessage> = {}): BossMessage => ({
   u_id: 1005,
@@ -122,7 +113,7 @@ test('who is alone is asked to bring friends, without the settings of the owner'
 test('a raid has a help page in place of the information, and only a full bar looks full', async () => {
   const rewards = { txn: true, reward_chance: { text: 'Low', color: 'red' }, min_actions_percent_progress: '99.96' };
   answer({ [REWARDS]: rewards });
-  await open('rewards', { ...BOSS, type: 'raid', raid_object: PARTY });
+  await open('rewards', { ...BOSS, type: 'raid', raid_object: partyOf() });
   expect([chosen(), text('#boss_activity_content .bar'), $('#boss_activity_content .moss').length]).toEqual([
     'Rewards',
     '100%',

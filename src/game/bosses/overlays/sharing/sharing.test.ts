@@ -7,7 +7,8 @@ import { tap, text } from '../../../../testing/player';
 import { fails, type GameServer, type Replies } from '../../../../testing/server';
 import { OrrinMobile } from '../../../application';
 import { BossModel } from '../../boss-model';
-import type { BossBattleData, RaidParty } from '../../record';
+import type { BossBattleData } from '../../record';
+import { partyOf } from '../../testing';
 import { shareBattle } from './share-battle';
 import { tiersOf } from './tiers';
 
@@ -17,19 +18,14 @@ const levels = (low: number, mid: number, high: number) => ({
   mid: { level: mid, num: 10 },
   high: { level: high, num: '15' },
 });
-const party = (tiers = levels(20, 40, 60)): RaidParty => ({
-  _id: 5,
-  boss_id: 7,
-  user_id: 1001,
-  start_ts: 98,
-  owner_alias: 'Ylva',
-  defense: 1,
-  max_defense: 1,
-  num_helpers: 3,
-  tier: { low: 1, mid: 0, high: 2 },
-  info_tiers: { facebook: levels(-1, -1, 1), myspace: tiers },
-  invites: { low: 'L', mid: 'M', high: 'H' },
-});
+const party = (tiers = levels(20, 40, 60)) =>
+  partyOf({
+    _id: 5,
+    start_ts: 98,
+    tier: { low: 1, mid: 0, high: 2 },
+    info_tiers: { facebook: levels(-1, -1, 1), myspace: tiers },
+    invites: { low: 'L', mid: 'M', high: 'H' },
+  });
 const raid = (s_ts = 99): BossBattleData => ({ ...BOSS, type: 'raid', s_ts, raid_object: party() });
 
 let server: GameServer;

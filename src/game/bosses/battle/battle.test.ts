@@ -70,18 +70,19 @@ const DOCK = '#boss_button_container';
 const panel = () => text(`${PANEL}:not(.hide)`);
 
 test('a blow is told at once, and the next one can follow', async () => {
-  const boss = { ...BOSS, health: { hp: 600, max: 1200, rate: 50 } };
+  const boss = { ...BOSS, health: { hp: 600, max: 1200, rate: 50 }, hlp_req: { percent: 100, complete: true } };
   const inv_out = [
     { src: '/t.png', name: 'Tooth' },
     { src: '/s.png', name: 'Scale', qty: 2 },
   ];
-  await open({}, { [ATTACK]: { boss, response: { ...HIT, inv_out } } });
+  await open({ hlp_req: { percent: 60, complete: false } }, { [ATTACK]: { boss, response: { ...HIT, inv_out } } });
   expect(text('.boss-chooser h2')).toBe('Choose Your Attack');
   await tap(SELECT);
   const [button] = $('.bb_boss_attack');
   await tap('.bb_boss_attack');
   expect(panel()).toBe('You dealt 300 health dmg! +640+18 XP-1 Stamina-2 Health Tooth + Scale x2');
   expect([text('#hp_boss_qty'), $('#hp_boss_progress')[0]?.style.width]).toEqual(['600 / 1200', '50%']);
+  expect(text('.boss-kill-reward.text-moss')).toBe('Kill Reward Dmg Progress: 100%');
   expect([text('.boss-hit'), $('.bb_boss_attack')[0]]).toEqual(['-300', button]);
   await tap('.bb_boss_attack');
   expect(asked()).toEqual([ATTACK, ATTACK]);

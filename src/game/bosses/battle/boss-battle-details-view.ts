@@ -5,7 +5,7 @@ import { listOf } from '../../application/list-of';
 import type { Context } from '../../application/navigation/contexts';
 import { fights, header, inlineCard, screen } from '../../application/navigation/screens';
 import { view } from '../../plugins/zep-view';
-import { type Count, type Mood, raise, showToast } from '../../shell';
+import { type Count, type Mood, raise, refuse, showToast } from '../../shell';
 import type { BossActionAnswer, BossActionResponse, RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
 import { tabOf } from '../list/tabs';
@@ -141,8 +141,9 @@ export class BossBattleDetailsView extends BossActions {
   }
 
   openRaidShop(): void {
-    this.ask('load_bosses_new/raid', ({ raid_shop }) => {
+    this.ask('load_bosses_new/raid', ({ raid_shop, msg }) => {
       if (raid_shop) inlineCard().render('render_raid_shop', { data: raid_shop });
+      else refuse(this.framework, msg);
     });
   }
 

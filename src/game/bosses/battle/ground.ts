@@ -43,7 +43,10 @@ export function showHealth(view: ZEPView, { health, raid_object, hlp_req }: Boss
     view.$('#hp_raid_qty').text(`${comma(defense)}/${comma(max_defense)}`);
     view.$('#hp_raid_progress').css('width', `${percentOf(defense, max_defense)}%`);
   }
-  if (hlp_req) view.$('#boss_kill_reward').text(`${hlp_req.percent}%`);
+  if (hlp_req) {
+    const reward = view.$('#boss_kill_reward').text(`${hlp_req.percent}%`);
+    reward.parent().toggleClass('text-moss', hlp_req.complete);
+  }
 }
 
 export function drawRaidHeader(view: ZEPView, record: BossBattleData, extras: RaidHeader): void {

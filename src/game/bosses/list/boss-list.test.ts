@@ -125,20 +125,16 @@ test.each<[string, Partial<BossBattleData>, unknown[][]]>([
 
 // --- raids
 
-test.each<[string, Partial<BossListAnswer>, string[]]>([
-  ['stand with the others', {}, ['Drake', 'Wyrm']],
-  ['stand apart where guilds fight', { faction_raids: {} }, ['Wyrm']],
-])('raids of the guild %s', async (_where, more, expected) => {
+test.each<[string, Partial<BossListAnswer>, string[], string[]]>([
+  ['stand with the others', {}, [], ['Drake', 'Wyrm']],
+  ['stand apart where guilds fight', { faction_raids: {} }, ['Drake'], ['Wyrm']],
+])('raids of the guild %s', async (_where, more, guild, others) => {
   const bosses = [
     { ...RAID, name: 'Drake', is_faction_raid_boss: true },
     { ...RAID, name: 'Wyrm' },
   ];
   await open({ init_type: 'raid', bosses, ...more });
-  expect(
-    $('#raid_collection h3')
-      .get()
-      .map(({ textContent }) => textContent),
-  ).toEqual(expected);
+  expect([texts('#faction_raid_container h3'), texts('#raid_collection h3')]).toEqual([guild, others]);
 });
 
 test('without raids there is neither their tab nor any of them', async () => {

@@ -41,29 +41,29 @@ export class GuildRaidsView extends RaidEventView {
   }
 
   override render(): void {
-    const { raids, bosses, raid_pass } = this.guild;
+    const { raids, bosses } = this.guild;
     const { faction_raid_progress: progress, leaderboard_preview_data, locked_data, user_data } = raids;
     const own = player().get('in_faction') === true ? player().get('faction_id') : undefined;
-    const { actions, summon_actions_threshold } = progress ?? {};
+    const rate = percentOf(progress?.actions, progress?.summon_actions_threshold);
     const vars = {
       preview: leaderboard_preview_data && previewOf(listOf(leaderboard_preview_data), own),
       disclaimer: raids.leaderboard_update_disclaimer_lang,
       has_collected: user_data?.has_collected,
-      progress: progress && {
-        ...progress,
-        rate: percentOf(actions, summon_actions_threshold),
-      },
+      progress: progress && { ...progress, rate },
       locked_data,
     };
-    const { no_faction } = locked_data ?? {};
-    const text = no_faction ? this.getText('guild_raids.join') : progress && `${actions} / ${summon_actions_threshold}`;
     this.drawEvent({
       title: this.getText('guild_raids.guild_raid'),
-      news: [{ text }],
+      news: [{ text: locked_data?.no_faction ? this.getText('guild_raids.join') : progress && `${rate}%` }],
       calls: bosses.length,
       contents_html: this.markup('guild_raids_template', 'guild_raids', vars),
     });
     this.showFolded();
+  }
+
+  /** Once the panel is on the page, for their clocks. */
+  drawBosses(): void {
+    const { bosses, raid_pass } = this.guild;
     const byHealth = [...bosses].sort((one, other) => numberIn(other.health?.hp) - numberIn(one.health?.hp));
     addBosses(this, '#faction_raid_container', modelsOf(this, byHealth), raid_pass);
   }

@@ -8,6 +8,8 @@ const PODIUM = [1, 2, 3];
 
 interface Ranked {
   rank: number;
+  /** Its number needs more room. */
+  isFar?: boolean;
   medal: string;
   kills: number;
   f_name?: string;
@@ -19,6 +21,7 @@ interface Ranked {
 
 const rowOf = ({ rank, kills, f_name, f_image_url }: FactionRaidRankRow): Ranked => ({
   rank: numberIn(rank),
+  isFar: numberIn(rank) > 99,
   medal: medalOf(rank),
   kills: numberIn(kills),
   f_name,

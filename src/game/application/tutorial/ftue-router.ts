@@ -122,6 +122,8 @@ export class FTUERouter {
   release(): void {
     this.framework.notify('ftue_completed', 'home');
     this.framework.notify('ftue_completed', 'app');
+    // What is drawn anew has lost its locks.
+    this.framework.notify('main_display_changed', 'app');
   }
 
   destroy(): void {

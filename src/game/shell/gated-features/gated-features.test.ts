@@ -53,6 +53,21 @@ test('a locked button says from which level on it opens, as often as it is asked
   expect($('#home_content')).toHaveLength(1);
 });
 
+test('the footer has its locks as soon as the tutorial ends', async () => {
+  const gated_features = structuredClone(FEATURES);
+  server = await startGame({
+    answers: {
+      'load_user/': { user: { u_id: 1001, char_sel: false, ftue_key: 'conclusion', gated_features } },
+      'ftue_stage_update_trigger/conclusion': { user: { ftue_key: 'ftue_complete' } },
+      'ftue_stage_update_trigger/ftue_complete': { user: { ftue_key: '' } },
+      get_npp_rewards: {},
+    },
+  });
+  OrrinMobile.framework.notify('updateFTUEStage', 'app');
+  await server.idle();
+  expect(badge('nav_news')).toBe('icon-lock');
+});
+
 test('a new feature is saved as seen by one tap, and entered from its panel', async () => {
   await play();
   tap('#bb_home_bosses_locked_overlay');

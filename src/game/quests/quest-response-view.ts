@@ -5,7 +5,7 @@ import { listOf } from '../application/list-of';
 import { header, inlineCard, quests } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
-import { view } from '../plugins/zep-view';
+import { type ViewEvent, view } from '../plugins/zep-view';
 import { type Amount, gain, type Item, itemTile, raise } from '../shell';
 import type { Ally, Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
 import { QuestHelp } from './quest-help';
@@ -21,6 +21,7 @@ const NEEDS_ITEMS = ['quest-buy-items', 'quest-missing-items'];
     'click #bb_quest_do_quest_again': 'doQuest',
     'click #bb_quest_intro_do_quest_again': 'doQuest',
     'click #quest_response_results_container': 'closeResponse',
+    'click #quest_response_buttons': 'readResponse',
     'click #quest_ally_assist_name': 'thankAlly',
     'click #quest_no_ally_assist': 'findAlly',
     'click #quest_response_raid_drop_continue': 'closeRaidDropResponse',
@@ -72,6 +73,12 @@ export class QuestResponseView extends QuestHelp {
   closeResponse(): void {
     this.$('#quest_response_results_container').addClass('hide');
     this.$('#bb_quest_do_quest_again').removeClass('disabled');
+  }
+
+  /** A grey button leaves its taps to the row that it stands in. */
+  readResponse({ target, currentTarget }: ViewEvent): void {
+    const isRead = this.$('#quest_response_results_container').hasClass('hide');
+    if (target === currentTarget && !isRead) this.closeResponse();
   }
 
   backToList(): void {
@@ -146,6 +153,7 @@ export class QuestResponseView extends QuestHelp {
       ...outcome,
       gains: this.gains(outcome),
       drops: drops(outcome),
+      no_key: raid_drop === false,
       animated,
       assist: (this.ally || hasRoom) && assist,
     };

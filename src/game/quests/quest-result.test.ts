@@ -107,9 +107,15 @@ test('an answer that got lost is told, and the quest can be done again', async (
 
 test('who looks for a raid key sees first whether there was one', async () => {
   await doQuest({ ...DONE, raid_drop: false });
-  expect($(AGAIN).hasClass('disabled')).toBe(true);
+  // A grey button lets the tap through to its row.
+  for (const place of [RESULT, '#quest_response_buttons']) {
+    expect(text(RESULT)).toContain('No key this time.');
+    expect($(AGAIN).hasClass('disabled')).toBe(true);
+    await tap(place);
+    expect([isOpen(RESULT), $(AGAIN).hasClass('disabled')]).toEqual([false, false]);
+    await tap(AGAIN);
+  }
   await tap(RESULT);
-  expect($(AGAIN).hasClass('disabled')).toBe(false);
 
   const key = { name: 'Bone Key', src: '/x.png', qty: 1, att: 0, def: 0, own: 2 };
   const raid_info = { count: 2, name: 'Nidhogg' };

@@ -90,13 +90,18 @@ test('the quest that the player was looking for is brought to the top', async ()
 
 test('the way back from a result leads to where the player was, other ways to the top', async () => {
   const quests = Array.from({ length: 9 }, (_, id) => ({ ...BEAR, id }));
-  await open({ quests }, { 'do_quest/4': {}, 'load_quest/': { quests } });
+  await open({ quests }, { 'do_quest/4': {}, 'load_quest/': { quests, loc_data: JOURNEY } });
   const scrolled = () => Math.round($('#page_wrapper').scrollTop() ?? 0);
   $('#page_wrapper').scrollTop(300);
   await tap('#quest_entry_4 .quest-action');
   await tap('#bb_quest_back_to_list');
   expect(scrolled()).toBe(300);
 
+  await tap('#quest_entry_4 .quest-action');
+  Router.redirect({ quests, loc_data: { ...JOURNEY, current: 2 } });
+  expect(scrolled()).toBe(0);
+
+  $('#page_wrapper').scrollTop(300);
   await tap('#quest_entry_4 .quest-action');
   await tap('#nav_home');
   Router.redirect({ quests });

@@ -23,6 +23,7 @@ export class QuestView extends ZEPView {
   private quests: QuestModel<Quest>[] = [];
   /** How far the player had scrolled when they left for a quest's result. */
   private left_at = 0;
+  private place?: Journey['current'];
 
   postInit(): void {
     this.listenTo(player(), 'energy', markShortEnergy);
@@ -41,6 +42,9 @@ export class QuestView extends ZEPView {
 
   load(answer: QuestList): void {
     const { loc_data, q_id } = answer;
+    // Cards lead elsewhere from a result, too.
+    if (loc_data?.current !== this.place) this.left_at = 0;
+    this.place = loc_data?.current;
     this.quests = listOf(answer.quests).map((quest) => new QuestModel(quest));
     header().setTitle(this.getText('header.quest'));
     this.drawPage(answer);

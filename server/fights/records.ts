@@ -10,6 +10,7 @@ import { boostFor, type Fight, fight } from './rules';
 export const opponentRecord = (opponent: Player): Opponent => ({
   u_id: opponent.id,
   name: opponent.name,
+  psrc: opponent.picture,
   lvl: opponent.level,
   ally: clanOf(opponent),
   battle: true,

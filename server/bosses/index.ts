@@ -1,6 +1,7 @@
 import { answers } from '../answers';
 import { CDN } from '../hosts/addresses';
 import { inviteToQuests } from '../quests/guests';
+import { isLocked } from '../world/gates';
 import './arrival';
 import { beside } from './beside';
 import { events } from './events';
@@ -12,7 +13,7 @@ import { raids } from './raids';
 inviteToQuests({
   place: (player, place) => ({ boss: bossAt(player, place) }),
   opened: (player, places) => ({
-    unlocks: places.flatMap((place) => {
+    unlocks: (isLocked(player, 'boss') ? [] : places).flatMap((place) => {
       const { id, name, src = '' } = bossAt(player, place) ?? {};
       return id ? { type: 'coop', bid: id, title: name, img: src.slice(CDN.length) } : [];
     }),

@@ -3,6 +3,7 @@ import { createServer, type LocalServer } from '../index';
 import { askAsGuest } from '../testing';
 import { DAY } from '../world/clock';
 import { countDeeds } from '../world/deeds';
+import { lockFeatures } from '../world/gates';
 import type { Player } from '../world/player';
 
 let server: LocalServer;
@@ -56,5 +57,11 @@ test('each midnight brings a quest while there is room, and the re-roll back', a
 test('beginners are not disturbed', async () => {
   player.more.ftue_key = 'quest_1';
   countDeeds(player, { energy: 999 });
+  player.more.ftue_key = '';
+  lockFeatures(player);
+  countDeeds(player, { energy: 999 });
   expect((await list()).daily_quests).toHaveLength(3);
+  player.level = 9;
+  countDeeds(player, { energy: 999 });
+  expect((await list()).daily_quests).toHaveLength(2);
 });

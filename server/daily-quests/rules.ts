@@ -1,6 +1,7 @@
 import { keep } from '../world';
 import { DAY, now } from '../world/clock';
 import { whenDone } from '../world/deeds';
+import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
 import { GOALS, type Goal } from './goals';
 import { questRecord } from './records';
@@ -72,7 +73,7 @@ export function reroll(player: Player, id: number): string | undefined {
 
 whenDone((player, deeds) => {
   // Beginners are told of nothing but their next step.
-  if (player.more.ftue_key) return;
+  if (player.more.ftue_key || isLocked(player, 'quests')) return;
   const board = boardOf(player);
   for (const quest of [...board.quests]) {
     quest.done += deeds[quest.goal.deed] ?? 0;

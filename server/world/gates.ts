@@ -9,11 +9,12 @@ const LEVELS: Record<Feature, number> = {
   alert: 4,
   chat: 4,
   shop: 5,
+  // Its chests lie in the shop.
+  quests: 5,
   boss: 5,
   battle_arena: 5,
   messages: 6,
   faction: 6,
-  quests: 7,
   gamer_points: 7,
   hitlist: 8,
   rivals: 8,
@@ -39,4 +40,8 @@ export function lockFeatures(player: Player): void {
       return { tier, locked_features, feature_unlock_lvls: LEVELS, has_seen_feature_unlocked };
     },
   });
+}
+
+export function isLocked({ more: { gated_features } }: Player, feature: Feature): boolean {
+  return gated_features ? gated_features.locked_features.includes(feature) : false;
 }

@@ -59,6 +59,8 @@ export function battleRecord(player: Player, battle: Battle): BossBattleData {
   const action = actionFor(player, battle);
   const isOwner = owner === player;
   const rest = restOf(battle, player);
+  // Once it is dead, this is when it will be back. Nobody has to wait for a raid.
+  const left = party && killed ? 0 : Math.max(0, ends - now());
   const part = partOf(player, battle);
   return {
     ...bossRecord(player, boss),
@@ -69,9 +71,8 @@ export function battleRecord(player: Player, battle: Battle): BossBattleData {
     owner: isOwner || party ? undefined : owner?.name,
     unlocked: !killed,
     health: { hp: health, max: boss.health, rate: Math.ceil((100 * health) / boss.health) },
-    // Once it is dead, this is when it will be back.
-    timer: { time: Math.max(0, ends - now()), next_time: rest },
-    ts: clock(Math.max(0, ends - now())),
+    timer: { time: left, next_time: rest },
+    ts: clock(left),
     next_ts: clock(rest),
     ttd: killed ? clock(killed - since) : undefined,
     pub: isPublic,

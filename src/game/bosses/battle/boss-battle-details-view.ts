@@ -259,6 +259,9 @@ export class BossBattleDetailsView extends BossActions {
     this.stage = stage;
     const isDead = stage === 'collect' || stage === 'won';
     this.$el.toggleClass('dead', isDead);
+    // A dead boss that won't come back has nothing to count.
+    const isGone = isDead && !Number(this.model.get('timer')?.time);
+    this.$('#boss_timer_text, .boss-clock').toggleClass('hide', isGone);
     this.$('#boss_timer_text').text(this.getText(isDead ? 'boss.recharging_next_atk' : 'boss.time_remaining'));
     this.drawBars();
   }

@@ -119,7 +119,8 @@ export abstract class BossActions extends ZEPView<BossModel> {
         this.animateErrorResponse(msg, false, true, isOwn ? undefined : boss?.u_id);
         break;
       default:
-        this.animateErrorResponse(msg, false);
+        // That somebody else has killed it is good news.
+        this.animateErrorResponse(msg, stage === 'collect');
     }
   }
 

@@ -141,3 +141,10 @@ test('a profile opens in place, and the way back leads to the battle without a w
     [],
   ]);
 });
+
+test('who goes elsewhere from here does not come back to an overlay that is gone', async () => {
+  await open();
+  OrrinMobile.setInlineContext('quest_list_view');
+  OrrinMobile.revertContext();
+  expect(OrrinMobile.getCurrentContext()).toBe('boss_battle_response_view');
+});

@@ -27,7 +27,12 @@ export abstract class BossOverlay extends ZEPView<BossModel> {
     const vars = { boss: { name, lvl, picture: src_lg || src }, tabs, content_html };
     this.setElement($(this.framework.html('boss_activity_overlay_template', vars)));
     this.$el.prependTo('#game_container');
-    enter(this, 'fullscreen', context, { dont_trigger_outgoing_cb: true, prevent_redirect: true });
+    enter(this, 'fullscreen', context, {
+      dont_trigger_outgoing_cb: true,
+      prevent_redirect: true,
+      // From other screens the way back leads past it: it is gone by then.
+      revertable_targets: ['rewards_modal_view', 'gamer_point_view'],
+    });
   }
 
   protected choose(type: string): void {

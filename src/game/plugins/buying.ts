@@ -45,9 +45,14 @@ export async function qSpend<P extends Path>(
 ): Promise<Answers[P] | null> {
   // One word is enough: the cards of failed requests would cover it.
   const request = qAsk(framework, path, { can_queue: true, suppress_error_msg: true, ...options });
-  const answer = await request.catch(() => null);
+  let isSent = true;
+  const answer = await request.catch((reason) => {
+    isSent = reason !== 'dropped';
+    return null;
+  });
   // That the session is over is told by the login screen.
   if (answer) return (answer as Envelope).invalid === true ? null : answer;
-  framework.notify('purchase_lost', 'app');
+  if (isSent) framework.notify('purchase_lost', 'app');
+  else framework.notify('connection_lost', 'system');
   return null;
 }

@@ -236,3 +236,12 @@ test('the breakdown opens in place of what was found, and leaves the panel open'
   await tap(PANEL);
   expect(isOpen()).toBe(false);
 });
+
+test('an attack without a connection is not sent, so that nothing can have got lost', async () => {
+  await open(fight());
+  vi.spyOn(OrrinMobile, 'isSleeping').mockReturnValue(true);
+  await tap(AGAIN);
+  expect(asked()).toEqual([]);
+  const told = $('#connection_card_container, #attribute_response_panel_contents').toArray();
+  expect(told.map(({ id }) => id)).toEqual(['connection_card_container']);
+});

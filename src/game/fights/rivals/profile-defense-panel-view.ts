@@ -15,9 +15,14 @@ declare module '../../../framework/names' {
   }
 }
 
+interface Opponent {
+  get(field: 'u_id'): unknown;
+  set?(marks: { blacklisted: boolean; act: boolean }): unknown;
+}
+
 interface PanelOptions extends BottomPanelOptions {
   /** Whom the panel is about: a profile, or the row of a list. */
-  modal_view?: { model: { get(field: 'u_id'): unknown } };
+  modal_view?: { model: Opponent };
 }
 
 type Payment = `${'do_ambush_target' | 'do_bounty_trap_target' | 'add_player_to_blacklist'}/${string}`;
@@ -40,13 +45,13 @@ const rivals = screen('rivals_list_view', 'RivalsListView');
   },
 })
 export class ProfileDefensePanelView extends BottomPanelView {
-  private target: unknown;
+  private opponent?: Opponent;
   /** Shows the terms once more. */
   private renewTerms = async (): Promise<void> => {};
 
   override postInit({ modal_view, ...options }: PanelOptions): void {
     super.postInit(options);
-    if (modal_view) this.target = modal_view.model.get('u_id');
+    if (modal_view) this.opponent = modal_view.model;
   }
 
   override render(marks: { blacklist_enabled?: boolean; blacklisted?: boolean }): void {
@@ -105,6 +110,8 @@ export class ProfileDefensePanelView extends BottomPanelView {
   addToBlacklist(tap: ViewEvent): void {
     this.pay(tap, `add_player_to_blacklist/${pairWith(this.target)}`, ({ add_to_bl_results, view_blacklist }) => {
       this.show('blacklist_add_response_template', { ...add_to_bl_results, view_blacklist });
+      // Who comes back to the row finds nobody to attack there.
+      if (add_to_bl_results?.can_blacklist_user) this.opponent?.set?.({ blacklisted: true, act: false });
     });
   }
 
@@ -114,6 +121,10 @@ export class ProfileDefensePanelView extends BottomPanelView {
   }
 
   // --- what the server says
+
+  private get target(): unknown {
+    return this.opponent?.get('u_id');
+  }
 
   private askTerms<P extends Terms>(path: P, accept: (said: Said<Answers[P]>) => unknown): void {
     const show = (answer: Answers[P]) => void this.hear(answer, accept);

@@ -30,7 +30,7 @@ export const refills: Family<RefillCards> = {
   no_energy: asking('do_get_energy_cost_and_boosts/', outOf('energy', 'out_of_attribute.no_energy_desc')),
   no_energy_raid: asking(
     'do_get_energy_cost_and_boosts/',
-    outOf('energy', 'out_of_attribute.no_raid_energy_desc', { isPlain: true, layer: 'bottom-64' }),
+    outOf('energy', 'out_of_attribute.no_raid_energy_desc', { isPlain: true, layer: 'bottom-55' }),
   ),
   no_stamina: asking('do_get_stamina_cost_and_boosts/', (data) =>
     outOf(

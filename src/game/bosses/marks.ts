@@ -1,3 +1,4 @@
+// How ranks, progress and pay look, wherever a battle or a raid tells of them.
 import { ZEPLanguage } from '../plugins';
 import { type Amount, type Count, gain, numberIn } from '../shell';
 

@@ -1,14 +1,17 @@
 import { inviteToQuests } from '../../quests/guests';
 import { raidOfWeek } from '../bosses';
-import { countOf, findKey, KEYS, missingKeys, oldKeys, srcOf } from './keys';
+import { countOf, eachKey, findKey, KEYS, missingKeys, oldKeys, srcOf } from './keys';
 
 const keyIn = (id: number) => KEYS.find(({ quest }) => quest === id);
 
 inviteToQuests({
-  list: (player) => {
-    const [key_0, key_1, key_2, key_3] = KEYS.map((key) => ({ image: srcOf(key), own: countOf(player, key) > 0 }));
-    return { raid: { raid_keys_enabled: true, has_turn_in: oldKeys(player).num > 0, key_0, key_1, key_2, key_3 } };
-  },
+  list: (player) => ({
+    raid: {
+      raid_keys_enabled: true,
+      has_turn_in: oldKeys(player).num > 0,
+      ...eachKey((key) => ({ image: srcOf(key), own: countOf(player, key) > 0 })),
+    },
+  }),
   quest: ({ id }) => {
     const key = keyIn(id);
     return key ? { inv_out: [{ name: key.name, src: srcOf(key) }] } : {};

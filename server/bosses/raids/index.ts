@@ -1,4 +1,3 @@
-import type { RaidBossKey } from '../../../src/game/bosses/answers';
 import { answers } from '../../answers';
 import type { World } from '../../world';
 import type { Player } from '../../world/player';
@@ -10,7 +9,7 @@ import { bossList } from '../lists';
 import { attackAndHeal, habits, heal } from '../rules';
 import { acted, closed, opened, rewarded } from '../told';
 import './adventures';
-import { KEYS, keyRecord, missingKeys, oldKeys, tradeOldKeys } from './keys';
+import { eachKey, keyRecord, missingKeys, oldKeys, tradeOldKeys } from './keys';
 import { buyPass } from './pass';
 import { startRaid } from './start';
 
@@ -40,14 +39,8 @@ const battles = answers({
 const keys = answers({
   'get_raid_boss_key_progress/': ({ player }) => {
     const boss = raidOfWeek();
-    const [key_0, key_1, key_2, key_3] = KEYS.map((key) => keyRecord(player, key)) as [
-      RaidBossKey,
-      RaidBossKey,
-      RaidBossKey,
-      RaidBossKey,
-    ];
     const own_all = !missingKeys(player).length;
-    return { name: boss.name, image: pictureOf(boss), own_all, key_0, key_1, key_2, key_3 };
+    return { name: boss.name, image: pictureOf(boss), own_all, ...eachKey((key) => keyRecord(player, key)) };
   },
   'turn_in_raid_keys/': ({ player }) =>
     oldKeys(player).num ? { raid: { xp: tradeOldKeys(player) } } : { msg: 'You have no old keys left.' },

@@ -21,6 +21,10 @@ export const KEYS: Key[] = [
   { name: 'Humming Key', picture: 'moss_skeleton_key', quest: 304, every: 3 },
   { name: "Hermit's Key", picture: 'gold_skeleton_key', quest: 401, every: 3 },
 ];
+/** By the names that the client gives them: `key_0` and on. */
+export const eachKey = <T>(tell: (key: Key) => T) =>
+  Object.fromEntries(KEYS.map((key, index) => [`key_${index}`, tell(key)])) as Record<`key_${0 | 1 | 2 | 3}`, T>;
+
 /** Experience for an old one. */
 const WORTH = 5;
 

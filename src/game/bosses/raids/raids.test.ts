@@ -38,7 +38,12 @@ test('a bounty is collected once, and those that pay come first', async () => {
   expect(text('#item_purchase_response_results')).toContain('Well healed.');
 });
 
-const LANG = { title: 'Kills', empty_checkpoints: 'None yet', empty_checkpoints_over: 'None at all' };
+const LANG = {
+  title: 'Kills',
+  raids_completed: 'have fallen',
+  empty_checkpoints: 'None yet',
+  empty_checkpoints_over: 'None at all',
+};
 const TOTALS: RaidTotalizer = {
   lang: LANG,
   kills: 7,
@@ -57,8 +62,8 @@ test('what goes on beside the raids takes no room from them, unless it pays', as
 });
 
 test.each<[string, BossListAnswer, string]>([
-  ['with several goals', { totalizer: TOTALS }, '7'],
-  ['with one', { totalizer: { ...TOTALS, is_multi_goal: false } }, '7 / 10'],
+  ['with several goals', { totalizer: TOTALS }, '7 have fallen'],
+  ['with one', { totalizer: { ...TOTALS, is_multi_goal: false } }, 'Total Raid Kills 7 / 10 (70%)'],
   ['that is over', { totalizer: { ...TOTALS, expired: 0 } }, 'None at all'],
   [
     'that pays',

@@ -17,11 +17,12 @@ const LIST = '#quest_collection';
   events: {
     'click .quest_travel': 'travelOn',
     'click #quest_list_raid_turn_in': 'tradeRaidKeys',
+    'click .boss-entry': 'keepPlace',
   },
 })
 export class QuestView extends ZEPView {
   private quests: QuestModel<Quest>[] = [];
-  /** How far the player had scrolled when they left for a quest's result. */
+  /** How far the player had scrolled when they left for a quest's result, or for a boss. */
   private left_at = 0;
   private place?: Journey['current'];
 
@@ -33,7 +34,7 @@ export class QuestView extends ZEPView {
   handleEvent(...[event, data]: EventOn<'app'>): void {
     // Who has been elsewhere meanwhile begins at the top.
     const isNear = event !== 'context_changed' || data.context === 'quest_list_view';
-    if (!isNear && !$('#quest_response_container').length) this.left_at = 0;
+    if (!isNear && !$('#quest_response_container, #boss_battle_details').length) this.left_at = 0;
   }
 
   keepPlace(): void {

@@ -11,7 +11,7 @@ const field = keep((_world: World) => ({ battles: [] as Battle[], begun: 0 }));
 /** The latest against each boss. */
 const own = keep((_owner: Player) => new Map<Boss, Battle>());
 /** Which one each player looked at last. */
-export const open = keep((_player: Player) => ({ battle: undefined as Battle | undefined }));
+export const lastSeen = keep((_player: Player) => ({ battle: undefined as Battle | undefined }));
 
 export function battlesIn(world: World): Battle[] {
   const known = field(world);
@@ -42,7 +42,7 @@ export const battleWith = (world: World, boss: string, owner: string, start: str
 /** The battle of that owner against that boss that the player has open, else the latest. */
 export function battleSeen(player: Player, world: World, boss: string, owner: string): Battle | undefined {
   const battles = battlesOf(world, boss, owner);
-  return battles.find((battle) => battle === open(player).battle) ?? battles.at(-1);
+  return battles.find((battle) => battle === lastSeen(player).battle) ?? battles.at(-1);
 }
 
 /** `ago` is for what had begun before anybody looked. */

@@ -4,7 +4,7 @@ import { armRecord, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { isRefusal, type Refusal, strangerTo } from './access';
 import { type Battle, isOpen } from './battles';
-import { open } from './field';
+import { lastSeen } from './field';
 import { raidEvents } from './raid-events';
 import { battleRecord } from './records';
 import { collect } from './rewards';
@@ -20,7 +20,7 @@ export function opened(player: Player, battle?: Battle, raid_invite?: string): B
   if (!battle) return closed();
   const refusal = battle.party && strangerTo(battle, player, raid_invite);
   if (refusal) return closed(refusal.msg);
-  open(player).battle = battle;
+  lastSeen(player).battle = battle;
   const header = battle.party && raidEvents.header(player, battle);
   return { boss: battleRecord(player, battle), raid_invite, response: { txn: true, ...header } };
 }

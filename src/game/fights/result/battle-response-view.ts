@@ -53,6 +53,7 @@ export class BattleResponseView extends FightTools {
   postInit(): void {
     this.framework.subscribe(this, 'app');
     this.framework.subscribe(this, 'app_user');
+    this.listenTo(player(), 'change:hp', () => this.noticeHealth());
   }
 
   handleEvent(...[event]: EventOn<'app' | 'app_user'>): void {
@@ -222,6 +223,15 @@ export class BattleResponseView extends FightTools {
   }
 
   // --- what happens elsewhere
+
+  /** Who is well is offered no healing, also if the answer to it got lost. */
+  private noticeHealth(): void {
+    if (!this.el.isConnected || !(this.outcome.fell || this.outcome.kind === 'weak')) return;
+    const { hp = 0, hp_max = 1 } = player().attributes;
+    if (hp < hp_max) return;
+    this.recover();
+    this.closeOverlay();
+  }
 
   /** The player has been healed. */
   private recover(): void {

@@ -149,7 +149,10 @@ test('who is too tired gets the refill card, and can go on once there is stamina
   expect(text(DOCK)).toBe('Back Random Attack 1');
 });
 
-test('who is too weak is offered healing, and the next attack is a tap away', async () => {
+test.each([
+  ['comes', { response: { txn: true }, user: { hp: 50 } }],
+  ['gets lost', fails(502)],
+])('who is too weak is offered healing, and the next attack is a tap away when the answer %s', async (_how, healed) => {
   const quote = { cost: 900, formatted_cost: '900', canPHeal: true, formatted_p_cost: '2,700', medic_enabled: true };
   await open(
     fight({ txn: false, action: { state: 'heal-user' } }),
@@ -160,7 +163,7 @@ test('who is too weak is offered healing, and the next attack is a tap away', as
   expect($(AGAIN)).toHaveLength(0);
   await tap('#fight_panel_heal');
   expect(isOpen()).toBe(true);
-  server.answers['do_heal_user/undefined'] = { response: { txn: true }, user: { hp: 50 } };
+  Object.assign(server.answers, { 'do_heal_user/undefined': healed, 'refresh_user/': { user: { hp: 50 } } });
   await tap('#fight_panel_heal');
   expect([isOpen(), $('.user .bar > i')[0]?.style.width]).toEqual([false, '100%']);
   expect(text(DOCK)).toBe('Back Random Attack 1');

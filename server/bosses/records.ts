@@ -51,6 +51,8 @@ export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = [
       last_power: last.kind === 'power' && last.stamina,
     },
     power: imageOf(powerOf(player)),
+    // Who lacks the stamina for a power attack is offered the normal one.
+    attack_heal_combo_layout: false,
   };
 }
 

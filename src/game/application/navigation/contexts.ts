@@ -1,3 +1,4 @@
+import $ from 'jquery';
 import type { Path } from '../../../framework/names';
 import { askForScreen } from '../../plugins/asking';
 import { OrrinMobile } from '../index';
@@ -30,7 +31,7 @@ const lastFaction = (): void => {
 
 /** Where the player can be, and the way back there: the request whose answer opens the screen, or what does it. */
 const CONTEXTS = {
-  home_view: HOME,
+  home_view: backHome,
   initial_login_view: LEFT,
   inline_card_view: LEFT,
 
@@ -145,6 +146,13 @@ const CONTEXTS = {
   tutorial_view: OVER,
 } satisfies Record<string, Path | (() => void) | null>;
 export type Context = keyof typeof CONTEXTS;
+
+/** To the row that led away. */
+async function backHome(): Promise<void> {
+  const { left_at } = screens.home();
+  await request(HOME);
+  if (OrrinMobile.isCurrentContext('home_view')) $('#page_wrapper').scrollTop(left_at);
+}
 
 async function request(path: Path): Promise<void> {
   const { framework } = OrrinMobile;

@@ -10,7 +10,7 @@ import { followNetwork } from './social-links';
 /** Where the buttons of the home screen lead. Other screens lead there by the same operations. */
 @view<HomeButtons>({
   events: {
-    'click .home-menu-button': 'playTap',
+    'click .home-menu-button': 'tapRow',
     'click #bb_home_quests': 'showQuests',
     'click #bb_home_bosses': 'showBosses',
     'click #bb_home_battles': 'showBattle',
@@ -38,8 +38,11 @@ export class HomeButtons extends ZEPView {
   faction_router: ObjectOf<'FactionRouter'> | false = false;
   /** A raid runs, and the bosses button leads there. */
   raid_active = false;
+  /** How far the player had scrolled when they tapped a row. */
+  left_at = 0;
 
-  playTap(): void {
+  tapRow(): void {
+    this.left_at = $('#page_wrapper').scrollTop() ?? 0;
     OrrinMobile.playSoundEffect('button_regular');
   }
 

@@ -32,6 +32,7 @@ export class HomeView extends HomeButtons {
     header().setTitle(this.getText('header.home'));
     // While the old screen still stands: the new one would be laid out for it.
     $('#page_wrapper').scrollTop(0);
+    this.left_at = 0;
     const data = buildTemplateData(framework, answer);
     const socials_html = renderSocialLinks(this, answer.social_incentive);
     $('#game_content').html(this.markup('home_template', 'home', { ...data, socials_html }));

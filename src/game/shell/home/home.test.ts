@@ -58,6 +58,22 @@ test('each row tells how far the player is', async () => {
   expect($('#home_content .badge, #bb_home_battle_royale, #bb_home_lottery, #bb_home_battle_pass').length).toBe(0);
 });
 
+test('the way back leads to the row that led away, the footer to the top', async () => {
+  const scrolled = () => Math.round($('#page_wrapper').scrollTop() ?? 0);
+  const long = { stats: {} as never, battle_royale_enabled: true };
+  Object.assign(server.answers, { 'load_battle_list/': { battle: [] }, 'load_home_new/': long });
+  await home().render(long);
+  $('#page_wrapper').scrollTop(150);
+  await tap('#bb_home_battles');
+  expect(scrolled()).toBe(0);
+  await tap('#header_back');
+  expect(scrolled()).toBe(150);
+
+  await tap('#bb_home_battles');
+  await tap('#nav_home');
+  expect(scrolled()).toBe(0);
+});
+
 test.each([
   ['#bb_home_quests', 'quest_list_view', 'quests'],
   ['#bb_home_bosses', 'boss_list_view', 'boss'],

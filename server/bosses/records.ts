@@ -80,7 +80,7 @@ export function battleRecord(player: Player, battle: Battle): BossBattleData {
     pub: isPublic,
     contrib: contribution(player, battle),
     l_board: leaders(battle),
-    l_board_imgs: picturesOf(fighters),
+    l_board_imgs: picturesOf(fighters.keys()),
     ...(boss.kind === 'coop' && !isOwner && { hlp_req: { percent: part, complete: part === 100 } }),
     ...(isOwner && sharingPart(battle)),
     ...(party && raidPart(player, battle, party)),
@@ -106,8 +106,8 @@ function contribution(player: Player, { boss, fighters }: Battle): Contribution 
 }
 
 /** By id. */
-export const picturesOf = (fighters: Battle['fighters']): Record<string, string> =>
-  Object.fromEntries([...fighters.keys()].map(({ id, picture }) => [id, picture]));
+export const picturesOf = (players: Iterable<Player>): Record<string, string> =>
+  Object.fromEntries([...players].map(({ id, picture }) => [id, picture]));
 
 const leaders = ({ fighters }: Battle): Participant[] =>
   [...fighters]

@@ -29,7 +29,8 @@ function readFeed(player: Player, battle?: Battle): BossFeed {
   return {
     txn: true,
     feed: battle.feed.map(({ from, text, at }) => ({ u_id: from.id, alias: from.name, msg: text, ts: since(at) })),
-    imgs: picturesOf(battle.fighters),
+    // Who writes need not have fought.
+    imgs: picturesOf(battle.feed.map(({ from }) => from)),
     user_ids: [...battle.fighters.keys()].map(({ id }) => id),
   };
 }

@@ -45,7 +45,7 @@ const summary = ({ fighters }: Battle): BossSummaryAndInfo['boss_summary'] => ({
       cash: coins,
       ts: since(last),
     })),
-  imgs: picturesOf(fighters),
+  imgs: picturesOf(fighters.keys()),
   user_ids: [...fighters.keys()].map(({ id }) => id),
 });
 

@@ -183,5 +183,8 @@ test('the introduction waits until no other card is there', async () => {
   Router.redirect({ bosses: [], raid_intro });
   expect(cards[1]).toEqual(['render_raid_intro_modal', 'raid_shop']);
   Router.redirect({ bosses: [], raid_intro: { enabled: true, key: 'raid_feast' as 'raid_shop' } });
+  server.answers['load_bosses_new/raid'] = { bosses: [], raid_intro };
+  $('#game_container').append('<div id="inline_card_container"></div>');
+  await tap('[data-type=raid]');
   expect(cards).toHaveLength(2);
 });

@@ -119,8 +119,13 @@ test('a raid has a help page in place of the information, and only a full bar lo
     '100%',
     0,
   ]);
+  const slow = held(feed(said('Too late.')));
+  answer({ [FEED]: slow });
+  $('[data-type="feed"]').trigger('click');
   server.requests.length = 0;
-  await tap('[data-type="help"]');
+  $('[data-type="help"]').trigger('click');
+  slow.release();
+  await server.idle();
   expect([page().slice(0, 12), asked()]).toEqual(['BOSS REWARDS', []]);
 });
 

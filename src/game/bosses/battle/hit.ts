@@ -13,11 +13,11 @@ const FLINCH = [{ filter: 'brightness(1.6)', scale: 1.04 }, { translate: '4px' }
 export function showHit(view: ZEPView, damage: Count = 0): void {
   const place = view.$('#boss_slash_container');
   slash(view.framework, place);
-  const left = `${8 + 40 * Math.random()}%`;
-  const number = $('<b class="boss-hit"></b>')
-    .text(`-${OrrinMobile.commaSplitNumber(damage)}`)
-    .css({ left })
-    .appendTo(place);
+  const text = `-${OrrinMobile.commaSplitNumber(damage)}`;
+  const number = $('<b class="boss-hit"></b>').text(text).appendTo(place);
+  // Millions are written smaller, so that they stay on the screen.
+  number.css({ fontSize: Math.min(48, 460 / text.length) });
+  number.css({ left: (0.1 + 0.5 * Math.random()) * ((place.width() ?? 0) - (number.width() ?? 0)) });
   if (OrrinMobile.shouldDisableAnimations()) {
     setTimeout(() => number.remove(), STILL);
     return;

@@ -46,7 +46,7 @@ export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = [
     stamina: {
       normal: STAMINA.normal.most,
       // Nobody is offered more than they can ever have.
-      power: Math.max(STAMINA.power.least, Math.min(STAMINA.power.most, player.stamina.max)),
+      power: Math.max(STAMINA.power.least, Math.min(STAMINA.power.most, mostStamina(player))),
       last_normal: last.kind === 'normal' && last.stamina,
       last_power: last.kind === 'power' && last.stamina,
     },
@@ -120,3 +120,6 @@ const leaders = ({ fighters }: Battle): Participant[] =>
       num_att: actions,
       heal: healed,
     }));
+
+/** Gifts may bring more than a player has by nature. */
+const mostStamina = ({ stamina }: Player): number => Math.max(stamina.max, stamina.value());

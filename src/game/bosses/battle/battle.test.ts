@@ -241,7 +241,7 @@ test('a raid shows what goes on beside it, and an action brings it up to date', 
   expect(text('#boss_raid_header')).toBe('12 WOLF x 14 x 2 341 / 500 Raid Tokens 13 / 20 Collect Bounties');
   expect([text('#hp_raid_qty'), panel()]).toEqual([
     '9,000/10,000',
-    'You healed 600 party health! +1 Raid Tokens-20 Energy',
+    'You healed 600 party health! +1 Raid Token-20 Energy',
   ]);
   server.answers['load_bosses_new/raid'] = { bosses: [], init_type: 'raid' };
   await tap('#raid_bounty_header');

@@ -38,7 +38,11 @@ function gains(response: BossActionResponse): Amount[] {
     ['coin', cash],
     ['other', xp, words.xp],
     ['other', gps, words.gp],
-    ['other', raid_shop?.tokens, ZEPLanguage.fetch('boss.raid_tokens')],
+    [
+      'other',
+      raid_shop?.tokens,
+      ZEPLanguage.fetch(Number(raid_shop?.tokens) === 1 ? 'boss.raid_token' : 'boss.raid_tokens'),
+    ],
     ['spent', lost(stam), words.stamina],
     ['spent', lost(energy), words.energy],
     ['spent', lost(party ?? hp), words.health, icon],

@@ -91,6 +91,7 @@ test.each([
   ['more than an attack takes', 'do_attack_boss_new/BATTLE/5', () => {}, {}],
   ['half a stamina', 'do_attack_boss_new/BATTLE/1.5', () => {}, {}],
   ['too weak a power attack', 'do_power_attack_boss_new/BATTLE/4', () => {}, {}],
+  ['a heal where everybody fights alone', 'do_raid_heal/BATTLE/10', () => {}, {}],
   ['an unknown battle', 'do_attack_boss_new/11/1/1/1', () => {}, {}],
   ['more stamina than there is', 'do_attack_boss_new/BATTLE/3', () => player.stamina.spend(3), { code: 'stamina' }],
   ['a fight without health', 'do_attack_boss_new/BATTLE/1', () => player.health.spend(95), { code: 'heal' }],

@@ -32,23 +32,23 @@ async function attack(times: number): Promise<void> {
 }
 
 test('each raid action brings a token, and the shop takes what it says', async () => {
-  await attack(20);
+  await attack(25);
   expect(await list()).toMatchObject({
-    raid_shop: { tokens: 25, tiers: [{}, { offers: [{ can_buy: false }, {}, {}] }, {}] },
+    raid_shop: { tokens: 30, tiers: [{}, { offers: [{ can_buy: false }, {}, {}] }, {}] },
   });
   expect(await ask('raid_shop_purchase/item/4')).toMatchObject({ txn: false, msg: expect.any(String) });
   expect(await ask('raid_shop_purchase/item/1')).toMatchObject({
-    raid_shop: { tokens: 15, tiers: [{}, { offers: [{ can_buy: true }, {}, {}] }, {}] },
+    raid_shop: { tokens: 20, tiers: [{}, { offers: [{ can_buy: true }, {}, {}] }, {}] },
   });
   expect(player.items.helm).toBe(1);
-  for (const offer of ['item/3', 'item/99', 'item/x', 'boost/9']) {
+  for (const offer of ['item/5', 'item/99', 'item/x', 'boost/9']) {
     expect(await ask(`raid_shop_purchase/${offer}`)).toMatchObject({ txn: false, msg: expect.any(String) });
   }
   const { favorPoints } = player;
   await ask('raid_shop_purchase/boost/1');
   expect(player.favorPoints).toBe(favorPoints - 2);
   await attack(1);
-  expect((await list()).raid_shop?.tokens).toBe(17);
+  expect((await list()).raid_shop?.tokens).toBe(22);
 });
 
 test('a bounty pays once for each of its levels', async () => {

@@ -88,6 +88,11 @@ test('a raid takes the invite for the level of the player, and keeps who was let
   expect(await enter(low)).toMatchObject({ raid_invite: low, boss: { raid_object: { num_helpers: 2 } } });
   expect((await enter(low)).boss?.raid_object).not.toHaveProperty('invites');
   expect((await hit()).response).toMatchObject({ txn: true, raid_health_loss: 40 });
+
+  const crowd = Array.from({ length: 9 }, (_, index) => ({ access_token: `crowd${index}`, invite: low }));
+  const entries = [];
+  for (const each of crowd) entries.push(await ask<BossLoadAnswer>(`do_load_raid/${raid_object?._id}`, each));
+  expect(entries.filter(({ response }) => !response?.txn)).toEqual([entries.at(-1)]);
 });
 
 test('the party shares its health, which energy gives back', async () => {
@@ -119,6 +124,9 @@ test('neighbours bring down their own raid, and who has helped is paid once', as
   const dead = (await list()).bosses?.find(({ action }) => action === 'collect');
   expect(dead).toMatchObject({ raid_object: { dead: true } });
   const path = `do_collect_raid/${battlePath(raid)}/${raid.raid_object?._id}`;
-  expect((await ask<BossCollectAnswer>(path)).response).toMatchObject({ txn: true, cash: 36_400 });
+  const { response } = await ask<BossCollectAnswer>(path);
+  expect(response).toMatchObject({ txn: true, cash: 36_400 });
+  // For a single blow nobody finds anything.
+  expect(response).not.toHaveProperty('inv_out');
   expect((await ask<BossCollectAnswer>(path)).response?.txn).toBe(false);
 });

@@ -3,6 +3,7 @@ import { openPage } from '../../../testing/page';
 import { OrrinMobile } from '../../application';
 import type { BossBattleData } from '../record';
 import { comboRange, energyBeside, energyRange, staminaRange } from './amounts';
+import { placeText } from './results';
 
 beforeEach(async () => {
   OrrinMobile.framework = await openPage();
@@ -33,4 +34,8 @@ test('what was chosen before is brought within the bounds of this battle', () =>
   const energy = { min_heal_value: 10, max_heal_value: 50 };
   expect(energyRange(boss({ energy }))).toEqual({ min: 10, max: 50, value: 10 });
   expect(comboRange(combo(5, 1))).toEqual({ min: 5, max: 5, value: 5 });
+});
+
+test('the place in which somebody has joined is told, but for those that end in 1', () => {
+  expect([2, '12', 13, 22, 3, 1, 21].map(placeText)).toEqual(['2nd', '12th', '13th', '22nd', '3rd', '', '']);
 });

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
@@ -80,13 +80,26 @@ test.each<[string, BossListAnswer, string]>([
   expect(text('#boss_items')).toContain(words);
 });
 
-test('a reward whose answer got lost can be asked for again', async () => {
+test('a reward that did not come can be asked for again', async () => {
   const event_reward = { is_totalizer_reward: true, can_collect: true };
   await open({ totalizer: TOTALS, event_reward }, { 'collect_raid_event/': fails(500), 'refresh_user/': {} });
   await tap('.totalizer-collect-reward');
   expect($('.totalizer-collect-reward')).toHaveLength(1);
+  server.answers['collect_raid_event/'] = { txn: false, msg: 'Not yet.' } as object;
+  await tap('.totalizer-collect-reward');
+  expect([$('.totalizer-collect-reward').length, $('#inline_card_container').length]).toEqual([1, 0]);
   server.answers['collect_raid_event/'] = { completed_checkpoints: 2, collect: [] };
   await tap('.totalizer-collect-reward');
   expect($('.totalizer-collect-reward')).toHaveLength(0);
   expect(text('#inline_card_container')).toContain('You completed 2');
+});
+
+test('the clock of the raid shop counts on until it is opened', async () => {
+  const raid_shop = { time_rem: 3600, tokens: 3, banner_bg: '' };
+  await open({ raid_shop });
+  const start = Date.now();
+  vi.spyOn(Date, 'now').mockReturnValue(start + 1_800_000);
+  await tap('.raid-shop-banner');
+  expect(text('#raid_shop_modal_timer_countdown')).toMatch(/^(30:00|29:5\d)$/);
+  vi.restoreAllMocks();
 });

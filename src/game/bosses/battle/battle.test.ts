@@ -146,6 +146,11 @@ test('who lacks the stamina for a power attack may choose another one', async ()
   expect(cards).toEqual(['power_attack_stamina', 'power_attack_stamina']);
   OrrinMobile.framework.trigger('swap_attack_type');
   expect($('.boss-chooser')).toHaveLength(1);
+  // Without layouts there is nothing to swap to.
+  show(BOSS);
+  await tap(SELECT);
+  await tap('.bb_boss_attack');
+  expect(cards.at(-1)).toBe('no_stamina');
 });
 
 test('a dead boss pays once, and a refusal leaves what it owes', async () => {

@@ -28,6 +28,17 @@ test.each([
   expect([card(), asked()]).toEqual(['', path]);
 });
 
+test('a key leads to where it turns up, and the card makes way', async () => {
+  const key = { name: 'Old Key', image: 'key.png', count: 0, own: false, unlocked: false, zone: 3 };
+  const keys = { key_0: key, key_1: { ...key, unlocked: true, zone: 4 }, key_2: key, key_3: key };
+  server.answers['get_raid_boss_key_progress/'] = { name: 'Old Smoke', image: 'smoke.png', own_all: false, ...keys };
+  inlineCard().render('raid_boss');
+  await server.idle();
+  expect($('.zone-travel-btn')).toHaveLength(1);
+  await tap('.zone-travel-btn');
+  expect([card(), asked()]).toEqual(['', 'do_location/4']);
+});
+
 const shopWith = (tokens: number): RaidShop => {
   const offer = { offer_type: 'item', cost: 5, can_buy: true, item: { title: 'Oar', image: 'oar.png' } };
   const offers = [1, 2, 3].map((offer_id) => ({ ...offer, offer_id }));

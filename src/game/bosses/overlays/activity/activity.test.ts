@@ -112,13 +112,15 @@ test('who is alone is asked to bring friends, without the settings of the owner'
 
 test('a raid has a help page in place of the information, and only a full bar looks full', async () => {
   const rewards = { txn: true, reward_chance: { text: 'Low', color: 'red' }, min_actions_percent_progress: '99.96' };
-  answer({ [REWARDS]: rewards });
+  const min_lvl_invt = [true, false].map((valid) => ({ valid, item: { path: '/oar.png' } }));
+  answer({ [REWARDS]: { ...rewards, min_lvl_kill_rwrd_txt: 'For your level', min_lvl_invt } });
   await open('rewards', { ...BOSS, type: 'raid', raid_object: partyOf() });
   expect([chosen(), text('#boss_activity_content .bar'), $('#boss_activity_content .moss').length]).toEqual([
     'Rewards',
     '100%',
     0,
   ]);
+  expect($('#boss_activity_content .arm')).toHaveLength(1);
   const slow = held(feed(said('Too late.')));
   answer({ [FEED]: slow });
   $('[data-type="feed"]').trigger('click');

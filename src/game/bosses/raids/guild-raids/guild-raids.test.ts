@@ -18,6 +18,7 @@ const extra = (...place: Parameters<typeof row>) => ({ ...row(...place), is_user
 test.each<[string, FactionRaidRankRow[], number | undefined, string, boolean]>([
   ['nobody', [], undefined, '1 2 3', true],
   ['one lonely guild without a kill', [extra(1, 0, 7)], 7, '1 2 3', true],
+  ['a guild that has killed nothing', [row(1, 9, 5), row(2, 0, 7)], 7, '1:G5 2:G7*? 2 3', false],
   ['a guild among the best', [row(1, 9, 5), row(2, 5, 7), extra(2, 5, 7)], 7, '1:G5 2:G7* 3', false],
   [
     'a guild far behind',
@@ -28,7 +29,10 @@ test.each<[string, FactionRaidRankRow[], number | undefined, string, boolean]>([
   ],
 ])('with %s the preview shows its places', (_who, rows, own, shown, empty) => {
   const { ranks, is_empty } = previewOf(rows, own);
-  const names = ranks.map(({ rank, f_name, is_own }) => `${rank}${f_name ? `:${f_name}` : ''}${is_own ? '*' : ''}`);
+  const names = ranks.map(
+    ({ rank, f_name, is_own, is_unranked }) =>
+      `${rank}${f_name ? `:${f_name}` : ''}${is_own ? '*' : ''}${is_unranked ? '?' : ''}`,
+  );
   expect([names.join(' '), is_empty]).toEqual([shown, empty]);
 });
 

@@ -6,7 +6,7 @@ import type { HomeData } from './template-data';
 
 export function startCountdowns(view: ZEPView, data: HomeData): void {
   const { blitz, battle_arena, battle_pass, lottery, has_pending_calendars, next_shot } = data;
-  if (has_pending_calendars && next_shot !== false) countTo(view, 'home_challenge_shot_timer', next_shot);
+  if (has_pending_calendars && next_shot !== false) countToKey(view, next_shot);
   if (blitz?.is_active) countTo(view, 'home_view_blitz_timer', blitz.time_left);
   if (battle_arena?.locked === false) countTo(view, 'home_view_battle_arena_timer', battle_arena.ts);
   if (battle_pass?.is_active) countToEndOfPass(view, Number.parseInt(String(battle_pass.end_ts), 10));
@@ -15,6 +15,12 @@ export function startCountdowns(view: ZEPView, data: HomeData): void {
 
 const countTo = (view: ZEPView, id: string, seconds: number): void =>
   countDown(view, `#${id}`, dueIn(seconds), { identifier: id, done: () => $(`#${id}`).empty() });
+
+function countToKey(view: ZEPView, seconds: number): void {
+  const identifier = 'home_challenge_shot_timer';
+  const done = () => $(`#${identifier}`).parent().text(view.getText('home.calendar_ready'));
+  countDown(view, `#${identifier}`, dueIn(seconds), { identifier, done });
+}
 
 function countToEndOfPass(view: ZEPView, end: number): void {
   if (!Number.isFinite(end)) return;
@@ -29,6 +35,7 @@ function countToEndOfPass(view: ZEPView, end: number): void {
 }
 
 function countToDraw(view: ZEPView, seconds: number): void {
-  if (seconds > 0) countDown(view, '#next-draw-timer', dueIn(seconds));
-  else $('#next-draw-timer').text(view.getText('home.in_progress'));
+  const done = () => $('#next-draw-timer').text(view.getText('home.in_progress'));
+  if (seconds > 0) countDown(view, '#next-draw-timer', dueIn(seconds), { done });
+  else done();
 }

@@ -174,6 +174,9 @@ test('countdowns run for as long as they are seen, and say so when something is 
   OrrinMobile.setModalContext('profile_modal_view');
   vi.advanceTimersByTime(1000);
   expect(times()).toEqual(['0:37', '', '59:57', '0:58']);
+  vi.advanceTimersByTime(60_000);
+  expect(text('#bb_home_minigame')).toBe('CHALLENGES Ready to Open Calendar!');
+  expect(text('#next-draw-timer')).toBe('In Progress...');
 
   await home().render({ lottery: { current_jackpot: 500, estimated_next_draw_in: 0 } });
   expect(text('#next-draw-timer')).toBe('In Progress...');

@@ -1,17 +1,16 @@
-import type { Markup } from '../../../framework/names';
 import { OrrinMobile, player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
 import { ZEPSocial } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { Tapped } from '../../plugins/buying';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
-import { type Count, heal, type Mood, offerHealing, refuseOffer, showToast } from '../../shell';
-import type { BossActionAnswer, BossActionResponse, BossCollectAnswer, RaidHeader } from '../answers';
-import type { BossModel } from '../boss-model';
-import { type AttackKind, battlePath, bossPath } from '../record';
+import { type ViewEvent, view } from '../../plugins/zep-view';
+import { heal, offerHealing, refuseOffer, showToast } from '../../shell';
+import type { BossActionAnswer, BossCollectAnswer } from '../answers';
+import { battlePath, bossPath } from '../record';
+import { BossScene } from './boss-scene';
 import { EXTENSION_PRICE } from './buttons';
-import { type Stage, stageOf } from './stage';
+import { stageOf } from './stage';
 
 type ActionPath =
   | `do_attack_boss_new/${string}`
@@ -41,27 +40,25 @@ const NOW = { can_queue: false, suppress_load_fn: true };
     'click .bb_invite_ally': 'inviteAlly',
   },
 })
-export abstract class BossActions extends ZEPView<BossModel> {
-  attack_type: AttackKind = 'normal';
-  /** What the next attack takes, and the next heal of a party. */
-  stamina = 1;
-  energy = 20;
+export class BossActions extends BossScene {
   /** The code with which the player came into the raid. */
-  raid_invite: string | false = false;
+  protected raid_invite: string | false = false;
   /** Until the first answer since the game began. */
   private first_attack = true;
 
-  abstract override render(): void;
-  abstract renderAttackChooser(): void;
-  abstract animateErrorResponse(text: string, success: boolean, disables?: boolean, owner?: Count): void;
-  abstract closeOverlay(): void;
-  abstract enterStage(stage: Stage): void;
   /** Only the server knows how the battle stands after a lost answer, or when its time is up. */
-  abstract catchUp(): void;
-  protected abstract show(mood: Mood, markup: Markup): void;
-  protected abstract showNumbers(response?: RaidHeader): void;
-  protected abstract showAction(answer: BossActionAnswer, response: BossActionResponse, isFirst: boolean): void;
-  protected abstract showVictory(msg?: string): void;
+  catchUp(): void {
+    const { model } = this;
+    this.askAgain(`do_load_boss_new/${battlePath(model.attributes)}`, ({ boss, response }) => {
+      if (!boss) return;
+      model.set(boss);
+      this.showNumbers(response);
+      const stage = stageOf(model);
+      if (stage === this.stage) return;
+      this.enterStage(stage);
+      this.showEnd();
+    });
+  }
 
   // --- fighting
 

@@ -1,14 +1,14 @@
 // Both rows at the lower edge of a battle.
 import { countDown } from '../../shell';
 import { armFor, energyPicture } from './arms';
-import type { BossBattleDetailsView } from './boss-battle-details-view';
+import type { BossScene } from './boss-scene';
 import { hasOneButton, type Stage } from './stage';
 
 /** In favor points. */
 export const EXTENSION_PRICE = 4;
 
 /** Where else to look, and what the next actions take. */
-export function drawTools(battle: BossBattleDetailsView, stage: Stage): void {
+export function drawTools(battle: BossScene, stage: Stage): void {
   const { model, attack_type, energy, stamina } = battle;
   const { type, attack_heal_combo } = model.attributes;
   const isRaid = type === 'raid';
@@ -28,7 +28,7 @@ export function drawTools(battle: BossBattleDetailsView, stage: Stage): void {
     .html(battle.markup('boss_tools_template', ['boss_action_bar', 'boss_chooser'], vars));
 }
 
-export function drawButtons(battle: BossBattleDetailsView, stage: Stage): void {
+export function drawButtons(battle: BossScene, stage: Stage): void {
   const { model, attack_type, stamina, energy } = battle;
   const record = model.attributes;
   const { id, u_id, next_ts, theme_lang = {} } = record;

@@ -5,7 +5,7 @@ import { askQuietly } from '../../../plugins/asking';
 import type { AttackKind, HealAndAttack } from '../../record';
 import { canPowerAttack, comboRange, energyBeside, energyRange, type Range, staminaRange } from '../amounts';
 import { armFor, energyPicture } from '../arms';
-import type { BossBattleDetailsView } from '../boss-battle-details-view';
+import type { BossScene } from '../boss-scene';
 import type { Choice } from './boss-chooser-view';
 import type { Layout } from './boss-layout-view';
 
@@ -17,7 +17,7 @@ function amounts({ min, max }: Omit<Range, 'value'>, unit: string): string {
   return min === max ? `${min} ${unit}` : `${min} ${text('to')} ${max} ${unit}`;
 }
 
-export function attacks(battle: BossBattleDetailsView): Choice {
+export function attacks(battle: BossScene): Choice {
   const { model } = battle;
   const record = model.attributes;
   const kinds: AttackKind[] = canPowerAttack() ? ['normal', 'power'] : ['normal'];
@@ -47,7 +47,7 @@ export function attacks(battle: BossBattleDetailsView): Choice {
   };
 }
 
-export function heals(battle: BossBattleDetailsView): Choice {
+export function heals(battle: BossScene): Choice {
   const { model } = battle;
   const range = energyRange(model.attributes);
   return {
@@ -65,7 +65,7 @@ export function heals(battle: BossBattleDetailsView): Choice {
   };
 }
 
-export function healsAndAttacks(battle: BossBattleDetailsView, combo: HealAndAttack): Choice {
+export function healsAndAttacks(battle: BossScene, combo: HealAndAttack): Choice {
   const { model } = battle;
   const min = Number(combo.min_value);
   const energy = { icon: 'icon-energy text-frost', unit: text('energy') };
@@ -100,7 +100,7 @@ export function healsAndAttacks(battle: BossBattleDetailsView, combo: HealAndAtt
 }
 
 /** The layout that the battle doesn't have now. */
-export function otherLayout(battle: BossBattleDetailsView): Layout {
+export function otherLayout(battle: BossScene): Layout {
   const { model, energy, stamina, attack_type } = battle;
   const choose = () => {
     model.set('attack_heal_combo_layout', !model.get('attack_heal_combo_layout'));

@@ -24,6 +24,9 @@ export const meters = answers({
 
 const isFree = ({ level }: Player): boolean => level < PAYS_FROM;
 
+/** The same wherever energy and stamina are refilled. */
+export const refillPrice = (player: Player): number => (isFree(player) ? 0 : PRICE);
+
 const quote = (player: Player, kind: Refilled): RefillQuote => ({
   cost: { cost: PRICE },
   free_refill: isFree(player),
@@ -45,7 +48,7 @@ function accept(player: Player, id: string): { txn: boolean; msg?: string } {
   const kind = open.get(id);
   if (!kind) return { txn: false, msg: 'This offer is gone.' };
   if (player[kind].next() === 0) return { txn: false, msg: `Your ${NAMES[kind]} is too high to accept this offer.` };
-  const paid = payFavorPoints(player, isFree(player) ? 0 : PRICE);
+  const paid = payFavorPoints(player, refillPrice(player));
   if (!paid.txn) return paid;
   open.delete(id);
   player[kind].refill();

@@ -42,15 +42,23 @@ test('a limited number is sold each day, and no more', async () => {
   expect(await left()).toBe(2);
 });
 
-test('refills stay on offer, and a full player pays nothing', async () => {
-  const { vitals } = (await ask('load_offers_new/')).offers;
-  for (let i = 0; i < 2; i++) {
-    player.energy.spend(5);
-    expect((await ask(vitals[0].target)).offer_response).toMatchObject({ txn: true, offer_id: 5 });
-    expect((await ask(vitals[0].target)).offer_response.txn).toBe(false);
-  }
-  expect([player.favorPoints, player.energy.value()]).toEqual([80, player.energy.max]);
-});
+test.each([
+  [9, 0, 100],
+  [10, 10, 80],
+])(
+  'refills stay on offer, at level %i for %i favor points, and a full player pays nothing',
+  async (level, cost, left) => {
+    player.level = level;
+    const { vitals } = (await ask('load_offers_new/')).offers;
+    expect(vitals[0].cost).toBe(cost);
+    for (let i = 0; i < 2; i++) {
+      player.energy.spend(5);
+      expect((await ask(vitals[0].target)).offer_response).toMatchObject({ txn: true, offer_id: 5 });
+      expect((await ask(vitals[0].target)).offer_response.txn).toBe(false);
+    }
+    expect([player.favorPoints, player.energy.value()]).toEqual([left, player.energy.max]);
+  },
+);
 
 test('half of what is spent comes back once the piggy bank is full', async () => {
   const buy = () => ask('do_item_buy_new/helm/1');

@@ -10,7 +10,7 @@ export const offers = answers({
     return {
       offers: {
         items: onOffer.map((offer) => itemOnOffer(player, offer)),
-        vitals: vitalRecords(),
+        vitals: vitalRecords(player),
         discount_range: { low: Math.min(...discounts), high: Math.max(...discounts) },
       },
     };

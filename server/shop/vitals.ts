@@ -1,13 +1,14 @@
 import type { Vital } from '../../src/game/shop/items/answers';
 import { answers } from '../answers';
+import { refillPrice } from '../refills/meters';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 
 /** The refills of the shop. Unlike those of the refill cards they are always on offer. */
 const VITALS = {
-  energy: { name: 'Energy', cost: 10, offer_id: 5 },
-  stamina: { name: 'Stamina', cost: 10, offer_id: 6 },
-  health: { name: 'Health', cost: 5, offer_id: 4 },
+  energy: { name: 'Energy', priceFor: refillPrice, offer_id: 5 },
+  stamina: { name: 'Stamina', priceFor: refillPrice, offer_id: 6 },
+  health: { name: 'Health', priceFor: () => 5, offer_id: 4 },
 };
 type Kind = keyof typeof VITALS;
 
@@ -17,15 +18,16 @@ export const vitals = answers({
   'do_offer_accept/health/1': ({ player }) => ({ offer_response: refill(player, 'health') }),
 });
 
-export const vitalRecords = (): Vital[] =>
+export const vitalRecords = (player: Player): Vital[] =>
   (Object.keys(VITALS) as Kind[]).map((type) => {
-    const { name, cost } = VITALS[type];
-    return { type, name, cost, target: `do_offer_accept/${type}/1` };
+    const { name, priceFor } = VITALS[type];
+    return { type, name, cost: priceFor(player), target: `do_offer_accept/${type}/1` };
   });
 
 function refill(player: Player, kind: Kind) {
-  const { name, cost, offer_id } = VITALS[kind];
+  const { name, priceFor, offer_id } = VITALS[kind];
   if (player[kind].next() === 0) return { txn: false, msg: `Your ${name} is full. Nobody pays for that.` };
+  const cost = priceFor(player);
   const paid = payFavorPoints(player, cost);
   if (!paid.txn) return paid;
   player[kind].refill();

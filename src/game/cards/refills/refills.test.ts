@@ -94,6 +94,14 @@ test.each<[string, Quote, Partial<PlayerRecord>, string[], Key?]>([
   expect(texts(container().find('button').not('.grey'))).toEqual(offers);
 });
 
+test.each([
+  ['while there is one', {}, true],
+  ['not while a boost takes its place', { boosts: { energy: [boost(1)] } }, false],
+])('a free refill is promised %s', async (_when, more, promised) => {
+  await runOut({ free_refill: true, ...more });
+  expect(text(container()).includes('free until level 10')).toBe(promised);
+});
+
 test('an explanation of favor points shows once, when refills begin to cost something', async () => {
   for (const [lvl, shown] of [
     [9, 0],

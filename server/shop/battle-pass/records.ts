@@ -13,7 +13,7 @@ export const SEASON_NAME = 'The Long Night';
 
 /** On the home screen. */
 export function summary(player: Player): BattlePass {
-  const { curr_tier, next_tier, earned, isComplete } = progress(player);
+  const { curr_tier, earned, isComplete } = progress(player);
   return {
     is_active: true,
     name: 'Battle Pass',
@@ -21,8 +21,9 @@ export function summary(player: Player): BattlePass {
     end_ts: now() + until(SEASON),
     time_remaining: timeLeft(),
     user_progress: {
-      curr_tier,
-      next_tier,
+      // The tier under way is the next one here, and the current one in the pass.
+      curr_tier: tiersDone(player),
+      next_tier: curr_tier,
       curr_xp_to_tier: earned,
       total_xp_to_tier: TIER,
       curr_tier_xp_progress_percent: isComplete ? 100 : (100 * earned) / TIER,
@@ -67,9 +68,8 @@ function progress(player: Player) {
   const done = tiersDone(player);
   const isComplete = done === TIERS.length;
   const curr_tier = isComplete ? done : done + 1;
-  const next_tier = Math.min(curr_tier + 1, TIERS.length);
   const earned = isComplete ? TIER : passOf(player).experience % TIER;
-  return { curr_tier, next_tier, earned, isComplete };
+  return { curr_tier, earned, isComplete };
 }
 
 function timeLeft(): string {

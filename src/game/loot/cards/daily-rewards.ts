@@ -18,7 +18,7 @@ const PREFERENCES = ['energy', 'stamina', 'none'] as const;
 /** The reward for today, and the days around it. */
 export const dailyRewardsCard: InlineCard<DailyRewards> = {
   template: 'daily_rewards_template',
-  texts: 'daily_rewards',
+  texts: ['card', 'daily_rewards'],
   layer: 'top-0 z-2010 pt-26',
   vars(rewards, host) {
     const { has_collected_today, daily_rewards_details, timer_box_text, warning_msg, maintenance_msg } = rewards;
@@ -34,7 +34,7 @@ export const dailyRewardsCard: InlineCard<DailyRewards> = {
       maintenance_html: maintenance_msg && formatted(maintenance_msg),
     };
   },
-  taps: { '#collect_daily_reward': collect, '.alert-close': endLesson },
+  taps: { '#collect_daily_reward': collect, '.alert-close, .bb_close_inline_card': endLesson },
   drawn(host, rewards) {
     host.model.ftue_router?.doLogFunnelStage('goals_menu');
     const seconds = Number(rewards.time_rem);

@@ -53,7 +53,7 @@ test('a reward is collected once, shown, and leads back to the days', async () =
   await tap('.dr-return-button:not(.hide)');
   expect(asked()).toEqual(['collect_daily_rewards/', 'get_daily_reward_data/']);
   expect([events(), $('#collect_daily_reward').length]).toEqual([['daily_reward_collected'], 0]);
-  await tap('.alert-close');
+  await tap('#daily_rewards_container .ember');
   expect([$('#inline_card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'home_view']);
 });
 
@@ -119,8 +119,11 @@ test('a beginner stays until the reward is taken, and goes on with the story onc
   await tap('#bb_reveal_all');
   await tap('.dr-return-button:not(.hide)');
   expect(events()).toEqual(['daily_reward_collected', 'updateFTUEStage']);
-  dailyRewards().render(TAKEN);
-  expect($('#daily_rewards_container .alert-close')).toHaveLength(1);
+  for (const [count, button] of ['.alert-close', '.ember'].entries()) {
+    dailyRewards().render(TAKEN);
+    await tap(`#daily_rewards_container ${button}`);
+    expect(events()).toHaveLength(count + 3);
+  }
 });
 
 test('without time left the server is not asked again and again', async () => {

@@ -18,6 +18,8 @@ interface ItemRow {
   model: InventoryModel<Ware>;
   kind?: Kind;
   isLarge?: boolean;
+  /** Runs when the time of its offer is up. */
+  ended?(): void;
 }
 
 /** An item that can be bought, sold and looked at, in whatever list of the shop. */
@@ -31,11 +33,13 @@ interface ItemRow {
 export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   private kind?: Kind;
   private isLarge = false;
+  private ended?: () => void;
 
-  override postInit({ model, kind, isLarge = false }: ItemRow): void {
+  override postInit({ model, kind, isLarge = false, ended }: ItemRow): void {
     super.postInit({ model });
     this.kind = kind;
     this.isLarge = isLarge;
+    this.ended = ended;
   }
 
   override render(): void {
@@ -46,7 +50,12 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
     this.$el.html(this.markup(this.isLarge ? 'large_item_template' : 'inventory_item_template', 'shop', vars));
     this.$('select').val(`${number}`);
     const clock = this.$(`.bb_shop_timer_${id}`);
-    if (due && clock.length) countDown(this, clock, due, { identifier: `shop_timer_${id}`, done: this.render });
+    if (due && clock.length) countDown(this, clock, due, { identifier: `shop_timer_${id}`, done: this.end });
+  }
+
+  private end(): void {
+    this.render();
+    this.ended?.();
   }
 
   buyItem(tap: ViewEvent): void {

@@ -50,7 +50,8 @@ const SECTIONS: readonly Section[] = [
 /** What is sold for favor points, and how many of them the player has. */
 @view<OffersView>({ events: { 'click .show-piggybank': 'showPiggyBank' } })
 export class OffersView extends ZEPView {
-  private wares: InventoryModel<Ware>[] = [];
+  /** By the list that they stand in. */
+  private wares: Record<string, InventoryModel<Ware>[]> = {};
 
   override render(wanted: OffersSection, answer: OffersAnswer): void {
     const { offers, battle_pass: pass, piggy_bank, reward_bundle_sale: sale } = answer;
@@ -64,8 +65,8 @@ export class OffersView extends ZEPView {
     this.$el.html(this.markup('offers_template', 'shop', vars));
     this.followPoints();
     if (piggy_bank) bankKeeper().updatePiggyBankProgressBar(piggy_bank);
-    this.wares = [];
-    for (const { list, items } of sections) if (items) this.drawItems(list, items.kind, groups[items.group]);
+    this.wares = {};
+    for (const section of sections) this.drawItems(section, groups);
     if (offers) this.drawVitals(offers);
     if (offers && pass) drawRows(this, '#battle_pass_offer_items', 'BattlePassOfferView', [{ pass }]);
     if (offers && sale) this.drawBundles(sale);
@@ -73,7 +74,7 @@ export class OffersView extends ZEPView {
 
   recount(): Promise<void> {
     const take = ({ offers, reward_bundle_sale: sale }: OffersAnswer) => {
-      renew(this.wares, offers?.items);
+      renew(Object.values(this.wares).flat(), offers?.items);
       if (sale) this.drawBundles(sale);
     };
     return this.askAgain('load_offers_new/', take);
@@ -96,10 +97,29 @@ export class OffersView extends ZEPView {
     show();
   }
 
-  private drawItems(list: string, kind: Kind, items: OfferedItem[]): void {
-    const rows = items.map((item, place) => ({ model: wareModel(item), kind, isLarge: kind === 'time' && !place }));
-    this.wares.push(...rows.map(({ model }) => model));
+  private drawItems(section: Section, groups: Record<Group, OfferedItem[]>): void {
+    const { list, items } = section;
+    if (!items) return;
+    const { kind, group } = items;
+    const ended = () => this.replaceItems(section);
+    const rows = groups[group].map((item, place) => ({
+      model: wareModel(item),
+      kind,
+      isLarge: kind === 'time' && !place,
+      ended,
+    }));
+    this.wares[list] = rows.map(({ model }) => model);
     drawRows(this, `#${list}`, 'InventoryItemView', rows);
+  }
+
+  /** Something else may be on offer now. */
+  private replaceItems(section: Section): void {
+    this.askAgain('load_offers_new/', ({ offers }) => {
+      if (!offers) return;
+      const groups = sortOffers(offers.items);
+      this.drawItems(section, groups);
+      if (section.items && !groups[section.items.group].length) this.$(`#${section.id}`).remove();
+    });
   }
 
   private drawBundles(sale: BundleSale): void {

@@ -49,6 +49,18 @@ test('each offer stands in its section, in the order of the server', async () =>
   expect(text('#offer_items')).toBe('Energy 10 FP');
 });
 
+test('what is offered next takes the place of what has ended, and nothing an empty one', async () => {
+  const timed = (id: string) => item(id, { exp: 'Ends soon', save: 0, e_ts: 1 });
+  const server = await open({ offers: { items: [timed('soon'), item('last', { rem: 2 })] } });
+  shop().showOffers();
+  await server.idle();
+  server.answers['load_offers_new/'] = { offers: { items: [timed('next')] } };
+  await vi.waitFor(() => expect(itemsIn('limited_time_container')).toEqual(['next']), 3000);
+  server.answers['load_offers_new/'] = { offers: { items: [] } };
+  await vi.waitFor(() => expect(sections()).toEqual(['vitals_header_container', 'limited_qty_offer_items']), 3000);
+  expect(itemsIn('limited_qty_container')).toEqual(['last']);
+});
+
 test('who comes for what is nearly sold out sees it first', async () => {
   const server = await open({ offers: OFFERS });
   shop().showLimitedQtyOffers();

@@ -1,4 +1,5 @@
 import { OrrinMobile } from '../../application';
+import { header } from '../../application/navigation/screens';
 import type { FrameButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
@@ -15,7 +16,9 @@ export const revealThen = (next: FrameButton, title = ZEPLanguage.fetch('loot_ch
 /** Lays what was won into the card's `chest-spread`, face down. */
 export function layOut(host: InlineCardView, treasures: Treasure[], revealed?: () => void): void {
   const turned = (left: number) => {
-    if (!left) host.$('#bb_reveal_all').addClass('hide').next().removeClass('hide');
+    if (left) return;
+    host.$('#bb_reveal_all').addClass('hide').next().removeClass('hide');
+    header().release();
   };
   const prizes = treasures.map(prizeOf);
   const [row] = drawRows(host, '#loot_chest_reveal_contents', 'PrizeRowView', [{ prizes, down: true, turned }]);

@@ -74,6 +74,21 @@ test('cards are turned one by one, and the list behind them is up to date', asyn
   expect([$('#inline_card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'shop_loot_view']);
 });
 
+test.each([
+  ['all cards are turned', ['.prize.down', '.prize.down']],
+  ['the chest is closed', ['.alert-close']],
+])('the header keeps the surprise until %s', async (_when, taps) => {
+  const answer = { ...opening(treasure('Rope'), treasure('5 FP', { fp: 1 })), user: { offer_num: 25 } };
+  const user = { u_id: 1001, char_sel: false, offer_num: 20 } as const;
+  await open(LIST, { 'load_user/': { user }, 'open_loot_chest/7': answer });
+  await tap('.open-chest');
+  for (const button of taps) {
+    expect(text('#fp_value')).toBe('20');
+    await tap(button);
+  }
+  expect(text('#fp_value')).toBe('25');
+});
+
 test('"Reveal All" adds up what is alike', async () => {
   const gold = ['1', 2, undefined].map((quantity) => treasure('Gold', { quantity, en: true }));
   await open(LIST, { 'open_loot_chest/7': opening(...gold) });

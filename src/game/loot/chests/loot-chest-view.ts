@@ -1,8 +1,9 @@
 import $ from 'jquery';
 import { listOf } from '../../application/list-of';
 import { enter } from '../../application/navigation/opening';
-import { inlineCard, screen } from '../../application/navigation/screens';
+import { header, inlineCard, screen } from '../../application/navigation/screens';
 import { refusalIn } from '../../plugins/asking';
+import { qSpend } from '../../plugins/buying';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { namesOf, refuse, refuseOffer, showToast } from '../../shell';
 import type { Chest, ChestList, OpenedChest } from './answers';
@@ -41,11 +42,18 @@ export class LootChestView extends ZEPView {
   async openChest(tap: ViewEvent): Promise<void> {
     const { framework } = this;
     const isPresent = this.presence();
-    const answer = await this.buy(tap, `open_loot_chest/${this.chestOf(tap)?.crate.data._id}`);
+    const id = this.chestOf(tap)?.crate.data._id;
+    const answer = await this.buy(tap, () => {
+      header().hold();
+      return qSpend(framework, `open_loot_chest/${id}`);
+    });
     this.refresh();
+    // Another purchase is under way.
+    if (answer === undefined) return;
+    const outcome = answer && opened(answer);
+    if (!outcome?.treasures || !isPresent()) header().release();
     if (!answer) return;
     const { chest_name, chest_result, msg } = answer;
-    const outcome = opened(answer);
     if (outcome) this.show(outcome, isPresent());
     else if (!chest_result?.item_crate_payout) refuse(framework, msg);
     else if (isPresent()) inlineCard().render('crate_purchase_response', chest_result);

@@ -9,6 +9,8 @@ import { HeaderModel, type HeaderValues, type Stat } from './header-model';
 
 const STATS: Stat[] = ['hp', 'en', 'st'];
 const FLIP_TIME = 7000;
+/** Nobody shall play by old numbers. */
+const LONGEST_HOLD = 30_000;
 /** Screens whose own header shows what is won and lost. */
 const OTHER_HEADERS = '#minigame_header_container, #faction_wars_header_container, #battle_arena_header_container';
 
@@ -17,6 +19,9 @@ export class HeaderNumbers {
   private readonly model = new HeaderModel();
   private readonly gains = new Gains((key) => `#header_${key}_container`, '#game_container');
   private clocks_shown = false;
+  /** What has changed since `hold`. */
+  private held?: HeaderValues;
+  private end_of_hold = 0;
   private readonly flipping = setInterval(() => this.flipClocks(), FLIP_TIME);
 
   constructor(
@@ -40,8 +45,23 @@ export class HeaderNumbers {
     return this.model.tracking[stat] ?? 0;
   }
 
+  /** Shows no change until `release`. */
+  hold(): void {
+    this.held ??= {};
+    clearTimeout(this.end_of_hold);
+    this.end_of_hold = window.setTimeout(() => this.release(), LONGEST_HOLD);
+  }
+
+  release(): void {
+    const { held } = this;
+    this.held = undefined;
+    clearTimeout(this.end_of_hold);
+    if (held && Object.keys(held).length) this.redraw(held);
+  }
+
   stop(): void {
     this.user.off(undefined, undefined, this);
+    clearTimeout(this.end_of_hold);
     clearInterval(this.flipping);
     this.gains.clear();
   }
@@ -52,6 +72,10 @@ export class HeaderNumbers {
   }
 
   private redraw(changes: HeaderValues): void {
+    if (this.held) {
+      this.held = together(this.held, changes);
+      return;
+    }
     const news = Object.entries(this.model.tracking).filter(([name]) => name in changes);
     writeNumbers(Object.fromEntries(news));
     const boxes = STATS.filter((stat) => stat in changes || `${stat}_max` in changes);
@@ -91,4 +115,13 @@ export class HeaderNumbers {
     const isRefill = change > 0 && Number(user.get(key)) >= Number(user.get(max));
     return { key, change, text, isRefill };
   }
+}
+
+/** Numbers are differences, texts are new. */
+function together(before: HeaderValues, after: HeaderValues): HeaderValues {
+  const sums = Object.entries(after).map(([name, value]) => [
+    name,
+    typeof value === 'number' ? value + Number(before[name as keyof HeaderValues] ?? 0) : value,
+  ]);
+  return { ...before, ...Object.fromEntries(sums) };
 }

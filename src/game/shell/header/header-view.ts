@@ -62,6 +62,7 @@ export class HeaderView extends HeaderButtons {
     else if (event === 'context_changed') this.controlContentVisibility();
     else if (event === 'skill_point_updated') this.updateSkillPoints(data);
     else if (event === 'purchase_lost') this.tellLostPurchase();
+    else if (event === 'inline_card_dismissed') this.release();
     else if (event === 'slider_updated') this.updatePiggyBankSlider(data.piggy_bank);
   }
 
@@ -105,6 +106,18 @@ export class HeaderView extends HeaderButtons {
   /** Energy, stamina or health as it stands there: the player's record doesn't know what has returned since. */
   countOf(stat: Stat): number {
     return this.numbers?.countOf(stat) ?? 0;
+  }
+
+  /**
+   * Keeps what the next answer brings to itself, for a surprise that the player is about to uncover. It ends with
+   * `release`, and when a card closes.
+   */
+  hold(): void {
+    this.numbers.hold();
+  }
+
+  release(): void {
+    this.numbers.release();
   }
 
   /** One line of news, on the home screen only. With `adjustHome` that makes room for it at once. */

@@ -81,6 +81,21 @@ test('gains and losses are seen for a moment, the newest alone', async () => {
   expect(gains()).toEqual([]);
 });
 
+test('what is held back comes together at the end, which is soon', async () => {
+  await start();
+  header.hold();
+  user.set({ en: 12, offer_num: 25 });
+  user.set({ en: 17, en_curr: 180, formatted_cash: '1.3m' });
+  wait(29);
+  const shown = () => ['#en_value', '#fp_value', '#header_coin_container'].map(text);
+  expect([shown(), gains()]).toEqual([['15', '20', '1.25m'], []]);
+  wait(1.1);
+  expect([shown(), gains()]).toEqual([
+    ['17', '25', '1.3m'],
+    ['en +2', 'fp +5'],
+  ]);
+});
+
 test('a new maximum is drawn, and is no gain', async () => {
   await start();
   user.set({ en_max: 30 });

@@ -123,7 +123,9 @@ export class SkillView extends ZEPView {
 
   private warn({ template }: Warning): void {
     this.closeBalanceModal();
-    this.$('#hp_val').parent().append(this.markup(template, 'skill_alert'));
+    this.$('#hp_val')
+      .parent()
+      .append(this.markup(template, ['card', 'skill_alert']));
   }
 
   /** One warning comes by itself, if the player hasn't seen it yet. */

@@ -38,7 +38,7 @@ test.each<[string, number, SkillBalance, string[]]>([
 
 test('whoever asks is told again, until they tap the warning away', async () => {
   const told = await open(5, BOTH, [FREE], () =>
-    ['.bb_low_health_button', '#show_low_stats_button', '#skill_balance_modal_container'].map((button) => {
+    ['.bb_low_health_button', '#show_low_stats_button', '#skill_balance_modal_container .button'].map((button) => {
       $(button).trigger('click');
       return $('#skill_balance_modal_container h3').text();
     }),

@@ -105,3 +105,15 @@ test('who has helped to kill one gets next week what everybody has reached, once
   expect(player.skillPoints).toBe(skillPoints + 6);
   expect(await ask('collect_raid_event/')).toMatchObject({ txn: false });
 });
+
+test('who was among the best three against a raid boss has a medal, which pays once', async () => {
+  await attack(1);
+  expect(await list()).not.toHaveProperty('raid_ach_collect');
+  player.attack = 1e6;
+  await attack(1);
+  expect(await list()).toMatchObject({ raid_ach_collect: { rewards: [{ progress_string: '1 / 5' }] } });
+  const { skillPoints } = player;
+  expect(await ask('payout_raid_lb_ach')).toMatchObject({ bosses: expect.any(Array) });
+  expect(await ask('payout_raid_lb_ach')).toMatchObject({ response: { txn: false } });
+  expect(player.skillPoints).toBe(skillPoints + 2);
+});

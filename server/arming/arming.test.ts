@@ -1,6 +1,6 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import { beforeEach, expect, test } from 'vitest';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import { armedStrength, armsOf } from '../world/arms';
 import type { Player } from '../world/player';
 
@@ -8,12 +8,10 @@ let server: LocalServer;
 let player: Player;
 
 beforeEach(async () => {
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
+  ({ server, player } = await startWorld());
   player.level = 5;
   Object.assign(player.items, { axe: 2, bow: 1, spear: 1, shield: 1, archer: 1, berserk: 1 });
 });
-afterEach(() => server.close());
 
 const ask = (path: string) => askAsGuest(server, path);
 const armed = () => Object.values(armsOf(player)).join();

@@ -1,6 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import { DAY } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import { lockFeatures } from '../world/gates';
@@ -10,13 +10,7 @@ let server: LocalServer;
 let player: Player;
 
 beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: 1000.5 * DAY * 1000 });
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
-});
-afterEach(async () => {
-  vi.useRealTimers();
-  await server.close();
+  ({ server, player } = await startWorld(1000.5 * DAY * 1000));
 });
 
 const ask = (path: string) => askAsGuest(server, path);

@@ -1,6 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import { DAY, HOUR } from '../world/clock';
 import type { Player } from '../world/player';
 
@@ -10,24 +10,16 @@ let player: Player;
 let neighbour: Player;
 
 beforeEach(async () => {
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
+  ({ server, player } = await startWorld());
   Object.assign(player, { attack: 500, cash: 5000 });
   player.allies.clear();
   const wanted = (await list()).map(({ u_id }) => u_id);
   neighbour = server.world.neighbours.find(({ id }) => !wanted.includes(id)) as Player;
 });
-afterEach(async () => {
-  vi.restoreAllMocks();
-  await server.close();
-});
 
 const ask = (path: string, form = {}) => askAsGuest(server, path.replace('ID', String(neighbour?.id)), form);
 const list = async (): Promise<{ u_id: number; hl_code: string }[]> => (await ask('load_hitlist/')).battle;
-const pass = (seconds: number) => {
-  const then = Date.now() + seconds * 1000;
-  vi.spyOn(Date, 'now').mockReturnValue(then);
-};
+const pass = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 
 test('who wins gets the coins, once for each bounty', async () => {
   const [{ u_id = 0, hl_code: hlc = '' } = {}] = await list();

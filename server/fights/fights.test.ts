@@ -1,7 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import type { FightAnswer, FightList } from '../../src/game/fights/answers';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
 let server: LocalServer;
@@ -9,14 +9,9 @@ let player: Player;
 let opponent: Player;
 
 beforeEach(async () => {
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
+  ({ server, player } = await startWorld());
   const { battle = [] } = await list();
   opponent = server.world.players.get(Number(battle[0]?.u_id)) as Player;
-});
-afterEach(async () => {
-  vi.restoreAllMocks();
-  await server.close();
 });
 
 const list = (): Promise<FightList> => askAsGuest(server, 'load_battle_list/');
@@ -34,7 +29,6 @@ test.each([
   ['the stronger wins coins and experience', 50, true, [1520, 1, 4, 96], 88],
   ['the weaker loses them, and more health', 0, false, [1480, 0, 4, 88], 96],
 ])('%s', async (_case, skill, won, after, health) => {
-  vi.spyOn(Math, 'random').mockReturnValue(0.5);
   player.attack = skill;
   player.experience = won ? 0 : 1;
   const { response, target, user } = await again();

@@ -1,6 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import { HOUR, WEEK } from '../world/clock';
 import { announce } from '../world/notices';
 import type { Player } from '../world/player';
@@ -10,23 +10,15 @@ let player: Player;
 let rival: Player;
 
 beforeEach(async () => {
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
+  ({ server, player } = await startWorld());
   const { battle } = await ask('load_battle_list/');
   rival = server.world.players.get(battle[0].u_id) as Player;
   Object.assign(player, { attack: 500, cash: 1000 });
   player.stamina.add(20);
 });
-afterEach(async () => {
-  vi.restoreAllMocks();
-  await server.close();
-});
 
 const ask = (path: string) => askAsGuest(server, path.replace('RIVAL', String(rival?.id)));
-const pass = (seconds: number) => {
-  const then = Date.now() + seconds * 1000;
-  vi.spyOn(Date, 'now').mockReturnValue(then);
-};
+const pass = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 /** The next attack of a neighbour comes from the rival, who is the only one left. */
 const attacked = async () => {
   for (const other of server.world.neighbours) if (other !== rival) player.allies.add(other);

@@ -1,19 +1,13 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
 let server: LocalServer;
 let player: Player;
 beforeEach(async () => {
-  vi.useFakeTimers({ now: 0, toFake: ['Date'] });
-  server = await createServer();
+  ({ server, player } = await startWorld(0));
   await ask('load_user/');
-  player = server.world.playerOf('anon', 'x') as Player;
-});
-afterEach(async () => {
-  vi.useRealTimers();
-  await server.close();
 });
 
 const ask = (path: string) => askAsGuest(server, path);

@@ -1,25 +1,19 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import { beforeEach, expect, test } from 'vitest';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
 let server: LocalServer;
 let player: Player;
 
 beforeEach(async () => {
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
+  ({ server, player } = await startWorld());
   Object.assign(player, { lootChests: 2, favorPoints: 5 });
-});
-afterEach(async () => {
-  vi.restoreAllMocks();
-  await server.close();
 });
 
 const ask = (path: string) => askAsGuest(server, path);
 
 test('a chest is upgraded for favor points, opened once, and remembered', async () => {
-  vi.spyOn(Math, 'random').mockReturnValue(0.5);
   expect(await ask('upgrade_loot_chest/1')).toMatchObject({ result: { txn: true }, user: { offer_num: 0 } });
   expect((await ask('upgrade_loot_chest/1')).result).toEqual({ txn: false, msg: 'You need more Favor Points.' });
   expect((await ask('view_loot_chest_list')).chests).toMatchObject({

@@ -1,6 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import { DAY } from '../world/clock';
 import type { Player } from '../world/player';
 
@@ -8,14 +8,8 @@ let server: LocalServer;
 let player: Player;
 
 beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: 1000.5 * DAY * 1000 });
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
+  ({ server, player } = await startWorld(1000.5 * DAY * 1000));
   player.level = 5;
-});
-afterEach(async () => {
-  vi.useRealTimers();
-  await server.close();
 });
 
 const ask = (path: string) => askAsGuest(server, path);

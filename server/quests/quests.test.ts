@@ -1,7 +1,7 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import type { QuestAnswer, QuestList } from '../../src/game/quests/answers';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import { ITEMS, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { PLACES } from './places';
@@ -10,10 +10,8 @@ let server: LocalServer;
 let player: Player;
 
 beforeEach(async () => {
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
+  ({ server, player } = await startWorld());
 });
-afterEach(() => server.close());
 
 const ask = <A>(path: string): Promise<A> => askAsGuest(server, path);
 const places = () => ask<QuestList>('load_quest').then(({ loc_data }) => loc_data);

@@ -1,6 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import { HOUR } from '../world/clock';
 import type { Player } from '../world/player';
 
@@ -8,13 +8,7 @@ let server: LocalServer;
 let player: Player;
 
 beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['Date'] });
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
-});
-afterEach(async () => {
-  vi.useRealTimers();
-  await server.close();
+  ({ server, player } = await startWorld());
 });
 
 const ask = (path: string, form?: Record<string, string>) => askAsGuest(server, path, form);

@@ -1,26 +1,20 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
 let server: LocalServer;
 let player: Player;
 
 beforeEach(async () => {
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
+  ({ server, player } = await startWorld());
   Object.assign(player, { cash: 20_000, favorPoints: 20, landParts: 1 });
-});
-afterEach(async () => {
-  vi.useRealTimers();
-  await server.close();
 });
 
 const ask = (path: string) => askAsGuest(server, path);
 const farm = async () => (await ask('load_land/')).land.units[0];
 
 test('land pays by the hour, and more once the builders are done', async () => {
-  vi.useFakeTimers({ toFake: ['Date'] });
   const { response } = await ask('do_land_buy_new/farm/10');
   expect(response).toMatchObject({ txn: true, cost: 5000, unit: { own: 10 }, cashflow: { total_income: 300 } });
   vi.setSystemTime(Date.now() + 3_600_000);

@@ -1,16 +1,14 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import { beforeEach, expect, test } from 'vitest';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
 let server: LocalServer;
 let player: Player;
 beforeEach(async () => {
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
+  ({ server, player } = await startWorld());
   player.favorPoints = 60;
 });
-afterEach(() => server.close());
 const ask = (path: string) => askAsGuest(server, path);
 
 test('spent favor points open a tier, which stays open when the loyalty points are gone', async () => {

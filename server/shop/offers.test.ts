@@ -1,21 +1,15 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { OfferedItem } from '../../src/game/shop/offers/answers';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
 let server: LocalServer;
 let player: Player;
 
 beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2027, 0, 1, 1) });
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
+  ({ server, player } = await startWorld(Date.UTC(2027, 0, 1, 1)));
   player.favorPoints = 100;
-});
-afterEach(async () => {
-  vi.useRealTimers();
-  await server.close();
 });
 
 const ask = (path: string) => askAsGuest(server, path);

@@ -1,6 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createServer, type LocalServer } from '../../index';
-import { askAsGuest } from '../../testing';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LocalServer } from '../../index';
+import { askAsGuest, startWorld } from '../../testing';
 import { DAY, SEASON } from '../../world/clock';
 import { countDeeds } from '../../world/deeds';
 import type { Player } from '../../world/player';
@@ -14,13 +14,7 @@ let server: LocalServer;
 let player: Player;
 
 beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: Math.ceil((100 * SEASON) / ROUND) * ROUND * 1000 });
-  server = await createServer();
-  player = server.world.playerOf('anon', 'x') as Player;
-});
-afterEach(async () => {
-  vi.useRealTimers();
-  await server.close();
+  ({ server, player } = await startWorld(Math.ceil((100 * SEASON) / ROUND) * ROUND * 1000));
 });
 
 const ask = (path: string) => askAsGuest(server, path);

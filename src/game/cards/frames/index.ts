@@ -4,6 +4,7 @@ import { ZEPLanguage } from '../../plugins';
 import type { ZEPView } from '../../plugins/zep-view';
 import type { InlineCard } from '../card';
 
+export { layFaceDown, revealAll } from './face-down';
 export { prizeCard } from './prize-card';
 
 /**

@@ -1,10 +1,10 @@
 import type { InlineCard } from '../../../cards/card';
-import { armOrGoOn, type Frame, gotIt, prizeCard } from '../../../cards/frames';
+import { armOrGoOn, type Frame, goOn, gotIt, layFaceDown, prizeCard, revealAll } from '../../../cards/frames';
 import type { InlineCardView } from '../../../cards/inline-card-view';
 import type { Family } from '../../../cards/table';
 import { ZEPImageManager, ZEPLanguage } from '../../../plugins';
 import type { ViewEvent } from '../../../plugins/zep-view';
-import { type Count, drawRows, type Prize } from '../../../shell';
+import type { Count, Prize } from '../../../shell';
 import { bossList } from '../../screens';
 import type { RaidGamesData, RaidGamesHelp, RaidGamesReward } from './answers';
 import { choiceVars } from './teams';
@@ -71,10 +71,7 @@ const owedCard: InlineCard<RaidGamesCards['raid_games_comp']> = {
     title: ZEPLanguage.fetch('raid_games.comp_title'),
     omit_close_button: true,
     content_html: host.markup('raid_games_comp_modal_template', 'raid_games', { rank }),
-    buttons: [
-      { title: ZEPLanguage.fetch('raid_games.reveal_all'), class: 'ember reveal-all-loot-cards' },
-      { title: ZEPLanguage.fetch('card.cont'), class: 'frost bb_close_inline_card' },
-    ],
+    buttons: [revealAll(), goOn('frost')],
   }),
   drawn(host, { fp, sp }) {
     const prizes: Prize[] = [
@@ -85,9 +82,7 @@ const owedCard: InlineCard<RaidGamesCards['raid_games_comp']> = {
         ? [{ src: picture('skill'), name: ZEPLanguage.fetch('card.skill_point_plural'), qty: sp, rarity: 'rare' }]
         : []),
     ];
-    const turned = (left: number) => host.$('.reveal-all-loot-cards').toggleClass('hide', !left);
-    const [row] = drawRows(host, '#raid_games_owed', 'PrizeRowView', [{ prizes, down: true, turned }]);
-    host.$('.reveal-all-loot-cards').on('click', () => row?.turnAll());
+    layFaceDown(host, '#raid_games_owed', prizes);
   },
 };
 

@@ -59,6 +59,8 @@ async function recover(): Promise<void> {
   if (await reload.isVisible()) {
     await player.press(reload);
     await player.tap('Adventures');
+    // Once they are there, what is spoilt next can't hit their own answer.
+    await player.sees('Mend the Nets');
   } else {
     await player.tap('Continue');
     const back = player.button('Go Back');

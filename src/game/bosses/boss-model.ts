@@ -23,13 +23,13 @@ export class BossModel extends Backbone.Model<BossBattleData> {
     });
   }
 
-  /** Whenever the clock of the battle has just been drawn. */
-  initializeTimer(): void {
+  /** Whenever the clock of the battle has just been drawn: on the page, or on a row that isn't there yet. */
+  initializeTimer(place: JQuery = $(document.body)): void {
     const id = clockId(this.attributes);
-    // Ids may begin with a digit, which no selector allows.
-    const clock = document.getElementById(id);
+    // Ids may begin with a digit, which `#` doesn't allow.
+    const clock = place.find(`[id="${id}"]`);
     const done = () => this.trigger('expired');
-    if (clock && this.due) countDown(this, $(clock), this.due, { identifier: id, done });
+    if (clock.length && this.due) countDown(this, clock, this.due, { identifier: id, done });
   }
 
   isRecharging(): boolean {
@@ -41,4 +41,12 @@ export class BossModel extends Backbone.Model<BossBattleData> {
     this.due = Number(time) > 0 ? dueIn(time) : 0;
     this.next_attack = Number(next_time) > 0 ? dueIn(next_time) : 0;
   }
+}
+
+/** A new one for what an answer says of a boss. One that a list keeps counts on. */
+export function modelOf(framework: Framework, boss: BossBattleData | BossModel): BossModel {
+  if (boss instanceof BossModel) return boss;
+  const model = new BossModel(boss);
+  model.init(framework);
+  return model;
 }

@@ -78,8 +78,6 @@ export interface BossBattleData {
   // --- set here, never sent
   /** The place in the list that the server sent. */
   join?: number;
-  /** Filtered out of the raid list. */
-  hide?: boolean;
 }
 
 /** Take the place of the usual texts and pictures. */

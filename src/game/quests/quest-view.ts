@@ -6,7 +6,7 @@ import { header, inlineCard, minigames } from '../application/navigation/screens
 import { QuestModel } from '../models';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { addRows, drawRows } from '../shell';
-import type { Journey, Location, Quest, QuestList } from './answers';
+import type { Journey, Quest, QuestList } from './answers';
 import { markShortEnergy } from './quest-terms';
 import { placeIn, travel } from './travel';
 
@@ -118,23 +118,12 @@ export class QuestView extends ZEPView {
     const here = placeIn(journey);
     const { [here]: location, [here + 1]: next } = listOf(journey.loc_item);
     if (!location) return;
-    this.addBosses(location);
+    const bosses = [location.boss, location.single_boss].flatMap((boss) => (boss ? { boss } : []));
+    addRows(this, LIST, 'BossBattleListView', bosses);
     if (!next) return;
     const entry = this.markup('next_location_template', 'travel', { ...next });
     if (journey.loc_complete) $(LIST).prepend(entry);
     else $(LIST).append(entry);
-  }
-
-  private addBosses({ boss, single_boss }: Location): void {
-    const rows = [boss, single_boss].flatMap((record) => {
-      const model = record && this.framework.newObject('BossModel');
-      if (!model) return [];
-      model.set(record);
-      model.init(this.framework);
-      return { model };
-    });
-    addRows(this, LIST, 'BossBattleListView', rows);
-    for (const { model } of rows) model.initializeTimer();
   }
 }
 

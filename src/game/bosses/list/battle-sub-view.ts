@@ -11,7 +11,6 @@ import { addRows, type Count, isRefused, refuse } from '../../shell';
 import type { BossListAnswer, BossType, RaidPassData, RaidShop } from '../answers';
 import type { GuildRaidsView, RaidGamesView, RaidShopBannerView } from '../raids';
 import type { BossBattleData } from '../record';
-import { addBosses, addNone, modelsOf } from './rows';
 import { tabsFor } from './tabs';
 
 const leaderboard = screen('faction_raid_leaderboard_view', 'FactionRaidLeaderboardView');
@@ -53,7 +52,7 @@ export class BattleSubView extends ZEPView {
     this.shop = this.add('RaidShopBannerView', raid_shop && { shop: raid_shop });
     this.add('KeyTradeView', hasKeys && turn_in_reward && { keys: turn_in_reward });
     if (others.length) this.drawBosses(others, raid_pass);
-    else if (!guild.length) addNone(this, ITEMS);
+    else if (!guild.length) $('<p class="empty"></p>').text(this.getText('boss_list.none')).appendTo(ITEMS);
     this.add('RaidStatisticsView', leaderboard && { stats: listOf(leaderboard.personal_stats) }, ITEMS);
     const vars = { hasRaids: answer.raid_active !== undefined };
     $(ITEMS).append(this.markup('boss_job_chat_template', 'boss_list', vars));
@@ -171,7 +170,8 @@ export class BattleSubView extends ZEPView {
 
   private drawBosses(bosses: BossBattleData[], raid_pass?: RaidPassData): void {
     if (this.type !== 'raid') {
-      addBosses(this, ITEMS, modelsOf(this, bosses), raid_pass);
+      const rows = bosses.map((boss) => ({ boss, raid_pass }));
+      addRows(this, ITEMS, 'BossBattleListView', rows);
       return;
     }
     $(ITEMS).append(this.markup('raid_list_template', []));

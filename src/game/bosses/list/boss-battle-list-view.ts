@@ -2,11 +2,11 @@ import { load } from '../../application';
 import { fights, inlineCard } from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import type { BossLoadAnswer, RaidPassData } from '../answers';
-import type { BossModel } from '../boss-model';
-import { battlePath, bossPath, type Requirement } from '../record';
+import { type BossModel, modelOf } from '../boss-model';
+import { type BossBattleData, battlePath, bossPath, type Requirement } from '../record';
 import { entryOf } from './entry';
 
-/** A boss in a list. Whoever puts it on the page starts its clock then. */
+/** A boss in a list, also among the adventures of its location. */
 @view<BossBattleListView>({
   events: {
     'click .bb_start_boss': 'startBoss',
@@ -22,18 +22,17 @@ import { entryOf } from './entry';
 export class BossBattleListView extends ZEPView<BossModel> {
   private raid_pass?: RaidPassData;
 
-  postInit({ model, raid_pass }: { model: BossModel; raid_pass?: RaidPassData }): void {
-    this.model = model;
+  postInit({ boss, raid_pass }: { boss: BossBattleData | BossModel; raid_pass?: RaidPassData }): void {
+    this.model = modelOf(this.framework, boss);
     this.raid_pass = raid_pass;
   }
 
   override render(): this {
-    const { hide, theme_lang } = this.model.attributes;
+    const { theme_lang } = this.model.attributes;
     const entry = this.entry();
     const label = (entry.text === 'battle' && theme_lang?.attack_string) || this.getText(`boss_list.${entry.text}`);
-    this.$el
-      .html(this.markup('boss_entry_template', ['boss', 'boss_list'], { ...entry, label }))
-      .toggleClass('hide', hide === true);
+    this.$el.html(this.markup('boss_entry_template', ['boss', 'boss_list'], { ...entry, label }));
+    this.model.initializeTimer(this.$el);
     return this;
   }
 

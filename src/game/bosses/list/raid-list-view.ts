@@ -1,12 +1,9 @@
 import { ZEPView } from '../../plugins/zep-view';
 import { type Count, type DropdownGroup, drawRows } from '../../shell';
 import type { RaidPassData } from '../answers';
-import type { BossModel } from '../boss-model';
+import { type BossModel, modelOf } from '../boss-model';
 import type { BossBattleData } from '../record';
 import { type Direction, type Filter, type SortKey, STORED } from './raid-sort-filter-view';
-import { addBosses, addNone, modelsOf } from './rows';
-
-const LIST = '#raid_collection';
 
 const VALUES: Record<SortKey, (raid: BossBattleData) => Count | undefined> = {
   join: ({ join }) => join,
@@ -22,7 +19,7 @@ export class RaidListView extends ZEPView {
   private raid_pass?: RaidPassData;
 
   postInit({ raid_bosses, raid_pass_data }: { raid_bosses: BossBattleData[]; raid_pass_data?: RaidPassData }): void {
-    this.raid_bosses = modelsOf(this, raid_bosses);
+    this.raid_bosses = raid_bosses.map((boss) => modelOf(this.framework, boss));
     this.raid_pass = raid_pass_data;
   }
 
@@ -38,8 +35,10 @@ export class RaidListView extends ZEPView {
     const [direction, key, filter] = groups.map(({ data }) => data.find(({ active }) => active)?.key);
     this.sort(key as SortKey, direction as Direction);
     this.storeSortFilter(key as SortKey, direction as Direction);
-    this.filter(filter as Filter);
-    this.renderSortFiltered();
+    const { raid_pass } = this;
+    const shown = this.raid_bosses.filter((raid) => isShown(raid, filter as Filter));
+    const rows = shown.map((boss) => ({ boss, raid_pass }));
+    drawRows(this, '#raid_collection', 'BossBattleListView', rows, this.getText('boss_list.none'));
   }
 
   storeSortFilter(key: SortKey, direction: Direction): void {
@@ -54,18 +53,9 @@ export class RaidListView extends ZEPView {
     const sign = direction === 'asc' ? 1 : -1;
     this.raid_bosses.sort((one, other) => sign * (ranked(one) - ranked(other)) || 0);
   }
+}
 
-  filter(filter: Filter): void {
-    for (const raid of this.raid_bosses) {
-      const hp = Number(raid.get('health')?.hp ?? Number.NaN);
-      const isShown = filter === 'alive' ? hp > 0 : filter === 'defeated' ? hp === 0 : true;
-      raid.set({ hide: !isShown });
-    }
-  }
-
-  renderSortFiltered(): void {
-    drawRows(this, LIST, 'BossBattleListView', []);
-    addBosses(this, LIST, this.raid_bosses, this.raid_pass);
-    if (this.raid_bosses.every((raid) => raid.get('hide'))) addNone(this, LIST);
-  }
+function isShown(raid: BossModel, filter: Filter): boolean {
+  const hp = Number(raid.get('health')?.hp ?? Number.NaN);
+  return filter === 'alive' ? hp > 0 : filter === 'defeated' ? hp === 0 : true;
 }

@@ -2,9 +2,8 @@ import { player } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { factionList, inlineCard } from '../../../application/navigation/screens';
 import { type ViewEvent, view } from '../../../plugins/zep-view';
-import { numberIn } from '../../../shell';
+import { addRows, numberIn } from '../../../shell';
 import type { RaidPassData } from '../../answers';
-import { addBosses, modelsOf } from '../../list/rows';
 import { percentOf } from '../../marks';
 import type { BossBattleData } from '../../record';
 import { bossList } from '../../screens';
@@ -61,11 +60,12 @@ export class GuildRaidsView extends RaidEventView {
     this.showFolded();
   }
 
-  /** Once the panel is on the page, for their clocks. */
+  /** Once the panel is on the page. */
   drawBosses(): void {
     const { bosses, raid_pass } = this.guild;
     const byHealth = [...bosses].sort((one, other) => numberIn(other.health?.hp) - numberIn(one.health?.hp));
-    addBosses(this, '#faction_raid_container', modelsOf(this, byHealth), raid_pass);
+    const rows = byHealth.map((boss) => ({ boss, raid_pass }));
+    addRows(this, '#faction_raid_container', 'BossBattleListView', rows);
   }
 
   /** When there is one to collect. Whether there was. */

@@ -3,6 +3,7 @@ import type { Route } from './answers';
 import { application } from './application';
 import { arming } from './arming';
 import { bank } from './bank';
+import { battlePass } from './battle-pass';
 import { battleRoyale } from './battle-royale';
 import { bosses } from './bosses';
 import { chat } from './chat';
@@ -30,6 +31,7 @@ export const features: Route[] = [
   application,
   arming,
   bank,
+  battlePass,
   battleRoyale,
   bosses,
   chat,

@@ -19,7 +19,8 @@ test('each feature adds what it has to the home screen and its banners, by the c
   const at = async (hours: number) => {
     vi.setSystemTime(hours * HOUR * 1000);
     const { promo } = await ask('get_carousel_data/');
-    return { ...(await ask('load_home_new/')), banners: promo.map(({ order }: { order: number }) => order) };
+    const orders: number[] = promo.map(({ order }: { order: number }) => order);
+    return { ...(await ask('load_home_new/')), banners: orders.sort((one, other) => one - other) };
   };
   expect(await at(1)).toMatchObject({
     banners: [5, 12, 20],

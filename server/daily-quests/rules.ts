@@ -1,5 +1,5 @@
 import { keep } from '../world';
-import { DAY, now } from '../world/clock';
+import { now, today } from '../world/clock';
 import { whenDone } from '../world/deeds';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
@@ -38,8 +38,6 @@ const boards = keep((_player: Player): Board => {
   while (board.quests.length < MOST) board.quests.push(deal(board));
   return board;
 });
-
-const today = (): number => Math.floor(now() / DAY);
 
 /** With what the midnights since the last look have brought: one quest each, while there is room. */
 export function boardOf(player: Player): Board {

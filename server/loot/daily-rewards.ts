@@ -2,7 +2,7 @@ import type { Collection, DailyRewards, RewardDetails } from '../../src/game/loo
 import { adds, answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import { keep } from '../world';
-import { DAY, now, until } from '../world/clock';
+import { DAY, today, until } from '../world/clock';
 import type { Player } from '../world/player';
 import { NAME, PICTURE } from './chests';
 import { find } from './treasures';
@@ -22,8 +22,6 @@ interface Visits {
   last: number;
 }
 const visitsOf = keep((_player: Player): Visits => ({ preference: 'none', run: 0, last: 0 }));
-
-const today = (): number => Math.floor(now() / DAY);
 
 /** A missed day begins anew, and so does a whole run. */
 function rewardsOf(player: Player) {

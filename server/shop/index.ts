@@ -1,4 +1,3 @@
-import { battlePass } from './battle-pass';
 import { bundles } from './bundles';
 import { crates } from './crates';
 import { items } from './items';
@@ -8,4 +7,4 @@ import { offers } from './offers';
 import { piggyBank } from './piggy-bank';
 import { vitals } from './vitals';
 
-export const shop = [battlePass, bundles, crates, items, land, loyalty, offers, piggyBank, vitals].flat();
+export const shop = [bundles, crates, items, land, loyalty, offers, piggyBank, vitals].flat();

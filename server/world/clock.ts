@@ -24,7 +24,8 @@ export function fromNow(time: number): string {
   return words.format(Math.round(seconds / size), unit as keyof typeof UNITS);
 }
 
-/** All weeks since 1970 have a number. */
+/** All days since 1970 have a number, and so have all weeks. */
+export const today = (): number => Math.floor(now() / DAY);
 export const thisWeek = (): number => Math.floor(now() / WEEK);
 
 /**

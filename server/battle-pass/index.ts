@@ -1,8 +1,8 @@
-import type { CollectAnswer } from '../../../src/game/battle-pass/answers';
-import { adds, answers } from '../../answers';
-import { SEASON, until } from '../../world/clock';
-import type { Player } from '../../world/player';
-import { difference } from '../items';
+import type { CollectAnswer } from '../../src/game/battle-pass/answers';
+import { adds, answers } from '../answers';
+import { difference } from '../shop/items';
+import { SEASON, until } from '../world/clock';
+import type { Player } from '../world/player';
 import { battlePassRecord, challengeRecords, SEASON_NAME, summary } from './records';
 import { collect, unlock } from './rules';
 

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { LocalServer } from '../../index';
-import { askAsGuest, startWorld } from '../../testing';
-import { DAY, SEASON } from '../../world/clock';
-import { countDeeds } from '../../world/deeds';
-import type { Player } from '../../world/player';
+import type { LocalServer } from '../index';
+import { askAsGuest, startWorld } from '../testing';
+import { DAY, SEASON } from '../world/clock';
+import { countDeeds } from '../world/deeds';
+import type { Player } from '../world/player';
 import { CHALLENGES } from './challenges';
 import { passOf, TIER } from './rules';
 

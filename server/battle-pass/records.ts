@@ -1,13 +1,13 @@
 // The battle pass as the client draws it.
-import type { BattlePassAnswer, Challenge, Reward, Tier } from '../../../src/game/battle-pass/answers';
-import type { BattlePass } from '../../../src/game/shell/home/answers';
-import { PICTURES } from '../../hosts/addresses';
-import { DAY, HOUR, now, SEASON, until } from '../../world/clock';
-import { ITEMS } from '../../world/items';
-import type { Player } from '../../world/player';
+import type { BattlePassAnswer, Challenge, Reward, Tier } from '../../src/game/battle-pass/answers';
+import type { BattlePass } from '../../src/game/shell/home/answers';
+import { PICTURES } from '../hosts/addresses';
+import { DAY, HOUR, now, SEASON, today, until } from '../world/clock';
+import { ITEMS } from '../world/items';
+import type { Player } from '../world/player';
 import { challengesOn, earnedBy, payoutAfter } from './challenges';
 import { TIERS } from './rewards';
-import { hasTaken, isPremium, passOf, type Side, TIER, tiersDone, UNLOCK } from './rules';
+import { doneBy, hasTaken, isPremium, passOf, type Side, TIER, tiersDone, UNLOCK } from './rules';
 
 export const SEASON_NAME = 'The Long Night';
 
@@ -108,10 +108,9 @@ function rewardRecord(player: Player, tier: number, side: Side): Reward | undefi
 }
 
 export function challengeRecords(player: Player): Challenge[] {
-  const { day, done } = passOf(player);
-  return challengesOn(day).map((challenge) => {
+  return challengesOn(today()).map((challenge) => {
     const { type, title, times: req } = challenge;
-    const count = done.get(challenge) ?? 0;
+    const count = doneBy(player).get(challenge) ?? 0;
     const completed = Math.floor(count / req);
     return {
       type,

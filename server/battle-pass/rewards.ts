@@ -1,6 +1,6 @@
-import { PICTURES } from '../../hosts/addresses';
-import { ITEMS, type ItemId, itemRecord } from '../../world/items';
-import type { Player } from '../../world/player';
+import { PICTURES } from '../hosts/addresses';
+import { ITEMS, type ItemId, itemRecord } from '../world/items';
+import type { Player } from '../world/player';
 
 export interface Reward {
   title: string;
@@ -39,7 +39,7 @@ const item = (id: ItemId): Reward => ({
   title: ITEMS[id].name,
   pictures: [itemRecord(id).src],
   item: id,
-  give: ({ items }) => void (items[id] = (items[id] ?? 0) + 1),
+  give: (player) => player.gainItem(id),
 });
 const chest: Reward = {
   title: 'Loot Chest',

@@ -1,9 +1,8 @@
-import { keep } from '../../world';
-import { DAY, now, SEASON } from '../../world/clock';
-import { type Deeds, whenDone } from '../../world/deeds';
-import { payFavorPoints } from '../../world/favor-points';
-import { announce } from '../../world/notices';
-import type { Player } from '../../world/player';
+import { DAY, keepFor, SEASON, today } from '../world/clock';
+import { type Deeds, whenDone } from '../world/deeds';
+import { payFavorPoints } from '../world/favor-points';
+import { announce } from '../world/notices';
+import type { Player } from '../world/player';
 import { type Challenge, challengesOn, earnedBy } from './challenges';
 import { type Reward, TIERS, type Tier } from './rewards';
 
@@ -15,28 +14,11 @@ const PREMIUM_FROM = 10;
 
 export type Side = keyof Tier;
 
-interface Pass {
-  season: number;
-  day: number;
-  experience: number;
-  /** What was done today for each challenge. */
-  done: Map<Challenge, number>;
-  /** "3/premium" */
-  taken: Set<string>;
-}
+/** `taken` are the rewards: "3/premium". */
+export const passOf = keepFor(SEASON, (_player: Player) => ({ experience: 0, taken: new Set<string>() }));
 
-const passes = keep((_player: Player): Pass => newPass());
-const newPass = (): Pass => ({ season: 0, day: 0, experience: 0, done: new Map(), taken: new Set() });
-
-/** Each season begins with nothing, each day with other challenges. */
-export function passOf(player: Player): Pass {
-  const pass = passes(player);
-  const season = Math.floor(now() / SEASON);
-  const day = Math.floor(now() / DAY);
-  if (pass.season !== season) Object.assign(pass, newPass(), { season });
-  if (pass.day !== day) Object.assign(pass, { day, done: new Map() });
-  return pass;
-}
+/** What was done today for each challenge. */
+export const doneBy = keepFor(DAY, (_player: Player) => new Map<Challenge, number>());
 
 export const isPremium = ({ level }: Player): boolean => level >= PREMIUM_FROM;
 
@@ -47,8 +29,8 @@ export const tiersDone = (player: Player): number =>
 whenDone((player, deeds: Partial<Deeds>) => {
   // Beginners are told of nothing but their next step.
   if (player.more.ftue_key) return;
-  const { day, done } = passOf(player);
-  for (const challenge of challengesOn(day)) {
+  const done = doneBy(player);
+  for (const challenge of challengesOn(today())) {
     const before = done.get(challenge) ?? 0;
     const after = before + (deeds[challenge.deed] ?? 0);
     done.set(challenge, after);

@@ -1,4 +1,4 @@
-import type { Deeds } from '../../world/deeds';
+import type { Deeds } from '../world/deeds';
 
 export interface Challenge {
   title: string;

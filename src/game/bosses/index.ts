@@ -1,5 +1,3 @@
-import './raids/keys/answers';
-
 declare module '../../framework/names' {
   interface ViewKeys {
     battle_sub_view: 'BattleSubView';

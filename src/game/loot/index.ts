@@ -1,6 +1,3 @@
-import './chests/answers';
-import './daily-rewards/answers';
-
 declare module '../../framework/names' {
   interface ViewKeys {
     daily_rewards_view: 'DailyRewardsView';

@@ -1,9 +1,3 @@
-import './crates/answers';
-import './items/answers';
-import './loyalty/answers';
-import './land/answers';
-import './offers/answers';
-
 declare module '../../framework/names' {
   interface ViewKeys {
     crates_view: 'CratesView';

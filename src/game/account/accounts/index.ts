@@ -1,5 +1,3 @@
-import './answers';
-
 declare module '../../../framework/names' {
   interface ViewKeys {
     server_settings_view: 'ServerSettingsView';

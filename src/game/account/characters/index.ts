@@ -1,5 +1,3 @@
-import './answers';
-
 declare module '../../../framework/names' {
   interface ViewKeys {
     char_detail_view: 'CharDetailView';

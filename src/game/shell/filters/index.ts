@@ -1,4 +1,2 @@
-import './names';
-
 export { FilterView } from './filter-view';
 export { type DropdownGroup, MultiDropdownView } from './multi-dropdown-view';

@@ -1,4 +1,2 @@
-import './names';
-
 export { type Gain, Gains } from './gains';
 export { HeaderView } from './header-view';

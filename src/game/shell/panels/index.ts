@@ -1,5 +1,3 @@
-import './names';
-
 export { AcceptPanelView } from './accept-panel-view';
 export { AttributeResponsePanelView } from './attribute-response-panel-view';
 export { BottomPanelView } from './bottom-panel-view';

@@ -106,9 +106,8 @@ test.each([
   const collected_tier = { title: 'Axe', is_premium: '0', is_inv_item: true, images };
   const answer = held({ ...PASS, collected_tier });
   await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': answer });
-  const button = document.querySelector<HTMLElement>(COLLECT);
-  button?.click();
-  button?.click();
+  tap(COLLECT);
+  tap(COLLECT);
   answer.release();
   await server.idle();
   expect(asked()).toEqual(['collect_battle_pass_tier/3/0']);

@@ -12,8 +12,7 @@ test('each tab leads to its page, and the way back to the one before', async () 
   await server.idle();
   const seen = [];
   for (const tab of ['crates', 'loyalty', 'loot', 'offers']) {
-    tap(`.show-${tab}`);
-    await server.idle();
+    await tap(`.show-${tab}`);
     seen.push([OrrinMobile.getCurrentContext(), text('.tabs > .chosen'), text('#app_title')].join());
   }
   expect(seen).toEqual([

@@ -35,10 +35,8 @@ const NOTICE = '#attribute_response_panel_contents';
 test('what comes out of a crate is shown with the rarest in the middle, and remembered', async () => {
   const crate_history = { b: { ...OLD, crate_id: 8, crate_name: 'Master Crate' }, a: OLD };
   await open({ 'buy_crate/6': { response: { ...WON, crate_history } }, 'buy_crate/3': { ...WON, payout: [] } });
-  const button = document.querySelector<HTMLElement>('.buy-crate[data-offer="6"]');
-  button?.click();
-  button?.click();
-  await server.idle();
+  tap('.buy-crate[data-offer="6"]');
+  await tap('.buy-crate[data-offer="6"]');
   expect(asked()).toEqual(['buy_crate/6']);
   expect(text(`${CARD} p`)).toContain('May Master Crate');
   const prizes = $(`${CARD} .prize`).get();

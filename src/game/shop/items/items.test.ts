@@ -53,10 +53,8 @@ test('what is bought in numbers shows in the row, in the counts and after filter
   expect(row('axe')).toBe('Bearded <b>Axe</b> 4 0 Upkeep: 0 Sell 200');
   choose('axe', 25);
   expect(row('axe')).toContain('5,000');
-  const button = document.querySelector<HTMLElement>('#inventory_list_entry_axe .item-action');
-  button?.click();
-  button?.click();
-  await server.idle();
+  tap('#inventory_list_entry_axe .item-action');
+  await tap('#inventory_list_entry_axe .item-action');
   expect(asked()).toEqual(['do_item_buy_new/axe/25']);
   expect(text(RESULT)).toBe('Yours. -5,000');
   expect(row('axe')).toContain('x25');

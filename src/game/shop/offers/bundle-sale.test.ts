@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { text } from '../../../testing/player';
-import type { GameServer, Replies } from '../../../testing/server';
+import { tap, text } from '../../../testing/player';
+import type { Replies } from '../../../testing/server';
 import { shop } from '../../application/navigation/screens';
 import type { BundleSale } from './answers';
 
@@ -19,13 +19,12 @@ const SALE: BundleSale = {
   reward_data: [bundle(1), bundle(2, { owns_item: true }), bundle(3, { owns_item: true, is_equipped: true })],
 };
 
-async function open(sale: Partial<BundleSale> = {}, answers: Replies = {}): Promise<GameServer> {
+async function open(sale: Partial<BundleSale> = {}, answers: Replies = {}): Promise<void> {
   const user = { u_id: 1001, lvl: 10, char_sel: false, offer_num: 20 } as const;
   const page = { offers: {}, reward_bundle_sale: { ...SALE, ...sale } };
   const server = await startGame({ answers: { 'load_user/': { user }, 'load_offers_new/': page, ...answers } });
   shop().showOffers();
   await server.idle();
-  return server;
 }
 const bundles = () =>
   $('.bundle > :last-child')
@@ -49,9 +48,8 @@ test.each<[Replies['purchase_rb_sale_item/1'], string, string, string]>([
   [{ txn: false, msg: NO_POINTS }, 'You need 5 more.', '25 fp', NOTICE],
   [{ txn: false, msg: 'Gone.' }, 'Gone.', '25 fp', NOTICE],
 ])('buying a bundle tells %j', async (answer, words, button, place) => {
-  const server = await open({}, { 'purchase_rb_sale_item/1': answer });
-  $('#rb_sale_item_1').trigger('click');
-  await server.idle();
+  await open({}, { 'purchase_rb_sale_item/1': answer });
+  await tap('#rb_sale_item_1');
   expect(text(place)).toContain(words);
   expect(bundles()[0]).toBe(button);
 });

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { text } from '../../../testing/player';
+import { tap, text } from '../../../testing/player';
 import { type GameServer, type Replies, timesOut } from '../../../testing/server';
 import { shop } from '../../application/navigation/screens';
 import type { OfferedItem, OffersAnswer } from './answers';
@@ -77,8 +77,7 @@ test('what is bought shows at once: favor points, number owned, stock', async ()
   shop().showOffers();
   await server.idle();
   expect(text('.purse')).toBe('You have1,348 FP');
-  $('#inventory_list_entry_last .item-action').trigger('click');
-  await server.idle();
+  await tap('#inventory_list_entry_last .item-action');
   await vi.waitFor(() => expect(text('#fp_header_num')).toBe('1,343'));
   expect(text('#inventory_list_entry_last')).toMatch(/x1 .*Sold Out!/);
 });
@@ -98,8 +97,7 @@ test('after a lost answer the page shows what the server says', async () => {
   await server.idle();
   const items = [item('last', { rem: false, own: 1 })];
   server.answers['load_offers_new/'] = { offers: { items }, reward_bundle_sale: bundle(true) };
-  $('#inventory_list_entry_last .item-action').trigger('click');
-  await server.idle();
+  await tap('#inventory_list_entry_last .item-action');
   expect(text('#inventory_list_entry_last')).toMatch(/x1 .*Sold Out!/);
   expect(text('.bundle')).toBe('Owned');
   expect(itemsIn('sale_item_container')).toEqual(['reduced', 'sooner']);

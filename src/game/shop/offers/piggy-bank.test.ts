@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { text } from '../../../testing/player';
+import { tap, text } from '../../../testing/player';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
 import { player } from '../../application';
 import { shop } from '../../application/navigation/screens';
@@ -37,9 +37,8 @@ test.each([
   [FULL, 'Your Piggy Bank is full!', 1],
   [{ ...BANK, max: undefined }, 'save an additional 0', 0],
 ])('the card of %j says what is missing', async (bank, words, buttons) => {
-  const server = await open({ get_piggy_bank: bank });
-  $('.show-piggybank').trigger('click');
-  await server.idle();
+  await open({ get_piggy_bank: bank });
+  await tap('.show-piggybank');
   expect(text('#generic_modal_content')).toContain(words);
   expect(text('#piggy_bank_timer')).toBe('1:05');
   expect($('#bb_purchase_piggy_bank')).toHaveLength(buttons);
@@ -53,12 +52,9 @@ test.each<[Replies['break_piggy_bank/'], string, string, string[]]>([
   [fails(500), NOTICE, 'got lost', ['200 / 200', '20']],
 ])('what comes of breaking the bank is told, and happens once: %j', async (answer, place, words, numbers) => {
   const server = await open({ get_piggy_bank: FULL, 'break_piggy_bank/': answer, 'refresh_user/': {} });
-  $('.show-piggybank').trigger('click');
-  await server.idle();
-  const button = document.querySelector<HTMLElement>('#bb_purchase_piggy_bank');
-  button?.click();
-  button?.click();
-  await server.idle();
+  await tap('.show-piggybank');
+  tap('#bb_purchase_piggy_bank');
+  await tap('#bb_purchase_piggy_bank');
   expect(text(place)).toContain(words);
   await vi.waitFor(() => expect([text('.show-piggybank'), text('#fp_header_num')]).toEqual(numbers));
   expect(server.requests.filter(({ path }) => path === 'break_piggy_bank/')).toHaveLength(1);

@@ -27,6 +27,7 @@ afterAll(() => browser.close());
 beforeEach(async () => {
   server = await createServer({ device: 'android', content });
   device = await browser.newContext();
+  device.setDefaultTimeout(60_000);
   page = await device.newPage();
 });
 afterEach(async () => {

@@ -1,5 +1,5 @@
 // Three bounties a week: for attacks, heals and kills in raids.
-import type { RaidBounty, RaidBountyData } from '../../../src/game/bosses/raids/answers';
+import type { RaidBounty, RaidBountyData } from '../../../src/game/bosses/raids/bounties/answers';
 import { answers } from '../../answers';
 import { keepFor, WEEK } from '../../world/clock';
 import { armRecord, type ItemId } from '../../world/items';

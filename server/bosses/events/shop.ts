@@ -1,5 +1,5 @@
 // Tokens for what players do in raids, and the shop that takes them.
-import type { RaidShop, RaidShopOffer } from '../../../src/game/bosses/answers';
+import type { RaidShop, RaidShopOffer } from '../../../src/game/bosses/raids/shop/answers';
 import { answers } from '../../answers';
 import { PICTURES } from '../../hosts/addresses';
 import { HOUR, keepFor, now, until, WEEK } from '../../world/clock';

@@ -1,5 +1,5 @@
 // What all players kill together in the raids of a week, and what it pays those who have helped.
-import type { RaidTotalizer } from '../../../src/game/bosses/raids/answers';
+import type { RaidTotalizer } from '../../../src/game/bosses/raids/totalizer/answers';
 import { answers } from '../../answers';
 import { PICTURES } from '../../hosts/addresses';
 import { keep, type World } from '../../world';

@@ -1,5 +1,5 @@
 // Keys that open a raid: each turns up in one adventure.
-import type { RaidBossKey } from '../../../src/game/bosses/answers';
+import type { RaidBossKey } from '../../../src/game/bosses/raids/keys/answers';
 import type { Requirement } from '../../../src/game/bosses/record';
 import { CDN, PICTURES } from '../../hosts/addresses';
 import { PLACES, type Place } from '../../quests/places';

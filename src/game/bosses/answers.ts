@@ -1,16 +1,12 @@
 import type { Envelope } from '../application/answers';
 import type { Campaign } from '../cards/rewards/answers';
 import type { Count } from '../shell';
-import type {
-  LeftKeys,
-  RaidBountyData,
-  RaidEventReward,
-  RaidMedals,
-  RaidStatistic,
-  RaidTotalizer,
-} from './raids/answers';
+import type { RaidBountyData, RaidBountyMark } from './raids/bounties/answers';
 import type { RaidGamesData } from './raids/games/answers';
 import type { FactionRaidProgress, FactionRaids } from './raids/guild-raids/answers';
+import type { LeftKeys } from './raids/keys/answers';
+import type { RaidShop } from './raids/shop/answers';
+import type { RaidEventReward, RaidTotalizer } from './raids/totalizer/answers';
 import type { BossBattleData, Contribution } from './record';
 
 export type BossType = 'coop' | 'world' | 'raid' | 'squad' | 'active' | 'single';
@@ -38,12 +34,6 @@ interface RaidTokens {
   prog_perc: Count;
   /** Above 0 while tokens come twice as fast. */
   token_boost?: Count;
-}
-
-export interface RaidBountyMark {
-  type: 'attack' | 'heal' | 'kill';
-  can_collect: boolean;
-  tier_name: 'bronze' | 'silver' | 'gold';
 }
 
 export interface GuildStanding {
@@ -133,6 +123,16 @@ export interface BossListAnswer extends Envelope, Partial<RaidPassData> {
   msg?: string;
 }
 
+export interface RaidMedals {
+  rewards: { title: string; progress_per: Count; progress_string: string }[];
+}
+
+/** What the player has done in raids. */
+export interface RaidStatistic {
+  cat_title: string;
+  score: Count;
+}
+
 interface BossCount {
   count: Count;
   /** A coop boss waits to be started. */
@@ -152,60 +152,11 @@ export interface RaidPassData {
   pass_image: string;
 }
 
-export interface RaidShop {
-  /** Seconds. */
-  time_rem: Count;
-  tokens: Count;
-  banner_bg: string;
-  /** Seconds for which tokens still come twice as fast. */
-  boost_time?: Count;
-  tiers?: RaidShopTier[];
-  boost_tiers?: RaidShopTier[];
-}
-
-/** Three offers, counted from 1 through all tiers of their kind. */
-export interface RaidShopTier {
-  tier: Count;
-  offers: RaidShopOffer[];
-}
-
-export interface RaidShopOffer {
-  offer_id: Count;
-  /** "boost", paid in favor points, or the kind of item, paid in tokens. */
-  offer_type: string;
-  cost: Count;
-  can_buy: boolean;
-  rarity?: string;
-  item: { title: string; image: string; att?: Count; def?: Count };
-}
-
-/** The keys that open a raid, and how far the player is with them. */
-export interface RaidKeyProgress extends Envelope, Record<`key_${0 | 1 | 2 | 3}`, RaidBossKey> {
-  /** The boss. */
-  name: string;
-  image: string;
-  own_all: boolean;
-}
-
-export interface RaidBossKey {
-  name: string;
-  image: string;
-  count: Count;
-  own: boolean;
-  /** The player can go to its location. */
-  unlocked: boolean;
-  zone: Count;
-}
-
 declare module '../../framework/names' {
   interface Answers {
-    'get_raid_boss_key_progress/': RaidKeyProgress;
     [path: `load_bosses_new/${string}`]: BossListAnswer;
     payout_raid_lb_ach: BossListAnswer;
     buy_raid_pass: BossListAnswer;
-    /** The kind of offer, then its number. */
-    [path: `raid_shop_purchase/${string}`]: Envelope & { raid_shop?: RaidShop; msg?: string };
-
     [path: `do_load_boss_new/${string}`]: BossLoadAnswer;
     [path: `do_load_raid/${string}`]: BossLoadAnswer;
     [path: `do_start_boss_new/${string}`]: BossLoadAnswer;

@@ -3,8 +3,9 @@ import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { ZEPImageManager } from '../../plugins';
 import type { ZEPView } from '../../plugins/zep-view';
-import type { GuildStanding, RaidBountyMark, RaidHeader } from '../answers';
+import type { GuildStanding, RaidHeader } from '../answers';
 import { BOUNTY_ICONS, medalOf, percentOf } from '../marks';
+import type { RaidBountyMark } from '../raids/bounties/answers';
 import { type BossBattleData, clockId, type RaidParty } from '../record';
 
 const comma = (number: unknown): string => OrrinMobile.commaSplitNumber(Math.round(Number(number) || 0));

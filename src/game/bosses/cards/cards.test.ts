@@ -4,7 +4,7 @@ import { startGame } from '../../../testing/game';
 import { tap } from '../../../testing/player';
 import type { GameServer } from '../../../testing/server';
 import { inlineCard } from '../../application/navigation/screens';
-import type { RaidShop } from '../answers';
+import type { RaidShop } from '../raids/shop/answers';
 import type { Requirement } from '../record';
 
 let server: GameServer;

@@ -3,7 +3,7 @@ import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import { ZEPLanguage } from '../../plugins';
 import { pictureAddress } from '../../shell';
-import type { RaidKeyProgress } from '../answers';
+import type { RaidKeyProgress } from '../raids/keys/answers';
 
 const progress: InlineCard<RaidKeyProgress> = {
   template: 'generic_modal_template',

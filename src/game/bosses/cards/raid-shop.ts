@@ -6,7 +6,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import type { ViewEvent } from '../../plugins/zep-view';
 import { type Count, countDown, isRefused, itemTile, refuse } from '../../shell';
-import type { RaidShop, RaidShopTier } from '../answers';
+import type { RaidShop, RaidShopTier } from '../raids/shop/answers';
 import { bossList } from '../screens';
 
 export interface OpenRaidShop {

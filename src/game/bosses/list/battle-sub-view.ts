@@ -8,8 +8,9 @@ import { ZEPLanguage } from '../../plugins';
 import type { Tapped } from '../../plugins/buying';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { addRows, type Count, isRefused, refuse } from '../../shell';
-import type { BossListAnswer, BossType, RaidPassData, RaidShop } from '../answers';
+import type { BossListAnswer, BossType, RaidPassData } from '../answers';
 import type { GuildRaidsView, RaidGamesView, RaidShopBannerView } from '../raids';
+import type { RaidShop } from '../raids/shop/answers';
 import type { BossBattleData } from '../record';
 import { tabsFor } from './tabs';
 

@@ -5,7 +5,8 @@ import { tap, text, texts } from '../../../testing/player';
 import { fails, type GameServer, type Replies } from '../../../testing/server';
 import { Router } from '../../application';
 import type { BossListAnswer } from '../answers';
-import type { RaidBounty, RaidTotalizer } from './answers';
+import type { RaidBounty } from './bounties/answers';
+import type { RaidTotalizer } from './totalizer/answers';
 
 let server: GameServer;
 async function open(list: BossListAnswer, answers: Replies = {}): Promise<void> {

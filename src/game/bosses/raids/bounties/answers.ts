@@ -1,6 +1,30 @@
 import type { Envelope } from '../../../application/answers';
 import type { Count } from '../../../shell';
-import type { RaidBountyData } from '../answers';
+
+export interface RaidBountyData {
+  has_bounty_collect: boolean;
+  types: RaidBounty[];
+}
+
+export interface RaidBountyMark {
+  type: 'attack' | 'heal' | 'kill';
+  can_collect: boolean;
+  tier_name: 'bronze' | 'silver' | 'gold';
+}
+
+export interface RaidBounty extends RaidBountyMark {
+  title: string;
+  desc: string;
+  complete_desc: string;
+  progress_percent: Count;
+  /** The three stars. */
+  level_1_complete?: boolean;
+  level_2_complete?: boolean;
+  level_3_complete?: boolean;
+  /** There is nothing harder: one star, and other words. */
+  last_bounty?: boolean;
+  over_desc?: string;
+}
 
 export interface BountyReward {
   image: string;

@@ -1,9 +1,8 @@
 import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { itemTile, showResult } from '../../../shell';
 import { BOUNTY_ICONS } from '../../marks';
-import type { RaidBounty, RaidBountyData } from '../answers';
 import { RaidEventView } from '../raid-event-view';
-import type { BountyAnswer, BountyReward } from './answers';
+import type { BountyAnswer, BountyReward, RaidBounty, RaidBountyData } from './answers';
 
 const COLOURS = { bronze: 'amber', silver: 'frost', gold: 'gold' };
 

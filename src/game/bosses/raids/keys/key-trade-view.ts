@@ -1,7 +1,7 @@
 import { inlineCard } from '../../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
 import { isRefused, refuse } from '../../../shell';
-import type { LeftKeys } from '../answers';
+import type { LeftKeys } from './answers';
 
 /** Takes the raid keys that are worth nothing any more. */
 @view<KeyTradeView>({ events: { 'click .bb-turn-in-raid-keys': 'turnInKeys' } })

@@ -3,7 +3,7 @@ import { load, Router } from '../../../application';
 import { inlineCard } from '../../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
 import { pictureAddress } from '../../../shell';
-import type { RaidKeyProgress } from '../../answers';
+import type { RaidKeyProgress } from './answers';
 
 /** The four keys that summon a raid boss, with the way to each. It lives in a card, whose buttons it answers too. */
 @view<RaidProgressView>({

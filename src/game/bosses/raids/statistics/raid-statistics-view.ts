@@ -1,5 +1,5 @@
 import { view, ZEPView } from '../../../plugins/zep-view';
-import type { RaidStatistic } from '../answers';
+import type { RaidStatistic } from '../../answers';
 
 /** What the player has done in raids. */
 @view<RaidStatisticsView>({})

@@ -2,8 +2,8 @@ import { listOf } from '../../../application/list-of';
 import { inlineCard } from '../../../application/navigation/screens';
 import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { isRefused } from '../../../shell';
-import type { RaidEventReward, RaidTotalizer } from '../answers';
 import { RaidEventView } from '../raid-event-view';
+import type { RaidEventReward, RaidTotalizer } from './answers';
 
 interface Totals {
   totalizer?: RaidTotalizer;

@@ -21,8 +21,12 @@ const crates = screen('crates_view', 'CratesView');
 const loyalty = screen('loyalty_view', 'LoyaltyView');
 const loot = screen('loot_view', 'LootView');
 
-const TABS = ['offers', 'crates', 'loyalty', 'loot'] as const;
-type Tab = (typeof TABS)[number];
+const TABS = [
+  { tab: 'offers', page: 'shop_view' },
+  { tab: 'crates', page: 'shop_crate_view' },
+  { tab: 'loyalty', page: 'shop_loyalty_view' },
+  { tab: 'loot', page: 'shop_loot_view' },
+] as const;
 type LootTab = 'loot_chest' | 'daily_quest';
 /** Where the page of offers opens. */
 export type OffersSection = 'limited_time' | 'limited_qty' | null;
@@ -186,19 +190,12 @@ export class ShopView extends ZEPView {
   /** The page draws itself into `#shop_content`. */
   private open(title: TextKey, context: Context, drawPage: () => void): void {
     header().setTitle(this.getText(title));
-    const chosen = TABS.find((tab) => PAGES[tab] === context);
-    const shown = TABS.filter((tab) => tab !== 'loot' || this.framework.config('loot_enabled'));
-    const tabs = chosen && shown.map((tab) => ({ tab, name: this.getText(`shop.${tab}`), chosen: tab === chosen }));
-    $('#game_content').html(this.markup('shop_template', 'shop', { tabs }));
+    const isTab = TABS.some(({ page }) => page === context);
+    const tabs = TABS.filter(({ tab }) => isTab && (tab !== 'loot' || this.framework.config('loot_enabled')));
+    const named = tabs.map(({ tab, page }) => ({ tab, name: this.getText(`shop.${tab}`), chosen: page === context }));
+    $('#game_content').html(this.markup('shop_template', 'shop', { tabs: named }));
     this.setElement($('#shop_content_wrapper'));
     drawPage();
     enter(this, 'inline', context);
   }
 }
-
-const PAGES: Record<Tab, Context> = {
-  offers: 'shop_view',
-  crates: 'shop_crate_view',
-  loyalty: 'shop_loyalty_view',
-  loot: 'shop_loot_view',
-};

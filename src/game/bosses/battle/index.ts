@@ -1,6 +1,8 @@
 declare module '../../../framework/names' {
   interface ViewKeys {
     boss_battle_details_view: 'BossBattleDetailsView';
+    boss_chooser_view: 'BossChooserView';
+    boss_layout_view: 'BossLayoutView';
   }
 }
 

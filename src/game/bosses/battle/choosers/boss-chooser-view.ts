@@ -6,12 +6,6 @@ import { chooseAmount } from '../../../shell';
 import type { AttackKind } from '../../record';
 import type { Range } from '../amounts';
 
-declare module '../../../../framework/names' {
-  interface ViewKeys {
-    boss_chooser_view: 'BossChooserView';
-  }
-}
-
 export interface Choice {
   title: string;
   options: { name: string; image: string; amounts: string; type?: AttackKind; chosen?: boolean; badge?: string }[];

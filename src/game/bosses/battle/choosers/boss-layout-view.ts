@@ -3,12 +3,6 @@ import { OrrinMobile } from '../../../application';
 import { closing } from '../../../application/navigation/closing';
 import { view, ZEPView } from '../../../plugins/zep-view';
 
-declare module '../../../../framework/names' {
-  interface ViewKeys {
-    boss_layout_view: 'BossLayoutView';
-  }
-}
-
 export interface Layout {
   name: string;
   count: string;

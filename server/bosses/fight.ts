@@ -16,14 +16,8 @@ export const fight = answers({
   'do_load_boss_new/:boss/:owner/:start': ({ world, player, text }, boss, owner, start) =>
     opened(player, battleWith(world, boss, owner, start), text('invite') || undefined),
 
-  'do_attack_boss_new/:boss/:owner/:start/:stamina': ({ world, player, text }, boss, owner, start, stamina) =>
-    acted(player, battleWith(world, boss, owner, start), (battle) =>
-      attack(player, battle, Number(stamina), 'normal', text('invite')),
-    ),
-  'do_power_attack_boss_new/:boss/:owner/:start/:stamina': ({ world, player, text }, boss, owner, start, stamina) =>
-    acted(player, battleWith(world, boss, owner, start), (battle) =>
-      attack(player, battle, Number(stamina), 'power', text('invite')),
-    ),
+  'do_attack_boss_new/:boss/:owner/:start/:stamina': acted(attack('normal')),
+  'do_power_attack_boss_new/:boss/:owner/:start/:stamina': acted(attack('power')),
 
   'do_collect_boss_new/:boss/:owner': ({ world, player }, boss, owner) => {
     const battles = battlesOf(world, boss, owner);

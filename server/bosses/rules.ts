@@ -63,23 +63,28 @@ export interface Outcome extends Gain {
   heal?: number;
 }
 
-export function attack(player: Player, battle: Battle, stamina: number, kind: AttackKind, invite?: string) {
-  if (!isWithin(stamina, STAMINA[kind])) return OUT_OF_BOUNDS;
-  Object.assign(habits(player), { kind, stamina });
-  return act(player, battle, { stamina, power: kind === 'power' ? powerOf(player) : undefined }, invite);
-}
+/** What players do in a battle, with as much as they choose. */
+export type Action = (player: Player, battle: Battle, amount: number, invite: string) => Outcome | Refusal;
 
-export function heal(player: Player, battle: Battle, energy: number, invite?: string) {
+export const attack =
+  (kind: AttackKind): Action =>
+  (player, battle, stamina, invite) => {
+    if (!isWithin(stamina, STAMINA[kind])) return OUT_OF_BOUNDS;
+    Object.assign(habits(player), { kind, stamina });
+    return act(player, battle, { stamina, power: kind === 'power' ? powerOf(player) : undefined }, invite);
+  };
+
+export const heal: Action = (player, battle, energy, invite) => {
   if (!isWithin(energy, ENERGY)) return OUT_OF_BOUNDS;
   habits(player).energy = energy;
   return act(player, battle, { energy }, invite);
-}
+};
 
-export function attackAndHeal(player: Player, battle: Battle, stamina: number, invite?: string) {
+export const attackAndHeal: Action = (player, battle, stamina, invite) => {
   if (!isWithin(stamina, STAMINA.power)) return OUT_OF_BOUNDS;
   habits(player).both = stamina;
   return act(player, battle, { stamina, energy: energyFor(stamina) }, invite);
-}
+};
 
 const OUT_OF_BOUNDS: Refusal = { msg: 'Nobody can do that much at once, or that little.' };
 
@@ -92,7 +97,7 @@ interface Effort {
   power?: Power;
 }
 
-function act(player: Player, battle: Battle, effort: Effort, invite?: string): Outcome | Refusal {
+function act(player: Player, battle: Battle, effort: Effort, invite: string): Outcome | Refusal {
   const refusal = barrierTo(battle, player, invite) ?? weakness(player, battle, effort);
   if (refusal) return refusal;
   const { stamina = 0, energy = 0, power } = effort;

@@ -1,14 +1,15 @@
 // What the client is told of a battle.
 import type { BossActionAnswer, BossCollectAnswer, BossDrop, BossLoadAnswer } from '../../src/game/bosses/answers';
+import type { PlayerRequest } from '../answers';
 import { armRecord, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { isRefusal, type Refusal, strangerTo } from './access';
 import { type Battle, isOpen } from './battles';
-import { lastSeen } from './field';
+import { battleWith, lastSeen } from './field';
 import { raidEvents } from './raid-events';
 import { battleRecord } from './records';
 import { collect } from './rewards';
-import type { Outcome } from './rules';
+import type { Action, Outcome } from './rules';
 
 const UNKNOWN = 'Nobody knows that battle.';
 
@@ -25,13 +26,22 @@ export function opened(player: Player, battle?: Battle, raid_invite?: string): B
   return { boss: battleRecord(player, battle), raid_invite, response: { txn: true, ...header } };
 }
 
-/** An attack, a heal, or both. */
-export function acted(player: Player, battle: Battle | undefined, act: (battle: Battle) => Outcome | Refusal) {
-  if (!battle) return refused({ msg: UNKNOWN });
-  const result = act(battle);
-  const boss = battleRecord(player, battle);
-  return isRefusal(result) ? { boss, ...refused(result) } : { boss, ...told(player, battle, result) };
-}
+/** An attack, a heal, or both. The path names the battle, and then how much the player gives. */
+export const acted =
+  (act: Action) =>
+  (
+    { world, player, text }: PlayerRequest,
+    id: string,
+    owner: string,
+    start: string,
+    amount: string,
+  ): BossActionAnswer => {
+    const battle = battleWith(world, id, owner, start);
+    if (!battle) return refused({ msg: UNKNOWN });
+    const result = act(player, battle, Number(amount), text('invite'));
+    const boss = battleRecord(player, battle);
+    return isRefusal(result) ? { boss, ...refused(result) } : { boss, ...told(player, battle, result) };
+  };
 
 export const refused = (reason: Refusal): { response: { txn: false } & Refusal } => ({
   response: { txn: false, ...reason },

@@ -4,7 +4,7 @@ import type { Player } from '../../world/player';
 import { barrierTo } from '../access';
 import { type Battle, isOpen, join } from '../battles';
 import { pictureOf, raidOfWeek } from '../bosses';
-import { battlesIn, battleWith } from '../field';
+import { battlesIn } from '../field';
 import { bossList } from '../lists';
 import { attackAndHeal, habits, heal } from '../rules';
 import { acted, closed, opened, rewarded } from '../told';
@@ -19,14 +19,8 @@ const battles = answers({
   'do_view_collect_raid/:boss/:owner/:start/:raid': ({ world, player }, _boss, _owner, _start, id) =>
     opened(player, raidWith(world, id)),
 
-  'do_raid_heal/:boss/:owner/:start/:energy': ({ world, player, text }, boss, owner, start, energy) =>
-    acted(player, battleWith(world, boss, owner, start), (battle) =>
-      heal(player, battle, Number(energy), text('invite')),
-    ),
-  'do_boss_attack_heal_combo/:boss/:owner/:start/:stamina': ({ world, player, text }, boss, owner, start, stamina) =>
-    acted(player, battleWith(world, boss, owner, start), (battle) =>
-      attackAndHeal(player, battle, Number(stamina), text('invite')),
-    ),
+  'do_raid_heal/:boss/:owner/:start/:energy': acted(heal),
+  'do_boss_attack_heal_combo/:boss/:owner/:start/:stamina': acted(attackAndHeal),
   'toggle_raid_attack_heal_combo_layout/:boss': ({ player }) => {
     habits(player).hasOneButton = !habits(player).hasOneButton;
     return {};

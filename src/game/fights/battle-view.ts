@@ -70,18 +70,7 @@ export class BattleView extends ZEPView {
     model.init(framework);
     const options = { ...answer.response, model, raid_invite: answer.raid_invite };
     const battle = framework.getPersistentView('boss_battle_details_view', 'BossBattleDetailsView', options);
-    if (!battle) return;
-    this.drawFrame('header.bosses');
-    battle.render();
-    enter(battle, 'fullscreen', 'boss_battle_response_view', {
-      clean_up: true,
-      revertable_targets: [
-        'boss_battle_activity_view',
-        'boss_battle_leader_view',
-        'rewards_modal_view',
-        'gamer_point_view',
-      ],
-    });
+    if (battle) battle.render();
   }
 
   private open(title: TextKey, context: Context, drawList: () => void): void {

@@ -302,6 +302,22 @@ test('whoever leaves takes an open chooser along', async () => {
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
 });
 
+test('the back button of a device closes a chooser first, however it was opened', async () => {
+  await fight({}, { 'load_bosses_new/coop': { bosses: [] } });
+  vi.spyOn(OrrinMobile.framework, 'currentTarget').mockReturnValue('android');
+  Router.redirect({ bosses: [] });
+  show(BOSS);
+  for (const way of ['', '.bb_boss_swap']) {
+    if (way) await tap(way);
+    expect($('.boss-chooser')).toHaveLength(1);
+    OrrinMobile.catchBackButton();
+    expect([$('.boss-chooser').length, $('#boss_battle_details').length]).toEqual([0, 1]);
+  }
+  OrrinMobile.catchBackButton();
+  await server.idle();
+  expect([OrrinMobile.getCurrentContext(), $('#boss_battle_details').length]).toEqual(['boss_list_view', 0]);
+});
+
 test.each<[string, Partial<BossBattleData>, string]>([
   ['a raid', RAID, 'raid'],
   ["an ally's boss", { is_owner: false }, 'squad'],

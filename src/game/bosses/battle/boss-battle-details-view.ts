@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { load, OrrinMobile, Router } from '../../application';
+import { enter, load, OrrinMobile, Router } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
 import { fights, inlineCard, screen } from '../../application/navigation/screens';
 import { view } from '../../plugins/zep-view';
@@ -15,7 +15,7 @@ const leaders = screen('boss_battle_leaderboard_view', 'BossBattleLeaderBoardVie
 
 const OWN_CONTEXTS: Context[] = ['boss_battle_response_view', 'boss_battle_news_response_view'];
 
-/** One battle with a boss. Whoever opens it enters its context. */
+/** One battle with a boss. */
 @view<BossBattleDetailsView>({
   events: {
     'click #bb_boss_back_to_list': 'backToList',
@@ -37,6 +37,21 @@ export class BossBattleDetailsView extends BossActions {
     }
     const { raid_shop, raid_bounty, faction_raids } = extras;
     this.addExtras({ raid_shop, raid_bounty, faction_raids });
+  }
+
+  /** Whatever lies over a screen is forgotten when the next one is entered, so the chooser opens afterwards. */
+  override render(): void {
+    this.draw();
+    enter(this, 'fullscreen', 'boss_battle_response_view', {
+      clean_up: true,
+      revertable_targets: [
+        'boss_battle_activity_view',
+        'boss_battle_leader_view',
+        'rewards_modal_view',
+        'gamer_point_view',
+      ],
+    });
+    this.greet();
   }
 
   /** Leaves alone what may be there instead by now. */

@@ -45,7 +45,7 @@ export class BossScene extends ZEPView<BossModel> {
   /** What the panel shows now: it may be the next result already. */
   private result = {};
 
-  override render(): void {
+  protected draw(): void {
     const { model } = this;
     const record = model.attributes;
     if (!canPowerAttack()) this.attack_type = 'normal';
@@ -60,8 +60,11 @@ export class BossScene extends ZEPView<BossModel> {
     drawRaidHeader(this, record, this.extras);
     this.enterStage(stageOf(model));
     model.initializeTimer();
+  }
 
-    if (this.stage === 'fight' && !hasOneButton(record)) this.renderAttackChooser();
+  /** What the player sees first. */
+  protected greet(): void {
+    if (this.stage === 'fight' && !hasOneButton(this.model.attributes)) this.renderAttackChooser();
     else this.showEnd();
   }
 

@@ -136,12 +136,14 @@ test.each<[string, Partial<BossBattleData>, BossActionResponse, string[], string
   expect($('#bb_boss_rewards')).toHaveLength(boss.action === 'collect' ? 1 : 0);
 });
 
-test('who lacks the stamina for a power attack may choose another one', async () => {
-  const path = 'do_power_attack_boss_new/7/1001/5/5';
-  await open(RAID, { [path]: { response: { txn: false, code: 'stamina' } } });
+test('who lacks the stamina for an attack may choose a smaller one', async () => {
+  const refusal = { response: { txn: false, code: 'stamina' } } as const;
+  const last = { ...BOSS, attack_heal_combo_layout: false, stamina: { normal: 4, power: 20, last_normal: 4 } };
+  await fight(last, { 'do_attack_boss_new/7/1001/5/4': refusal, 'do_power_attack_boss_new/7/1001/5/5': refusal });
+  await tap('.bb_boss_attack');
+  await tap('.bb_boss_swap');
   await tap('[data-type="power"]');
   await tap(SELECT);
-  await tap('.bb_boss_attack');
   await tap('.bb_boss_attack');
   expect(cards).toEqual(['power_attack_stamina', 'power_attack_stamina']);
   OrrinMobile.framework.trigger('swap_attack_type');

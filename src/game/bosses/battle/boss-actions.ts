@@ -1,6 +1,6 @@
 import { OrrinMobile, player } from '../../application';
 import { listOf } from '../../application/list-of';
-import { inlineCard } from '../../application/navigation/screens';
+import { header, inlineCard } from '../../application/navigation/screens';
 import { ZEPSocial } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { Tapped } from '../../plugins/buying';
@@ -104,7 +104,7 @@ export class BossActions extends BossScene {
     if (boss && stage !== 'fight') this.enterStage(stage);
     switch (response?.code) {
       case 'stamina':
-        this.offerStamina(Number(player().get('st')) < this.stamina);
+        this.offerStamina();
         break;
       case 'energy_raid':
         inlineCard().render('no_energy_raid');
@@ -121,10 +121,11 @@ export class BossActions extends BossScene {
     }
   }
 
-  /** Who has too little for a power attack may still have enough for another one. */
-  private offerStamina(isShort: boolean): void {
+  /** Who has too little for the chosen attack may still have enough for a smaller one. */
+  private offerStamina(): void {
     const { framework, model } = this;
-    if (this.attack_type !== 'power' || model.get('attack_heal_combo_layout') !== false || !isShort) {
+    const stamina = header().countOf('st');
+    if (stamina < 1 || stamina >= this.stamina || model.get('attack_heal_combo_layout') !== false) {
       inlineCard().render('no_stamina');
       return;
     }

@@ -206,10 +206,10 @@ test('a world boss can be attacked again once it has forgotten the last time', a
   expect(text(DOCK)).toContain('Normal Attack');
 });
 
-test('a battle is lost as soon as its time is up', async () => {
-  await fight({ timer: { time: 1 } }, { [LOAD]: { boss: { ...BOSS, action: 'failed', timer: { time: 0 } } } });
+test('a battle is lost as soon as its time is up, whatever the player is choosing', async () => {
+  await open({ timer: { time: 1 } }, { [LOAD]: { boss: { ...BOSS, action: 'failed', timer: { time: 0 } } } });
   await expect.poll(panel, { timeout: 5000 }).toContain('You were defeated!');
-  expect(text(DOCK)).toBe('Back Extend Battle for 4 FP');
+  expect([text(DOCK), $('.boss-chooser').length]).toEqual(['Back Extend Battle for 4 FP', 0]);
 });
 
 test('a lost battle can be bought more time', async () => {
@@ -315,6 +315,8 @@ test('the back button of a device closes a chooser first, however it was opened'
     OrrinMobile.catchBackButton();
     expect([$('.boss-chooser').length, $('#boss_battle_details').length]).toEqual([0, 1]);
   }
+  await tap('.bb_boss_swap');
+  show({ ...BOSS, id: 8, action: 'collect' });
   OrrinMobile.catchBackButton();
   await server.idle();
   expect([OrrinMobile.getCurrentContext(), $('#boss_battle_details').length]).toEqual(['boss_list_view', 0]);

@@ -48,6 +48,8 @@ export class BossScene extends ZEPView<BossModel> {
   protected draw(): void {
     const { model } = this;
     const record = model.attributes;
+    // Those of the last battle, if this one comes in its place.
+    this.closeChoosers();
     if (!canPowerAttack()) this.attack_type = 'normal';
     this.stamina = staminaRange(record, this.attack_type).value;
     this.energy = energyRange(record).value;
@@ -173,6 +175,8 @@ export class BossScene extends ZEPView<BossModel> {
 
   enterStage(stage: Stage): void {
     this.stage = stage;
+    // There is nothing to choose for any more.
+    if (stage !== 'fight') this.closeChoosers();
     const isDead = stage === 'collect' || stage === 'won';
     this.$el.toggleClass('dead', isDead);
     // A dead boss that won't come back has nothing to count.

@@ -17,6 +17,8 @@ export function drawTools(battle: BossScene, stage: Stage): void {
   const last = attack_heal_combo?.last_amounts;
   const { image } = armFor(model.attributes, attack_type);
   const vars = {
+    // Sharing calls for help, too.
+    is_open: isOpen,
     has_help: isOpen && !isRaid,
     heal: isOpen && isRaid && !isOneButton && { image: energyPicture(), energy },
     attack: isOpen && !isOneButton && { image, stamina },

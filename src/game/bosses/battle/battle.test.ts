@@ -272,6 +272,11 @@ test('one button can heal and attack, with amounts that go together', async () =
   await tap(SELECT);
   await tap('.bb_boss_attack_heal_combo');
   expect(asked()).toEqual([toggle, path]);
+
+  server.answers[path] = { user: { st: 7 }, response: { txn: false, code: 'stamina' } };
+  await tap('.bb_boss_attack_heal_combo');
+  OrrinMobile.framework.trigger('swap_attack_type');
+  expect([cards, text('.boss-chooser h2')]).toEqual([['power_attack_stamina'], 'Choose Heal & Attack']);
 });
 
 test('who never has the stamina for a power attack is not offered one', async () => {

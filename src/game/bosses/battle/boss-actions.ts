@@ -8,9 +8,10 @@ import { type ViewEvent, view } from '../../plugins/zep-view';
 import { heal, offerHealing, refuseOffer, showToast } from '../../shell';
 import type { BossActionAnswer, BossCollectAnswer } from '../answers';
 import { battlePath, bossPath } from '../record';
+import { comboRange, staminaRange } from './amounts';
 import { BossScene } from './boss-scene';
 import { EXTENSION_PRICE } from './buttons';
-import { stageOf } from './stage';
+import { hasOneButton, stageOf } from './stage';
 
 type ActionPath =
   | `do_attack_boss_new/${string}`
@@ -123,16 +124,19 @@ export class BossActions extends BossScene {
 
   /** Who has too little for the chosen attack may still have enough for a smaller one. */
   private offerStamina(): void {
-    const { framework, model } = this;
-    const stamina = header().countOf('st');
-    if (stamina < 1 || stamina >= this.stamina || model.get('attack_heal_combo_layout') !== false) {
+    const { framework, model, stamina } = this;
+    const record = model.attributes;
+    const both = hasOneButton(record) && record.attack_heal_combo;
+    const { min, value } = both ? comboRange(both) : { ...staminaRange(record, 'normal'), value: stamina };
+    const left = header().countOf('st');
+    if (record.attack_heal_combo_layout === undefined || left < min || left >= value) {
       inlineCard().render('no_stamina');
       return;
     }
     // One that was never used would open a second chooser.
     framework.stopListenFor('swap_attack_type');
-    const choose = framework.newCallback({ fn: this.renderAttackChooser, scope: this, args: [] });
-    framework.listenFor('swap_attack_type', choose);
+    const fn = both ? this.renderAttackHealComboMenu : this.renderAttackChooser;
+    framework.listenFor('swap_attack_type', framework.newCallback({ fn, scope: this, args: [] }));
     inlineCard().render('power_attack_stamina');
   }
 

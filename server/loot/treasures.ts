@@ -1,6 +1,6 @@
 import type { Treasure } from '../../src/game/loot/chests/answers';
 import { PICTURES } from '../hosts/addresses';
-import { ITEMS, type ItemId, itemRecord } from '../world/items';
+import { armRecord, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 
 const ODDS = { common: 40, uncommon: 30, rare: 18, epic: 9, legendary: 3 };
@@ -13,13 +13,8 @@ interface Find {
 }
 
 const item = (id: ItemId, rarity: Rarity): Find => {
-  const { name, src } = itemRecord(id);
-  const { attack, defence } = ITEMS[id];
-  return {
-    rarity,
-    treasure: { name, image: src, quantity: 1, attack, defense: defence },
-    take: (player) => player.gainItem(id),
-  };
+  const { name, src: image, att: attack, def: defense } = armRecord(id);
+  return { rarity, treasure: { name, image, quantity: 1, attack, defense }, take: (player) => player.gainItem(id) };
 };
 
 const points = (rarity: Rarity, name: string, picture: string, quantity: number, take: Find['take']): Find => ({

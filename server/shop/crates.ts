@@ -10,7 +10,7 @@ import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import { keep } from '../world';
 import { payFavorPoints } from '../world/favor-points';
-import { ITEMS, type ItemId, itemRecord } from '../world/items';
+import { armRecord, ITEMS, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { hasRoom, NO_ROOM } from './items';
 
@@ -109,10 +109,7 @@ function remember(player: Player, { name }: Kind, found: [Rarity, ItemId][]): vo
   crates.splice(REMEMBERED);
 }
 
-function record(id: ItemId) {
-  const { kind, attack, defence } = ITEMS[id];
-  return { ...itemRecord(id), type: kind, att: attack, def: defence };
-}
+const record = (id: ItemId) => ({ ...armRecord(id), type: ITEMS[id].kind });
 
 const nextOf = ({ offers: [one, three] }: Kind): NextCrates => ({
   crate_1_id: one,

@@ -1,7 +1,7 @@
 // What a battle has brought so far, and what it may still bring.
 import type { BossInfo, BossReward, BossRewards, BossSummaryAndInfo } from '../../../src/game/bosses/overlays/answers';
 import { answers } from '../../answers';
-import { ITEMS, type ItemId, itemRecord } from '../../world/items';
+import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
 import { strangerTo } from '../access';
 import type { Battle } from '../battles';
@@ -59,9 +59,8 @@ function info(player: Player, { boss, party, fighters }: Battle): BossInfo {
 }
 
 function weakness(boss: Boss) {
-  const { name, src } = itemRecord(boss.fears);
-  const { attack, defence } = ITEMS[boss.fears];
-  return { name, path: src, atk: attack, atk_buff: fearOf(boss), def: defence, def_buff: 0 };
+  const { name, src, att, def } = armRecord(boss.fears);
+  return { name, path: src, atk: att, atk_buff: fearOf(boss), def, def_buff: 0 };
 }
 
 function rewards(player: Player, battle: Battle): BossRewards {
@@ -95,8 +94,7 @@ function rewards(player: Player, battle: Battle): BossRewards {
   };
 }
 
-const rewardRecord = (id: ItemId): BossReward => ({
-  path: itemRecord(id).src,
-  attack: ITEMS[id].attack,
-  defense: ITEMS[id].defence,
-});
+function rewardRecord(id: ItemId): BossReward {
+  const { src: path, att: attack, def: defense } = armRecord(id);
+  return { path, attack, defense };
+}

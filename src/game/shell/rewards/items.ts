@@ -32,6 +32,9 @@ export const itemTile = ({ src, name, name_html, icon, qty, att, def, note, shor
   short,
 });
 
+/** From the least precious to the most. Each is a class, too, with a colour of its own. */
+export const RARITIES = ['common', 'uncommon', 'rare', 'epic', 'legendary'];
+
 /** For what is told in passing. */
 export const namesOf = (items: { name: string }[] | null | undefined): string =>
   listOf(items)

@@ -5,7 +5,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { type Count, itemTile, type Prize, pictureAddress } from '../../shell';
+import { type Count, itemTile, type Prize, pictureAddress, RARITIES } from '../../shell';
 import type { CrateInfo, CrateResult, NextCrates, OpenedCrate } from './answers';
 import { buyCrate, isOpened, tellRefusal } from './buying';
 
@@ -18,7 +18,6 @@ export interface CrateCards {
   crate_purchase_response: CrateResult;
 }
 
-const RARITIES = ['common', 'uncommon', 'rare', 'epic', 'legendary'];
 const MASTER_CRATES = [3, 6];
 
 const openedCrate = prizeCard<CrateResult>((result, host) => ({

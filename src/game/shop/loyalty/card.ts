@@ -6,7 +6,7 @@ import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { formatted, numberIn } from '../../shell';
 import type { LoyaltyInfo } from './answers';
-import { colourOf } from './tiers';
+import { rarityOf } from './tiers';
 
 declare module '../../cards/table' {
   interface InlineCards extends LoyaltyCards {}
@@ -24,7 +24,7 @@ const tiersCard: InlineCard<LoyaltyInfo> = {
     const tiers = listOf(tier_info_data).map(({ tier, tier_name, loyalty_desc, bonus_desc }) => ({
       tier_name,
       bonus_desc,
-      colour: colourOf(numberIn(tier)),
+      colour: rarityOf(numberIn(tier)),
       is_own: numberIn(tier) === numberIn(user_tier),
       points_html: formatted(loyalty_desc).replace('%s', ICON) as Markup,
     }));

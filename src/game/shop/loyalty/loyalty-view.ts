@@ -6,7 +6,7 @@ import { view, ZEPView } from '../../plugins/zep-view';
 import { drawRows, numberIn, refuse } from '../../shell';
 import { wareModel } from '../items/ware';
 import type { LoyaltyAnswer } from './answers';
-import { colourOf } from './tiers';
+import { rarityOf } from './tiers';
 
 /** What those can buy who have spent many favor points. */
 @view<LoyaltyView>({ events: { 'click #loyalty_info_content': 'showInfo' } })
@@ -43,7 +43,7 @@ export class LoyaltyView extends ZEPView {
     const own = numberIn(tier);
     return listOf(loyalty_tiers).map((name, place) => ({
       name,
-      colour: colourOf(place),
+      colour: rarityOf(place),
       achieved: place <= own,
       percent: place <= own ? 100 : place === own + 1 ? numberIn(next_tier_percent) : 0,
     }));

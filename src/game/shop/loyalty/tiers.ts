@@ -1,4 +1,4 @@
-const COLOURS = ['common', 'uncommon', 'rare', 'epic', 'legendary'];
+import { RARITIES } from '../../shell';
 
 /** The higher the tier, the more precious it looks. */
-export const colourOf = (tier: number): string => COLOURS[Math.min(tier, COLOURS.length - 1)] ?? 'common';
+export const rarityOf = (tier: number): string => RARITIES[Math.min(tier, RARITIES.length - 1)] ?? 'common';

@@ -2,7 +2,7 @@ import type { Envelope } from '../application/answers';
 import type { Campaign } from '../cards/rewards/answers';
 import type { InlineCards } from '../cards/table';
 import type { Verdict } from '../plugins/asking';
-import type { Count } from '../shell';
+import type { Count, ItemStats } from '../shell';
 
 /** A season, and how far the player has come in it. Flags may be texts. */
 export interface BattlePassAnswer extends Envelope, Verdict {
@@ -83,13 +83,7 @@ export interface Challenge {
 }
 
 export interface CollectAnswer extends Partial<BattlePassAnswer> {
-  collected_tier?: Pick<Reward, 'title' | 'images' | 'is_inv_item' | 'att' | 'def'> & {
-    is_premium: unknown;
-    att_diff?: Count;
-    def_diff?: Count;
-    att_diff_neg?: boolean;
-    def_diff_neg?: boolean;
-  };
+  collected_tier?: Pick<Reward, 'title' | 'images' | 'is_inv_item'> & ItemStats & { is_premium: unknown };
   crate_payout_result?: InlineCards['crate_purchase_response'];
 }
 

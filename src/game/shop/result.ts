@@ -1,8 +1,8 @@
 import type { Verdict } from '../plugins/asking';
-import { type Count, formatted, type PurchaseResponse } from '../shell';
+import { type Count, formatted, type ItemStats, type PurchaseResponse } from '../shell';
 
 /** What came of a purchase, as the server tells it. */
-export interface PurchaseResult extends Verdict, Partial<Changes> {
+export interface PurchaseResult extends Verdict, ItemStats {
   /** Of what was bought. */
   id?: Count;
   /** Favor points are paid for an offer; any other word means gold. */
@@ -35,14 +35,6 @@ export interface Upgrade {
   /** Seconds, while it is under way. */
   total_upgrade_time?: Count;
   remaining_upgrade_time?: Count;
-}
-
-/** Of the player's strength, once the item is armed. */
-interface Changes {
-  att_diff: Count;
-  def_diff: Count;
-  att_diff_neg: boolean;
-  def_diff_neg: boolean;
 }
 
 const COLOURS = { offer: 'yellow', loyalty: 'yellow', cash: 'green' };

@@ -9,4 +9,4 @@ export { ModalView } from './modal-view';
 export { refuse, showResult, showShortfall, showToast } from './notices';
 export { openPanel } from './open-panel';
 export { PanelView } from './panel-view';
-export type { PurchaseResponse } from './purchase-response';
+export type { ItemStats, PurchaseResponse } from './purchase-response';

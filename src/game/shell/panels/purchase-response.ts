@@ -34,10 +34,11 @@ export interface PurchaseResponse {
   footer_buttons?: Markup | false;
 }
 
+/** An item's own values, and what arming it would do. */
 export interface ItemStats {
   att?: Count;
   def?: Count;
-  /** What the player's strength changes by once it is armed. */
+  /** What the player's strength changes by. */
   att_diff?: Count;
   def_diff?: Count;
   att_diff_neg?: boolean;

@@ -11,8 +11,8 @@ interface Kind {
   name: 'master' | 'advanced' | 'novice';
   colour: string;
   /** Each shows what can be in that offer. */
-  pictures: { crate: OfferId; src: 'crate_src_1' | 'crate_src_2' | 'crate_src_3' | 'crate_src_3_3' }[];
-  offers: { offer: OfferId; qty: number }[];
+  pictures: [offer: OfferId, src: 'crate_src_1' | 'crate_src_2' | 'crate_src_3' | 'crate_src_3_3'][];
+  offers: [one: OfferId, three: OfferId];
 }
 
 const KINDS: Kind[] = [
@@ -21,34 +21,13 @@ const KINDS: Kind[] = [
     name: 'master',
     colour: 'legendary',
     pictures: [
-      { crate: 3, src: 'crate_src_3' },
-      { crate: 6, src: 'crate_src_3_3' },
+      [3, 'crate_src_3'],
+      [6, 'crate_src_3_3'],
     ],
-    offers: [
-      { offer: 3, qty: 1 },
-      { offer: 6, qty: 3 },
-    ],
+    offers: [3, 6],
   },
-  {
-    tier: 2,
-    name: 'advanced',
-    colour: 'rare',
-    pictures: [{ crate: 2, src: 'crate_src_2' }],
-    offers: [
-      { offer: 2, qty: 1 },
-      { offer: 5, qty: 3 },
-    ],
-  },
-  {
-    tier: 1,
-    name: 'novice',
-    colour: 'uncommon',
-    pictures: [{ crate: 1, src: 'crate_src_1' }],
-    offers: [
-      { offer: 1, qty: 1 },
-      { offer: 4, qty: 3 },
-    ],
-  },
+  { tier: 2, name: 'advanced', colour: 'rare', pictures: [[2, 'crate_src_2']], offers: [2, 5] },
+  { tier: 1, name: 'novice', colour: 'uncommon', pictures: [[1, 'crate_src_1']], offers: [1, 4] },
 ];
 
 /** Nobody knows what is in a crate, only what can be. */
@@ -67,8 +46,8 @@ export class CratesView extends ZEPView {
     const kinds = KINDS.map(({ name, pictures, offers, ...kind }) => ({
       ...kind,
       name: this.getText(`crate.${name}`),
-      pictures: pictures.map(({ crate, src }) => ({ crate, src: answer[src] })),
-      offers: offers.map(({ offer, qty }) => ({ offer, qty, cost: answer[`${offer}_cost`] })),
+      pictures: pictures.map(([crate, src]) => ({ crate, src: answer[src] })),
+      offers: offers.map((offer, index) => ({ offer, qty: index ? 3 : 1, cost: answer[`${offer}_cost`] })),
     }));
     this.$el.html(this.markup('crate_container_template_v2', ['crate', 'global'], { kinds }));
     this.drawHistory(answer);

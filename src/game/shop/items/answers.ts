@@ -1,6 +1,6 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { ClanArms } from '../../cards/progress/answers';
-import type { Count } from '../../shell';
+import type { Count, ItemStats } from '../../shell';
 import type { PurchaseResult, Upgrade } from '../result';
 
 /** Of one. `icon` and `name_short` name the currency, gold if there is none: "credit" and "FP". */
@@ -61,33 +61,22 @@ export interface TradeAnswer extends Envelope {
   stats?: InventoryStats;
 }
 
-/** An attack and a defence, and what arming the item changes in them. */
-export interface Strength {
-  att: Count;
-  def: Count;
-  att_diff?: Count;
-  def_diff?: Count;
-  att_diff_neg?: boolean;
-  def_diff_neg?: boolean;
-}
-
-interface Refusal {
-  diff?: Count;
-  /** "2" means that the player's land can't keep a warrior. */
-  error_code?: Count;
-}
-
 export interface ItemInfo extends Envelope {
-  item_stats?: Omit<ShopItem, 'att' | 'def'> &
-    Strength & {
+  item_stats?: ShopItem &
+    ItemStats & {
       /** Of a loyalty offer. */
       tier?: string;
-      can_buy?: Refusal & { txn_result?: Count };
+      can_buy?: {
+        txn_result?: Count;
+        diff?: Count;
+        /** "2" means that the player's land can't keep a warrior. */
+        error_code?: Count;
+      };
     };
   player_stats?: {
     pers_att: Count;
     pers_def: Count;
-    type_strength?: (Strength & { type: string })[];
+    type_strength?: (ItemStats & { type: string })[];
     total_att: Count;
     total_def: Count;
   };

@@ -6,9 +6,9 @@ import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { type Amount, change, countDown, isRefused, numberIn } from '../../shell';
+import { type Amount, change, countDown, type ItemStats, isRefused, numberIn } from '../../shell';
 import { drawCard } from '../../shell/cards';
-import type { ItemInfo, Strength } from './answers';
+import type { ItemInfo } from './answers';
 import type { InventoryItemView } from './inventory-item-view';
 import { closedBy, priceOf, shorten, strength, sumOf } from './ware';
 
@@ -159,7 +159,7 @@ function nameOf(type: string): string {
   return known ? ZEPLanguage.fetch(`filter_inventory.${known}`) : type;
 }
 
-function changesIn({ att_diff, def_diff, att_diff_neg, def_diff_neg }: Partial<Strength>): Line['changes'] {
+function changesIn({ att_diff, def_diff, att_diff_neg, def_diff_neg }: ItemStats): Line['changes'] {
   return {
     att: numberIn(att_diff) ? change('attack', att_diff ?? 0, att_diff_neg) : undefined,
     def: numberIn(def_diff) ? change('defence', def_diff ?? 0, def_diff_neg) : undefined,

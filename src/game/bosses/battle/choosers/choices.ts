@@ -108,25 +108,13 @@ export function otherLayout(battle: BossScene): Layout {
     askQuietly(battle.framework, `toggle_raid_attack_heal_combo_layout/${model.get('id')}`);
   };
   const { attack_heal_combo_layout, attack_heal_combo } = model.attributes;
-  const heal = { image: energyPicture(), colour: 'frost' };
-  const attack = { image: armFor(model.attributes, attack_type).image, colour: 'ember' };
-  if (attack_heal_combo_layout) {
-    const tools = [
-      { ...heal, badge: energy },
-      { ...attack, badge: stamina },
-    ];
-    return {
-      name: text('original'),
-      count: text('two_buttons'),
-      tools,
-      buttons: [button('heal'), button('attack')],
-      choose,
-    };
-  }
-  const last = attack_heal_combo?.last_amounts;
+  const other = attack_heal_combo_layout
+    ? { name: text('original'), count: text('two_buttons'), buttons: [button('heal'), button('attack')] }
+    : { name: button('heal_attack'), count: text('one_button'), buttons: [button('heal_attack')] };
+  const badges = attack_heal_combo_layout ? { energy, stamina } : attack_heal_combo?.last_amounts;
   const tools = [
-    { ...heal, badge: last?.energy },
-    { ...attack, badge: last?.stamina },
+    { image: energyPicture(), colour: 'frost', badge: badges?.energy },
+    { image: armFor(model.attributes, attack_type).image, colour: 'ember', badge: badges?.stamina },
   ];
-  return { name: button('heal_attack'), count: text('one_button'), tools, buttons: [button('heal_attack')], choose };
+  return { ...other, tools, choose };
 }

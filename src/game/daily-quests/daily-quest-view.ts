@@ -1,13 +1,11 @@
 import $ from 'jquery';
 import { listOf } from '../application/list-of';
-import { inlineCard, screen } from '../application/navigation/screens';
+import { inlineCard, loot } from '../application/navigation/screens';
 import type { Verdict } from '../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { refuse } from '../shell';
 import type { DailyQuest, DailyQuestList, PastQuest } from './answers';
 import { goPlay } from './goals';
-
-const loot = screen('loot_view', 'LootView');
 
 /** Small goals for the day, on the shop's page for loot. */
 @view<DailyQuestView>({

@@ -3,7 +3,7 @@ import type { TextKey } from '../../framework/names';
 import { enter, load, OrrinMobile, player } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import { lastBosses } from '../application/navigation/router-requests';
-import { header, inlineCard, screen } from '../application/navigation/screens';
+import { bossList, header, inlineCard, screen } from '../application/navigation/screens';
 import type { BossListAnswer, BossLoadAnswer } from '../bosses/answers';
 import { ZEPView } from '../plugins/zep-view';
 import { isRefused } from '../shell';
@@ -13,7 +13,6 @@ import type { RivalsAnswer } from './rivals/answers';
 const opponents = screen('fight_list_view', 'FightListView');
 const rivals = screen('rivals_list_view', 'RivalsListView');
 const bounties = screen('hitlist_view', 'HitlistView');
-const bosses = screen('battle_sub_view', 'BattleSubView');
 
 /** Where others find fights and bosses: each page behind it is a view of its own. */
 export class BattleView extends ZEPView {
@@ -52,13 +51,13 @@ export class BattleView extends ZEPView {
   }
 
   loadBosses(answer: BossListAnswer): void {
-    this.open('header.bosses', 'boss_list_view', () => bosses().render(answer));
+    this.open('header.bosses', 'boss_list_view', () => bossList().render(answer));
     // A card that is there already has come with the same answer, and nobody has read it yet.
     if ($('#inline_card_container').length) return;
     const { campaign_rewards, rewards } = answer;
     if (campaign_rewards) inlineCard().render('campaign_reward_modal', campaign_rewards, true);
     else if (rewards) inlineCard().render('view_reward', rewards);
-    else bosses().greet(answer);
+    else bossList().greet(answer);
   }
 
   loadBossBattle(answer: BossLoadAnswer): void {

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { TextKey } from '../../framework/names';
 import { enter, load, OrrinMobile } from '../application';
 import type { Context } from '../application/navigation/contexts';
-import { header, inlineCard, screen } from '../application/navigation/screens';
+import { header, inlineCard, loot, screen } from '../application/navigation/screens';
 import { refusalIn } from '../plugins/asking';
 import { view, ZEPView } from '../plugins/zep-view';
 import { type Count, isRefused, type PurchaseResponse, refuseOffer, showResult, showToast } from '../shell';
@@ -19,7 +19,6 @@ const offers = screen('offers_view', 'OffersView');
 const bankKeeper = screen('shop_sub_view', 'ShopSubView');
 const crates = screen('crates_view', 'CratesView');
 const loyalty = screen('loyalty_view', 'LoyaltyView');
-const loot = screen('loot_view', 'LootView');
 
 const TABS = [
   { tab: 'offers', page: 'shop_view' },

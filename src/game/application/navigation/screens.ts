@@ -1,7 +1,7 @@
 import type { KeptView, ViewKey, ViewKeys, ViewName } from '../../../framework/names';
 import { OrrinMobile } from '../index';
 
-// The screens that answers, links and the way back lead to. They are found by name when they are needed,
+// The screens that answers, links, the way back and several features lead to. They are found by name when needed,
 // because a content update may have replaced their classes.
 
 export const accounts = screen('server_settings_view', 'ServerSettingsView');
@@ -11,6 +11,7 @@ export const arming = screen('arming_view', 'ArmingView');
 export const arena = screen('battle_arena', 'BattleArena');
 export const battlePass = screen('battle_pass_view', 'BattlePassView');
 export const battleRoyale = screen('battle_royale', 'BattleRoyale');
+export const bossList = screen('battle_sub_view', 'BattleSubView');
 export const boosts = screen('boost_view', 'BoostView');
 export const characters = screen('char_select_view', 'CharSelectView');
 export const chat = screen('chat', 'ChatView');
@@ -24,6 +25,7 @@ export const gifts = screen('gifts_view', 'GiftsView');
 export const goals = screen('goals_view', 'GoalsView');
 export const home = screen('home_view', 'HomeView');
 export const host = screen('new_ftue_host_char_panel_view', 'NewFtueHostCharPanelView');
+export const loot = screen('loot_view', 'LootView');
 export const lottery = screen('lottery_view', 'LotteryView');
 export const minigames = screen('mini_game_list_view', 'MinigameListView');
 export const more = screen('menu_view', 'MenuView');

@@ -1,9 +1,9 @@
+import { bossList } from '../../application/navigation/screens';
 import type { InlineCard } from '../../cards/card';
 import { type Frame, spend } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import type { RaidPassData } from '../answers';
-import { bossList } from '../screens';
 
 /** Opens a raid without its keys. */
 export const raidPassCard: InlineCard<Partial<RaidPassData>> = {

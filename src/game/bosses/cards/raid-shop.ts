@@ -1,4 +1,5 @@
 import { listOf } from '../../application/list-of';
+import { bossList } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
 import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
@@ -7,7 +8,6 @@ import { ZEPLanguage } from '../../plugins';
 import type { ViewEvent } from '../../plugins/zep-view';
 import { type Count, countDown, isRefused, itemTile, refuse } from '../../shell';
 import type { RaidShop, RaidShopTier } from '../raids/shop/answers';
-import { bossList } from '../screens';
 
 export interface OpenRaidShop {
   data: RaidShop;

@@ -1,15 +1,13 @@
 import $ from 'jquery';
 import { listOf } from '../../application/list-of';
 import { enter } from '../../application/navigation/opening';
-import { header, inlineCard, screen } from '../../application/navigation/screens';
+import { header, inlineCard, loot } from '../../application/navigation/screens';
 import { refusalIn } from '../../plugins/asking';
 import { qSpend } from '../../plugins/buying';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { namesOf, refuse, refuseOffer, showToast } from '../../shell';
 import type { Chest, ChestList, OpenedChest } from './answers';
 import { type ChestCard, inWords, levelOf, opened, upgraded } from './treasures';
-
-const loot = screen('loot_view', 'LootView');
 
 /** The player's loot chests, and what was in those before. */
 @view<LootChestView>({

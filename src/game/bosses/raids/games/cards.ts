@@ -1,3 +1,4 @@
+import { bossList } from '../../../application/navigation/screens';
 import type { InlineCard } from '../../../cards/card';
 import { armOrGoOn, type Frame, goOn, gotIt, layFaceDown, prizeCard, revealAll } from '../../../cards/frames';
 import type { InlineCardView } from '../../../cards/inline-card-view';
@@ -5,7 +6,6 @@ import type { Family } from '../../../cards/table';
 import { ZEPImageManager, ZEPLanguage } from '../../../plugins';
 import type { ViewEvent } from '../../../plugins/zep-view';
 import type { Count, Prize } from '../../../shell';
-import { bossList } from '../../screens';
 import type { RaidGamesData, RaidGamesHelp, RaidGamesReward } from './answers';
 import { choiceVars } from './teams';
 

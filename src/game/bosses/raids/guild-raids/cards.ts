@@ -1,5 +1,6 @@
 import { OrrinMobile } from '../../../application';
 import { listOf } from '../../../application/list-of';
+import { bossList } from '../../../application/navigation/screens';
 import type { InlineCard } from '../../../cards/card';
 import { armOrGoOn, type Frame, goOn, prizeCard } from '../../../cards/frames';
 import type { InlineCardView } from '../../../cards/inline-card-view';
@@ -9,7 +10,6 @@ import type { ViewEvent } from '../../../plugins/zep-view';
 import { type Count, isRefused, itemTile, numberIn, type Prize } from '../../../shell';
 import { drawCard } from '../../../shell/cards';
 import { payOf } from '../../marks';
-import { bossList } from '../../screens';
 import type { FactionRaidBrackets, FactionRaidReward } from './answers';
 import type { Placement } from './placement';
 

@@ -1,12 +1,11 @@
 import { player } from '../../../application';
 import { listOf } from '../../../application/list-of';
-import { factionList, inlineCard } from '../../../application/navigation/screens';
+import { bossList, factionList, inlineCard } from '../../../application/navigation/screens';
 import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { addRows, numberIn } from '../../../shell';
 import type { RaidPassData } from '../../answers';
 import { percentOf } from '../../marks';
 import type { BossBattleData } from '../../record';
-import { bossList } from '../../screens';
 import { RaidEventView } from '../raid-event-view';
 import type { FactionRaids } from './answers';
 import { placementOf } from './placement';

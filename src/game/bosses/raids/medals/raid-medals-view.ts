@@ -1,7 +1,7 @@
 import { listOf } from '../../../application/list-of';
+import { bossList } from '../../../application/navigation/screens';
 import { type ViewEvent, view } from '../../../plugins/zep-view';
 import type { RaidMedals } from '../../answers';
-import { bossList } from '../../screens';
 import { RaidEventView } from '../raid-event-view';
 
 /** Medals for places in past raids. */

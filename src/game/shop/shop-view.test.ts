@@ -26,6 +26,27 @@ test('each tab leads to its page, and the way back to the one before', async () 
   expect([OrrinMobile.getCurrentContext(), text('.tabs > .chosen')]).toEqual(['shop_loot_view', 'Loot']);
 });
 
+test.each(['showOffers', 'showCrates', 'showLoyalty', 'showInventory', 'showLand'] as const)(
+  'what %s is refused is told where the player is',
+  async (page) => {
+    const refused = { txn: false, msg: 'Closed for the feast.' };
+    const answers = {
+      'load_offers_new/': refused,
+      'get_crate_list/': refused,
+      'load_loyalty/': refused,
+      'load_inventory_new/1': refused,
+      'load_land/': refused,
+    };
+    const server = await startGame({ answers });
+    shop()[page]();
+    await server.idle();
+    expect([OrrinMobile.getCurrentContext(), text('#attribute_response_panel_contents')]).toEqual([
+      'home_view',
+      expect.stringContaining(refused.msg),
+    ]);
+  },
+);
+
 test('a page that does not come leaves the player where they are', async () => {
   const server = await startGame({ answers: { 'load_offers_new/': {}, 'get_crate_list/': fails(500) } });
   shop().showOffers();

@@ -1,5 +1,6 @@
 import $ from 'jquery';
-import type { TextKey } from '../../framework/names';
+import type { Answers, TextKey } from '../../framework/names';
+import type { RequestOptions } from '../../framework/network';
 import { enter, load, OrrinMobile } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import { header, inlineCard, loot, screen } from '../application/navigation/screens';
@@ -27,6 +28,7 @@ const TABS = [
   { tab: 'loot', page: 'shop_loot_view' },
 ] as const;
 type LootTab = 'loot_chest' | 'daily_quest';
+type PagePath = 'load_offers_new/' | 'get_crate_list/' | 'load_loyalty/' | 'load_inventory_new/1' | 'load_land/';
 /** Where the page of offers opens. */
 export type OffersSection = 'limited_time' | 'limited_qty' | null;
 
@@ -43,21 +45,21 @@ export class ShopView extends ZEPView {
   // --- the shop
 
   showOffers(): void {
-    load('load_offers_new/', (answer) => this.loadOffers(null, answer));
+    this.loadPage('load_offers_new/', (answer) => this.loadOffers(null, answer));
   }
 
   showLimitedTimeOffers(): void {
-    load('load_offers_new/', (answer) => this.loadOffers('limited_time', answer));
+    this.loadPage('load_offers_new/', (answer) => this.loadOffers('limited_time', answer));
   }
 
   showLimitedQtyOffers(): void {
-    load('load_offers_new/', (answer) => this.loadOffers('limited_qty', answer));
+    this.loadPage('load_offers_new/', (answer) => this.loadOffers('limited_qty', answer));
   }
 
   /** The bank is for players of the apps only. */
   showPiggyBank(): void {
     if (this.framework.currentTarget() === 'web') return;
-    load('load_offers_new/', (answer) => {
+    this.loadPage('load_offers_new/', (answer) => {
       this.loadOffers(null, answer);
       bankKeeper().showPiggyBank();
     });
@@ -73,11 +75,13 @@ export class ShopView extends ZEPView {
       this.open('header.shop', 'shop_crate_view', () => crates().render(answer));
       crates().greet(answer);
     };
-    load('get_crate_list/', open, data?.reward_id ? { data } : {});
+    this.loadPage('get_crate_list/', open, data?.reward_id ? { data } : {});
   }
 
   showLoyalty(): void {
-    load('load_loyalty/', (answer) => this.open('header.shop', 'shop_loyalty_view', () => loyalty().render(answer)));
+    this.loadPage('load_loyalty/', (answer) =>
+      this.open('header.shop', 'shop_loyalty_view', () => loyalty().render(answer)),
+    );
   }
 
   /** On the tab that was open last. */
@@ -101,11 +105,11 @@ export class ShopView extends ZEPView {
   // --- what the player owns
 
   showInventory(): void {
-    load('load_inventory_new/1', (answer) => this.loadInventory(answer));
+    this.loadPage('load_inventory_new/1', (answer) => this.loadInventory(answer));
   }
 
   showLand(): void {
-    load('load_land/', (answer) => this.loadLand(answer));
+    this.loadPage('load_land/', (answer) => this.loadLand(answer));
   }
 
   loadInventory(answer: InventoryAnswer): void {
@@ -180,6 +184,11 @@ export class ShopView extends ZEPView {
       else if (isPresent()) this.renderResponse(result, undefined, looks);
       else if (!isRefused(framework, result) && msg) showToast(framework, 'success', msg);
     };
+  }
+
+  /** What the server refuses to show doesn't open. */
+  private loadPage<P extends PagePath>(path: P, show: (answer: Answers[P]) => void, options?: RequestOptions): void {
+    load(path, (answer) => isRefused(this.framework, answer) || show(answer), options);
   }
 
   private openLoot(tab?: LootTab): void {

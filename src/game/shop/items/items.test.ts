@@ -68,6 +68,15 @@ test('what is bought in numbers shows in the row, in the counts and after filter
   expect(row('axe')).toContain('x25');
 });
 
+test.each<[string, Partial<ShopItem>, number]>([
+  ['is only sold back', { cost: undefined }, 1],
+  ['is only bought', { sell: undefined }, 1],
+  ['was found and stays', { cost: undefined, sell: undefined }, 0],
+])('what %s asks for a number only if it has a use for one', async (_what, item, choices) => {
+  await open([{ ...AXE, ...item }]);
+  expect($('#offer_items select')).toHaveLength(choices);
+});
+
 test('only what the player owns can be sold', async () => {
   await open(undefined, { 'do_item_remove/cousin/1': { response: { txn: true, own: '0' } } });
   for (const id of ['axe', 'cousin', 'cousin']) {

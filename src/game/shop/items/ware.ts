@@ -75,6 +75,8 @@ export function wareVars(ware: Ware, kind: Kind | undefined, number: number): ob
   const closed = closedBy(ware, kind === 'qty');
   const isOffer = Boolean(kind || is_loyalty);
   const numbers = is_loyalty ? LOYALTY_NUMBERS : kind ? [] : NUMBERS;
+  const sells = Boolean(sell) && !kind && !closed;
+  const price = closed ? undefined : priceOf(cost, number);
   return {
     ...ware,
     att: strength(ware.att),
@@ -86,9 +88,10 @@ export function wareVars(ware: Ware, kind: Kind | undefined, number: number): ob
     left: numberIn(rem) > 0 && rem,
     is_timed: due !== undefined && due > now(),
     closed,
-    numbers: closed ? [] : numbers,
-    sells: Boolean(sell) && !kind && !closed,
-    price: closed ? undefined : priceOf(cost, number),
+    // What was found may be neither sold nor bought.
+    numbers: sells || price ? numbers : [],
+    sells,
+    price,
   };
 }
 

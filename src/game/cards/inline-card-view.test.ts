@@ -110,6 +110,11 @@ test('a card that does not exist leaves no dimmed page', () => {
   expect(container().length).toBe(0);
 });
 
+test('a card that fails to be drawn leaves no dimmed page', () => {
+  expect(() => card.render('land_upgrade', { name: 'Half a record' } as never)).toThrow();
+  expect(container().length).toBe(0);
+});
+
 test.each([
   ['fails', fails(500)],
   ['is spoilt', garbled('<html>')],

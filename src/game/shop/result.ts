@@ -37,6 +37,10 @@ export interface Upgrade {
   remaining_upgrade_time?: Count;
 }
 
+/** Without a result nothing was bought, and the answer itself may say why. */
+export const resultIn = <R extends PurchaseResult>({ response, msg }: Verdict & { response?: R | null }): R =>
+  response ?? ({ txn: false, msg } as R);
+
 const COLOURS = { offer: 'yellow', loyalty: 'yellow', cash: 'green' };
 
 /** As the result panel draws it. */

@@ -44,8 +44,14 @@ export type CardRequest<Cards> = { [K in keyof Cards]: [key: K, ...data: DataArg
 export function drawCard<Host extends ZEPView, Data>(host: Host, card: Card<Host, Data>, data: Data): void {
   const { template, texts = [], taps = {}, layer = '', screen, context } = card;
   const id = typeof template === 'function' ? template(data) : template;
-  const vars = card.vars ? card.vars(data, host) : data;
-  host.$el.addClass(layer).html(host.markup(id, texts, { ...vars }));
+  try {
+    const vars = card.vars ? card.vars(data, host) : data;
+    host.$el.addClass(layer).html(host.markup(id, texts, { ...vars }));
+  } catch (error) {
+    // An empty layer would dim the game for good.
+    host.$el.filter(':empty').remove();
+    throw error;
+  }
   const events = Object.entries(taps).map(([selector, act]) => [
     `click ${selector}`,
     (tap: ViewEvent) => act(host, tap, data),

@@ -72,7 +72,7 @@ export class ItemPurchaseResponseView extends ZEPView {
     const pictures = [image ?? [], images].flat();
     return {
       ...response,
-      msg_html: formatted(msg),
+      msg_html: formatted(msg || (failed ? this.getText('panel.refused') : '')),
       pictures,
       // One thing at most.
       shines: !failed && pictures.length + Number(Boolean(icon)) === 1,

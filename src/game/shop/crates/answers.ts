@@ -1,4 +1,5 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
+import type { Verdict } from '../../plugins/asking';
 import type { Count } from '../../shell';
 
 /** One or three crates of a kind: 1 to 3, then the same by threes. */
@@ -33,7 +34,7 @@ interface CrateItem {
   def?: Count;
 }
 
-export interface CrateInfo extends Envelope, NextCrates {
+export interface CrateInfo extends Envelope, Verdict, NextCrates {
   /** "Master" */
   crate_title: string;
   /** "October" */

@@ -1,5 +1,6 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { ClanArms } from '../../cards/progress/answers';
+import type { Verdict } from '../../plugins/asking';
 import type { Count, ItemStats } from '../../shell';
 import type { PurchaseResult, Upgrade } from '../result';
 
@@ -61,7 +62,7 @@ export interface TradeAnswer extends Envelope {
   stats?: InventoryStats;
 }
 
-export interface ItemInfo extends Envelope {
+export interface ItemInfo extends Envelope, Verdict {
   item_stats?: ShopItem &
     ItemStats & {
       /** Of a loyalty offer. */

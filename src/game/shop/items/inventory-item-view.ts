@@ -5,7 +5,8 @@ import type { InventoryModel } from '../../models';
 import { refusalIn } from '../../plugins/asking';
 import type { Tapped } from '../../plugins/buying';
 import { type ViewEvent, view } from '../../plugins/zep-view';
-import { countDown, numberIn } from '../../shell';
+import { countDown, numberIn, refuse } from '../../shell';
+import { resultIn } from '../result';
 import { WareRowView } from '../ware-row-view';
 import type { TradeAnswer } from './answers';
 import { dueOf, type Kind, sumOf, type Ware, wareVars } from './ware';
@@ -69,8 +70,10 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   showStrength(): void {
     const { id } = this.model.attributes;
     if (player().isOnFTUEStep('inventory_gift')) player().logFTUEStage('inventory_list');
-    this.ask(`get_inventory_item_info/${id}`, ({ item_stats: item, player_stats: player }) => {
-      if (item) inlineCard().render('inventory_item_info', { item: { ...item, due: dueOf(item) }, player, row: this });
+    this.ask(`get_inventory_item_info/${id}`, (info) => {
+      const { item_stats: item, player_stats: player } = info;
+      if (!item) refuse(this.framework, refusalIn(info)?.msg);
+      else inlineCard().render('inventory_item_info', { item: { ...item, due: dueOf(item) }, player, row: this });
     });
   }
 
@@ -80,7 +83,8 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
     const answer = await this.buy(button, `${action}/${model.attributes.id}/${number}`);
     if (answer === null) await shop().recount();
     if (!answer) return undefined;
-    const { response = { txn: false }, stats } = answer;
+    const { stats } = answer;
+    const response = resultIn(answer);
     const { own, rem, user_lp_available } = response;
     if (!refusalIn(response)) model.set({ ...(own !== undefined && { own }), ...(rem !== undefined && { rem }) });
     if (stats) inventory().updateStats(stats);

@@ -6,6 +6,7 @@ import type { InventoryModel } from '../../models';
 import { view, ZEPView } from '../../plugins/zep-view';
 import { type Count, drawRows, numberIn } from '../../shell';
 import type { FilterItem } from '../../shell/filters/filter-view';
+import { resultIn } from '../result';
 import type { InventoryAnswer, InventoryStats } from './answers';
 import { renew, type Ware, wareModel } from './ware';
 
@@ -44,7 +45,7 @@ export class InventoryView extends ZEPView {
     const tell = shop().teller();
     const answer = await this.buy(undefined, path);
     if (answer === undefined) return;
-    if (answer) tell(answer.response ?? { txn: false }, numberIn(price));
+    if (answer) tell(resultIn(answer), numberIn(price));
     shop().recount();
   }
 

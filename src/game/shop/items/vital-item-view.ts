@@ -1,6 +1,7 @@
 import { shop } from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { colourOf, numberIn } from '../../shell';
+import { resultIn } from '../result';
 import type { Vital } from './answers';
 
 const ICONS: Partial<Record<string, string>> = { 5: 'energy', 6: 'stamina', 3: 'cash', 4: 'health' };
@@ -23,7 +24,7 @@ export class VitalItemView extends ZEPView {
     const { target, cost } = this.vital;
     const answer = await this.buy(tap, target);
     if (!answer) return;
-    const { offer_id, msg, ...response } = answer.offer_response ?? { txn: false };
+    const { offer_id, msg, ...response } = resultIn({ ...answer, response: answer.offer_response });
     tell({ ...response, msg: msg?.replaceAll('&nbsp;', ''), icon: ICONS[`${offer_id}`] }, numberIn(cost));
   }
 }

@@ -1,9 +1,11 @@
 import { OrrinMobile, player } from '../../application';
 import { screen, shop } from '../../application/navigation/screens';
 import type { LandModel } from '../../models';
+import { refusalIn } from '../../plugins/asking';
 import { type ViewEvent, view } from '../../plugins/zep-view';
-import { isRefused } from '../../shell';
+import { refuse } from '../../shell';
 import { closedBy, priceOf } from '../items/ware';
+import { resultIn } from '../result';
 import { WareRowView } from '../ware-row-view';
 import type { LandUnit } from './answers';
 
@@ -38,7 +40,7 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
     const answer = await this.buy(tap, `do_land_buy_new/${this.model.attributes.id}/${this.number}`);
     if (answer === null) shop().recount();
     if (!answer) return;
-    const { response = { txn: false } } = answer;
+    const response = resultIn(answer);
     land().update(response);
     tell(response);
   }
@@ -46,7 +48,10 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
   /** What the next level takes, or how far it is. */
   showUpgrade(): void {
     this.ask(`get_land_upgrade_cost/${this.model.attributes.id}`, (cost) => {
-      if (isRefused(this.framework, cost)) return;
+      if (!cost.next) {
+        refuse(this.framework, refusalIn(cost)?.msg);
+        return;
+      }
       // It may be done since the row was drawn.
       this.model.set({ time: cost.remaining_upgrade_time !== undefined });
       shop().renderLandUpgradeModal(cost);

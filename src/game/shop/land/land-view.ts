@@ -7,6 +7,7 @@ import { refusalIn } from '../../plugins/asking';
 import { view, ZEPView } from '../../plugins/zep-view';
 import { type Amount, amount, type Count, drawRows, numberIn, runTo } from '../../shell';
 import { shorten } from '../items/ware';
+import { resultIn } from '../result';
 import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeAnswer } from './answers';
 
 type Upgraded = NonNullable<UpgradeAnswer['response']> & { unit: ImprovedUnit };
@@ -91,7 +92,7 @@ export class LandView extends ZEPView {
     const answer = await this.buy(undefined, path);
     if (answer === null) shop().recount();
     if (!answer) return;
-    const { response = { txn: false } } = answer;
+    const response = resultIn(answer);
     const { unit: answered, cashflow } = response;
     if (!answered || refusalIn(response)) {
       tell(response, numberIn(price));

@@ -103,6 +103,18 @@ test.each<[string, Replies['do_land_quick_upgrade/farm'], string, string]>([
   expect(row('farm')).toBe(before);
 });
 
+test.each([
+  ['a reason', { txn: false, msg: 'Nothing to improve.' }, 'Nothing to improve.'],
+  ['nothing', {}, "can't be done"],
+])('an upgrade that the server answers with %s leaves no dimmed page', async (_what, answer, words) => {
+  await open({ 'get_land_upgrade_cost/farm': answer as UpgradeCost });
+  await tap('.land-upgrade-cost');
+  expect([text('#attribute_response_panel_contents'), $('#inline_card_container:empty').length]).toEqual([
+    expect.stringContaining(words),
+    0,
+  ]);
+});
+
 test('an upgrade counts to its end, and the page then shows what it brings', async () => {
   const running = { ...COST, total_upgrade_time: '100', remaining_upgrade_time: '50' };
   await open({ 'get_land_upgrade_cost/farm': running, 'load_land/': { land: { units: [{ ...FARM, inc: 45 }] } } });

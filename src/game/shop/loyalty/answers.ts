@@ -1,4 +1,5 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
+import type { Verdict } from '../../plugins/asking';
 import type { Count } from '../../shell';
 import type { ShopItem } from '../items/answers';
 
@@ -20,7 +21,7 @@ export interface LoyaltyGroup {
   offers?: ShopItem[];
 }
 
-export interface LoyaltyInfo extends Envelope {
+export interface LoyaltyInfo extends Envelope, Verdict {
   user_tier?: Count;
   user_tier_name?: string;
   tier_info_data?: {

@@ -3,8 +3,7 @@ import { wealthyPlayer } from './player';
 
 test('a boss is started, beaten and paid for once, whatever becomes of the answers', async () => {
   const [player, account] = await wealthyPlayer();
-  const { page, server } = player;
-  const spoil = server.traffic.disturb.bind(server.traffic);
+  const { page } = player;
   // Two blows wound the first boss, and don't kill it.
   account.attack = 16;
   await player.signIn();
@@ -13,7 +12,7 @@ test('a boss is started, beaten and paid for once, whatever becomes of the answe
 
   const start = page.locator('.boss-entry', { hasText: 'The One That Got Away' }).getByText('Start');
   for (const trouble of [{ status: 503 }, { cut: true }]) {
-    spoil('do_start_boss_new', trouble);
+    player.spoil('do_start_boss_new', trouble);
     await player.press(start);
     await player.hearOfLoss();
   }
@@ -22,15 +21,15 @@ test('a boss is started, beaten and paid for once, whatever becomes of the answe
 
   const attack = page.locator('.bb_boss_attack');
   const health = page.locator('#hp_boss_qty');
-  spoil('do_attack_boss_new', { status: 503 });
+  player.spoil('do_attack_boss_new', { status: 503 });
   await player.press(attack);
   await player.hearOfLoss();
   expect([await health.innerText(), account.stamina.value()]).toEqual(['120 / 120', 5]);
-  spoil('do_attack_boss_new', { cut: true });
+  player.spoil('do_attack_boss_new', { cut: true });
   await player.press(attack);
   await player.hearOfLoss();
   await health.filter({ hasNotText: '120 / 120' }).waitFor();
-  spoil('do_attack_boss_new', { delay: 1500 });
+  player.spoil('do_attack_boss_new', { delay: 1500 });
   await player.press(attack);
   await attack.click({ force: true });
   await player.sees('You dealt');
@@ -41,7 +40,7 @@ test('a boss is started, beaten and paid for once, whatever becomes of the answe
   await page.getByText('Collect Rewards').waitFor();
   const before = account.cash;
   for (const trouble of [{ status: 503 }, { cut: true }]) {
-    spoil('do_collect_boss_new', trouble);
+    player.spoil('do_collect_boss_new', trouble);
     await player.tap('Collect Rewards');
     await player.hearOfLoss();
   }

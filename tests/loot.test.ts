@@ -12,21 +12,20 @@ beforeEach(async () => {
 
 const find = (selector: string, options?: { hasText: string | RegExp }) =>
   player.page.locator(selector, options).filter({ visible: true });
-const spoil: Player['server']['traffic']['disturb'] = (...trouble) => player.server.traffic.disturb(...trouble);
 
 test('each crate and each loyal offer is paid once, and remembered, whatever becomes of the answers', async () => {
   await player.signIn();
   await player.tap('Shop');
   await player.tap('Crates');
-  spoil('buy_crate', { delay: 1500 });
+  player.spoil('buy_crate', { delay: 1500 });
   const novice = find('.crate', { hasText: 'Novice' }).locator('.buy-crate').first();
   await player.press(novice);
   await novice.click({ force: true });
   await player.sees('Congratulations!');
-  spoil('buy_crate', { cut: true });
+  player.spoil('buy_crate', { cut: true });
   await player.press(find('.stage .buy-crate').first());
   await player.hearOfLoss();
-  spoil('buy_crate', { status: 503 });
+  player.spoil('buy_crate', { status: 503 });
   await player.press(find('.stage .buy-crate').first());
   await player.hearOfLoss();
   await player.press(find('.alert-close'));
@@ -39,7 +38,7 @@ test('each crate and each loyal offer is paid once, and remembered, whatever bec
 
   await player.tap('Loyalty');
   await player.sees('10 Loyalty Points');
-  spoil('do_item_buy_new', { cut: true });
+  player.spoil('do_item_buy_new', { cut: true });
   await player.press(find('.item-action').first());
   await player.hearOfLoss();
   await find('#shop_loyalty_available_text', { hasText: /^0$/ }).waitFor();
@@ -53,21 +52,21 @@ test('each chest is opened once and improved once, and the page counts what is l
   await player.tap('Shop');
   await player.tap('Loot');
   const open = find('.open-chest').first();
-  spoil('open_loot_chest', { delay: 1500 });
+  player.spoil('open_loot_chest', { delay: 1500 });
   await player.press(open);
   await open.click({ force: true });
   await player.tap('Reveal All');
   await player.tap('Ok, got it');
   await player.sees('(3)');
-  spoil('open_loot_chest', { cut: true });
+  player.spoil('open_loot_chest', { cut: true });
   await player.press(open);
   await player.hearOfLoss();
   await player.sees('(2)');
-  spoil('upgrade_loot_chest', { cut: true });
+  player.spoil('upgrade_loot_chest', { cut: true });
   await player.press(find('.upgrade-chest'));
   await player.hearOfLoss();
   await player.sees('Lvl. 2');
-  spoil('open_loot_chest', { status: 503 });
+  player.spoil('open_loot_chest', { status: 503 });
   await player.press(open);
   await player.hearOfLoss();
   expect(await find('.lc-history-content-title').count()).toBe(2);
@@ -87,10 +86,10 @@ test("today's reward is had once, and another wish waits for it", async () => {
   await choose('energy');
   await player.sees('Collect your Daily Reward before changing your preference.');
   await player.tap('Ok, got it');
-  spoil('collect_daily_rewards', { status: 503 });
+  player.spoil('collect_daily_rewards', { status: 503 });
   await player.press(find('#collect_daily_reward'));
   await player.hearOfLoss();
-  spoil('collect_daily_rewards', { delay: 1500 });
+  player.spoil('collect_daily_rewards', { delay: 1500 });
   await player.press(find('#collect_daily_reward'));
   await player.page.locator('#collect_daily_reward').click({ force: true });
   await player.press(find('.prize.down'));
@@ -98,7 +97,7 @@ test("today's reward is had once, and another wish waits for it", async () => {
   await find('.chosen.collected').waitFor();
 
   await choose('energy');
-  spoil('update_daily_reward_preference', { cut: true });
+  player.spoil('update_daily_reward_preference', { cut: true });
   await player.tap('Confirm');
   await player.hearOfLoss();
   await player.tap('Cancel');
@@ -112,7 +111,7 @@ test("today's reward is had once, and another wish waits for it", async () => {
 test('a tier of the battle pass is unlocked once, and each reward had once', async () => {
   await player.signIn();
   await player.press(find('#bb_home_battle_pass'));
-  spoil('unlock_battle_pass_tier', { cut: true });
+  player.spoil('unlock_battle_pass_tier', { cut: true });
   await player.press(find('.next-tier'));
   await player.press(find('.bp-unlock-tier'));
   await player.hearOfLoss();
@@ -120,11 +119,11 @@ test('a tier of the battle pass is unlocked once, and each reward had once', asy
   expect(account.favorPoints).toBe(40 - 15);
 
   const [regular, premium] = [find('#battle_pass_row_tier_1 .regular'), find('#battle_pass_row_tier_1 .premium')];
-  spoil('collect_battle_pass_tier', { cut: true });
+  player.spoil('collect_battle_pass_tier', { cut: true });
   await player.press(regular.getByText('Collect'));
   await player.hearOfLoss();
   await regular.getByText('Reward Collected!').waitFor();
-  spoil('collect_battle_pass_tier', { delay: 1500 });
+  player.spoil('collect_battle_pass_tier', { delay: 1500 });
   await player.press(premium.getByText('Collect'));
   await premium.getByText('Collect').click({ force: true });
   await player.sees('You have earned 5 FP!');

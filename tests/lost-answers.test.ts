@@ -15,7 +15,7 @@ test.each([
   ['is cut off', { cut: true }],
   ['is no answer', { text: '<h1>Sign in to this network</h1>' }],
 ])('when what comes back %s, the player hears of it, goes on, and pays once', async (_, trouble) => {
-  const spoil = (path: string) => player.server.traffic.disturb(path, trouble);
+  const spoil = (path: string) => player.spoil(path, trouble);
 
   spoil('load_user');
   await player.signIn();

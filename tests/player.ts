@@ -54,6 +54,11 @@ export class Player {
     readonly context: BrowserContext,
   ) {}
 
+  /** The next answer to the path, or to one below it, comes late, in pieces or not at all. */
+  spoil(...trouble: Parameters<LocalServer['traffic']['disturb']>): void {
+    this.server.traffic.disturb(...trouble);
+  }
+
   /** Without what the browser says of each lost answer. */
   complaintsOfGame(): string[] {
     return this.complaints.filter((text) => !text.startsWith('Failed to load resource'));

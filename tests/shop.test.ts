@@ -3,23 +3,23 @@ import { wealthyPlayer } from './player';
 
 test('what is bought and sold is paid once, whatever becomes of the answers', async () => {
   const [player, account] = await wealthyPlayer();
-  const { page, server } = player;
+  const { page } = player;
   const axe = page.locator('.ware', { hasText: 'Bearded Axe' });
   const buy = axe.locator('.item-action');
   await player.signIn();
   await player.tap('Inventory');
   await player.sees('0 / 100');
 
-  server.traffic.disturb('do_item_buy_new', { delay: 1500 });
+  player.spoil('do_item_buy_new', { delay: 1500 });
   await player.press(buy);
   await buy.click({ force: true });
   await player.sees('Bought: Bearded Axe');
   await player.tap('Continue');
-  server.traffic.disturb('do_item_buy_new', { cut: true });
+  player.spoil('do_item_buy_new', { cut: true });
   await player.press(buy);
   await player.hearOfLoss();
   await player.sees('2 / 100');
-  server.traffic.disturb('do_item_remove', { status: 503 });
+  player.spoil('do_item_remove', { status: 503 });
   await player.press(axe.locator('.item-remove'));
   await player.hearOfLoss();
   expect([account.items, account.cash]).toEqual([{ axe: 2 }, 1000 - 2 * 200]);
@@ -42,20 +42,19 @@ test('what is bought and sold is paid once, whatever becomes of the answers', as
 
 test('land is paid and improved once, and the page tells the truth, whatever becomes of the answers', async () => {
   const [player, account] = await wealthyPlayer();
-  const { page, server } = player;
-  const spoil = server.traffic.disturb.bind(server.traffic);
+  const { page } = player;
   const farm = page.locator('.ware', { hasText: 'Goat Farm' });
   const buy = farm.locator('.land-action');
   const seesFarm = (text: string) => farm.getByText(text).waitFor();
   await player.signIn();
   await player.press(page.locator('#bb_home_land'));
 
-  spoil('do_land_buy_new', { delay: 1500 });
+  player.spoil('do_land_buy_new', { delay: 1500 });
   await player.press(buy);
   await buy.click({ force: true });
   await player.sees('Bought: Goat Farm');
   await player.tap('Continue');
-  spoil('do_land_buy_new', { cut: true });
+  player.spoil('do_land_buy_new', { cut: true });
   await player.press(buy);
   await player.hearOfLoss();
   await seesFarm('x2');
@@ -68,17 +67,17 @@ test('land is paid and improved once, and the page tells the truth, whatever bec
     await player.press(farm.locator('.land-upgrade-cost'));
     await player.press(page.locator('#bb_quick_upgrade'));
   };
-  spoil('do_land_quick_upgrade', { status: 503 });
+  player.spoil('do_land_quick_upgrade', { status: 503 });
   await improve();
   await player.hearOfLoss();
   await seesFarm('+30');
-  spoil('do_land_quick_upgrade', { cut: true });
+  player.spoil('do_land_quick_upgrade', { cut: true });
   await improve();
   await player.hearOfLoss();
   await seesFarm('+45');
   expect(account.favorPoints).toBe(40 - 5);
 
-  spoil('do_location_new', { delay: 1500 });
+  player.spoil('do_location_new', { delay: 1500 });
   await player.press(page.locator('.place', { hasText: 'Frost Bay' }));
   await player.sees('Ice Cellar');
   await player.press(page.locator('#header_back'));
@@ -88,22 +87,22 @@ test('land is paid and improved once, and the page tells the truth, whatever bec
 
 test('gold is neither lost nor doubled on its way to the bank and back', async () => {
   const [player, account] = await wealthyPlayer();
-  const { page, server } = player;
+  const { page } = player;
   const seesBalance = (text: RegExp) => page.locator('#user_bank_balance', { hasText: text }).waitFor();
   await player.signIn();
   await player.press(page.locator('#hoard_header_button'));
   await player.tap('Hoard');
 
-  server.traffic.disturb('do_deposit', { delay: 1500 });
+  player.spoil('do_deposit', { delay: 1500 });
   await page.locator('#deposit_amount').fill('$500');
   await player.press(page.locator('.deposit-action'));
   await page.locator('.deposit-all-action').click({ force: true });
   await seesBalance(/^450$/);
-  server.traffic.disturb('do_withdraw_all', { cut: true });
+  player.spoil('do_withdraw_all', { cut: true });
   await player.press(page.locator('.withdraw-all-action'));
   await player.hearOfLoss();
   await seesBalance(/^0$/);
-  server.traffic.disturb('do_deposit_all', { status: 503 });
+  player.spoil('do_deposit_all', { status: 503 });
   await player.press(page.locator('.deposit-all-action'));
   await player.hearOfLoss();
   expect([account.cash, account.bank]).toEqual([950, 0]);

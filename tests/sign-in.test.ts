@@ -10,7 +10,7 @@ test('a player signs in, is known at the next start, and signs in again when the
   await player.page.reload();
   await player.sees('Currently in:');
 
-  player.server.traffic.disturb('load_quest', { text: '{"invalid": true}' });
+  player.spoil('load_quest', { text: '{"invalid": true}' });
   await player.tap('Adventures');
   await player.signIn();
   await player.sees('Currently in:');

@@ -1,15 +1,16 @@
 import { listOf } from '../../application/list-of';
-import { dailyRewards, shop } from '../../application/navigation/screens';
+import { dailyRewards, header, inlineCard, shop } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
 import type { InlineCard } from '../../cards/card';
 import { type Frame, gotIt } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
+import { qSpend } from '../../plugins/buying';
 import type { ViewEvent } from '../../plugins/zep-view';
 import { countDown, drawCard, formatted, isRefused, pictureAddress, showToast } from '../../shell';
 import type { Treasure } from '../chests/answers';
-import { treasuresIn } from '../chests/treasures';
+import { inWords, treasuresIn } from '../chests/treasures';
 import type { Collection, DailyRewards, RewardDetails } from '../daily-rewards/answers';
 import { layOut, revealThen } from './spread';
 
@@ -54,8 +55,14 @@ function endLesson(host: InlineCardView): void {
 async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { framework } = host;
   const isPresent = host.presence();
-  const answer = await host.buy(tap, 'collect_daily_rewards/');
+  const answer = await host.buy(tap, () => {
+    header().hold();
+    return qSpend(framework, 'collect_daily_rewards/');
+  });
   if (answer === undefined) return;
+  const { reward_type, rewards, name = '' } = answer?.collection_results ?? {};
+  const treasures = reward_type === 'item' ? treasuresIn(rewards) : undefined;
+  if (!treasures || !isPresent()) header().release();
   if (!answer || isRefused(framework, answer)) {
     // They may have it already: from this tap, or on another device.
     host.askAgain(
@@ -65,15 +72,17 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
     return;
   }
   if (answer.has_collected_today) framework.notify('daily_reward_collected', 'daily_rewards');
-  if (isPresent()) showCollected(host, answer);
-  else showToast(framework, 'success', ZEPLanguage.fetch('daily_rewards.collected'));
+  if (!isPresent()) {
+    const news = [ZEPLanguage.fetch('daily_rewards.collected'), treasures ? inWords(treasures) : name];
+    showToast(framework, 'success', news.filter(Boolean).join(': '));
+    // Cards of their own lie below the header, which counts what they bring.
+  } else if (treasures) inlineCard().render('daily_reward_items', treasures);
+  else showCollected(answer);
 }
 
-function showCollected(host: InlineCardView, answer: Collection): void {
-  const { reward_type, rewards, name = '', image = '' } = answer.collection_results ?? {};
-  const treasures = treasuresIn(rewards);
-  if (reward_type === 'lootchest') drawCard(host, collectedChest, { name, src: pictureAddress(image) });
-  else if (reward_type === 'item' && treasures) drawCard(host, mysteryItem, treasures);
+function showCollected(answer: Collection): void {
+  const { reward_type, name = '', image = '' } = answer.collection_results ?? {};
+  if (reward_type === 'lootchest') inlineCard().render('daily_reward_chest', { name, src: pictureAddress(image) });
   else if (answer.daily_rewards_details) dailyRewards().render(answer);
   else reload();
 }
@@ -93,7 +102,7 @@ function goBack(host: InlineCardView): void {
   endLesson(host);
 }
 
-const collectedChest: InlineCard<{ name: string; src: string }> = {
+export const collectedChest: InlineCard<{ name: string; src: string }> = {
   template: 'generic_modal_template',
   vars: (chest, host): Frame => ({
     won: true,
@@ -114,7 +123,7 @@ const collectedChest: InlineCard<{ name: string; src: string }> = {
   },
 };
 
-const mysteryItem: InlineCard<Treasure[]> = {
+export const mysteryItem: InlineCard<Treasure[]> = {
   template: 'generic_modal_template',
   vars: (_, host): Frame => ({
     won: true,

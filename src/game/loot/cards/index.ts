@@ -2,10 +2,10 @@ import { type Frame, gotIt } from '../../cards/frames';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { itemTile } from '../../shell';
-import type { OpenedChest } from '../chests/answers';
+import type { OpenedChest, Treasure } from '../chests/answers';
 import { type ChestCard, levelOf } from '../chests/treasures';
 import type { DailyRewards } from '../daily-rewards/answers';
-import { dailyRewardsCard } from './daily-rewards';
+import { collectedChest, dailyRewardsCard, mysteryItem } from './daily-rewards';
 import { addUp, layOut, revealThen } from './spread';
 
 declare module '../../cards/table' {
@@ -13,12 +13,16 @@ declare module '../../cards/table' {
 }
 export interface LootCards {
   daily_rewards: DailyRewards;
+  daily_reward_chest: { name: string; src: string };
+  daily_reward_items: Treasure[];
   open_loot_chest: ChestCard;
   loot_chest_history: OpenedChest;
 }
 
 export const lootCards: Family<LootCards> = {
   daily_rewards: dailyRewardsCard,
+  daily_reward_chest: collectedChest,
+  daily_reward_items: mysteryItem,
   open_loot_chest: {
     template: 'generic_modal_template',
     vars(chest, host): Frame {

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { dailyRewards } from '../../application/navigation/screens';
 import type { DailyRewards } from './answers';
@@ -55,6 +55,28 @@ test('a reward is collected once, shown, and leads back to the days', async () =
   expect([events(), $('#collect_daily_reward').length]).toEqual([['daily_reward_collected'], 0]);
   await tap('#daily_rewards_container .ember');
   expect([$('#inline_card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'home_view']);
+});
+
+test('the header tells of a surprise once it is turned', async () => {
+  const collection_results = { reward_type: 'item', rewards: [item] };
+  const answer = { has_collected_today: true, collection_results, user: { offer_num: 25 } };
+  const user = { u_id: 1001, char_sel: false, offer_num: 20 } as const;
+  await open(RECORD, { 'load_user/': { user }, 'collect_daily_rewards/': answer });
+  await tap('#collect_daily_reward');
+  expect(text('#fp_value')).toBe('20');
+  // Below the header, where the player sees it.
+  await tap('#game_container .prize.down');
+  expect(text('#fp_value')).toBe('25');
+});
+
+test('who has gone on meanwhile is told in passing', async () => {
+  const answer = held({ has_collected_today: true, collection_results: { reward_type: 'item', rewards: [item] } });
+  await open(RECORD, { 'collect_daily_rewards/': answer });
+  tap('#collect_daily_reward');
+  dailyRewards().close();
+  answer.release();
+  await server.idle();
+  expect([text('.toast'), $('#inline_card_container').length]).toEqual(["Today's reward is yours: Axe", 0]);
 });
 
 test.each<[string, unknown, string, string]>([

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { LocalServer } from '../index';
 import { askAsGuest, startWorld } from '../testing';
+import { DAY, HOUR } from '../world/clock';
 import type { Player } from '../world/player';
 
 let server: LocalServer;
@@ -52,4 +53,13 @@ test('whoever was away hears first what the neighbours did', async () => {
   expect(offline_wins).toBeLessThanOrEqual(3);
   player.level = 3;
   expect(await start()).toMatchObject({ campaign_id: '301' });
+});
+
+test('the reward of a new day comes before the news', async () => {
+  player.level = 5;
+  vi.setSystemTime(DAY * 1000);
+  expect(await start()).toBeUndefined();
+  await ask('collect_daily_rewards/');
+  vi.setSystemTime((DAY + HOUR) * 1000);
+  expect(await start()).toHaveProperty('offline_attacks');
 });

@@ -1,5 +1,6 @@
 import { adds, answers } from '../answers';
 import { whileAway } from '../fights/neighbours';
+import { isRewardWaiting } from '../loot/daily-rewards';
 import { keep, type World } from '../world';
 import { armRecord } from '../world/items';
 import type { Player } from '../world/player';
@@ -19,7 +20,8 @@ function greet(player: Player, world: World) {
   state(player).hasStarted = false;
   if (!hasStarted) return {};
   const offline_achievements = whileAway(player, world);
-  if (offline_achievements) return { offline_achievements };
+  // The home screen would show this in place of the reward, every day. The fights stand in the news, too.
+  if (offline_achievements && !isRewardWaiting(player)) return { offline_achievements };
   if (player.level === PACKAGES_LEVEL && !taken.has(PACKAGE)) return { rewards: { response: choice() } };
   for (const [id, saga] of Object.entries(SAGAS)) {
     if (saga?.level === player.level && !taken.has(id)) return { campaign_rewards: asCampaign(id, saga) };

@@ -49,10 +49,12 @@ const rewards = answers({
   },
 });
 
+export const isRewardWaiting = (player: Player): boolean =>
+  isOpen(player) && !player.more.ftue_key && !rewardsOf(player).isCollected;
+
 /** Greets who has something to collect. */
 const greeting = adds({
-  'load_home_new/': ({ player }) =>
-    isOpen(player) && !player.more.ftue_key && !rewardsOf(player).isCollected ? { daily_rewards: record(player) } : {},
+  'load_home_new/': ({ player }) => (isRewardWaiting(player) ? { daily_rewards: record(player) } : {}),
 });
 
 export const dailyRewards = [rewards, greeting].flat();

@@ -44,6 +44,18 @@ test.each([
   expect($('#bb_purchase_piggy_bank')).toHaveLength(buttons);
 });
 
+test.each([
+  ['its time is up', 1, () => vi.waitFor(() => expect(text('#piggy_bank_timer')).toMatch(/^1:0/), 3000)],
+  ['it was refused', 65, () => tap('#bb_purchase_piggy_bank')],
+])('once %s, the card shows the bank that there is now', async (_what, e_ts, wait) => {
+  const refusal = { txn: false, msg: 'Too late.' };
+  const server = await open({ get_piggy_bank: { ...FULL, e_ts }, 'break_piggy_bank/': refusal });
+  await tap('.show-piggybank');
+  server.answers.get_piggy_bank = BANK;
+  await wait();
+  expect(text('#generic_modal_content')).toContain('save an additional 76');
+});
+
 const NOTICE = '#attribute_response_panel_contents';
 
 test.each<[Replies['break_piggy_bank/'], string, string, string[]]>([

@@ -3,10 +3,11 @@ import { dueIn } from '../../application/words/clock';
 import { asking } from '../../cards/asking';
 import type { InlineCard } from '../../cards/card';
 import { type Frame, goOn, prizeCard } from '../../cards/frames';
+import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import type { PiggyBank } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
-import { countDown, numberIn } from '../../shell';
+import { countDown, drawCard, numberIn } from '../../shell';
 import type { BrokenBank } from './answers';
 
 declare module '../../cards/table' {
@@ -40,12 +41,25 @@ const bankCard: InlineCard<PiggyBank> = {
       buttons: [can_break ? { id: 'bb_purchase_piggy_bank', title, class: 'ember' } : { title, class: 'disabled' }],
     };
   },
-  taps: { '#bb_purchase_piggy_bank': () => bankKeeper().breakPiggyBank() },
+  taps: {
+    async '#bb_purchase_piggy_bank'(host) {
+      const isPresent = host.presence();
+      await bankKeeper().breakPiggyBank();
+      // Refused or lost: there is another bank by now, or none to break.
+      if (isPresent()) renew(host);
+    },
+  },
   drawn(host, bank) {
     bankKeeper().updatePiggyBankProgressBar(bank);
-    countDown(host, '#piggy_bank_timer', dueIn(bank.e_ts ?? 0));
+    const seconds = Number(bank.e_ts ?? 0);
+    // Without time left, it would ask for the next bank all the time.
+    countDown(host, '#piggy_bank_timer', dueIn(seconds), { done: seconds > 0 ? () => renew(host) : undefined });
   },
 };
+
+function renew(host: InlineCardView): void {
+  host.askAgain('get_piggy_bank', (bank) => drawCard(host, bankCard, bank));
+}
 
 export const piggyBankCards: Family<PiggyBankCards> = {
   // Never what the shop has kept: the bank may be another by now.

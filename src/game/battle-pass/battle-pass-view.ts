@@ -41,7 +41,7 @@ export class BattlePassView extends ZEPView {
     this.open('challenges', answer, () => challenges().render(answer));
   }
 
-  /** For a lost answer: only the server knows what became of it. */
+  /** For an answer that was lost or refused: only the server knows how far the player is. */
   recount(): void {
     this.askAgain('get_battle_pass_reward_data', (answer) => this.loadRewards(answer));
   }

@@ -124,20 +124,31 @@ test('a crate that was in a tier is shown like all crates', async () => {
 });
 
 test.each([
-  ['a refusal', { txn: false, msg: 'Too <b>late</b>.' }, 'Too <b>late</b>.', 0],
-  ['half an answer', {}, "can't be done now", 0],
-  ['no answer', fails(500), 'got lost', 1],
-])('%s leaves the tiers on the page, and says so', async (_case, answer, reason, questions) => {
+  ['a refusal', { txn: false, msg: 'Too <b>late</b>.' }, 'Too <b>late</b>.'],
+  ['half an answer', {}, "can't be done now"],
+  ['no answer', fails(500), 'got lost'],
+])('%s is told, above the tiers as they are now', async (_case, answer, reason) => {
   await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': answer });
+  const scroll = vi.spyOn(OrrinMobile, 'scrollTo');
+  server.answers.get_battle_pass_reward_data = PASS;
   await tap(COLLECT);
   expect(text(NOTICE)).toContain(reason);
-  expect($('.bp-tier')).toHaveLength(9);
-  expect(asked().filter((path) => path === 'get_battle_pass_reward_data')).toHaveLength(questions);
+  expect([$('.bp-tier').length, $(COLLECT).length]).toEqual([9, 0]);
+  // The player sees what became of this one.
+  expect(scroll).not.toHaveBeenCalled();
+  scroll.mockRestore();
+});
+
+test('a reward of the last season leads to the new one', async () => {
+  await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': { txn: false, msg: 'Too late.' } });
+  server.answers.get_battle_pass_reward_data = { ...PASS, event_info: 'Spring', curr_tier: 1, prev_tier: 0 };
+  await tap(COLLECT);
+  expect(text('.bp-season')).toMatch(/^Spring/);
 });
 
 test.each<[string, Replies['unlock_battle_pass_tier/4'], string, number]>([
   ['done', { txn: true }, '', 1],
-  ['refused', { txn: false, msg: 'Not now.' }, 'Not now.', 0],
+  ['refused', { txn: false, msg: 'Not now.' }, 'Not now.', 1],
   ['too dear', { txn: false, msg: 'You need more Favor Points.' }, 'You need 5 more.', 0],
   ['lost', fails(500), 'got lost', 1],
 ])('the next tier, %s', async (_case, answer, said, questions) => {
@@ -148,6 +159,12 @@ test.each<[string, Replies['unlock_battle_pass_tier/4'], string, number]>([
   expect($('#generic_modal_container')).toHaveLength(0);
   expect(text(NOTICE)).toContain(said);
   expect(asked().filter((path) => path === 'get_battle_pass_reward_data')).toHaveLength(questions);
+});
+
+test('the last tier leads to no other', async () => {
+  await open({ num_tiers: '4' });
+  await tap('.next-tier');
+  expect(text('#generic_modal_container')).not.toContain('5!');
 });
 
 const challenge = (times: number): Challenge => ({

@@ -36,8 +36,9 @@ export class BattlePassRewardsView extends ZEPView {
 
   unlockNextTier(): void {
     if (!this.pass) return;
-    const { curr_tier, curr_xp_to_tier, total_xp_to_tier, needed_xp_to_tier, unlock_tier_fp_cost } = this.pass;
-    const next_tier = Number(curr_tier) + 1;
+    const { curr_tier, num_tiers, curr_xp_to_tier, total_xp_to_tier, needed_xp_to_tier, unlock_tier_fp_cost } =
+      this.pass;
+    const next_tier = Number(curr_tier) < Number(num_tiers) && Number(curr_tier) + 1;
     const step = { curr_tier, next_tier, curr_xp_to_tier, total_xp_to_tier, needed_xp_to_tier, unlock_tier_fp_cost };
     inlineCard().render('battle_pass_unlock_next_tier', step, true);
   }
@@ -47,10 +48,14 @@ export class BattlePassRewardsView extends ZEPView {
     const { tier, premium } = tap.currentTarget.dataset;
     const isPresent = this.presence();
     const answer = await this.buy(tap, `collect_battle_pass_tier/${tier}/${premium}`);
-    if (answer === null && isPresent()) battlePass().recount();
+    // Another purchase is under way.
+    if (answer === undefined) return;
+    if (isPresent()) {
+      if (answer && listOf(answer.tiers).length) this.redraw(answer);
+      else this.recount();
+    }
     if (!answer) return;
     const { collected_tier, crate_payout_result } = answer;
-    if (isPresent() && listOf(answer.tiers).length) this.redraw(answer);
     const title = collected_tier?.title ?? namesOf(crate_payout_result?.payout);
     if (!collected_tier && !crate_payout_result) refuse(framework, answer.msg);
     else if (!isPresent()) showToast(framework, 'success', earned(title));
@@ -61,6 +66,14 @@ export class BattlePassRewardsView extends ZEPView {
   getRewardInfoSlideUp({ currentTarget: { dataset } }: ViewEvent): void {
     const { title = '', info = '' } = dataset;
     openPanel(this.framework, 'battlepass_panel_view', 'BattlepassPanelView', (panel) => panel.render({ title, info }));
+  }
+
+  /** Lost or refused: it may be theirs already, or the season over. */
+  private recount(): void {
+    this.askAgain('get_battle_pass_reward_data', (pass) => {
+      if (Number(pass.curr_tier) === Number(this.pass?.curr_tier)) this.redraw(pass);
+      else battlePass().loadRewards(pass);
+    });
   }
 
   /** Where the player was: there may be more to collect. */

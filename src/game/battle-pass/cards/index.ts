@@ -5,7 +5,7 @@ import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent } from '../../plugins/zep-view';
-import { type Count, refuse, refuseOffer, showToast } from '../../shell';
+import { refuse, refuseOffer, showToast } from '../../shell';
 import type { BattlePassAnswer, SeasonInfo } from '../answers';
 
 declare module '../../cards/table' {
@@ -18,7 +18,8 @@ export interface BattlePassCards {
   battle_pass_challenge_info_modal: object;
 }
 
-type Step = { next_tier: Count } & Pick<
+/** After the last tier there is none. */
+type Step = { next_tier: number | false } & Pick<
   BattlePassAnswer,
   'curr_tier' | 'curr_xp_to_tier' | 'total_xp_to_tier' | 'needed_xp_to_tier' | 'unlock_tier_fp_cost'
 >;
@@ -73,5 +74,8 @@ async function unlock(card: InlineCardView, tap: ViewEvent, step: Step): Promise
     else showToast(framework, 'success', ZEPLanguage.fetch('battle_pass_unlock_next_tier_modal.unlocked'));
   } else if (answer.msg === ZEPLanguage.fetch('shop.offer_error')) {
     refuseOffer(framework, Number(step.unlock_tier_fp_cost), answer.msg);
-  } else refuse(framework, answer.msg);
+  } else {
+    refuse(framework, answer.msg);
+    battlePass().recount();
+  }
 }

@@ -2,7 +2,7 @@
 import type { BattlePassAnswer, Challenge, Reward, Tier } from '../../src/game/battle-pass/answers';
 import type { BattlePass } from '../../src/game/shell/home/answers';
 import { PICTURES } from '../hosts/addresses';
-import { DAY, HOUR, now, SEASON, today, until } from '../world/clock';
+import { DAY, HOUR, MINUTE, now, SEASON, today, until } from '../world/clock';
 import { ITEMS } from '../world/items';
 import type { Player } from '../world/player';
 import { challengesOn, earnedBy, payoutAfter } from './challenges';
@@ -74,7 +74,10 @@ function progress(player: Player) {
 
 function timeLeft(): string {
   const left = until(SEASON);
-  return `${Math.floor(left / DAY)} days, ${Math.floor((left % DAY) / HOUR)} hours remain`;
+  const hours = `${Math.floor((left % DAY) / HOUR)} hours`;
+  return left < DAY
+    ? `${hours}, ${Math.floor((left % HOUR) / MINUTE)} minutes remain`
+    : `${Math.floor(left / DAY)} days, ${hours} remain`;
 }
 
 function tierRecord(player: Player, tier: number): Tier {

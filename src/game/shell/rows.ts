@@ -22,10 +22,10 @@ export function drawRows<N extends ViewName>(
   return addRows(owner, list, rowClass, records);
 }
 
-/** Adds rows below those that are there. */
+/** Adds rows below those that are there. The list itself may come onto the page later. */
 export function addRows<N extends ViewName>(
   owner: ZEPView,
-  list: string,
+  list: string | JQuery,
   rowClass: N,
   records: readonly ViewOptions<N>[],
 ): ViewOf<N>[] {
@@ -38,7 +38,7 @@ export function addRows<N extends ViewName>(
   }
   for (const row of rows) owner.attachChild(row);
   // All at once, so that the page is laid out once.
-  $(list).append(rows.map(({ el }) => el));
+  $(list as string).append(rows.map(({ el }) => el));
   return rows;
 }
 

@@ -47,7 +47,6 @@ export class BattleSubView extends ZEPView {
     this.add('RaidBountiesView', raid_bounty && { bounties: raid_bounty });
     this.games = this.add('RaidGamesView', raid_games && { games: raid_games });
     this.guilds = this.add('GuildRaidsView', faction_raids && { raids: faction_raids, bosses: guild, raid_pass });
-    this.guilds?.drawBosses();
     this.add('RaidTotalizerView', (event_reward || totalizer) && { event_reward, totalizer });
     this.add('RaidMedalsView', raid_ach_collect && { medals: raid_ach_collect });
     this.shop = this.add('RaidShopBannerView', raid_shop && { shop: raid_shop });

@@ -39,7 +39,7 @@ export class GuildRaidsView extends RaidEventView {
   }
 
   override render(): void {
-    const { raids, bosses } = this.guild;
+    const { raids, bosses, raid_pass } = this.guild;
     const { faction_raid_progress: progress, leaderboard_preview_data, locked_data, user_data } = raids;
     const own = player().get('in_faction') === true ? player().get('faction_id') : undefined;
     const rate = percentOf(progress?.actions, progress?.summon_actions_threshold);
@@ -56,15 +56,10 @@ export class GuildRaidsView extends RaidEventView {
       calls: bosses.length,
       contents_html: this.markup('guild_raids_template', 'guild_raids', vars),
     });
-    this.showFolded();
-  }
-
-  /** Once the panel is on the page. */
-  drawBosses(): void {
-    const { bosses, raid_pass } = this.guild;
     const byHealth = [...bosses].sort((one, other) => numberIn(other.health?.hp) - numberIn(one.health?.hp));
     const rows = byHealth.map((boss) => ({ boss, raid_pass }));
-    addRows(this, '#faction_raid_container', 'BossBattleListView', rows);
+    addRows(this, this.$('#faction_raid_container'), 'BossBattleListView', rows);
+    this.showFolded();
   }
 
   /** When there is one to collect. Whether there was. */

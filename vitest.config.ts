@@ -32,7 +32,6 @@ export default defineConfig({
             'underscore',
             'mustache',
             'swiper',
-            'swiper/modules',
             '@sentry/browser',
             '@noble/ed25519',
             '@noble/hashes/sha2.js',

@@ -5,10 +5,9 @@ import DOMPurify from 'dompurify';
 import $ from 'jquery';
 import mustache from 'mustache';
 import Swiper from 'swiper';
-import { Autoplay } from 'swiper/modules';
 import _ from 'underscore';
 import * as platform from './platform';
 
 Object.assign(window, {
-  libraries: { $, _, Backbone, DOMPurify, mustache, Swiper, swiperModules: { Autoplay }, platform },
+  libraries: { $, _, Backbone, DOMPurify, mustache, Swiper, platform },
 });

@@ -17,7 +17,6 @@ const SHARED: Record<string, string> = {
   jquery: 'libraries.$',
   mustache: 'libraries.mustache',
   swiper: 'libraries.Swiper',
-  'swiper/modules': 'libraries.swiperModules',
   underscore: 'libraries._',
 };
 const isPlatform = (id: string) => /src\/platform(\/index\.ts)?$/.test(id) || /^(\.\.\/)+platform$/.test(id);

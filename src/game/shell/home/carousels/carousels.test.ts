@@ -177,6 +177,20 @@ test('a tap on moving banners does nothing, and a strip ends with its screen', a
   await vi.waitFor(() => expect(slider?.destroyed).toBe(true));
 });
 
+test('banners move on by themselves, but not under a finger', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  await show({}, { auto_scroll: true });
+  await vi.waitFor(() => expect(sliderOf()).toBeDefined());
+  const slider = sliderOf() as Swiper;
+  slider.emit('touchStart');
+  vi.advanceTimersByTime(2000);
+  slider.emit('touchStart');
+  vi.advanceTimersByTime(2999);
+  expect(slider.realIndex).toBe(0);
+  vi.advanceTimersByTime(1);
+  expect(slider.realIndex).toBe(1);
+});
+
 test('the banners of the other games lead to their stores', async () => {
   const openWebPage = vi.spyOn(framework, 'openWebPage').mockReturnValue();
   const carousel = framework.newView('MoreGamesCarouselView', {

@@ -1,5 +1,4 @@
 import Swiper from 'swiper';
-import { Autoplay } from 'swiper/modules';
 
 /** Milliseconds that each banner stays. */
 const STAY = 3000;
@@ -28,10 +27,8 @@ export const isSliding = (banner: HTMLElement): boolean =>
   banner.closest<HTMLElement & { swiper?: Swiper }>('.swiper')?.swiper?.animating ?? false;
 
 function start(strip: HTMLElement, { auto = false, onChange }: Slider): void {
-  new Swiper(strip, {
-    modules: [Autoplay],
+  const swiper = new Swiper(strip, {
     loop: true,
-    autoplay: auto && { delay: STAY },
     on: {
       slideChangeTransitionStart: ({ realIndex }) => onChange(realIndex),
       // What leaves the page loses its size.
@@ -40,4 +37,22 @@ function start(strip: HTMLElement, { auto = false, onChange }: Slider): void {
       },
     },
   });
+  if (auto) moveOn(swiper);
+}
+
+/** The library's own way counts the time left in each frame, and so never lets the page rest. */
+function moveOn(swiper: Swiper): void {
+  let timer = 0;
+  const wait = () => {
+    clearTimeout(timer);
+    timer = window.setTimeout(() => {
+      swiper.slideNext();
+      wait();
+    }, STAY);
+  };
+  // Not under the finger.
+  swiper.on('touchStart', wait);
+  swiper.on('touchMove', wait);
+  swiper.on('destroy', () => clearTimeout(timer));
+  wait();
 }

@@ -122,6 +122,8 @@ export class AssetManager {
     const place = kind === 'js' && outcome !== 'timed out' ? 'path' : 'url';
     this.logger.log(`AssetManager :: Appending ${kind.toUpperCase()} File ${name} ${outcome} with ${place} ${address}`);
     if (outcome === 'failed') throw new Error(`${name} did not load`);
+    // With both, everything is matched twice, and what the newer one leaves out would still hold.
+    if (outcome === 'success' && kind === 'css') document.getElementById('packaged_styles')?.remove();
     // The packaged game goes on without it. Run later, it would replace plug-ins that are already at work;
     // a script that has changed its document no longer runs.
     if (outcome === 'timed out' && kind === 'js') document.implementation.createHTMLDocument().adoptNode(tag);

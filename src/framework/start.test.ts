@@ -50,8 +50,10 @@ afterEach(() => {
 });
 
 test('a device runs the game from its data folder', async () => {
+  document.body.insertAdjacentHTML('beforeend', '<style id="packaged_styles">body { --left-out: 1 }</style>');
   await start({ remote_updated: true });
   expect(origins()).toEqual(all('data'));
+  expect(getComputedStyle(document.body).getPropertyValue('--left-out')).toBe('');
   // The linked table takes over, and keeps what this start found out.
   expect(framework.config('framework.remote_updated')).toBe(true);
   expect(framework.config('base_url')).toBe('http://data.test/');

@@ -41,10 +41,8 @@ export class LootView extends ZEPView {
   /** On the page's header, and on the free slots of the daily quests if they are there. A new day brings new ones. */
   initTimers(times: QuestTimes, withSlots = false): void {
     const { time_to_next_day, time_to_second_day = 0, time_to_third_day = 0 } = times;
-    const refresh = () => TABS[withSlots ? 'daily_quest' : 'loot_chest']().refresh();
-    // A day that is over already would be asked for without end.
-    const done = Number(time_to_next_day) > 0 ? refresh : undefined;
-    countDown(this, '#loot_header_daily_timer', dueIn(time_to_next_day), { done });
+    const renew = () => TABS[withSlots ? 'daily_quest' : 'loot_chest']().refresh();
+    countDown(this, '#loot_header_daily_timer', dueIn(time_to_next_day), { renew });
     if (!withSlots) return;
     for (const [slot, time] of [time_to_next_day, time_to_second_day, time_to_third_day].entries()) {
       if ($(`#dq_empty_quest_timer_${slot}`).length) countDown(this, `#dq_empty_quest_timer_${slot}`, dueIn(time));

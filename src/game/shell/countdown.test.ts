@@ -10,11 +10,12 @@ test('a countdown shows the time left, ends once, and not after its element has 
   const framework = await openPage();
   OrrinMobile.framework = framework;
   vi.useFakeTimers();
-  $('body').append('<b id="clock"></b><b id="gone"></b>');
+  $('body').append('<b id="clock"></b><b id="gone"></b><b id="over"></b>');
   const view = Object.assign(new ZEPView(), { framework });
-  const done = vi.fn();
+  const [done, renew, askOnAndOn] = [vi.fn(), vi.fn(), vi.fn()];
   countDown(view, '#clock', dueIn(61), { done });
-  countDown(view, '#clock', dueIn('3'), { done });
+  countDown(view, '#clock', dueIn('3'), { done, renew });
+  countDown(view, '#over', dueIn(0), { renew: askOnAndOn });
   countDown(view, '#gone', dueIn(2), { done, verbose: true });
   expect($('#clock').text()).toBe('0:03');
   expect($('#gone').text()).toBe('2 seconds remain');
@@ -25,6 +26,6 @@ test('a countdown shows the time left, ends once, and not after its element has 
   vi.advanceTimersByTime(5000);
   expect($('#clock').text()).toBe('0:00');
   expect($('#gone').text()).toBe('new');
-  expect(done).toHaveBeenCalledOnce();
+  expect([done, renew, askOnAndOn].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 0]);
   vi.useRealTimers();
 });

@@ -19,6 +19,8 @@ interface Countdown {
   each?(left: number): void;
   /** Runs on its owner when the time is up. */
   done?(): void;
+  /** Asks for what comes next then. Not when there was no time left from the start: it would ask without end. */
+  renew?(): void;
 }
 
 /**
@@ -26,7 +28,7 @@ interface Countdown {
  * opens over it.
  */
 export function countDown(owner: Owner, target: string | JQuery, due: number, countdown: Countdown = {}): void {
-  const { identifier = String(target), verbose, each, done } = countdown;
+  const { identifier = String(target), verbose, each, done, renew } = countdown;
   const format = verbose ? OrrinMobile.formatVerboseCountdownTime : OrrinMobile.formatCountdownTime;
   const element = $(target as string);
   const show = (left: number) => {
@@ -36,10 +38,12 @@ export function countDown(owner: Owner, target: string | JQuery, due: number, co
   const tick = (timer: Timer) => {
     if (!show(timer.secondsRemaining())) ZEPTimer.deleteTimer(identifier);
   };
-  const end = () => {
-    if (show(0)) done?.call(owner);
-  };
   const seconds = due - now();
+  const end = () => {
+    if (!show(0)) return;
+    done?.call(owner);
+    if (seconds > 0) renew?.call(owner);
+  };
   show(seconds);
   const onTick = owner.framework.newCallback({ fn: tick, scope: owner, args: [] });
   const onEnd = owner.framework.newCallback({ fn: end, scope: owner, args: [] });

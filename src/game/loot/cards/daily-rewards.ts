@@ -2,7 +2,7 @@ import { listOf } from '../../application/list-of';
 import { dailyRewards, header, inlineCard, shop } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
 import type { InlineCard } from '../../cards/card';
-import { type Frame, gotIt } from '../../cards/frames';
+import { type Frame, type FrameButton, gotIt } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
@@ -38,9 +38,7 @@ export const dailyRewardsCard: InlineCard<DailyRewards> = {
   taps: { '#collect_daily_reward': collect, '.alert-close, .bb_close_inline_card': endLesson },
   drawn(host, rewards) {
     host.model.ftue_router?.doLogFunnelStage('goals_menu');
-    const seconds = Number(rewards.time_rem);
-    // Without one, it would ask for the next day all the time.
-    if (seconds > 0) countDown(host, '#daily_reward_timer', dueIn(seconds), { done: reload });
+    countDown(host, '#daily_reward_timer', dueIn(rewards.time_rem ?? 0), { renew: reload });
     if (host.$('#dr_dd_wrapper').length) offerPreferences(host, rewards);
   },
 };
@@ -89,7 +87,7 @@ function showCollected(answer: Collection): void {
 
 // --- what was in it
 
-const back = (): Frame['buttons'] => [{ ...gotIt(), class: 'ember dr-return-button' }];
+const back = (): FrameButton => ({ ...gotIt(), class: 'ember dr-return-button' });
 
 const taps: InlineCard<unknown>['taps'] = { '.dr-return-button': goBack, '.alert-close': endLesson };
 
@@ -108,10 +106,7 @@ export const collectedChest: InlineCard<{ name: string; src: string }> = {
     won: true,
     title: ZEPLanguage.fetch('daily_rewards.rewards'),
     content_html: host.markup('daily_reward_chest_template', 'daily_rewards', chest),
-    buttons: [
-      { title: ZEPLanguage.fetch('daily_rewards.view_chests'), class: 'frost dr-view-lootchests' },
-      ...(back() ?? []),
-    ],
+    buttons: [{ title: ZEPLanguage.fetch('daily_rewards.view_chests'), class: 'frost dr-view-lootchests' }, back()],
   }),
   taps: {
     ...taps,
@@ -129,7 +124,7 @@ export const mysteryItem: InlineCard<Treasure[]> = {
     won: true,
     title: ZEPLanguage.fetch('daily_rewards.rewards'),
     content_html: host.markup('daily_reward_items_template', 'daily_rewards'),
-    buttons: revealThen({ ...gotIt(), class: 'ember dr-return-button' }, ZEPLanguage.fetch('daily_rewards.reveal')),
+    buttons: revealThen(back(), ZEPLanguage.fetch('daily_rewards.reveal')),
   }),
   taps,
   drawn: (host, treasures) => layOut(host, treasures),
@@ -184,7 +179,7 @@ const preferenceCard: InlineCard<RewardDetails & { key: string; can_change: bool
       content_html: host.markup('daily_reward_preference_template', 'daily_rewards', vars),
       buttons: can_change
         ? [button('cancel', 'grey dr-return-button'), button('confirm', 'ember dr-pref-confirm-button')]
-        : back(),
+        : [back()],
     };
   },
   taps: {

@@ -3,7 +3,7 @@ import type { Answers, TextKey } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import { enter, load, OrrinMobile } from '../application';
 import type { Context } from '../application/navigation/contexts';
-import { header, inlineCard, loot, screen } from '../application/navigation/screens';
+import { header, inlineCard, loot } from '../application/navigation/screens';
 import { refusalIn } from '../plugins/asking';
 import { view, ZEPView } from '../plugins/zep-view';
 import { type Count, isRefused, type PurchaseResponse, refuseOffer, showResult, showToast } from '../shell';
@@ -12,14 +12,8 @@ import type { InventoryAnswer, InventoryStats, ItemUpgrade } from './items/answe
 import type { LandAnswer, UpgradeCost } from './land/answers';
 import type { OffersAnswer } from './offers/answers';
 import { type PurchaseResult, responseTo } from './result';
+import { bankKeeper, crates, inventory, land, loyalty, offers } from './screens';
 import { timed } from './upgrade-card';
-
-const inventory = screen('inventory_view', 'InventoryView');
-const land = screen('land_view', 'LandView');
-const offers = screen('offers_view', 'OffersView');
-const bankKeeper = screen('shop_sub_view', 'ShopSubView');
-const crates = screen('crates_view', 'CratesView');
-const loyalty = screen('loyalty_view', 'LoyaltyView');
 
 const TABS = [
   { tab: 'offers', page: 'shop_view' },

@@ -1,12 +1,11 @@
 import type { Framework } from '../../../framework/index';
-import { inlineCard, screen, shop } from '../../application/navigation/screens';
+import { inlineCard, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { ViewEvent, ZEPView } from '../../plugins/zep-view';
 import { type Count, namesOf, numberIn, refuseOffer, showToast } from '../../shell';
+import { crates } from '../screens';
 import type { CrateResult } from './answers';
-
-const crates = screen('crates_view', 'CratesView');
 
 /** From the page, or from a card that offers the next one. */
 export async function buyCrate(view: ZEPView, tap: ViewEvent, offer: Count, cost: Count): Promise<void> {

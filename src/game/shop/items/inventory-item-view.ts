@@ -1,17 +1,16 @@
 import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
-import { inlineCard, screen, shop } from '../../application/navigation/screens';
+import { inlineCard, shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
 import { refusalIn } from '../../plugins/asking';
 import type { Tapped } from '../../plugins/buying';
 import { type ViewEvent, view } from '../../plugins/zep-view';
 import { countDown, numberIn, refuse } from '../../shell';
 import { resultIn } from '../result';
+import { inventory } from '../screens';
 import { WareRowView } from '../ware-row-view';
 import type { TradeAnswer } from './answers';
 import { dueOf, type Kind, sumOf, type Ware, wareVars } from './ware';
-
-const inventory = screen('inventory_view', 'InventoryView');
 
 type Trade = 'do_item_buy_new' | 'do_item_remove';
 

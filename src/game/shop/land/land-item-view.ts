@@ -1,15 +1,14 @@
 import { OrrinMobile, player } from '../../application';
-import { screen, shop } from '../../application/navigation/screens';
+import { shop } from '../../application/navigation/screens';
 import type { LandModel } from '../../models';
 import { refusalIn } from '../../plugins/asking';
 import { type ViewEvent, view } from '../../plugins/zep-view';
 import { refuse } from '../../shell';
 import { closedBy, priceOf } from '../items/ware';
 import { resultIn } from '../result';
+import { land } from '../screens';
 import { WareRowView } from '../ware-row-view';
 import type { LandUnit } from './answers';
-
-const land = screen('land_view', 'LandView');
 
 const NUMBERS = [1, 5, 10];
 

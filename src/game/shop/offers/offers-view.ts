@@ -2,16 +2,15 @@ import $ from 'jquery';
 import type { TextKey } from '../../../framework/names';
 import { player } from '../../application';
 import { listOf } from '../../application/list-of';
-import { screen, shop } from '../../application/navigation/screens';
+import { shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
 import { view, ZEPView } from '../../plugins/zep-view';
 import { drawRows, runTo } from '../../shell';
 import { type Kind, renew, type Ware, wareModel } from '../items/ware';
+import { bankKeeper } from '../screens';
 import type { OffersSection } from '../shop-view';
 import type { BundleSale, OfferedItem, Offers, OffersAnswer } from './answers';
 import { type Group, sortOffers } from './groups';
-
-const bankKeeper = screen('shop_sub_view', 'ShopSubView');
 
 interface Section {
   id: string;

@@ -1,4 +1,3 @@
-import { screen } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
 import { asking } from '../../cards/asking';
 import type { InlineCard } from '../../cards/card';
@@ -8,6 +7,7 @@ import type { Family } from '../../cards/table';
 import type { PiggyBank } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
 import { countDown, drawCard, numberIn } from '../../shell';
+import { bankKeeper } from '../screens';
 import type { BrokenBank } from './answers';
 
 declare module '../../cards/table' {
@@ -17,8 +17,6 @@ interface PiggyBankCards {
   piggy_bank: undefined;
   piggy_bank_break_response: BrokenBank;
 }
-
-const bankKeeper = screen('shop_sub_view', 'ShopSubView');
 
 /** What follows from the numbers, whichever of them an answer has changed. */
 export function savings({ amount, max }: Partial<PiggyBank>) {
@@ -33,12 +31,14 @@ export function savings({ amount, max }: Partial<PiggyBank>) {
 const bankCard: InlineCard<PiggyBank> = {
   template: 'generic_modal_template',
   vars(bank, host): Frame {
-    const { can_break, ...rest } = savings(bank);
+    const vars = { ...bank, ...savings(bank) };
     const title = ZEPLanguage.fetch('piggy_bank.title');
     return {
       title,
-      content_html: host.markup('piggy_bank_modal_content_template', 'piggy_bank', { ...bank, ...rest, can_break }),
-      buttons: [can_break ? { id: 'bb_purchase_piggy_bank', title, class: 'ember' } : { title, class: 'disabled' }],
+      content_html: host.markup('piggy_bank_modal_content_template', 'piggy_bank', vars),
+      buttons: [
+        vars.can_break ? { id: 'bb_purchase_piggy_bank', title, class: 'ember' } : { title, class: 'disabled' },
+      ],
     };
   },
   taps: {
@@ -51,9 +51,7 @@ const bankCard: InlineCard<PiggyBank> = {
   },
   drawn(host, bank) {
     bankKeeper().updatePiggyBankProgressBar(bank);
-    const seconds = Number(bank.e_ts ?? 0);
-    // Without time left, it would ask for the next bank all the time.
-    countDown(host, '#piggy_bank_timer', dueIn(seconds), { done: seconds > 0 ? () => renew(host) : undefined });
+    countDown(host, '#piggy_bank_timer', dueIn(bank.e_ts ?? 0), { renew: () => renew(host) });
   },
 };
 

@@ -64,7 +64,7 @@ const upgradeCard = <Data extends Upgrade & Site>(kind: Kind<Data>): InlineCard<
       is_poor: numberIn(host.model.get('cash')) < numberIn(cash_cost),
       part_path: host.getImage('land_parts'),
       parts: kind.parts(data),
-      kit_qty,
+      kit_qty: shorten(numberIn(kit_qty)),
       kits_required,
       is_short: numberIn(kit_qty) < numberIn(kits_required),
     };

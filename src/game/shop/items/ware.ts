@@ -60,14 +60,15 @@ export function priceOf(cost: ShopItem['cost'], number: number): Amount | undefi
   if (cost === undefined || cost === null) return undefined;
   const { price, icon = 'cash', name_short } = priceIn(cost);
   const sum = sumOf(cost, number);
-  const text = sum ? shorten(sum) : `${price ?? 0}`;
+  // Its button may stand beside two others.
+  const text = sum ? shorten(sum, 1_000_000) : `${price ?? 0}`;
   // Gold is known by its icon.
   return { icon: `icon-${icon}`, text: icon === 'cash' || !name_short ? text : `${text} ${name_short}` };
 }
 
 /** As long as a button is. */
-export const shorten = (sum: number): string =>
-  sum < 10_000_000 ? OrrinMobile.commaSplitNumber(sum) : `${OrrinMobile.formatNumber(sum)}`;
+export const shorten = (sum: number, limit = 10_000_000): string =>
+  sum < limit ? OrrinMobile.commaSplitNumber(sum) : `${OrrinMobile.formatNumber(sum, { digit_count: 4 })}`;
 
 /** What the row of an item shows when the player has chosen that number. */
 export function wareVars(ware: Ware, kind: Kind | undefined, number: number): object {

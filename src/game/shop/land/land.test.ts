@@ -115,6 +115,14 @@ test.each([
   ]);
 });
 
+test.each(['99,999', '199,999', '123,456,789'])('ten for %s each have a price that can be read whole', async (cost) => {
+  await open();
+  Router.redirect({ land: { units: [{ ...FARM, cost }] } });
+  $('#buy_qty_farm').val('10').trigger('change');
+  const [button, line] = ['.land-action', '.trade'].map((part) => document.querySelector(part) as HTMLElement);
+  expect([button?.scrollWidth, line?.scrollWidth]).toEqual([button?.clientWidth, line?.clientWidth]);
+});
+
 test('an upgrade counts to its end, and the page then shows what it brings', async () => {
   const running = { ...COST, total_upgrade_time: '100', remaining_upgrade_time: '50' };
   await open({ 'get_land_upgrade_cost/farm': running, 'load_land/': { land: { units: [{ ...FARM, inc: 45 }] } } });

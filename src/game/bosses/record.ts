@@ -152,6 +152,10 @@ export interface Contribution {
   is_epic?: boolean;
 }
 
+/** Or the boss was killed by others. Amounts that have just been collected may be written out. */
+export const hasPart = ({ contrib }: Pick<BossBattleData, 'contrib'>): boolean =>
+  !contrib || [contrib.dmg, contrib.cash, contrib.xp].some((amount = 0) => Number(amount) !== 0);
+
 export interface Participant {
   u_id: Count;
   name: string;

@@ -196,6 +196,13 @@ test('a victory is told again whenever the player comes back to it', async () =>
     'You killed this boss! The Drain was defeated in 18:18:48 and you dealt 4,512 dmg. 12,400 coins+240 XP',
   );
   expect(text(DOCK)).toBe('Back');
+
+  // Nobody brags about what others have done.
+  show({ ...BOSS, action: 'locked', ttd: '1:00', contrib: { dmg: 0 } });
+  expect([panel(), text(DOCK)]).toEqual([
+    'This boss is dead! The Drain was defeated in 1:00 and you dealt 0 dmg.',
+    'Back',
+  ]);
 });
 
 test('a world boss can be attacked again once it has forgotten the last time', async () => {

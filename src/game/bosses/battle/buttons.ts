@@ -1,5 +1,6 @@
 // Both rows at the lower edge of a battle.
 import { countDown } from '../../shell';
+import { hasPart } from '../record';
 import { armFor, energyPicture } from './arms';
 import type { BossScene } from './boss-scene';
 import { hasOneButton, type Stage } from './stage';
@@ -48,7 +49,7 @@ export function drawButtons(battle: BossScene, stage: Stage): void {
     wait: stage === 'wait' && { clock, next_ts },
     extend: stage === 'lost' && !isRaid && { price: EXTENSION_PRICE },
     collect: stage === 'collect',
-    share: stage === 'won' && !record.is_faction_raid_boss,
+    share: stage === 'won' && !record.is_faction_raid_boss && hasPart(record),
   };
   battle.$('#boss_button_container').html(battle.markup('boss_buttons_template', 'raid_buttons', vars));
   if (stage !== 'wait') return;

@@ -4,7 +4,7 @@ import { listOf } from '../../application/list-of';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, amount, type Count, gain, itemTile, medicNote } from '../../shell';
 import type { BossActionResponse } from '../answers';
-import type { BossBattleData } from '../record';
+import { type BossBattleData, hasPart } from '../record';
 
 const texts = () => ZEPLanguage.getDictionary('fight_response');
 
@@ -55,7 +55,8 @@ function gains(response: BossActionResponse): Amount[] {
 const lost = (count: Count = 0): number => -Math.abs(Number(count));
 
 /** `msg` is what the server says about the rewards that were just collected. */
-export function victoryVars({ name, ttd, contrib = {} }: BossBattleData, msg?: string): object {
+export function victoryVars(record: BossBattleData, msg?: string): object {
+  const { name, ttd, contrib = {} } = record;
   const words = texts();
   const { dmg, cash, xp, inv, is_epic } = contrib;
   const defeat = ZEPLanguage.fetch('fight_response.defeat')
@@ -64,6 +65,7 @@ export function victoryVars({ name, ttd, contrib = {} }: BossBattleData, msg?: s
     .replace('%name%', () => (/^the /i.test(name) ? name : `The ${name}`));
   const items = listOf(inv);
   return {
+    title: hasPart(record) ? words.killed : words.killed_by_others,
     text: msg || (ttd ? defeat : ''),
     gains: [
       ...(cash ? [amount('coin', inWords(cash, words.coins))] : []),

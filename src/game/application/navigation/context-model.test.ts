@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import type { EventOn } from '../../../framework/events';
 import type { Framework } from '../../../framework/index';
 import type { Platform } from '../../../platform';
-import { openPage } from '../../../testing/page';
+import { openPage, phone } from '../../../testing/page';
 import { type Call, recordScreens } from '../../../testing/screens';
 import { asked, fails, type GameServer, held, type Replies, serve } from '../../../testing/server';
 import { OrrinMobile } from '../index';
@@ -203,8 +203,11 @@ test('the last bosses and the last faction are loaded again', async () => {
   expect(calls).toContainEqual(['faction_view.loadFaction', '55']);
 });
 
-test('on Android, going back closes the panel on top first', async () => {
-  await open({ device: { platform: 'Android' } as never });
+test.each<[string, Platform]>([
+  ['Android', {}],
+  ['Fire OS', { amazonStore: { present: true } }],
+])('on %s, going back closes the panel on top first', async (_system, services) => {
+  await open({ device: phone, ...services });
   contexts.setInlineContext('gifts_share_view');
   contexts.setModalContext('profile_modal_view');
   contexts.setSoftContext('filter_dropdown_view', says('choices close'));

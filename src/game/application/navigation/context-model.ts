@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
+import type { Target } from '../../../framework/config';
 import type { Framework } from '../../../framework/index';
 import type { ContextOptions } from './context-options';
 import { type Context, reload } from './contexts';
@@ -29,11 +30,12 @@ interface Left {
 }
 
 const FOOTER_LEVEL = 1500;
+const WITH_BACK_BUTTON: Target[] = ['android', 'amazon-fireos'];
 
 /**
  * Where the player is, and the way back. An inline context is a main screen; a full-screen one covers it;
- * a modal one is a card over either, forgotten as soon as it is left. On Android one soft context, a panel
- * or a list of choices, may lie above them all: going back closes it first.
+ * a modal one is a card over either, forgotten as soon as it is left. On devices with a back button one soft
+ * context, a panel or a list of choices, may lie above them all: going back closes it first.
  *
  * Each context may bring a callback that closes it, and others for when it is left for a certain kind.
  */
@@ -96,7 +98,7 @@ export class ContextModel {
 
   /** Without a callback, the one of the last soft context stays. */
   setSoftContext(name: string, callback?: Callback): void {
-    if (this.framework.currentTarget() !== 'android' || name === this.current_soft_context) return;
+    if (!WITH_BACK_BUTTON.includes(this.framework.currentTarget()) || name === this.current_soft_context) return;
     this.current_soft_context = name;
     if (callback) this.soft_context_cb = callback;
   }

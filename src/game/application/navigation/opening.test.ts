@@ -5,6 +5,8 @@ import { fails, type GameServer, held } from '../../../testing/server';
 import { ZEPView } from '../../plugins';
 import { OrrinMobile } from '../index';
 import { enter, load } from './opening';
+import { Router } from './router';
+import { header, inlineCard } from './screens';
 
 let server: GameServer;
 let opened: string[];
@@ -70,4 +72,13 @@ test('a screen closes when it is left, also when its context was entered before 
     expect(OrrinMobile.getCurrentContext()).toBe('home_view');
   }
   expect(close).toHaveBeenCalledTimes(2);
+});
+
+test('a link leads past what lies over the screen', async () => {
+  header().spawnHoardPanel();
+  inlineCard().render('modal', 'Hello');
+  expect($('#bb_bottom_panel_container, #inline_card_container')).toHaveLength(2);
+  Router.redirectFromStub('/home');
+  await server.idle();
+  expect($('#bb_bottom_panel_container, #inline_card_container')).toHaveLength(0);
 });

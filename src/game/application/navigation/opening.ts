@@ -54,6 +54,13 @@ export function closeCard(): boolean {
   return true;
 }
 
+/** For what leads elsewhere from any screen, such as a link: a panel would stay over what it opens. */
+export function uncover(): void {
+  closeCard();
+  const panel = OrrinMobile.framework.fetchView('panel') || undefined;
+  if (panel?.el.isConnected) panel.closePanel();
+}
+
 const KINDS = { inline: 'setInlineContext', modal: 'setModalContext', fullscreen: 'setFullscreenContext' } as const;
 export type ContextKind = keyof typeof KINDS;
 

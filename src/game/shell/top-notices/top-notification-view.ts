@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
-import { load, OrrinMobile, player, Router } from '../../application';
+import { load, OrrinMobile, player, Router, uncover } from '../../application';
 import * as screens from '../../application/navigation/screens';
 import type { TopNotifPayload } from '../../application/session/top-notices';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
@@ -123,7 +123,9 @@ export class TopNotificationView extends ZEPView {
 
   /** The end of a drag is a click too. */
   onNotificationClick({ currentTarget }: ViewEvent): void {
-    if (!this.dragging) this[TAPS[currentTarget.id as keyof typeof TAPS]]();
+    if (this.dragging) return;
+    uncover();
+    this[TAPS[currentTarget.id as keyof typeof TAPS]]();
   }
 
   onPVPEnemyClick(): void {

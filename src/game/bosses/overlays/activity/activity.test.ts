@@ -110,6 +110,20 @@ test('who is alone is asked to bring friends, without the settings of the owner'
   expect([$('#bb_share_boss_link').length, $('#bb_share_settings').length]).toEqual([1, 0]);
 });
 
+test("nobody opens the player's own raid to everybody from the raid of somebody else", async () => {
+  answer({ [FEED]: { txn: true, feed: [], user_ids: [1001] } });
+  const raid: BossBattleData = { ...BOSS, type: 'raid', raid_object: partyOf(), is_owner: false };
+  await open('feed', raid);
+  await tap('.bb_invite_players');
+  expect([$('#boss_share_panel_contents').length, text('.toast')]).toEqual([
+    0,
+    'Only the owner of a Boss can share it.',
+  ]);
+  await open('feed', { ...raid, is_owner: true });
+  await tap('.bb_invite_players');
+  expect($('#raid_share_public_toggle')).toHaveLength(1);
+});
+
 test('a raid has a help page in place of the information, and only a full bar looks full', async () => {
   const rewards = { txn: true, reward_chance: { text: 'Low', color: 'red' }, min_actions_percent_progress: '99.96' };
   const min_lvl_invt = [true, false].map((valid) => ({ valid, item: { path: '/oar.png' } }));

@@ -10,6 +10,7 @@ import type { BossFeed, BossInfo, BossMessage, BossRewards, BossSummaryAndInfo, 
 import { BossOverlay } from '../frame/boss-overlay';
 import type { BattleScreen } from '../sharing/boss-share-panel-view';
 import { shareBattle } from '../sharing/share-battle';
+import { tell } from '../sharing/tell';
 import { contribution, weaknesses } from './contribution';
 import { participation, rewardGroups } from './rewards';
 
@@ -149,7 +150,13 @@ export class BossBattleActivityView extends BossOverlay {
     if (stub) Router.redirectFromStub(stub);
   }
 
+  /** Everybody can bring friends to a boss, but into a raid only who leads it. */
   openShare(): void {
+    const { type, is_owner } = this.model.attributes;
+    if (type === 'raid' && !Number(is_owner)) {
+      tell(this.framework, false, this.getText('fight_response.not_owner_share'));
+      return;
+    }
     shareBattle(this.framework, { model: this.model, boss_view: this.battle_view, hide_settings: true });
   }
 

@@ -83,6 +83,7 @@ test('the switch stands where the server has it', async () => {
     [fails(500), false],
     [{ txn: false, msg: 'No.' }, false],
     [{ pub: true }, true],
+    [{ msg: 'It is over.' }, true],
   ]) {
     answer({ 'toggle_public/7': reply } as Replies);
     await tap(toggle);

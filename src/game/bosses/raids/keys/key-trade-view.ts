@@ -13,7 +13,7 @@ export class KeyTradeView extends ZEPView {
   }
 
   override render(): void {
-    this.$el.html(this.markup('raid_key_trade_template', 'raid', this.keys));
+    this.$el.html(this.markup('raid_key_trade_template', 'raid', { ...this.keys, isOne: Number(this.keys.num) === 1 }));
   }
 
   async turnInKeys(tap: ViewEvent): Promise<void> {

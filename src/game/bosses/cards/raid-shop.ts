@@ -68,11 +68,10 @@ const offersIn = (tiers: RaidShopTier[] | undefined, bought?: Count) =>
 async function buyOffer(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { offer_id = '', offer_type = '' } = tap.currentTarget.dataset;
   const scroll = host.$('.raid-shop-scroll-container').scrollTop() ?? 0;
-  const isPresent = host.presence();
   const answer = await host.buy(tap, `raid_shop_purchase/${offer_type}/${offer_id}`);
   if (!answer || isRefused(host.framework, answer)) return;
   if (!answer.raid_shop) refuse(host.framework, answer.msg);
-  else if (isPresent()) bossList().purchaseRaidShopOfferResponse(answer, scroll, offer_id, offer_type);
+  else bossList().purchaseRaidShopOfferResponse(answer, scroll, offer_id, offer_type);
 }
 
 function showHelp(host: InlineCardView): void {

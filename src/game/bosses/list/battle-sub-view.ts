@@ -96,7 +96,7 @@ export class BattleSubView extends ZEPView {
     if (await this.buyList(card.$('.raid-pass-button'), 'buy_raid_pass')) card.dismissCard();
   }
 
-  /** Draws the shop again where the player was in it. */
+  /** What is left shows in the banner, and in the shop where the player was, unless they have closed it. */
   purchaseRaidShopOfferResponse(
     { raid_shop }: { raid_shop?: RaidShop },
     scroll: number,
@@ -105,6 +105,7 @@ export class BattleSubView extends ZEPView {
   ): void {
     if (!raid_shop) return;
     this.shop?.keep(raid_shop);
+    if (!$('.raid-shop-scroll-container').length) return;
     const response = { did_purchase: true, offer_id, offer_type };
     inlineCard().render('render_raid_shop', { data: raid_shop, response });
     $('.raid-shop-scroll-container').scrollTop(scroll);

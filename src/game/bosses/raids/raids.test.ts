@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { fails, type GameServer, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { Router } from '../../application';
 import type { BossListAnswer } from '../answers';
 import type { RaidBounty } from './bounties/answers';
@@ -93,6 +93,20 @@ test('a reward that did not come can be asked for again', async () => {
   await tap('.totalizer-collect-reward');
   expect($('.totalizer-collect-reward')).toHaveLength(0);
   expect(text('#inline_card_container')).toContain('You completed 2');
+});
+
+test('whoever closes the raid shop before the answer comes finds out what is left there', async () => {
+  const offer = { offer_id: 1, offer_type: 'item', cost: 5, can_buy: true, item: { title: 'Oar', image: 'oar.png' } };
+  const raid_shop = { time_rem: 3600, tokens: 7, banner_bg: '', tiers: [{ tier: 1, offers: [offer] }] };
+  const answer = held({ raid_shop: { ...raid_shop, tokens: 2 } });
+  await open({ raid_shop }, { 'raid_shop_purchase/item/1': answer });
+  await tap('.raid-shop-banner');
+  tap('.raid-shop-offer-buy-button');
+  tap('#inline_card_container .alert-close');
+  answer.release();
+  await server.idle();
+  await vi.waitFor(() => expect(text('.raid-shop-tokens')).toBe('2'), 3000);
+  expect($('#inline_card_container')).toHaveLength(0);
 });
 
 test('the clock of the raid shop counts on until it is opened', async () => {

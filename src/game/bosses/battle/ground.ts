@@ -11,7 +11,7 @@ import { type BossBattleData, clockId, type RaidParty } from '../record';
 const comma = (number: unknown): string => OrrinMobile.commaSplitNumber(Math.round(Number(number) || 0));
 
 export function groundVars(record: BossBattleData): object {
-  const { name, lvl, src_lg, dsrc_lg, att, def, theme, theme_lang = {}, health, timer, ts, hlp_req } = record;
+  const { name, lvl, src_lg, dsrc_lg = src_lg, att, def, theme, theme_lang = {}, health, timer, ts, hlp_req } = record;
   const party = record.type === 'raid' && record.raid_object;
   return {
     name: [name, theme && theme_lang.boss_title_string].filter(Boolean).join(' '),

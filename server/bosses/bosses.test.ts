@@ -56,7 +56,7 @@ test('two players kill a boss together, and each is paid once', async () => {
   const { response, boss, user } = await hit(battle, 3);
   expect(response).toMatchObject({ txn: true, stam: 3, dam: 66, hp: 3, cash: 24, cont: true });
   expect(boss).toMatchObject({
-    health: { hp: 54, max: 120, rate: 45 },
+    health: { hp: '54', max: '120', rate: 45 },
     stamina: { last_normal: 3, last_power: false },
   });
   expect(user).toMatchObject({ st: 2, hp: 97 });
@@ -64,7 +64,7 @@ test('two players kill a boss together, and each is paid once', async () => {
   const deeds = vi.fn();
   whenDone((who, done) => deeds(who.name, done));
   const last = await hit(battle, 3, 'y');
-  expect(last).toMatchObject({ num: 2, response: { dam: 54 }, boss: { action: 'collect', health: { hp: 0 } } });
+  expect(last).toMatchObject({ num: 2, response: { dam: 54 }, boss: { action: 'collect', health: { hp: '0' } } });
   expect(last.response).not.toHaveProperty('cont');
   for (const [token, who] of [
     ['x', player],

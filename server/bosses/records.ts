@@ -18,9 +18,16 @@ export function clock(seconds: number): string {
   return [...parts, seconds % 60].map((part, index) => (index ? `${part}`.padStart(2, '0') : part)).join(':');
 }
 
+/** As the client shows it: "284,130 / 500,000". */
+const healthOf = ({ health: max }: Boss, hp = max): BossBattleData['health'] => ({
+  hp: hp.toLocaleString('en'),
+  max: max.toLocaleString('en'),
+  rate: Math.ceil((100 * hp) / max),
+});
+
 /** A boss that nobody fights yet. */
 export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = []): BossBattleData {
-  const { id, kind, name, level, health } = boss;
+  const { id, kind, name, level } = boss;
   const last = habits(player);
   return {
     id,
@@ -38,7 +45,7 @@ export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = [
     def: defenceOf(boss),
     unlocked: !locked.length,
     locked,
-    health: { hp: health, max: health, rate: 100 },
+    health: healthOf(boss),
     timer: { time: 0 },
     ts: clock(boss.hours * HOUR),
     rate: killsOf(player, boss) % EPIC,
@@ -72,7 +79,7 @@ export function battleRecord(player: Player, battle: Battle): BossBattleData {
     is_owner: isOwner,
     owner: isOwner || party ? undefined : owner?.name,
     unlocked: !killed,
-    health: { hp: health, max: boss.health, rate: Math.ceil((100 * health) / boss.health) },
+    health: healthOf(boss, health),
     timer: { time: left, next_time: rest },
     ts: clock(left),
     next_ts: clock(rest),

@@ -34,7 +34,7 @@ test('everybody whom the owner lets in fights, up to what they leave them', asyn
   expect(await ask('set_max_helper_dmg/11/50')).toMatchObject({ txn: false });
   expect(await ask('set_max_helper_dmg/11/100')).toMatchObject({ txn: true });
   other.attack = 500;
-  expect(await hit(asOther)).toMatchObject({ response: { txn: true, dam: 100 }, boss: { health: { hp: 20 } } });
+  expect(await hit(asOther)).toMatchObject({ response: { txn: true, dam: 100 }, boss: { health: { hp: '20' } } });
   expect(await hit(asOther)).toMatchObject({ response: { txn: false } });
   expect(other.stamina.value()).toBe(4);
 });

@@ -19,6 +19,12 @@ test.each<[string, Platform | undefined, boolean]>([
   expect(OrrinMobile.shouldDisableAnimations()).toBe(slow);
 });
 
+test('nothing moves for who has asked the device for less motion', async () => {
+  OrrinMobile.framework = await openPage(phone('Android', '14'));
+  vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: true } as MediaQueryList);
+  expect(OrrinMobile.shouldDisableAnimations()).toBe(true);
+});
+
 test('a small screen is known by the model, in a browser by its height', async () => {
   const small: boolean[] = [];
   for (const model of ['iPhone4,1', 'iPhone9,1']) {

@@ -19,6 +19,7 @@ export const device = {
 
   /** Views then show at once what they would move or count up. */
   shouldDisableAnimations(this: Orrin): boolean {
+    if (matchMedia('(prefers-reduced-motion: reduce)').matches) return true;
     return Number.parseFloat(platform.device?.version ?? '') < ANIMATES_FROM[this.framework.currentTarget()];
   },
 

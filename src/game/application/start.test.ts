@@ -246,3 +246,10 @@ test.each([
   button.trigger('touchend');
   expect(played).toHaveBeenCalledTimes(sound ? 1 : 0);
 });
+
+test('a list of choices opens on iOS: the browser hears of the whole tap', async () => {
+  await startGame({ device: { device: { ...phone, platform: 'iOS' } } });
+  const end = new TouchEvent('touchend', { bubbles: true, cancelable: true });
+  $('<select></select>').appendTo('#game_content')[0]?.dispatchEvent(end);
+  expect(end.defaultPrevented).toBe(false);
+});

@@ -111,8 +111,6 @@ export const start = {
       else if (button.find('span.grey-button').length) this.playSoundEffect('button_locked');
       else if (!button.hasClass('nosound')) this.playSoundEffect('button_regular');
     });
-    // The list of choices would close at once.
-    if (this.framework.currentTarget() === 'ios') page.on('touchend', 'select', (event) => event.preventDefault());
   },
 };
 

@@ -212,6 +212,16 @@ test('one step back leaves the pass, whichever tabs were open', async () => {
   expect(asked().at(-1)).toBe('load_home_new/');
 });
 
+test.each([
+  [{ txn: false, msg: 'Winter is over.' }, 'Winter is over.'],
+  [{}, "can't be done now"],
+])('without a season the player stays and is told: %j', async (answer, reason) => {
+  await open();
+  server.answers.get_battle_pass_challenge_data = answer as never;
+  await tap('#bb_show_challenges');
+  expect([text(NOTICE).includes(reason), $('.bp-tier').length]).toEqual([true, 9]);
+});
+
 test("the season's card opens by itself when the server says so, and at a tap", async () => {
   const card = () => text('#generic_modal_container h2');
   await open();

@@ -49,6 +49,12 @@ test('a lost answer is told, and what was typed stays', async () => {
   expect($('#withdraw_amount').val()).toBe('70');
 });
 
+test('a closed bank says so in place of its card', async () => {
+  await open({ load_bank_info: { txn: false, msg: 'The dragon sleeps.' } as never });
+  expect(text('#attribute_response_panel_contents')).toContain('The dragon sleeps.');
+  expect([$('#inline_card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'home_view']);
+});
+
 test.each([
   [{}, ''],
   [{ max_cash_thresh: true }, 'Your Gold on hand is'],

@@ -1,12 +1,15 @@
 import type { Answers, Path } from '../../framework/names';
+import { refusalIn, type Verdict } from '../plugins/asking';
 import { drawCard } from '../shell/cards';
+import { refuse } from '../shell/panels';
 import type { InlineCard } from './card';
 
 const OPTIONS = { can_queue: true, dont_track: true, suppress_load_fn: true };
 
 /**
  * A card that the server has something to say to first. The player can leave meanwhile. Without an answer it
- * closes by itself, and an answer that comes too late draws nothing. What the card is opened with may decide on it:
+ * closes by itself, as it does after a refusal, and an answer that comes too late draws nothing. What the card is
+ * opened with may decide on it:
  *
  *   raid_boss: asking('load_raid_keys/', ({ theme }) => ({ template: TEMPLATES[theme] })),
  */
@@ -19,7 +22,13 @@ export function asking<P extends Path, Data = undefined>(
     async drawn(host, data) {
       const { el } = host;
       const next = typeof card === 'function' ? card(data) : card;
-      await host.ask(path, (answer) => drawCard(host, next, answer), OPTIONS);
+      const show = (answer: Answers[P]) => {
+        const refusal = refusalIn(answer as Verdict);
+        if (!refusal) return drawCard(host, next, answer);
+        host.dismissCard();
+        refuse(host.framework, refusal.msg);
+      };
+      await host.ask(path, show, OPTIONS);
       if (el.querySelector('#inline_card_loading') && el.isConnected) host.dismissCard();
     },
   };

@@ -19,7 +19,7 @@ const LAYER = 'z-2500';
   },
 })
 export class BankView extends ZEPView {
-  override render({ deposit_fee = 0 }: BankInfo): HTMLElement {
+  override render({ deposit_fee }: BankInfo): HTMLElement {
     const { bank, cash } = this.balances();
     const vars = { bank, cash, size: sizeFor(bank), deposit_fee, warning: this.warning() };
     this.$el.html(this.markup('bank_template', 'bank', vars));

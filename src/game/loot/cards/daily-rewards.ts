@@ -132,7 +132,7 @@ export const mysteryItem: InlineCard<Treasure[]> = {
 
 // --- what the next ones should be
 
-function offerPreferences(host: InlineCardView, { preference, has_collected_today }: DailyRewards): void {
+function offerPreferences(host: InlineCardView, { preference = 'none', has_collected_today }: DailyRewards): void {
   const filter = host.framework.getPersistentView('filter_view', 'FilterView', {
     view_name: 'daily_rewards',
     filter_div: 'dr_dd_wrapper',

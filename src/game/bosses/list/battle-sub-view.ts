@@ -31,7 +31,8 @@ export class BattleSubView extends ZEPView {
   private shop?: RaidShopBannerView;
 
   /** Each panel is a view of its own, made when the answer has something for it. */
-  override render(answer: BossListAnswer): void {
+  override render(list: BossListAnswer): void {
+    const answer = withoutEmpty(list);
     OrrinMobile.setAnalyticsScreen('boss_list');
     this.setElement($('#boss_collection'));
     this.type = answer.init_type ?? this.type;
@@ -185,3 +186,7 @@ export class BattleSubView extends ZEPView {
     return Boolean(this.framework.config('raids_enabled'));
   }
 }
+
+/** An event that isn't on may come as null, or as an empty list or map. */
+const withoutEmpty = (answer: BossListAnswer): BossListAnswer =>
+  Object.fromEntries(Object.entries(answer).filter(([, part]) => typeof part !== 'object' || listOf(part).length));

@@ -127,7 +127,7 @@ test.each<[string, Partial<BossBattleData>, unknown[][]]>([
 
 test.each<[string, Partial<BossListAnswer>, string[], string[]]>([
   ['stand with the others', {}, [], ['Drake', 'Wyrm']],
-  ['stand apart where guilds fight', { faction_raids: {} }, ['Drake'], ['Wyrm']],
+  ['stand apart where guilds fight', { faction_raids: { leaderboard_preview_data: [] } }, ['Drake'], ['Wyrm']],
 ])('raids of the guild %s', async (_where, more, guild, others) => {
   const bosses = [
     { ...RAID, name: 'Drake', is_faction_raid_boss: true },

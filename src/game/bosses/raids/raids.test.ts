@@ -39,6 +39,17 @@ test('a bounty is collected once, and those that pay come first', async () => {
   expect(text('#item_purchase_response_results')).toContain('Well healed.');
 });
 
+test.each(['raid_bounty', 'raid_games', 'faction_raids', 'totalizer', 'event_reward', 'raid_shop', 'active_count'])(
+  'the bosses are there whatever the server makes of an empty %s',
+  async (part) => {
+    const raid = { id: 7, u_id: 1, s_ts: 9, type: 'raid', name: 'Old Smoke' } as const;
+    for (const empty of [[], {}, null]) {
+      await open({ bosses: [raid], [part]: empty });
+      expect([texts('.boss-entry h3'), $('#raid_events').children().length]).toEqual([['Old Smoke'], 0]);
+    }
+  },
+);
+
 const LANG = {
   title: 'Kills',
   raids_completed: 'have fallen',

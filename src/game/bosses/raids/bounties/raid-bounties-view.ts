@@ -1,3 +1,4 @@
+import { listOf } from '../../../application/list-of';
 import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { itemTile, showResult } from '../../../shell';
 import { BOUNTY_ICONS } from '../../marks';
@@ -16,7 +17,8 @@ export class RaidBountiesView extends RaidEventView {
   }
 
   override render(): void {
-    const { has_bounty_collect, types } = this.bounties;
+    const { has_bounty_collect } = this.bounties;
+    const types = listOf(this.bounties.types);
     const bounties = (has_bounty_collect ? payingFirst(types) : types).map((bounty) => ({
       ...bounty,
       icon: BOUNTY_ICONS[bounty.type],

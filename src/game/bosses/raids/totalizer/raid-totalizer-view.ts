@@ -98,7 +98,7 @@ function resultVars(reward: RaidEventReward, totalizer?: RaidTotalizer): object 
 
 /** With a reward, even an empty one, it is over: what was reached is all there is to see. */
 function goalsVars(totalizer: RaidTotalizer = { lang: {} }, reward?: RaidEventReward): object {
-  const { lang, is_multi_goal, dots = {}, bar_numbers = {}, past_checkpoints } = totalizer;
+  const { lang = {}, is_multi_goal, dots = {}, bar_numbers = {}, past_checkpoints } = totalizer;
   const checkpoints = listOf(past_checkpoints);
   const goals = [
     { number: bar_numbers.left, text: lang.left_text, reached: true },

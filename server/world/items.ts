@@ -56,7 +56,7 @@ const WEAPONS = items('weapon', {
 });
 
 const SOLDIERS = items('soldier', {
-  cousin: { name: 'Cousin with an Oar', picture: 'spear_hook', cost: 500, attack: 3, defence: 2, upkeep: 5 },
+  cousin: { name: 'Cousin with an Oar', picture: 'paddles', cost: 500, attack: 3, defence: 2, upkeep: 5 },
   archer: { name: 'Short-Sighted Archer', picture: 'archer', cost: 900, attack: 6, defence: 1, upkeep: 10 },
   maiden: {
     name: 'Shield Maiden on Leave',

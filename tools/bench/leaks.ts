@@ -2,7 +2,7 @@ import type { CDPSession, Page } from 'playwright-core';
 import { print } from './report';
 import type { Visit } from './visit';
 
-const ROUNDS = 42;
+const ROUNDS = 20;
 /** From one screen to the next, with a card and a panel on the way. */
 const TOUR = [
   '#bb_home_quests',
@@ -12,8 +12,21 @@ const TOUR = [
   '#header_back',
   '#nav_news',
   '#nav_shop',
+  '.show-crates',
+  '.show-loyalty',
+  '.show-loot',
   '#nav_clan',
   '#nav_more',
+  '#nav_home',
+  '#bb_home_bosses',
+  '#header_back',
+  '#bb_home_battles',
+  '#header_back',
+  '#bb_home_inventory',
+  '#header_back',
+  '#bb_home_land',
+  '#header_back',
+  '#bb_home_battle_pass',
   '#nav_home',
   '#bb_header_heal',
   '.bb_close_panel',

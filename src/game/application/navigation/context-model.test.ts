@@ -206,11 +206,13 @@ test('the last bosses and the last faction are loaded again', async () => {
 test.each<[string, Platform]>([
   ['Android', {}],
   ['Fire OS', { amazonStore: { present: true } }],
-])('on %s, going back closes the panel on top first', async (_system, services) => {
+])('on %s, going back closes what lies on top first', async (_system, services) => {
   await open({ device: phone, ...services });
   contexts.setInlineContext('gifts_share_view');
   contexts.setModalContext('profile_modal_view');
   contexts.setSoftContext('filter_dropdown_view', says('choices close'));
+  contexts.setSoftContext('stamina_panel_view', says('panel closes'));
+  expect(back('shop_view')).toEqual(['panel closes']);
   expect(back('shop_view')).toEqual(['choices close']);
   expect(back('profile_modal_view')).toEqual(['gifts_share_view is current']);
 });

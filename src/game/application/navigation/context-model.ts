@@ -34,8 +34,8 @@ const WITH_BACK_BUTTON: Target[] = ['android', 'amazon-fireos'];
 
 /**
  * Where the player is, and the way back. An inline context is a main screen; a full-screen one covers it;
- * a modal one is a card over either, forgotten as soon as it is left. On devices with a back button one soft
- * context, a panel or a list of choices, may lie above them all: going back closes it first.
+ * a modal one is a card over either, forgotten as soon as it is left. On devices with a back button soft contexts,
+ * panels or lists of choices, may lie above them all: going back closes the topmost first.
  *
  * Each context may bring a callback that closes it, and others for when it is left for a certain kind.
  */
@@ -56,8 +56,8 @@ export class ContextModel {
   revertable_targets: Context[] | false = false;
   cleanup_exclusion_ids: string[] = [];
 
-  current_soft_context: string | false = false;
-  soft_context_cb?: Callback;
+  /** The topmost last. */
+  private soft_contexts: { name: string; callback?: Callback }[] = [];
   /** While a close callback runs: a screen that closes itself leaves its context too, which is left already. */
   private is_leaving = false;
   /** The context whose footer button is lit. A card leaves it as it is. */
@@ -70,7 +70,7 @@ export class ContextModel {
   // --- entering a context
 
   setInlineContext(name: Context, callback?: Callback | null, options: ContextOptions = {}): void {
-    this.current_soft_context = false;
+    this.resetSoftContext();
     if (options.clean_up) this.cleanupDOM();
     else if (this.current_context_type !== 'inline' && !options.dont_trigger_outgoing_cb) this.closeFor('inline');
     this.enter(name, 'inline', callback, options);
@@ -79,14 +79,14 @@ export class ContextModel {
   }
 
   setModalContext(name: Context, callback?: Callback | null, options: ContextOptions = {}): void {
-    this.current_soft_context = false;
+    this.resetSoftContext();
     if (name !== this.current_context && !options.dont_trigger_outgoing_cb) this.close(this.incoming_modal_cb);
     this.enter(name, 'modal', callback, options);
     this.updateFooter();
   }
 
   setFullscreenContext(name: Context, callback?: Callback | null, options: ContextOptions = {}): void {
-    this.current_soft_context = false;
+    this.resetSoftContext();
     const closes = name !== this.current_context && !options.dont_trigger_outgoing_cb;
     if (options.clean_up) this.cleanupDOM();
     else if (this.current_context_type === 'modal') this.closeFor('fullscreen');
@@ -96,18 +96,20 @@ export class ContextModel {
     this.updateFooter();
   }
 
-  /** Without a callback, the one of the last soft context stays. */
-  setSoftContext(name: string, callback?: Callback): void {
-    if (!WITH_BACK_BUTTON.includes(this.framework.currentTarget()) || name === this.current_soft_context) return;
-    this.current_soft_context = name;
-    if (callback) this.soft_context_cb = callback;
+  get current_soft_context(): string | false {
+    return this.soft_contexts.at(-1)?.name ?? false;
   }
 
-  /** Forgets the soft context without closing it; with a name, only that one. */
+  /** Without a callback, that of the one below closes it. */
+  setSoftContext(name: string, callback = this.soft_contexts.at(-1)?.callback): void {
+    if (!WITH_BACK_BUTTON.includes(this.framework.currentTarget()) || name === this.current_soft_context) return;
+    this.resetSoftContext(name);
+    this.soft_contexts.push({ name, callback });
+  }
+
+  /** Forgets the soft contexts without closing them; with a name, only that one. */
   resetSoftContext(name?: string): void {
-    if (name && name !== this.current_soft_context) return;
-    this.current_soft_context = false;
-    this.soft_context_cb = undefined;
+    this.soft_contexts = this.soft_contexts.filter((context) => name && context.name !== name);
   }
 
   /** Makes this the only context: from the home screen there is no way back. */
@@ -138,11 +140,9 @@ export class ContextModel {
   /** One step back; with a name, only from that context. `skip` leaves the page and the screen as they are. */
   revertContext(nameToMatch?: Context | false, skip = false): void {
     if (this.is_leaving) return;
-    if (this.current_soft_context) {
-      const close = this.soft_context_cb;
-      // First, since what lies below may be a soft context too.
-      this.resetSoftContext();
-      close?.execute();
+    const topmost = this.soft_contexts.pop();
+    if (topmost) {
+      topmost.callback?.execute();
       return;
     }
     if (nameToMatch && nameToMatch !== this.current_context) return;

@@ -56,8 +56,6 @@ export class AttributeResponsePanelView extends ZEPView {
     this.parent_view?.closePanel();
     this.removeNotice();
     OrrinMobile.resetSoftContext('attribute_response_panel_view');
-    const host = this.framework.fetchView('panel');
-    if (host) host.holdBackButton();
     // Comes back where the player's screen has one.
     OrrinMobile.updateFooter();
   }

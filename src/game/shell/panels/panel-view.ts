@@ -32,10 +32,10 @@ export class PanelView extends ZEPView {
     this.sub_view = panel;
   }
 
-  /** It closes the open panel. A notice over the panel borrows it. */
-  holdBackButton(soft_context = this.soft_context): void {
+  /** It closes the open panel. */
+  holdBackButton(soft_context: string): void {
     const { framework, sub_view: panel } = this;
-    if (!panel || !soft_context || !this.$('#panel_contents')[0]?.isConnected) return;
+    if (!panel || !this.$('#panel_contents')[0]?.isConnected) return;
     this.soft_context = soft_context;
     OrrinMobile.setSoftContext(soft_context, framework.newCallback({ fn: panel.close, scope: panel, args: [] }));
   }
@@ -43,11 +43,11 @@ export class PanelView extends ZEPView {
   closePanel(): void {
     this.releaseSubView();
     this.$el.empty();
-    if (this.soft_context) OrrinMobile.resetSoftContext(this.soft_context);
-    this.soft_context = null;
   }
 
   private releaseSubView(): void {
+    if (this.soft_context) OrrinMobile.resetSoftContext(this.soft_context);
+    this.soft_context = null;
     if (!this.sub_view) return;
     this.sub_view.parent_view = null;
     this.sub_view.remove();

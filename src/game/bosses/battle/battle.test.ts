@@ -328,6 +328,10 @@ test('the back button of a device closes a chooser first, however it was opened'
     expect([$('.boss-chooser').length, $('#boss_battle_details').length]).toEqual([0, 1]);
   }
   await tap('.bb_boss_swap');
+  vi.mocked(inlineCard().render).mockRestore();
+  inlineCard().render('modal', 'Hello');
+  OrrinMobile.catchBackButton();
+  expect([$('#inline_card_container').length, $('.boss-chooser').length]).toEqual([0, 1]);
   show({ ...BOSS, id: 8, action: 'collect' });
   OrrinMobile.catchBackButton();
   await server.idle();

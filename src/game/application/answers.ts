@@ -2,6 +2,8 @@ import type { PlayerRecord } from '../models/player-record';
 
 /** What any answer may carry beside its own fields; the answer hook handles these. */
 export interface Envelope {
+  /** Any request may be refused, and this is why. */
+  msg?: string;
   user?: Partial<PlayerRecord>;
   /** Exactly true ends the session. */
   invalid?: boolean;

@@ -3,7 +3,7 @@ import { enter, load, OrrinMobile, Router } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
 import { fights, inlineCard, screen } from '../../application/navigation/screens';
 import { view } from '../../plugins/zep-view';
-import { refuse } from '../../shell';
+import { isRefused, refuse } from '../../shell';
 import type { RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
 import { shareBattle } from '../overlays/sharing/share-battle';
@@ -108,7 +108,9 @@ export class BossBattleDetailsView extends BossActions {
     if (this.model.get('type') === 'raid') this.renderAttackChooser();
     else {
       const path = `do_get_boss_special_attacks/${ownerPath(this.model.attributes)}` as const;
-      this.ask(path, (answer) => inlineCard().render('power_attack', answer));
+      this.ask(path, (answer) => {
+        if (!isRefused(this.framework, answer)) inlineCard().render('power_attack', answer);
+      });
     }
   }
 }

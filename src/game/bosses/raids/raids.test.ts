@@ -120,6 +120,23 @@ test('whoever closes the raid shop before the answer comes finds out what is lef
   expect($('#inline_card_container')).toHaveLength(0);
 });
 
+test.each([
+  ['#bb_faction_raid_leaderboard_preview_container', 'get_faction_raids_leaderboard'],
+  ['#bb_faction_raid_reward_info_modal_button', 'get_faction_raids_reward_info_modal'],
+  ['#raid_leaderboard_reward_info', 'get_raid_leader_reward_info/3'],
+  ['#raid_games_help_modal', 'get_raid_games_help_modal'],
+  ['#raid_games_switch_team_modal_button', 'get_raid_games'],
+])('what %s leads to stays closed when the server says no, and the player is told why', async (door, path) => {
+  const totalizer = { ...TOTALS, is_multi_goal: false, boss_id: 3 };
+  const raid_games = { is_main_event: true, team_data: [], user_data: { can_switch_team: true } };
+  const faction_raids = { leaderboard_preview_data: [{ rank: 1, f_id: 5, f_name: 'Crow Oars', kills: 9 }] };
+  await open({ totalizer, raid_games, faction_raids });
+  Object.assign(server.answers, { [path]: { txn: false, msg: 'Closed until spring.' } });
+  await tap(door);
+  expect(text('#game_container')).toContain('Closed until spring.');
+  expect([$('#boss_items').length, $('#inline_card_container').length]).toEqual([1, 0]);
+});
+
 test('the clock of the raid shop counts on until it is opened', async () => {
   const raid_shop = { time_rem: 3600, tokens: 3, banner_bg: '' };
   await open({ raid_shop });

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { inlineCard } from '../../../application/navigation/screens';
 import { type ViewEvent, view } from '../../../plugins/zep-view';
-import { refuse } from '../../../shell';
+import { isRefused, refuse } from '../../../shell';
 import { medalOf, payOf } from '../../marks';
 import { RaidEventView } from '../raid-event-view';
 import type { RaidGamesData, RaidGamesHelp } from './answers';
@@ -47,6 +47,7 @@ export class RaidGamesView extends RaidEventView {
   showRaidGamesHelpModal(tap: ViewEvent): void {
     tap.preventDefault();
     const show = (answer: RaidGamesHelp) => {
+      if (isRefused(this.framework, answer)) return;
       help = answer;
       inlineCard().render('render_raid_help_modal', answer);
     };
@@ -55,7 +56,9 @@ export class RaidGamesView extends RaidEventView {
   }
 
   renderRaidGamesSwitchTeamsModal(): void {
-    this.ask('get_raid_games', (games) => this.openSwitchCard(games));
+    this.ask('get_raid_games', (games) => {
+      if (!isRefused(this.framework, games)) this.openSwitchCard(games);
+    });
   }
 
   async raidGamesCollectRewards(tap: ViewEvent): Promise<void> {

@@ -53,9 +53,9 @@ export class RaidTotalizerView extends RaidEventView {
   /** The tap doesn't fold it as well. */
   openRaidLeaderRewardInfo(tap: ViewEvent): void {
     tap.preventDefault();
-    this.ask(`get_raid_leader_reward_info/${this.totals.totalizer?.boss_id}`, (rewards) =>
-      inlineCard().render('raid_leaderboard_reward_info', rewards),
-    );
+    this.ask(`get_raid_leader_reward_info/${this.totals.totalizer?.boss_id}`, (rewards) => {
+      if (!isRefused(this.framework, rewards)) inlineCard().render('raid_leaderboard_reward_info', rewards);
+    });
   }
 
   /** The button goes with the answer: until then the reward is still there to be taken. */

@@ -15,7 +15,6 @@ const LAYER = 'z-2500';
     'click .withdraw-all-action': 'withdrawAll',
     'click .deposit-action': 'deposit',
     'click .deposit-all-action': 'depositAll',
-    'focusin input': 'selectAmount',
   },
 })
 export class BankView extends ZEPView {
@@ -45,21 +44,16 @@ export class BankView extends ZEPView {
     this.move(tap, 'do_deposit_all/');
   }
 
-  /** So that the first digit takes the place of "$0". */
-  selectAmount({ currentTarget }: ViewEvent): void {
-    (currentTarget as HTMLInputElement).select();
-  }
-
   /** The server reads what was typed. */
   private async move(
     tap: ViewEvent,
     path: `do_${'withdraw' | 'deposit'}${'' | '_all'}/`,
     field?: string,
   ): Promise<void> {
-    const options = field ? { data: { cash: String(this.$(field).val()) } } : {};
+    const options = field ? { data: { cash: String(this.$(field).val() || '$0') } } : {};
     const answer = await this.buy(tap, path, options);
     if (!answer) return;
-    this.$('input').val('$0');
+    this.$('input').val('');
     const { response } = answer;
     if (response?.txn === undefined) return;
     const kind = refusalIn(response) ? 'failure' : 'success';

@@ -29,7 +29,7 @@ test('gold goes in and out as typed, once for two taps', async () => {
   await tap('.deposit-action');
   expect(server.requests).toMatchObject([{ path: 'do_deposit/', data: { cash: '$1,000' } }]);
   expect(text(TOAST)).toBe('Safe.');
-  expect($('#deposit_amount').val()).toBe('$0');
+  expect($('#deposit_amount').val()).toBe('');
   await vi.waitFor(() => expect(balances()).toEqual(['1,251,300', '1,251,300', '1,000']));
 
   // The card before has taken the taps of its content along.

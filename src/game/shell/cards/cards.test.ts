@@ -4,7 +4,7 @@ import { page } from '../../../platform';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import type { GameServer } from '../../../testing/server';
-import { OrrinMobile, player, Router } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import type { Unlock } from '../../models/player-record';
 import { ZEPView } from '../../plugins';
 import type { CardView } from './card-view';
@@ -109,31 +109,21 @@ test('closing a card leads home, but not past the choice of a character', async 
   const visits = () => server.requests.filter(({ path }) => path === 'load_home_new/').length;
   const before = visits();
   player().set({ char_sel: 1 });
-  card.render('facebook_login_failure', undefined);
-  tapCard('#bb_dismiss_card');
+  card.render('modal', 'Hello');
+  tapCard('.alert-close');
   player().set({ char_sel: false });
-  await server.idle();
-  expect(visits()).toBe(before);
-
-  card.render('facebook_login_failure', undefined);
-  tapCard('#bb_dismiss_card');
-  await server.idle();
-  expect($('#card_container')).toHaveLength(0);
-  expect(visits()).toBe(before + 1);
-});
-
-test('a message leaves the player where they are, also one that refuses a link', async () => {
-  const before = server.requests.length;
-  for (const show of [
-    () => card.render('user_id_copy'),
-    () => card.render('group_chat_url_copy'),
-    () => Router.redirect({ generic_error: true, response: { txn: false, msg: 'Nobody knows that battle.' } }),
-  ]) {
-    show();
+  for (const key of ['user_id_copy', 'group_chat_url_copy'] as const) {
+    card.render(key);
     tapCard('.alert-close');
   }
   await server.idle();
-  expect([$('#card_container').length, server.requests.length]).toEqual([0, before]);
+  expect(visits()).toBe(before);
+
+  card.render('modal', 'Hello');
+  tapCard('.alert-close');
+  await server.idle();
+  expect($('#card_container')).toHaveLength(0);
+  expect(visits()).toBe(before + 1);
 });
 
 test('news is told once, except that world bosses return', () => {

@@ -93,9 +93,9 @@ export const CARDS: CardTable<CardView, Cards> = {
     taps: { '.bb_go_to_profile': taps.goToProfile },
   },
 
-  modal: message((msg) => msg),
-  user_id_copy: message(() => ZEPLanguage.fetch('card.user_id_copied')),
-  group_chat_url_copy: message(() => ZEPLanguage.fetch('card.group_chat_url_copied')),
+  modal: { template: 'inline_card_modal_template', vars: (msg) => ({ msg }) },
+  user_id_copy: message('card.user_id_copied'),
+  group_chat_url_copy: message('card.group_chat_url_copied'),
 };
 
 const INSTALL_TEMPLATES: Record<string, TemplateId> = {
@@ -115,8 +115,8 @@ function failure(screen: string, texts: TextKey[], lost = false): Card<CardView,
 }
 
 /** Closing it leaves the player where they are. */
-function message<Data>(text: (data: Data) => string): Card<CardView, Data> {
-  return { template: 'inline_card_modal_template', vars: (data) => ({ msg: text(data), stay: true }) };
+function message(text: TextKey): Card<CardView, NoData> {
+  return { template: 'inline_card_modal_template', vars: () => ({ msg: ZEPLanguage.fetch(text), stay: true }) };
 }
 
 /** For as long as the app isn't replaced, the header tells of the update too. */

@@ -125,6 +125,7 @@ test.each<[string, Partial<BossBattleData>, BossActionResponse, string[], string
   ['a stranger', { u_id: 8 }, { txn: false, code: 'not_an_ally', msg: 'Allies only.' }, [], 'Allies only. Invite'],
   ['too late', { action: 'collect' }, { txn: false, msg: 'It is dead.' }, [], 'It is dead.'],
   ['refused without a word', {}, { txn: false }, [], "That can't be done now."],
+  ['answered with nothing', {}, null as never, [], "That can't be done now."],
 ])('whoever is %s learns what to do', async (_who, boss, response, opened, told) => {
   const path = `do_attack_boss_new/7/${boss.u_id ?? 1001}/5/1` as const;
   const quote = { canPHeal: false, formatted_cost: '40', medic_enabled: true } as never;
@@ -132,7 +133,7 @@ test.each<[string, Partial<BossBattleData>, BossActionResponse, string[], string
   server.answers[path] = { boss: { ...BOSS, ...boss }, response };
   await tap('.bb_boss_attack');
   expect([cards, panel()]).toEqual([opened, told]);
-  expect($('.bb_boss_attack.disabled')).toHaveLength(response.code === 'not_an_ally' ? 1 : 0);
+  expect($('.bb_boss_attack.disabled')).toHaveLength(response?.code === 'not_an_ally' ? 1 : 0);
   expect($('#bb_boss_rewards')).toHaveLength(boss.action === 'collect' ? 1 : 0);
 });
 
@@ -206,7 +207,7 @@ test('a victory is told again whenever the player comes back to it', async () =>
 });
 
 test('a world boss can be attacked again once it has forgotten the last time', async () => {
-  await open({ type: 'world', action: 'timeout', timer: { time: 900, next_time: 1 } });
+  await open({ type: 'world', action: 'timeout', timer: { time: 900, next_time: 2 } });
   expect(text(DOCK)).toMatch(/^Back Can Attack again in: 0:0/);
   await expect.poll(() => text(DOCK), { timeout: 5000 }).toContain('Normal Attack');
   show({ ...BOSS, type: 'world', action: 'timeout', timer: { next_time: 0 } });

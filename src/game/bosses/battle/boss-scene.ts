@@ -193,9 +193,9 @@ export class BossScene extends ZEPView<BossModel> {
     this.isBlocked = false;
   }
 
-  protected showNumbers(response: RaidHeader = {}): void {
+  protected showNumbers(response?: RaidHeader | null): void {
     showHealth(this, this.model.attributes);
-    this.addExtras(response);
+    this.addExtras(response ?? {});
     drawRaidHeader(this, this.model.attributes, this.extras);
   }
 

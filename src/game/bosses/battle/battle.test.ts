@@ -137,14 +137,12 @@ test.each<[string, Partial<BossBattleData>, BossActionResponse, string[], string
   expect($('#bb_boss_rewards')).toHaveLength(boss.action === 'collect' ? 1 : 0);
 });
 
-test('who lacks the stamina for an attack may choose a smaller one', async () => {
-  const refusal = { response: { txn: false, code: 'stamina' } } as const;
-  const last = { ...BOSS, attack_heal_combo_layout: false, stamina: { normal: 4, power: 20, last_normal: 4 } };
-  await fight(last, { 'do_attack_boss_new/7/1001/5/4': refusal, 'do_power_attack_boss_new/7/1001/5/5': refusal });
-  await tap('.bb_boss_attack');
-  await tap('.bb_boss_swap');
+test('who lacks the stamina for a power attack may choose another one', async () => {
+  const path = 'do_power_attack_boss_new/7/1001/5/5';
+  await open(RAID, { [path]: { response: { txn: false, code: 'stamina' } } });
   await tap('[data-type="power"]');
   await tap(SELECT);
+  await tap('.bb_boss_attack');
   await tap('.bb_boss_attack');
   expect(cards).toEqual(['power_attack_stamina', 'power_attack_stamina']);
   OrrinMobile.framework.trigger('swap_attack_type');
@@ -280,11 +278,6 @@ test('one button can heal and attack, with amounts that go together', async () =
   await tap(SELECT);
   await tap('.bb_boss_attack_heal_combo');
   expect(asked()).toEqual([toggle, path]);
-
-  server.answers[path] = { user: { st: 7 }, response: { txn: false, code: 'stamina' } };
-  await tap('.bb_boss_attack_heal_combo');
-  OrrinMobile.framework.trigger('swap_attack_type');
-  expect([cards, text('.boss-chooser h2')]).toEqual([['power_attack_stamina'], 'Choose Heal & Attack']);
 });
 
 test('who never has the stamina for a power attack is not offered one', async () => {

@@ -1,6 +1,6 @@
 import { OrrinMobile, player } from '../../application';
 import { listOf } from '../../application/list-of';
-import { header, inlineCard } from '../../application/navigation/screens';
+import { inlineCard } from '../../application/navigation/screens';
 import { ZEPSocial } from '../../plugins';
 import { refusalIn } from '../../plugins/asking';
 import type { Tapped } from '../../plugins/buying';
@@ -8,10 +8,9 @@ import { type ViewEvent, view } from '../../plugins/zep-view';
 import { heal, offerHealing, refuseOffer, showToast } from '../../shell';
 import type { BossActionAnswer, BossCollectAnswer } from '../answers';
 import { battlePath, bossPath } from '../record';
-import { comboRange, staminaRange } from './amounts';
 import { BossScene } from './boss-scene';
 import { EXTENSION_PRICE } from './buttons';
-import { hasOneButton, stageOf } from './stage';
+import { stageOf } from './stage';
 
 type ActionPath =
   | `do_attack_boss_new/${string}`
@@ -105,7 +104,7 @@ export class BossActions extends BossScene {
     if (boss && stage !== 'fight') this.enterStage(stage);
     switch (response?.code) {
       case 'stamina':
-        this.offerStamina();
+        this.offerStamina(Number(player().get('st')) < this.stamina);
         break;
       case 'energy_raid':
         inlineCard().render('no_energy_raid');
@@ -122,21 +121,17 @@ export class BossActions extends BossScene {
     }
   }
 
-  /** Who has too little for the chosen attack may still have enough for a smaller one. */
-  private offerStamina(): void {
-    const { framework, model, stamina } = this;
-    const record = model.attributes;
-    const both = hasOneButton(record) && record.attack_heal_combo;
-    const { min, value } = both ? comboRange(both) : { ...staminaRange(record, 'normal'), value: stamina };
-    const left = header().countOf('st');
-    if (record.attack_heal_combo_layout === undefined || left < min || left >= value) {
+  /** Who has too little for a power attack may still have enough for another one. */
+  private offerStamina(isShort: boolean): void {
+    const { framework, model } = this;
+    if (this.attack_type !== 'power' || model.get('attack_heal_combo_layout') !== false || !isShort) {
       inlineCard().render('no_stamina');
       return;
     }
     // One that was never used would open a second chooser.
     framework.stopListenFor('swap_attack_type');
-    const fn = both ? this.renderAttackHealComboMenu : this.renderAttackChooser;
-    framework.listenFor('swap_attack_type', framework.newCallback({ fn, scope: this, args: [] }));
+    const choose = framework.newCallback({ fn: this.renderAttackChooser, scope: this, args: [] });
+    framework.listenFor('swap_attack_type', choose);
     inlineCard().render('power_attack_stamina');
   }
 

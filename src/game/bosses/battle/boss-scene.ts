@@ -86,7 +86,7 @@ export class BossScene extends ZEPView<BossModel> {
 
   renderAttackHealComboMenu(): void {
     const combo = this.model.get('attack_heal_combo');
-    if (combo && this.el.isConnected) chooser().render(healsAndAttacks(this, combo));
+    if (combo) chooser().render(healsAndAttacks(this, combo));
   }
 
   renderAttackLayoutChooser(): void {

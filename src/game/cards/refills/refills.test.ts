@@ -86,7 +86,7 @@ test.each<[string, Quote, Partial<PlayerRecord>, string[], Key?]>([
     'another attack',
     { cost, free_refill: true },
     { en: 3 },
-    ['Refill Stamina 10 FP', 'Swap Attack'],
+    ['Refill Stamina 10 FP', 'Swap Power Attack'],
     'power_attack_stamina',
   ],
 ])('who runs out is offered %s', async (_what, quote, record, offers, key) => {

@@ -76,7 +76,7 @@ export function healsAndAttacks(battle: BossScene, combo: HealAndAttack): Choice
       {
         name: text('heal_amount'),
         image: energyPicture(),
-        amounts: amounts({ min: energyBeside(min, combo), max: Number(combo.max_en_value) }, text('energy')),
+        amounts: amounts({ min, max: Number(combo.max_en_value) }, text('energy')),
         badge: 'frost',
       },
       {

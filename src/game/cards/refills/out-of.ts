@@ -78,7 +78,9 @@ function boostIn({ boosts }: RefillQuote, kind: Refilled): object | undefined {
 
 function tips({ free_refill, show_tips, can_do_challenge }: RefillQuote, kind: Refilled, host: InlineCardView): object {
   const { stat, other } = KINDS[kind];
-  const way = Number(host.model.get(other.stat)) > 0 ? other : can_do_challenge && CHALLENGES;
+  // Nothing leads back from there to a lesson.
+  const way =
+    !host.model.isInFtue() && (Number(host.model.get(other.stat)) > 0 ? other : can_do_challenge && CHALLENGES);
   const until = String(host.framework.config('ftue_free_refill_lvl'));
   return {
     free: free_refill && text(`inline_card.free_boost_refill_${stat}`).replace('%s', until),

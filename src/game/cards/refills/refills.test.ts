@@ -94,6 +94,12 @@ test.each<[string, Quote, Partial<PlayerRecord>, string[], Key?]>([
   expect(texts(container().find('button').not('.grey'))).toEqual(offers);
 });
 
+test('in the tutorial no other way is offered, since none leads back to the lesson', async () => {
+  vi.spyOn(player(), 'isInFtue').mockReturnValue(true);
+  await runOut({ cost, free_refill: true }, { lvl: 2, st: 3 });
+  expect(texts(container().find('button').not('.grey'))).toEqual(['Refill Energy']);
+});
+
 test.each([
   ['while there is one', {}, true],
   ['not while a boost takes its place', { boosts: { energy: [boost(1)] } }, false],

@@ -133,7 +133,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
   },
   properties_buy: {
     on: () => shop().showLand(),
-    lights: { darken: ['#offer_items'] },
+    lights: { darken: ['#travel_content_container', '#shop_cash_flow_container', '#offer_items'] },
     story: (scene) => scene.host(['properties_buy_1'], 'land_host'),
   },
   properties_buy_modal: OUTCOME,

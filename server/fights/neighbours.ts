@@ -13,7 +13,13 @@ const BLOW = 10;
 /** After so many attacks they leave an absent player alone. */
 const PATIENCE = 12;
 
-const quarrels = every(5 * MINUTE);
+const due = every(5 * MINUTE);
+
+/** They leave newcomers in peace, who need their gold for the tutorial. */
+function quarrels(player: Player): number {
+  const times = due(player);
+  return player.more.ftue_key ? 0 : times;
+}
 
 /** Now and then a neighbour tries their luck with the player. */
 export const neighbours = adds({

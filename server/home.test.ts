@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createServer, type LocalServer } from './index';
 import { askAsGuest } from './testing';
 import { HOUR } from './world/clock';
+import { ITEMS } from './world/items';
+import type { Player } from './world/player';
 
 let server: LocalServer;
 beforeEach(async () => {
@@ -47,6 +49,30 @@ test('a neighbour attacks at most every five minutes, and no ally does', async (
   }
   expect(attackers.filter(Boolean)).toHaveLength(20);
   expect(attackers.filter((name) => allies.includes(name))).toEqual([]);
+});
+
+test('neighbours leave a newcomer in peace until the tutorial is over', async () => {
+  server.world.firstStage = 'properties_buy';
+  await ask('load_user/');
+  const player = server.world.playerOf('anon', 'x') as Player;
+  const gold = player.cash;
+  vi.setSystemTime(HOUR * 1000);
+  expect((await ask('get_polled_data/0/0/0/0')).top_event).toBeUndefined();
+  expect(player.cash).toBe(gold);
+  player.more.ftue_key = '';
+  expect((await ask('get_polled_data/0/0/0/0')).top_event).toBeUndefined();
+  vi.setSystemTime(2 * HOUR * 1000);
+  expect((await ask('get_polled_data/0/0/0/0')).top_event).toBeDefined();
+});
+
+test('only what is armed counts as battle strength', async () => {
+  await ask('load_user/');
+  const player = server.world.playerOf('anon', 'x') as Player;
+  player.gainItem('axe');
+  const strength = async () => (await ask('load_home_new/')).stats.total_attack - player.attack;
+  expect(await strength()).toBe(0);
+  await ask('auto_loadout/attack');
+  expect(await strength()).toBe(ITEMS.axe.attack);
 });
 
 test('each of the networks rewards once', async () => {

@@ -2,6 +2,7 @@ import type { HomeAnswer } from '../src/game/application/answers';
 import type { SocialIncentive } from '../src/game/shell/home/answers';
 import { answers } from './answers';
 import { keep } from './world';
+import { armedStrength } from './world/arms';
 import { ITEMS, type Item, type ItemId } from './world/items';
 import { incomeOf, upkeepOf } from './world/money';
 import type { Player } from './world/player';
@@ -36,7 +37,8 @@ export const home = answers({
 
 /** What there is to count without fights, which add their own. */
 function stats(player: Player): HomeAnswer['stats'] {
-  const { attack, defence, items, allies } = player;
+  const { items, allies } = player;
+  const arms = armedStrength(player);
   const carried = (Object.keys(items) as ItemId[]).map((id) => ({ ...ITEMS[id], count: items[id] ?? 0 }));
   const sum = (value: (item: Item) => number) => carried.reduce((all, item) => all + item.count * value(item), 0);
   return {
@@ -46,8 +48,8 @@ function stats(player: Player): HomeAnswer['stats'] {
     max_hired: 5,
     friend_generals: allies.size,
     max_friend: Math.max(5, allies.size),
-    total_attack: attack + sum((item) => item.attack),
-    total_defense: defence + sum((item) => item.defence),
+    total_attack: player.attack + arms.attack,
+    total_defense: player.defence + arms.defence,
     rival_count: 0,
     battle_wins: 0,
     battle_kills: 0,

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { Path } from '../../framework/names';
 import { openPage } from '../../testing/page';
 import { fails, type GameServer, held, type Replies, serve } from '../../testing/server';
@@ -59,6 +59,16 @@ test('what fails, ends the session or is dropped settles and shows nothing', asy
   await ask('asleep');
   await expect(qAsk(board.framework, 'asleep' as Path)).rejects.toBe('dropped');
   expect(shown).toEqual([]);
+});
+
+test('the player hears of an answer that a view fails to draw, and the view can go on', async () => {
+  const report = vi.spyOn(window, 'reportError').mockImplementation(() => {});
+  const told = vi.spyOn(board.framework, 'notify');
+  reply('one', { rows: null });
+  await board.ask('one' as Path, (answer) => (answer as unknown as { rows: string[] }).rows.join());
+  expect(told).toHaveBeenCalledWith('connection_parse', 'system');
+  expect(report).toHaveBeenCalledOnce();
+  vi.restoreAllMocks();
 });
 
 test('there is one purchase at a time, and the buttons are grey until it ends', async () => {

@@ -49,6 +49,19 @@ export async function askForScreen<P extends Path>(
   return undefined;
 }
 
+/**
+ * Draws what came. What can't be drawn counts as an answer that can't be read: the player hears of it, where the tap
+ * would have ended in silence, or a card would have waited for ever.
+ */
+export function drawAnswer(framework: Framework, draw: () => void): void {
+  try {
+    draw();
+  } catch (error) {
+    reportError(error);
+    framework.notify('connection_parse', 'system');
+  }
+}
+
 export const QUIETLY: RequestOptions = { suppress_load_fn: true, suppress_error_msg: true };
 
 /**

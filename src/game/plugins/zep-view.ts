@@ -5,7 +5,7 @@ import type { Answers, Markup, Path, Section, TemplateId, TextKey, View } from '
 import type { RequestOptions } from '../../framework/network';
 import { platform } from '../../platform';
 import type { Trace } from '../../platform/crash-reports';
-import { ask, QUIETLY } from './asking';
+import { ask, drawAnswer, QUIETLY } from './asking';
 import { buy, qSpend, type Tapped } from './buying';
 import { type ImageKey, ZEPImageManager } from './zep-image-manager';
 import { ZEPLanguage } from './zep-language';
@@ -89,7 +89,8 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
     const isPresent = this.presence();
     this.questions.set(place, request);
     const answer = await ask(this.framework, path, { req_id: `${this.view_name} :: ${path}`, ...request });
-    if (answer && isPresent() && this.questions.get(place) === request) show.call(this, answer);
+    if (!answer || !isPresent() || this.questions.get(place) !== request) return;
+    drawAnswer(this.framework, () => show.call(this, answer));
   }
 
   /** Brings what the player sees up to date, after a lost answer for one. Nobody waits for it. */

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Path } from '../../../framework/names';
-import { askForScreen } from '../../plugins/asking';
+import { askForScreen, drawAnswer } from '../../plugins/asking';
 import { OrrinMobile } from '../index';
 import { opening } from './opening';
 import { Router } from './router';
@@ -158,6 +158,6 @@ async function request(path: Path): Promise<void> {
   const { framework } = OrrinMobile;
   const isLast = opening();
   const answer = await askForScreen(framework, path, { can_queue: true, req_id: 'ContextModel.redirect' });
-  if (answer && isLast()) Router.redirect(answer);
+  if (answer && isLast()) drawAnswer(framework, () => Router.redirect(answer));
   OrrinMobile.updateFooter();
 }

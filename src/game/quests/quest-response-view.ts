@@ -115,9 +115,9 @@ export class QuestResponseView extends QuestHelp {
 
   // --- what came of it
 
-  private updateResponse({ quests = [], quest_response }: QuestAnswer): void {
+  private updateResponse({ quests, quest_response }: QuestAnswer): void {
     const { model } = this;
-    const quest = quests.find(({ id }) => Number(id) === Number(model.attributes.id));
+    const quest = listOf(quests).find(({ id }) => Number(id) === Number(model.attributes.id));
     if (quest) model.set(quest);
     this.$('#quest_ask_for_help_container').empty();
     if (quest_response?.txn) this.celebrate(quest_response);

@@ -22,7 +22,8 @@ let cards: string[];
 async function doQuest(quest_response?: QuestOutcome | QuestRefusal, more: Replies = {}, ach = ACH): Promise<void> {
   const answers: Replies = {
     'load_user/': { user: PLAYER },
-    'do_quest/7': { quests: [{ ...WOLVES, id: '7', rate: 60, ach }], quest_response },
+    // A list with gaps comes as a map.
+    'do_quest/7': { quests: { 3: { ...WOLVES, id: '7', rate: 60, ach } }, quest_response } as object,
     load_quest: { quests: [] },
     'load_quest/': { quests: [] },
     ...more,

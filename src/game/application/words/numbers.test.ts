@@ -30,6 +30,7 @@ test.each([
   ['1234567', '1,234,567'],
   [-123, '-123'],
   [-1234.5678, '-1,234.5678'],
+  [undefined, '0'],
 ])('%j in groups of three is %s', (value, text) => {
   expect(numbers.commaSplitNumber(value)).toBe(text);
 });

@@ -47,9 +47,9 @@ function truncateNumber(value: unknown, digitCount: unknown = 3): TruncatedNumbe
   return { val: rounded.toFixed(decimals), short_form, long_form };
 }
 
-/** 1234567 is "1,234,567". Neither a sign nor decimals are taken for digits. */
-function commaSplitNumber(value: number | string): string {
-  return String(value).replace(/\d+/, (digits) => digits.replace(/\B(?=(\d{3})+$)/g, ','));
+/** 1234567 is "1,234,567", and what the server has left out is 0. Neither a sign nor decimals are taken for digits. */
+function commaSplitNumber(value: number | string | null | undefined): string {
+  return String(value ?? 0).replace(/\d+/, (digits) => digits.replace(/\B(?=(\d{3})+$)/g, ','));
 }
 
 function getOrdinalSuffix(n: number): 'st' | 'nd' | 'rd' | 'th' {

@@ -21,13 +21,19 @@ export function groundVars(record: BossBattleData): object {
     done_img: theme_lang.done_img || ZEPImageManager.getImagePath('dead_boss'),
     is_still: OrrinMobile.shouldDisableAnimations(),
     strength: !party && !listOf(record.locked || []).length && { att: att?.toString(), def: def?.toString() },
-    health: health && { ...health, icon: theme_lang.boss_health_icon },
+    health: health && { ...lifeIn(health), icon: theme_lang.boss_health_icon },
     party: party && { ...partyVars(party), icon: theme_lang.party_health_icon, word: theme_lang.party_health_string },
     clock: timer && { id: clockId(record), ts: ts ?? '' },
     hlp_req,
     is_raid: party,
   };
 }
+
+/** Of a dead boss the server may leave out what is 0. */
+const lifeIn = ({ hp = 0, max = 0, rate = 0 }: Partial<NonNullable<BossBattleData['health']>>) => ({
+  text: `${hp} / ${max}`,
+  rate,
+});
 
 function partyVars({ owner_alias, defense, max_defense }: RaidParty): object {
   return { owner_alias, hp: comma(defense), max: comma(max_defense), rate: percentOf(defense, max_defense) };
@@ -36,8 +42,9 @@ function partyVars({ owner_alias, defense, max_defense }: RaidParty): object {
 /** After each action: what was lost shows for a moment. */
 export function showHealth(view: ZEPView, { health, raid_object, hlp_req }: BossBattleData): void {
   if (health) {
-    view.$('#hp_boss_qty').text(`${health.hp} / ${health.max}`);
-    view.$('#hp_boss_progress').siblings('i').addBack().css('width', `${health.rate}%`);
+    const { text, rate } = lifeIn(health);
+    view.$('#hp_boss_qty').text(text);
+    view.$('#hp_boss_progress').siblings('i').addBack().css('width', `${rate}%`);
   }
   if (raid_object) {
     const { defense, max_defense } = raid_object;

@@ -39,6 +39,12 @@ test('a key leads to where it turns up, and the card makes way', async () => {
   expect([card(), asked()]).toEqual(['', 'do_location/4']);
 });
 
+test('who has no power attack yet sees the one to come', () => {
+  const next_special_attack = { dataobject: { name: 'Boot', image: 'boot.png' }, attack_strength: 5, threshold: 3 };
+  inlineCard().render('power_attack', { active_special_attack: [], next_special_attack } as object);
+  expect(card()).toMatch(/Boot.*\+5.*\+0.*3 friends required/s);
+});
+
 const shopWith = (tokens: number): RaidShop => {
   const offer = { offer_type: 'item', cost: 5, can_buy: true, item: { title: 'Oar', image: 'oar.png' } };
   const offers = [1, 2, 3].map((offer_id) => ({ ...offer, offer_id }));

@@ -12,14 +12,14 @@ export const powersCard: InlineCard<SpecialAttacks> = {
     title: ZEPLanguage.fetch('boss_card.powers'),
     desc: ZEPLanguage.fetch('boss_card.stronger'),
     content_html: host.markup('boss_powers_template', 'boss_card', {
-      active: active && tileOf(active, ZEPLanguage.fetch('boss_card.unlocked')),
-      next: next && tileOf(next, `${next.threshold} ${ZEPLanguage.fetch('boss_card.friends_required')}`),
+      active: active?.dataobject && tileOf(active, ZEPLanguage.fetch('boss_card.unlocked')),
+      next: next?.dataobject && tileOf(next, `${next.threshold} ${ZEPLanguage.fetch('boss_card.friends_required')}`),
     }),
     buttons: [gotIt()],
   }),
 };
 
 const tileOf = ({ dataobject: { name, image }, attack_strength, defense_strength }: SpecialAttack, when: string) => ({
-  ...itemTile({ src: powerPicture(image), name, att: `+${attack_strength}`, def: `+${defense_strength}` }),
+  ...itemTile({ src: powerPicture(image), name, att: `+${attack_strength ?? 0}`, def: `+${defense_strength ?? 0}` }),
   when,
 });

@@ -187,6 +187,15 @@ export class BattleSubView extends ZEPView {
   }
 }
 
-/** An event that isn't on may come as null, or as an empty list or map. */
+/** An event that isn't on may come as null, or as an empty list or map, and what one lacks as null. */
 const withoutEmpty = (answer: BossListAnswer): BossListAnswer =>
-  Object.fromEntries(Object.entries(answer).filter(([, part]) => typeof part !== 'object' || listOf(part).length));
+  Object.fromEntries(
+    Object.entries(answer)
+      .filter(([, part]) => typeof part !== 'object' || listOf(part).length)
+      .map(([key, part]) => [key, isMap(part) ? withoutNull(part) : part]),
+  );
+
+const isMap = (part: unknown): part is object => typeof part === 'object' && !Array.isArray(part);
+
+const withoutNull = (part: object): object =>
+  Object.fromEntries(Object.entries(part).filter(([, value]) => value !== null));

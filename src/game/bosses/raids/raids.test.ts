@@ -76,6 +76,7 @@ test('what goes on beside the raids takes no room from them, unless it pays', as
 test.each<[string, BossListAnswer, string]>([
   ['with several goals', { totalizer: TOTALS }, '7 have fallen'],
   ['with one', { totalizer: { ...TOTALS, is_multi_goal: false } }, 'Total Raid Kills 7 / 10 (70%)'],
+  ['that lacks some parts', { totalizer: { ...TOTALS, dots: null, bar_numbers: null } } as object, '7 have fallen'],
   ['that is over', { totalizer: { ...TOTALS, expired: 0 } }, 'None at all'],
   [
     'that pays',

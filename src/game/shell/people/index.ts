@@ -19,8 +19,9 @@ export function pictureOf({ u_id, src }: { u_id: number | string; src?: string |
 const GLOWS = ['frost', 'ember', 'gold', 'moss'];
 
 /** What `{{> face_template}}` begins a `faced` row with. Without a picture a name has its letter, on a glow of its own. */
-export function faceOf(player: { name?: string | null; src?: string | null }): { face: object } {
-  const { name, src } = { ...player, name: player.name ?? '' };
+export function faceOf({ name: sent, src }: { name?: string | null; src?: string | null }): { face: object } {
+  // A name of digits may come as a number.
+  const name = `${sent ?? ''}`;
   const sum = [...name].reduce((total, letter) => total + (letter.codePointAt(0) ?? 0), 0);
   // Some names begin with a sign that nobody sees.
   const [letter = ''] = /[\p{L}\p{N}]/u.exec(name) ?? [];

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { OrrinMobile } from '../../application';
-import { pictureOf } from './index';
+import { faceOf, pictureOf } from './index';
 
 const NETWORK = 'https://graph.facebook.com/7/picture?type=square&access_token=a%7Cb';
 
@@ -13,4 +13,12 @@ test.each([
   await startGame({ network });
   OrrinMobile.framework.setConfig('graph_access_token', token);
   expect(pictureOf({ u_id: 7, src: 'ylva.png' })).toBe(address);
+});
+
+test.each([
+  ['“Ylva”', 'Y'],
+  [1066 as unknown as string, '1'],
+  [null, ''],
+])('the face of %s has the letter "%s"', (name, letter) => {
+  expect(faceOf({ name }).face).toMatchObject({ letter });
 });

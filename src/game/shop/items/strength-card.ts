@@ -1,3 +1,4 @@
+import { listOf } from '../../application/list-of';
 import { profile, shop } from '../../application/navigation/screens';
 import type { InlineCard } from '../../cards/card';
 import type { Frame, FrameButton } from '../../cards/frames';
@@ -142,11 +143,11 @@ interface Line {
 }
 
 function tableOf(item: Item, player: NonNullable<ItemInfo['player_stats']>): Line[] {
-  const { pers_att, pers_def, type_strength = [], total_att, total_def } = player;
+  const { pers_att, pers_def, type_strength, total_att, total_def } = player;
   const text = (key: 'personal' | 'total') => ZEPLanguage.fetch(`inventory_item_info.${key}`);
   const lines = [
     { name: text('personal'), att: pers_att, def: pers_def, changes: {} },
-    ...[type_strength].flat().map((kind) => ({ ...kind, name: nameOf(kind.type), changes: changesIn(kind) })),
+    ...listOf([type_strength].flat()).map((kind) => ({ ...kind, name: nameOf(kind.type), changes: changesIn(kind) })),
     { name: text('total'), att: total_att, def: total_def, changes: changesIn(item) },
   ];
   return lines.map(({ att, def, ...line }) => ({ ...line, att: strength(att), def: strength(def) }));

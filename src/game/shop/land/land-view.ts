@@ -122,5 +122,5 @@ export class LandView extends ZEPView {
   }
 }
 
-/** The server may have shortened it already. */
-const short = (value: Count): Count => (numberIn(value) ? shorten(numberIn(value)) : value);
+/** The server may have shortened it already, or left out what is 0. */
+const short = (value: Count | undefined): Count => (numberIn(value) ? shorten(numberIn(value)) : (value ?? 0));

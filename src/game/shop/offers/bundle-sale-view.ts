@@ -28,7 +28,7 @@ export class BundleSaleView extends ZEPView {
     const { name, assets, reward_data } = this.sale;
     const bundles = listOf(reward_data).map(({ rewards, ...bundle }) => ({
       ...bundle,
-      rewards: listOf(rewards).map(({ display_data }) => display_data),
+      rewards: listOf(listOf(rewards).map(({ display_data }) => display_data)),
       is_avatar: this.areAvatars,
     }));
     this.$el.html(this.markup('bundle_sale_template', ['shop', 'rb_sale'], { name, bundles }));

@@ -27,7 +27,7 @@ export class RaidBountiesView extends RaidEventView {
     }));
     const news = types.map(({ type, tier_name, progress_percent }) => ({
       icon: `${BOUNTY_ICONS[type]} boss-medal ${tier_name}`,
-      text: `${progress_percent}%`,
+      text: `${progress_percent ?? 0}%`,
     }));
     this.drawEvent({
       title: this.getText('boss.raid_bounties'),

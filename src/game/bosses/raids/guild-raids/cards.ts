@@ -27,14 +27,14 @@ export interface GuildRaidCards {
 
 const bracketsCard: InlineCard<FactionRaidBrackets> = {
   template: 'generic_modal_template',
-  vars: ({ bracket_tiers = {}, desc, faction_raid }, host): Frame => ({
+  vars: ({ bracket_tiers, desc, faction_raid }, host): Frame => ({
     title: ZEPLanguage.fetch('guild_raids.guild_raid'),
     desc: ZEPLanguage.fetch('guild_raids.brackets_title'),
     content_html: host.markup('guild_raid_brackets_template', 'guild_raids', {
       desc,
       has_faction: faction_raid?.has_faction,
       bracket: faction_raid?.leaderboard_data?.bracket,
-      tiers: Object.entries(bracket_tiers).map(([key, { range, rewards }]) => ({
+      tiers: Object.entries(bracket_tiers ?? {}).map(([key, { range, rewards }]) => ({
         number: Number(key) + 1,
         range,
         rewards: listOf(rewards).flatMap(tileOf),

@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { load, Router } from '../../../application';
+import { listOf } from '../../../application/list-of';
 import { inlineCard } from '../../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
 import { pictureAddress } from '../../../shell';
@@ -12,7 +13,7 @@ import type { RaidKeyProgress } from './answers';
 export class RaidProgressView extends ZEPView {
   override render({ key_0, key_1, key_2, key_3 }: RaidKeyProgress): void {
     this.setElement($('#inline_card_container'));
-    const keys = [key_0, key_1, key_2, key_3].map((key) => ({ ...key, src: pictureAddress(key.image) }));
+    const keys = listOf([key_0, key_1, key_2, key_3]).map((key) => ({ ...key, src: pictureAddress(key.image) }));
     const markup = this.markup('raid_progress_alert_template', 'raid', { keys });
     this.$('#alert_raid_progress_container').html(markup);
   }

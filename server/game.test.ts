@@ -68,6 +68,20 @@ test('a game that wakes hears how much energy has come back', async () => {
   expect(await ask('get_polled_data/0/0/0/1', guest)).toEqual({ notifications: {} });
 });
 
+test('a second device hears what the first one has changed, once', async () => {
+  const [phone, tablet] = await Promise.all(
+    [1, 2].map(async () => {
+      const { access_token } = await ask('login_tp_user/', 'email=kari@example.com&pass=fjord');
+      return `auth_network=pass&access_token=${access_token}`;
+    }),
+  );
+  for (const device of [phone, tablet]) await ask('load_user/', device);
+  const { user } = await ask('do_deposit_all/', phone);
+  expect(user).toMatchObject({ cash: 0 });
+  expect((await ask('get_polled_data/0/0/0/1', tablet)).user).toMatchObject({ cash: 0, bank: user.bank });
+  expect(await ask('get_polled_data/0/0/0/1', tablet)).toEqual({ notifications: {} });
+});
+
 test('after minutes of peace a neighbour attacks, once', async () => {
   const poll = async () => (await ask('get_polled_data/0/0/0/1', 'auth_network=anon&access_token=x')).top_event;
   const clock = vi.spyOn(Date, 'now');

@@ -1,18 +1,23 @@
 import { isDeepStrictEqual } from 'node:util';
 import { Router } from 'express';
 import type { Envelope } from '../../src/game/application/answers';
+import type { PlayerRecord } from '../../src/game/models/player-record';
 import { actingFor } from '../account/staff';
 import type { PlayerRequest, Request, Route } from '../answers';
 import { features } from '../features';
 import { advanceTutorial } from '../tutorial';
-import type { World } from '../world';
+import { keep, type World } from '../world';
 import { join } from '../world/join';
 import { payIncome } from '../world/money';
+import type { Player } from '../world/player';
 
 const additions = features.filter(({ adds }) => adds);
 const marksIn = ({ path }: Route): number => path.split(':').length;
 /** A path with more fixed words goes before one that would take them for marked parts. */
 const routes = features.filter(({ adds }) => !adds).sort((one, other) => marksIn(one) - marksIn(other));
+
+/** What each device was last told of its player, who may have changed on another one since. */
+const told = keep((_player: Player) => new Map<string, { at: number; record: Partial<PlayerRecord> }>());
 
 /** Every feature's paths, with and without a slash at the end. */
 export function game(world: World): Router {
@@ -32,8 +37,9 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
   const player = signedIn && actingFor(request.world, signedIn, request.text('tessel_force_uid'));
   if (!player) return route.signedIn ? { invalid: true } : route.answer(request as PlayerRequest, ...ids);
 
+  const device = request.text('access_token');
   const now = Date.now();
-  const before = structuredClone(player.record(now));
+  const known = told(player).get(device) ?? { at: now, record: structuredClone(player.record(now)) };
   payIncome(player);
   advanceTutorial(player, route.path);
   const given: Envelope = join(
@@ -42,11 +48,13 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
       .filter(({ path }) => path === route.path.split(':')[0])
       .map((addition) => addition.answer({ ...request, player })),
   );
-  const changed = Object.entries(player.record(now)).filter(
-    ([field, value]) => !isDeepStrictEqual(value, before[field as keyof typeof before]),
+  // The client counts energy and the like by itself: only what wasn't to be foreseen is a change.
+  const changed = Object.entries(player.record(known.at)).filter(
+    ([field, value]) => !isDeepStrictEqual(value, known.record[field as keyof PlayerRecord]),
   );
   player.alerts = [];
   player.news = {};
+  told(player).set(device, { at: now, record: structuredClone(player.record(now)) });
   if (!changed.length) return given;
   return { ...given, user: { ...Object.fromEntries(changed), ...player.meters(), ...given.user } };
 }

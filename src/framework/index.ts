@@ -211,6 +211,7 @@ export class Framework {
 
   qProcessRequestQueue = of(this.network, 'qProcessQueue');
   resumeRequestQueue = of(this.network, 'resumeQueue');
+  abandonRequests = of(this.network, 'abandonRequests');
   isNetworkUnlocked = of(this.network, 'isNetworkUnlocked');
   getLastRequestID = of(this.network, 'getLastRequestID');
   setNetworkDebugStatus = of(this.network, 'setNetworkDebugStatus');

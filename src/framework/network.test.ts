@@ -209,6 +209,31 @@ test('what was kept waits for a request that has outlived the sleep', async () =
   expect(paths(server)).toEqual(['check_version/', 'load_user/']);
 });
 
+test('nobody hears or pays what the last player has asked for', async () => {
+  const late = [held({ msg: 'Bought!' } as never), held(fails(500) as never)];
+  const server = serve({
+    'load_land/': late[0],
+    'load_loyalty/': late[1],
+    'load_user/': { new_install: true },
+  } as never);
+  const answers: unknown[] = [];
+  const hear = (path: Path, options?: RequestOptions) =>
+    framework.qAjaxRequest(path, { ignore_lock: true, ...options }).then((answer) => answers.push(answer));
+  hear('load_land/');
+  hear('load_loyalty/');
+  asleep = true;
+  hear('break_piggy_bank/', { can_queue: true });
+  asleep = false;
+  framework.abandonRequests();
+  hear('load_user/');
+  for (const answer of late) answer.release();
+  await server.idle();
+  await framework.qProcessRequestQueue();
+  expect(answers.filter((answer) => (answer as { invalid?: true }).invalid)).toHaveLength(3);
+  expect(paths(server)).toEqual(['load_land/', 'load_loyalty/', 'load_user/']);
+  expect(told.filter((what) => what.includes('hook') || what.startsWith('event'))).toEqual(['answer hook']);
+});
+
 test('reports of a failure hold no sign-in, and the request keeps its own', async () => {
   const server = serve({ 'load_user/': fails(500, '{"signed_request":"s3cret","msg":"no such player"}') });
   const options = { req_id: 'App.load', data: { pass: 's3cret', name: 'Ylva' } };

@@ -48,6 +48,9 @@ export interface RequestOptions {
   rb_request_count?: number;
 }
 
+/** As the game server says it. */
+const SESSION_OVER = { invalid: true };
+
 interface Request {
   url: string;
   options: RequestOptions;
@@ -59,6 +62,8 @@ interface Request {
 export class Network {
   debug = false;
   locked = false;
+  /** Those that somebody waits for. */
+  private readonly sent = new Set<Request>();
   /** The addresses of requests that took the lock and haven't ended. */
   private readonly under_way = new Set<string>();
   request_count = 0;
@@ -120,6 +125,21 @@ export class Network {
   resumeQueue(): void {
     if (this.request_queue.length === 0 || this.isAsleep()) return;
     this.replayed ||= () => {};
+    this.processQueueEntry();
+  }
+
+  /**
+   * The player has gone, and the next one must neither see nor pay what was asked for, nor wait for it: who does hears
+   * that the session is over.
+   */
+  abandonRequests(): void {
+    // The portal, where the next player may be signing in already, and the content network know no session.
+    const waiting = [...this.sent].filter(({ options }) => optionNotTrue(options, 'absolute_url'));
+    for (const request of waiting) this.sent.delete(request);
+    this.under_way.clear();
+    this.locked = false;
+    this.hook(this.loading_complete_fn);
+    for (const { success } of [...waiting, ...this.request_queue.splice(0)]) success(SESSION_OVER);
     this.processQueueEntry();
   }
 
@@ -204,6 +224,7 @@ export class Network {
     if (options.req_id) this.last_req_id = options.req_id;
     const trace = this.platform.crashReports?.startTransaction(`xhr:${url}`);
     const step = trace?.startChild('doRequest');
+    this.sent.add(request);
     try {
       $.ajax({
         ...settings,
@@ -219,6 +240,7 @@ export class Network {
     } catch (error) {
       // Data that fits no form, half an emoji for one, must not leave the lock held.
       this.logger.exception('Network :: Unable to send request', error);
+      this.sent.delete(request);
       this.unlock(request);
       request.error(error);
       this.processQueueEntry();
@@ -248,6 +270,7 @@ export class Network {
   /** Callbacks run before the next queued request goes out, the continuations of promises after it. */
   private requestSuccess(request: Request, received: unknown): void {
     const { url, options } = request;
+    if (!this.sent.delete(request)) return;
     this.unlock(request);
     let answer = received;
     try {
@@ -273,6 +296,7 @@ export class Network {
     errorThrown?: unknown,
   ): void {
     const { url, options } = request;
+    if (!this.sent.delete(request)) return;
     this.unlock(request);
     this.logger.log(`Network :: Request failed with status ${xhr.status}`);
     const is_connected = isConnected(this.platform);

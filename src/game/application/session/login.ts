@@ -28,9 +28,13 @@ const PAGE = [
   ...['#support_pm_icon', '#alert_container', '#mobile_header', '#page_wrapper', '#game_footer'],
 ].join();
 
-/** The modals, notices and lists of the game would lie over the login screen. */
+/**
+ * The modals, notices and lists of the game would lie over the login screen. What is below it goes, too: late answers
+ * would find their screen still there.
+ */
 function uncoverPage(): void {
   $('#mobile_wrapper, #game_container').children().not(PAGE).remove();
+  $('#game_content').empty();
 }
 
 /** The screens that a player meets before the game. */

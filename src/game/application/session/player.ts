@@ -46,6 +46,7 @@ export const session = {
   /** After every sign-in, also of somebody who is playing already. */
   welcomePlayer(this: Orrin): void {
     const { framework } = this;
+    if (player().get('is_valid') === true) framework.abandonRequests();
     this.awaitPlayer();
     $('#login_content').hide();
     $('#game_content').empty();
@@ -104,6 +105,7 @@ export const session = {
 
   /** Ends the session. */
   resetUser(this: Orrin): void {
+    this.framework.abandonRequests();
     disconnectChat(this.framework);
     player().clear({ silent: true });
     player().set(NOBODY, { silent: true });

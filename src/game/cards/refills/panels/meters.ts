@@ -31,18 +31,22 @@ interface Shown {
   [more: string]: unknown;
 }
 
-/** All that is refilled looks alike: how much there is, when more comes by itself, and what else brings more. */
+/**
+ * All that is refilled looks alike: how much there is, when more comes by itself, and what else brings more. `renew`
+ * shows it again once there is more.
+ */
 export function drawMeter(
   panel: BottomPanelView,
   kind: keyof typeof PANELS,
   { count, max, seconds, ...more }: Shown,
+  renew?: () => void,
 ): void {
   const { template, texts, timer } = PANELS[kind];
   const isFilling = Number(seconds) > 0;
   const amount = [count, max].map(OrrinMobile.commaSplitNumber).join('/');
   panel.fill(panel.markup(template, ['refill_panel', texts], { ...more, ...LOOKS[kind], amount, timer, isFilling }));
   const done = () => panel.$(`#${timer}_container`).remove();
-  if (isFilling) countDown(panel, `#${timer}`, dueIn(Number(seconds)), { done });
+  if (isFilling) countDown(panel, `#${timer}`, dueIn(Number(seconds)), { done, renew });
 }
 
 const STATS = { energy: 'en', stamina: 'st', health: 'hp' } as const;

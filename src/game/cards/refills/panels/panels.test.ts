@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { tap, text, texts } from '../../../../testing/player';
 import type { GameServer } from '../../../../testing/server';
@@ -35,6 +35,16 @@ test.each<[string, Partial<PlayerRecord>, string, boolean]>([
   await server.idle();
   expect($('#bb_buy_energy_inline_card').length === 1).toBe(isSold);
   expect($('#panel_contents').length === 0).toBe(isSold);
+});
+
+test('a panel left open shows what has come back meanwhile', async () => {
+  server.answers['do_get_energy_cost/'] = { oid: 'r7', en_curr: 1 };
+  player().set({ lvl: 11, en: 5, en_max: 20, en_cutoff: 5, en_step: 180, en_curr: 1 });
+  tap('#bb_header_energy');
+  await vi.waitFor(() => expect(panel()).toContain('5/20 (more in 0:01)'));
+  server.answers['do_get_energy_cost/'] = { oid: 'r7', en_curr: 180 };
+  await vi.waitFor(() => expect(panel()).toContain('6/20 (more in 3:00)'), 3000);
+  expect(panel()).toContain('until your Energy is less than 5');
 });
 
 test('stamina leads to fights, to bosses once they are open, and to a refill', async () => {

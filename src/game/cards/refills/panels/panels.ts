@@ -29,7 +29,8 @@ export class EnergyPanelView extends BottomPanelView {
   }
 
   private draw({ en_curr }: RefillOffer): void {
-    drawMeter(this, 'energy', { ...meterOf(this.framework, 'energy'), seconds: en_curr });
+    const renew = () => void this.askAgain('do_get_energy_cost/', this.draw);
+    drawMeter(this, 'energy', { ...meterOf(this.framework, 'energy'), seconds: en_curr }, renew);
   }
 }
 
@@ -62,7 +63,8 @@ export class StaminaPanelView extends BottomPanelView {
   }
 
   private draw({ st_curr }: RefillOffer): void {
-    drawMeter(this, 'stamina', { ...meterOf(this.framework, 'stamina'), seconds: st_curr });
+    const renew = () => void this.askAgain('do_get_stamina_cost/', this.draw);
+    drawMeter(this, 'stamina', { ...meterOf(this.framework, 'stamina'), seconds: st_curr }, renew);
     // Bosses may be locked.
     this.framework.notify('stamina_panel_launched', 'panel', { context: 'stamina_panel' });
   }
@@ -90,8 +92,9 @@ export class HealthPanelView extends BottomPanelView {
     const { cost, raw_p_cost, hp_curr } = quote;
     const canPay = (price: number) => meter.can_buy && Number(quote.raw_cash_flow) >= Number(price);
     const [can_heal, can_power_heal] = [canPay(cost), canPay(raw_p_cost)];
+    const renew = () => void this.askAgain('do_get_heal_cost/', this.draw);
     const note = meter.can_buy ? `${meter.note} ${this.shortage(quote, can_heal, can_power_heal)}` : meter.note;
-    drawMeter(this, 'health', { ...quote, ...meter, note, can_heal, can_power_heal, seconds: hp_curr });
+    drawMeter(this, 'health', { ...quote, ...meter, note, can_heal, can_power_heal, seconds: hp_curr }, renew);
   }
 
   private shortage(quote: HealQuote, can_heal: boolean, can_power_heal: boolean): string {

@@ -25,6 +25,17 @@ const reply = (path: string, answer: unknown) => Object.assign(server.answers, {
 const ask = (path: string, place?: string) =>
   board.ask(path as Path, (answer) => shown.push(answer), { place, suppress_error_msg: true });
 
+test('what is old on a view is asked for again once the phone is awake, since a lost answer may come before', async () => {
+  let isAsleep = true;
+  board.framework.setApplicationSleepStatusFn(() => isAsleep);
+  reply('land', { own: 2 });
+  const asked = board.askAgain('land' as Path, (answer) => shown.push(answer));
+  isAsleep = false;
+  await board.framework.qProcessRequestQueue();
+  await asked;
+  expect(shown).toEqual([{ own: 2 }]);
+});
+
 test('a view shows the last that it asked for, in each place', async () => {
   const slow = held({ tab: 1 });
   reply('one', slow);

@@ -93,9 +93,12 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
     drawAnswer(this.framework, () => show.call(this, answer));
   }
 
-  /** Brings what the player sees up to date, after a lost answer for one. Nobody waits for it. */
+  /**
+   * Brings what the player sees up to date, after a lost answer for one. Nobody waits for it: what took the answer,
+   * a lost connection or a phone put away, may still last, and then it is asked afterwards.
+   */
   async askAgain<P extends Path>(path: P, show: (answer: Answers[P]) => void): Promise<void> {
-    if (this.el.isConnected) await this.ask(path, show, QUIETLY);
+    if (this.el.isConnected) await this.ask(path, show, { ...QUIETLY, can_queue: true });
   }
 
   /** Says later whether the view still shows what it shows now: it may be gone, or drawn anew for something else. */

@@ -1,4 +1,4 @@
-import type { Verdict } from '../plugins/asking';
+import { refusalIn, type Verdict } from '../plugins/asking';
 import { type Count, formatted, type ItemStats, type PurchaseResponse } from '../shell';
 
 /** What came of a purchase, as the server tells it. */
@@ -40,6 +40,10 @@ export interface Upgrade {
 /** Without a result nothing was bought, and the answer itself may say why. */
 export const resultIn = <R extends PurchaseResult>({ response, msg }: Verdict & { response?: R | null }): R =>
   response ?? ({ txn: false, msg } as R);
+
+/** Whether the page may be wrong: a lost purchase may be done, and what is refused may be gone, on another device too. */
+export const isInDoubt = (answer: Parameters<typeof refusalIn>[0] | null | undefined): boolean =>
+  answer === null || Boolean(answer && refusalIn(answer));
 
 const COLOURS = { offer: 'yellow', loyalty: 'yellow', cash: 'green' };
 

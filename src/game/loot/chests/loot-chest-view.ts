@@ -63,12 +63,12 @@ export class LootChestView extends ZEPView {
     const isPresent = this.presence();
     const { crate, up_cost } = this.chestOf(tap) ?? {};
     const answer = await this.buy(tap, `upgrade_loot_chest/${crate?.data._id}`);
-    if (!answer) return this.refresh();
+    this.refresh();
+    if (!answer) return;
     const { result } = answer;
     const outcome = result && !refusalIn(result) && upgraded(answer, up_cost);
     if (!outcome) return refuseOffer(framework, Number(up_cost), result?.msg);
     this.show(outcome, isPresent());
-    this.refresh();
   }
 
   showRewardsPopup(tap: ViewEvent): void {

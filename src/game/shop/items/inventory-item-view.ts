@@ -6,7 +6,7 @@ import { refusalIn } from '../../plugins/asking';
 import type { Tapped } from '../../plugins/buying';
 import { type ViewEvent, view } from '../../plugins/zep-view';
 import { countDown, numberIn, refuse } from '../../shell';
-import { resultIn } from '../result';
+import { isInDoubt, resultIn } from '../result';
 import { inventory } from '../screens';
 import { WareRowView } from '../ware-row-view';
 import type { TradeAnswer } from './answers';
@@ -80,8 +80,11 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   async trade(button: Tapped, action: Trade): Promise<TradeAnswer['response']> {
     const { model, number } = this;
     const answer = await this.buy(button, `${action}/${model.attributes.id}/${number}`);
-    if (answer === null) await shop().recount();
-    if (!answer) return undefined;
+    const recount = isInDoubt(answer) && shop().recount();
+    if (!answer) {
+      await recount;
+      return undefined;
+    }
     const { stats } = answer;
     const response = resultIn(answer);
     const { own, rem, user_lp_available } = response;

@@ -30,7 +30,7 @@ let server: GameServer;
 
 async function open(items: ShopItem[] = [AXE, COUSIN], answers?: Replies): Promise<void> {
   const user = { u_id: 1001, char_sel: false, offer_num: 20 } as const;
-  server = await startGame({ answers: { 'load_user/': { user }, ...answers } });
+  server = await startGame({ answers: { 'load_user/': { user }, 'load_inventory_new/': {}, ...answers } });
   Router.redirect({ inventory: { items }, stats: STATS });
   server.requests.length = 0;
 }
@@ -99,7 +99,6 @@ test.each<[string, Replies['do_item_buy_new/axe/1'], string, string]>([
   await open([{ ...AXE, cost: points(45) }], {
     'do_item_buy_new/axe/1': answer,
     'refresh_user/': {},
-    'load_inventory_new/': {},
   });
   const before = row('axe');
   await tap('.item-action');
@@ -227,6 +226,7 @@ test('a beginner sees the first weapon by itself, and can leave it once it was r
     answers: {
       'load_user/': { user },
       'load_inventory_new/1': { inventory: { items: [COUSIN, AXE, { ...AXE, id: 'bow' }] } },
+      'load_inventory_new/': {},
       'get_inventory_item_info/axe': INFO,
       'do_item_buy_new/axe/1': { response: { txn: false, diff: 5 } },
     },

@@ -5,7 +5,7 @@ import { refusalIn } from '../../plugins/asking';
 import { type ViewEvent, view } from '../../plugins/zep-view';
 import { refuse } from '../../shell';
 import { closedBy, priceOf } from '../items/ware';
-import { resultIn } from '../result';
+import { isInDoubt, resultIn } from '../result';
 import { land } from '../screens';
 import { WareRowView } from '../ware-row-view';
 import type { LandUnit } from './answers';
@@ -37,7 +37,7 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
   async buyLand(tap: ViewEvent): Promise<void> {
     const tell = shop().teller();
     const answer = await this.buy(tap, `do_land_buy_new/${this.model.attributes.id}/${this.number}`);
-    if (answer === null) shop().recount();
+    if (isInDoubt(answer)) shop().recount();
     if (!answer) return;
     const response = resultIn(answer);
     land().update(response);

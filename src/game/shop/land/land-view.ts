@@ -7,7 +7,7 @@ import { refusalIn } from '../../plugins/asking';
 import { view, ZEPView } from '../../plugins/zep-view';
 import { type Amount, amount, type Count, drawRows, numberIn, runTo } from '../../shell';
 import { shorten } from '../items/ware';
-import { resultIn } from '../result';
+import { isInDoubt, resultIn } from '../result';
 import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeAnswer } from './answers';
 
 type Upgraded = NonNullable<UpgradeAnswer['response']> & { unit: ImprovedUnit };
@@ -90,7 +90,7 @@ export class LandView extends ZEPView {
   ): Promise<void> {
     const tell = shop().teller();
     const answer = await this.buy(undefined, path);
-    if (answer === null) shop().recount();
+    if (isInDoubt(answer)) shop().recount();
     if (!answer) return;
     const response = resultIn(answer);
     const { unit: answered, cashflow } = response;

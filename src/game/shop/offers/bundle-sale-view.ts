@@ -5,6 +5,7 @@ import { dueIn } from '../../application/words/clock';
 import { refusalIn } from '../../plugins/asking';
 import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { countDown, isRefused, numberIn, openPanel, refuseOffer, showResult, showToast } from '../../shell';
+import { isInDoubt } from '../result';
 import type { Bundle, BundlePurchase, BundleSale } from './answers';
 
 /** Things that are sold together for favor points, for a while. Avatars change only the player's picture. */
@@ -55,7 +56,7 @@ export class BundleSaleView extends ZEPView {
     if (!bundle) return;
     const isPresent = this.presence();
     const answer = await this.buy(tap, `purchase_rb_sale_item/${id}`);
-    if (answer === null) shop().recount();
+    if (isInDoubt(answer)) shop().recount();
     if (!answer) return;
     if (refusalIn(answer)?.msg === this.getText('shop.offer_error')) {
       refuseOffer(framework, numberIn(bundle.cost), this.getText('shop.offer_error'));

@@ -82,7 +82,10 @@ test('what is bought shows at once: favor points, number owned, stock', async ()
   expect(text('#inventory_list_entry_last')).toMatch(/x1 .*Sold Out!/);
 });
 
-test('after a lost answer the page shows what the server says', async () => {
+test.each([
+  ['a lost answer', timesOut],
+  ['a refusal', { response: { txn: false, msg: 'Somebody has bought it: you, on the other phone.' } }],
+])('after %s the page shows what the server says', async (_what, answer) => {
   const bundle = (owns_item: boolean) => ({
     name: 'Faces',
     type: 0,
@@ -91,7 +94,7 @@ test('after a lost answer the page shows what the server says', async () => {
   });
   const server = await open(
     { offers: OFFERS, reward_bundle_sale: bundle(false) },
-    { 'do_item_buy_new/last/1': timesOut, 'refresh_user/': {} },
+    { 'do_item_buy_new/last/1': answer, 'refresh_user/': {} },
   );
   shop().showOffers();
   await server.idle();

@@ -87,6 +87,10 @@ test("the support team's message and the daily rewards come once a day, by the p
   expect(await greetings({ daily_rewards: {} }, true)).toEqual(['warning_modal']);
   await greetings({ daily_rewards: {} }, true);
   expect(daily).toHaveBeenCalledTimes(2);
+
+  // The clock was wrong.
+  wait(-9 * DAY);
+  expect(await greetings({ daily_rewards: {} }, true)).toEqual(['warning_modal']);
 });
 
 test('who has room for friends is asked for them once a month', async () => {

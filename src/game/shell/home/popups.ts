@@ -79,9 +79,14 @@ function news<F extends keyof HomeAnswer>(field: F, open: (record: NonNullable<H
   };
 }
 
-/** Whether it was last written before today, by the player's own clock. */
-const isNewDay = (framework: Framework, key: string): boolean =>
-  (framework.getInteger(key) || 0) < new Date().setHours(0, 0, 0, 0) / 1000;
+/**
+ * Whether it was last written before today, by the player's own clock. What was written later than now comes from a
+ * clock that has been set right since.
+ */
+function isNewDay(framework: Framework, key: string): boolean {
+  const last = framework.getInteger(key) || 0;
+  return last < new Date().setHours(0, 0, 0, 0) / 1000 || last > now();
+}
 
 function hasRoomForFriends(): boolean {
   const { gen_friend, gen_max_friend } = player().attributes;

@@ -83,8 +83,14 @@ export class BattleSubView extends ZEPView {
     const { type } = this;
     const isPresent = this.presence();
     const answer = await this.buy(tap, path);
-    if (!answer || isRefused(this.framework, answer)) return false;
-    return isPresent() && type === this.type ? this.redraw(answer) : true;
+    const isShown = isPresent() && type === this.type;
+    if (!answer || isRefused(this.framework, answer)) {
+      // They may have it already: from this tap, or on another device.
+      const show = (list: BossListAnswer) => list.bosses && this.render({ init_type: type, ...list });
+      if (answer !== undefined && isShown) this.askAgain(`load_bosses_new/${type}`, show);
+      return false;
+    }
+    return isShown ? this.redraw(answer) : true;
   }
 
   raidJobCallToAction(): void {

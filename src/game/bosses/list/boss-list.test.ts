@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, type GameServer, held, type Replies } from '../../../testing/server';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import type { BossListAnswer } from '../answers';
@@ -146,13 +146,31 @@ test('without raids there is neither their tab nor any of them', async () => {
 
 const PASS = { raid_pass_enabled: true, raid_pass_cost: '0', can_buy_pass: true, can_use_pass: false };
 
+test.each([
+  ['bought on another device', { response: { txn: false, msg: 'You have one.' } }],
+  ['bought, though the answer got lost', fails(502)],
+])('a raid pass that was %s can be used', async (_how, answer) => {
+  const closed: BossBattleData = { ...BOSS, type: 'raid', action: 'disabled' };
+  const list: Partial<BossListAnswer> = { init_type: 'raid', bosses: [closed] };
+  await open({ ...list, ...PASS }, {
+    buy_raid_pass: answer,
+    'refresh_user/': {},
+    'load_bosses_new/raid': { ...list, ...PASS, can_buy_pass: false, can_use_pass: true },
+  } as Replies);
+  const hub = OrrinMobile.framework.fetchView('battle_sub_view');
+  if (hub) await hub.buyRaidPass(inlineCard());
+  await vi.waitFor(() => expect($('.raid-pass-use-button')).toHaveLength(1));
+  expect($('.pass-button')).toHaveLength(0);
+});
+
 test('a raid pass is bought in its card, and a refusal leaves all as it was', async () => {
   const answers = [
     { response: { txn: false, msg: 'Too poor.' } },
     { bosses: [{ ...BOSS, type: 'raid', name: 'Opened' }] },
   ];
   const closed: BossBattleData = { ...BOSS, type: 'raid', action: 'disabled' };
-  await open({ init_type: 'raid', bosses: [closed], ...PASS }, { buy_raid_pass: () => answers.shift() } as Replies);
+  const replies = { buy_raid_pass: () => answers.shift(), 'load_bosses_new/raid': {} } as Replies;
+  await open({ init_type: 'raid', bosses: [closed], ...PASS }, replies);
   expect(text('.pass-button')).toBe('Free Raid Pass');
   await tap('.pass-button');
   expect(cards).toMatchObject([['raid_pass_modal', PASS]]);

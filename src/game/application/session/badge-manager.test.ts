@@ -99,6 +99,14 @@ test.each<[PolledData['notifications'], Record<string, string>]>([
   expect(Object.fromEntries(visible)).toEqual(shown);
 });
 
+test('the next player starts without the counts of the last one', async () => {
+  await start();
+  badges.updatePolledData({ notifications: { alliance_count: 4, message_count: 7 } });
+  player().set('u_id', 2002);
+  badges.updatePolledData({ notifications: { alliance_count: 1 } });
+  expect([badges.getAlertCount(), badges.getMessageCount()]).toEqual([1, 0]);
+});
+
 test('an answer changes only the counts that it brings, and the header hears of its badge', async () => {
   await start();
   const heard = vi.fn();

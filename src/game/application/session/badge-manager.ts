@@ -39,6 +39,11 @@ export class BadgeManager {
 
   init(framework: Framework): void {
     this.framework = framework;
+    // An answer needn't name all counts: those of the last player would stay.
+    player().on('change:u_id', () => {
+      this.badge_cnts = {};
+      this.updateBadges();
+    });
   }
 
   /** Begins to poll. Offline, as a game that has just woken may be, the first poll comes a turn later. */

@@ -25,5 +25,6 @@ export function highlight(target: Target, glow: string, { darken, scroll, no_ove
 /** Keeps taps off the containers, header and footer, until they are drawn anew. */
 export function applyBlackOverlay(containers: string[]): void {
   const bright = $(['#game_header', '#footer_contents', ...containers].join()).not(':has(.ftue-black-overlay)');
-  bright.prepend(OrrinMobile.framework.html('ftue_content_black_overlay'));
+  // A container may hear taps itself.
+  bright.prepend(() => $(OrrinMobile.framework.html('ftue_content_black_overlay')).on('click', false));
 }

@@ -5,6 +5,7 @@ import { asked, fails, type GameServer, type Replies } from '../../../testing/se
 import type { User } from '../../models';
 import { OrrinMobile } from '../index';
 import { player } from '../session/player';
+import { applyBlackOverlay } from './highlight';
 
 let server: GameServer;
 let user: User;
@@ -73,6 +74,15 @@ test('the host says one text after the other, then one row of the home screen is
       .map(({ id }) => id),
   ).toEqual(['game_header', 'home_content', 'footer_contents']);
   expect(marks).toEqual([mark('quest_host')]);
+});
+
+test('a tap on what is dark reaches nothing, not even the container', async () => {
+  await startIn('inventory_gift');
+  const heard = vi.fn();
+  $('#game_content').html('<a id="callout">0 / 100</a>').on('click', '#callout', heard);
+  applyBlackOverlay(['#callout']);
+  $('#callout > .ftue-black-overlay').trigger('click');
+  expect(heard).not.toHaveBeenCalled();
 });
 
 test.each([

@@ -202,7 +202,10 @@ test.each([
   $('#inline_card_container .button').first().trigger('click');
   expect(framework.isFlagSet('disable_deeplinks')).toBe(false);
 
-  if ('status' in answer) return;
+  if ('status' in answer) {
+    expect(asked()).toContain('refresh_user/');
+    return;
+  }
   expect(text('.social-link')).toBe(framework.config('youtube_tag'));
   tap('.social-link');
   expect(asked().filter((path) => path.startsWith('redeem'))).toHaveLength(1);

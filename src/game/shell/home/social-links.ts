@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
 import type { Markup } from '../../../framework/names';
-import { inlineCard } from '../../application/navigation/screens';
+import { header, inlineCard } from '../../application/navigation/screens';
 import { askQuietly } from '../../plugins/asking';
 import type { ZEPView } from '../../plugins/zep-view';
 import type { SocialIncentive, SocialNetwork } from './answers';
@@ -44,6 +44,8 @@ async function redeem(view: ZEPView, network: SocialNetwork): Promise<void> {
     // The card allows links again when it is closed.
     inlineCard().render('social_incentive_reward', { social_platform: network, fp: redeem_result.rewards?.fp });
   } else allowLinks(framework);
+  // The reward may have been given all the same.
+  if (!answer) header().update({});
 }
 
 export const allowLinks = (framework: Framework): void => framework.deleteItem(LINKS_OFF);

@@ -41,3 +41,57 @@ test('a newcomer chooses a hero, is led on, and finds their settings again', asy
     await player.sees('Music Volume');
   }
 });
+
+test('whoever does what the tutorial says comes to its end, also past a closed game', async () => {
+  const player = await newPlayer();
+  player.server.world.firstStage = 'quest_intro';
+  await player.open();
+  await player.signIn();
+  const press = (selector: string) => player.press(player.page.locator(selector).first());
+  const listen = () => press('#host_char_contents .bb_close_panel');
+  const attack = async () => {
+    await press('.ftue-yellow-glow-highlight button');
+    await press('#bb_advance_ftue');
+  };
+
+  await listen();
+  await listen();
+  await press('#home_quests_wrapper');
+  await press('.ftue-yellow-glow-highlight button');
+  for (let i = 0; i < 2; i++) await press('#bb_quest_intro_do_quest_again');
+  await player.sees('Level Up!');
+  await player.page.reload();
+  await listen();
+  await press('#home_battles_wrapper');
+  await attack();
+  await listen();
+  await press('#skill-att-min-ftue-action');
+  await attack();
+
+  await listen();
+  await press('#home_inventory_wrapper');
+  await listen();
+  await press('.ftue-yellow-glow-highlight button');
+  await press('#inventory_item_info_buy_item');
+  await listen();
+  await press('#inventory_item_info_go_to_arming');
+  await press('#bb_autofill_loadout');
+  await listen();
+  await player.sees('Out there is someone');
+  await listen();
+  await attack();
+  await listen();
+  await listen();
+  await press('#skill-hp-min-ftue-action');
+
+  await listen();
+  await press('#home_rule_wrapper');
+  await listen();
+  await press('.ftue-yellow-glow-highlight .land-action');
+  await player.tap('Continue');
+  await listen();
+  await listen();
+  await player.tap('Collect Rewards');
+  await player.sees('Battle chieftains');
+  expect(player.complaints).toEqual([]);
+});

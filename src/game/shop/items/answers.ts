@@ -77,11 +77,13 @@ export interface ItemInfo extends Envelope, Verdict {
   player_stats?: {
     pers_att: Count;
     pers_def: Count;
-    type_strength?: (ItemStats & { type: string })[];
+    type_strength?: TypeStrength | TypeStrength[] | null;
     total_att: Count;
     total_def: Count;
   };
 }
+
+type TypeStrength = ItemStats & { type: string };
 
 interface Level {
   src: string;

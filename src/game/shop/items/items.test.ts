@@ -195,6 +195,18 @@ test('the card of an item tells its strength, and buys the number chosen in the 
   expect($(RESULT)).toHaveLength(0);
 });
 
+const BOOTS = { type: 'Boots', att: 2, def: 3 };
+
+test.each([
+  ['a list', [BOOTS]],
+  ['a list with gaps', { 2: BOOTS }],
+  ['one alone', BOOTS],
+])('the card tells the strength of each kind that comes as %s', async (_, type_strength) => {
+  const player_stats = { ...INFO.player_stats, type_strength };
+  await openCard(1, { 'get_inventory_item_info/axe': { ...INFO, player_stats } as object });
+  expect(text(`${CARD} .strengths`)).toContain('Boots 2 3');
+});
+
 test.each([
   ['too little gold', { diff: 300 }, 'You need: 300', 0],
   ['too little income', { error_code: '2' }, 'You need: more income!', 0],

@@ -50,6 +50,7 @@ const strengthCard: InlineCard<ItemStrength> = {
       att: strength(item.att),
       def: strength(item.def),
       own: numberIn(item.own) && shorten(numberIn(item.own)),
+      save: numberIn(item.save) > 0 && item.save,
       left: numberIn(item.rem) > 0 && item.rem,
       is_timed: item.due && !obstacle?.closed,
       bought,
@@ -144,10 +145,12 @@ interface Line {
 
 function tableOf(item: Item, player: NonNullable<ItemInfo['player_stats']>): Line[] {
   const { pers_att, pers_def, type_strength, total_att, total_def } = player;
+  // One alone may come without its list.
+  const kinds = type_strength && 'type' in type_strength ? [type_strength] : listOf(type_strength);
   const text = (key: 'personal' | 'total') => ZEPLanguage.fetch(`inventory_item_info.${key}`);
   const lines = [
     { name: text('personal'), att: pers_att, def: pers_def, changes: {} },
-    ...listOf([type_strength].flat()).map((kind) => ({ ...kind, name: nameOf(kind.type), changes: changesIn(kind) })),
+    ...kinds.map((kind) => ({ ...kind, name: nameOf(kind.type), changes: changesIn(kind) })),
     { name: text('total'), att: total_att, def: total_def, changes: changesIn(item) },
   ];
   return lines.map(({ att, def, ...line }) => ({ ...line, att: strength(att), def: strength(def) }));

@@ -1,8 +1,15 @@
 /**
  * What a player can't read or reach on the screen that shows: texts that are cut off or stick out of their box,
  * and what can be tapped but lies off the page or under something else. It runs in the page, all by itself.
+ *
+ * Nothing while something moves. A banner may set off at any time, so whoever waits and measures later is too late.
  */
-export function layoutFaults(): string[] {
+export function layoutFaults(): string[] | undefined {
+  const isMoving = document.getAnimations().some(({ playState, effect }) => {
+    return playState === 'running' && effect?.getTiming().iterations !== Number.POSITIVE_INFINITY;
+  });
+  if (isMoving) return undefined;
+
   const faults: string[] = [];
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
   while (texts.nextNode()) checkText(texts.currentNode as Text);

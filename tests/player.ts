@@ -140,13 +140,9 @@ export class Player {
     await this.tap('Continue');
   }
 
-  /** Complains of what can't be read or reached, once nothing moves any more. */
+  /** Complains of what can't be read or reached. */
   async look(): Promise<void> {
-    await this.page.waitForFunction(() =>
-      document.getAnimations().every(({ playState, effect }) => {
-        return playState !== 'running' || effect?.getTiming().iterations === Number.POSITIVE_INFINITY;
-      }),
-    );
-    this.complaints.push(...(await this.page.evaluate(layoutFaults)));
+    const faults = await this.page.waitForFunction(layoutFaults);
+    this.complaints.push(...((await faults.jsonValue()) ?? []));
   }
 }

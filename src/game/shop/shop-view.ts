@@ -143,7 +143,7 @@ export class ShopView extends ZEPView {
 
   // --- what came of a purchase
 
-  /** For a purchase whose answer got lost: only the server knows what the player has. The open page shows it. */
+  /** After a purchase in doubt only the server knows what the player has. The open page shows it. */
   async recount(): Promise<void> {
     const pages = [offers(), crates(), loyalty(), inventory(), land()];
     await Promise.all(pages.map((page) => page.recount()));

@@ -4,9 +4,6 @@ import { player } from '../session/player';
 import { closeCard } from './opening';
 import { showCard } from './show-card';
 
-/** Parts of a screen. Panels and lists lie above cards. */
-const BELOW_CARDS = ['boss_chooser_view', 'boss_layout_view'];
-
 /** The device's back button. */
 export const backButton = {
   bindSoftKeys(this: Orrin): void {
@@ -19,9 +16,9 @@ export const backButton = {
     if (systemCard?.goBack()) return;
     const contexts = framework.fetchObject('context');
     if (!contexts || player().isInFtue()) return;
-    const open = contexts.current_soft_context;
-    if ((!open || BELOW_CARDS.includes(open)) && closeCard()) return;
-    if (!open && contexts.isCurrentContext('home_view')) showCard(framework, 'confirm_app_exit');
+    if (contexts.current_soft_context) this.revertContext();
+    else if (closeCard()) return;
+    else if (contexts.isCurrentContext('home_view')) showCard(framework, 'confirm_app_exit');
     else this.revertContext();
   },
 };

@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../../application';
-import { closing } from '../../../application/navigation/closing';
 import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
 import { chooseAmount } from '../../../shell';
 import type { AttackKind } from '../../record';
 import type { Range } from '../amounts';
+import { closeOnBack } from './back-button';
 
 export interface Choice {
   title: string;
@@ -35,7 +35,7 @@ export class BossChooserView extends ZEPView {
     this.choice = choice;
     this.setElement($(this.markup('boss_chooser_template', 'boss_chooser', choice)).appendTo('#boss_battle_details'));
     this.offer(choice.range);
-    OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.close));
+    closeOnBack(SOFT_CONTEXT, this);
   }
 
   /** All else stays as it is, so that the next tap counts at once. */

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../../application';
-import { closing } from '../../../application/navigation/closing';
 import { view, ZEPView } from '../../../plugins/zep-view';
+import { closeOnBack } from './back-button';
 
 export interface Layout {
   name: string;
@@ -29,7 +29,7 @@ export class BossLayoutView extends ZEPView {
     this.setElement(
       $(this.markup('boss_layout_template', ['raid_buttons', 'boss_chooser'], layout)).appendTo('#boss_battle_details'),
     );
-    OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.close));
+    closeOnBack(SOFT_CONTEXT, this);
   }
 
   select(): void {

@@ -12,6 +12,7 @@ test.each([
   'skarn_vald/fp_coin_200x200.png',
   'skarn_vald/people/constructor.gif',
   'skarn_vald/places/barn.png',
+  'skarn_vald/flags/raven.png',
   'skarn_vald/bosses/sea_serpent.png',
   'skarn_vald/bosses/dead_sea_serpent.png',
   'skarn_vald/seasons/drakkar.png',

@@ -2,6 +2,7 @@
 // and the folder says what is drawn:
 //
 //   people/pirate_captain.png     a face in bone before a glow
+//   flags/raven.png               a guild's flag, 200 x 244; flags/fallen_raven.png is the same one, torn
 //   places/barn.png               a building at night; on a card, in a slot or as a whole row
 //   bosses/sea_serpent.png        a giant behind a tiny ship; bosses/dead_sea_serpent.png is the same land at dawn
 //   seasons/drakkar.png           wide, under northern lights
@@ -10,9 +11,10 @@
 //   anything else                 a thing cast in metal
 //
 // A colour among the words (gold, steel, copper, bone, frost, moss, ember, violet) wins over the usual one:
-// "violet_chest.png".
+// "violet_chest.png". That of a flag is its cloth's.
 import { basename } from 'node:path';
 import { icons } from '@iconify-json/game-icons';
+import { flag } from './flags';
 import { iconFor, wordsOf } from './icons';
 import { background, banner, boss, deadBoss, place, season } from './scenes';
 import { face, thing } from './things';
@@ -22,6 +24,7 @@ type Draw = (shape: string, words: string[]) => string;
 /** The first that fits the path. Many old names have no folder that tells. */
 const KINDS: [RegExp, Draw][] = [
   [/people\/|character|photo|avatar/, face],
+  [/flags\//, flag],
   [/banner/, banner],
   [/backgrounds\/|_bg/, background],
   [/seasons\//, season],

@@ -4,6 +4,7 @@ import { befriend } from './allies';
 import { armStrongest } from './arms';
 import { type Beginning, beginWith } from './beginning';
 import { lockFeatures } from './gates';
+import { foundFirstGuilds, type Guild } from './guilds';
 import { NEWCOMERS, PEOPLE } from './people';
 import { Player } from './player';
 
@@ -24,6 +25,9 @@ export class World {
   readonly players = new Map<number, Player>();
   /** Those who were here before anybody signed in. */
   readonly neighbours: readonly Player[];
+  /** By id. */
+  readonly guilds = new Map<number, Guild>();
+  lastGuild = 100;
   /** By sign-in network and token. */
   private readonly signedIn = new Map<string, Player>();
   /** The portal's accounts, by e-mail. */
@@ -38,6 +42,7 @@ export class World {
       armStrongest(neighbour);
       return neighbour;
     });
+    foundFirstGuilds(this);
   }
 
   /** Signs in to the portal. A new e-mail makes a new player; a wrong password gets no token. */

@@ -24,4 +24,14 @@ export const PEOPLE: Neighbour[] = [
   { name: 'Asmund the Late', level: 6, picture: 'visored_helm', items: ['shield', 'boots'] },
 ];
 
+/** The first member leads. Two neighbours are in none, and may ask for a place. */
+export const GUILDS = [
+  { name: 'Crowfeeders', tag: 'CROW', flag: 'ember_raven', members: ['Gudrid Far-Sail', 'Eyvind Crowfeeder'] },
+  { name: 'The Grey Pack', tag: 'GREY', flag: 'steel_wolf_head', members: ['Ylva', 'Thora of the Mire'] },
+  { name: 'Sons of the Sow', tag: 'HOG', flag: 'gold_boar', members: ['Halvard Two-Axes', 'Brother Odd'] },
+  { name: 'Five Chairs, One Fire', tag: 'FIVE', flag: 'moss_campfire', members: ['Old Tove', 'Sigrun Ashborn'] },
+  { name: 'Shieldwall of One', tag: 'WALL', flag: 'frost_viking_shield', members: ['Ragna the Bold'] },
+  { name: 'The Left Hands', tag: 'LEFT', flag: 'violet_fist', members: ['Ketil Half-Hand'] },
+];
+
 export const NEWCOMERS = ['Aslak', 'Dagny', 'Einar', 'Frida', 'Gorm', 'Hild', 'Ivar', 'Jorunn', 'Liv', 'Runa'];

@@ -1,5 +1,6 @@
 import type { Alert, PlayerRecord } from '../../src/game/models/player-record';
 import type { Arms } from './arms';
+import type { Guild } from './guilds';
 import type { ItemId } from './items';
 import { join } from './join';
 import { Meter } from './meter';
@@ -50,6 +51,8 @@ export class Player {
   isGuest = false;
   /** Changed by `befriend` and `partWith` only, since both sides are. */
   readonly allies = new Set<Player>();
+  /** Changed by `joinGuild` and `leaveGuild` only. */
+  guild?: Guild;
   readonly since = Math.floor(Date.now() / 1000);
   /** What features add to this player's record. */
   readonly more: Partial<PlayerRecord> = {};

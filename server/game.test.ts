@@ -1,80 +1,66 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createServer, type LocalServer } from './index';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LocalServer } from './index';
+import { type Ask, startWorld } from './testing';
+import type { Player } from './world/player';
 
 const GAME = '/xmobile/skarn_vald';
+let ask: Ask;
 let server: LocalServer;
+let player: Player;
 
 beforeEach(async () => {
-  server = await createServer();
-});
-afterEach(async () => {
-  vi.restoreAllMocks();
-  await server.close();
+  ({ ask, server, player } = await startWorld());
 });
 
-const post = (path: string, form = '', address = `${GAME}/web/mobile/`): Promise<Response> =>
-  fetch(server.url + address + path, { method: 'POST', body: new URLSearchParams(form) });
-const ask = async (path: string, form?: string) => (await post(path, form)).json();
+const signIn = async (email: string, pass = 'fjord') => {
+  const { access_token } = await ask('login_tp_user/', { email, pass });
+  return { auth_network: 'pass', access_token };
+};
 
 test('a new e-mail makes a player, who comes back with the same password only', async () => {
-  const first = await ask('login_tp_user/', 'email=kari.lund@example.com&pass=fjord');
-  const again = await ask('login_tp_user/', 'email=Kari.Lund@example.com&pass=fjord');
-  expect(await ask('login_tp_user/', 'email=kari.lund@example.com&pass=bay')).toEqual({ result: false });
+  const first = await signIn('kari.lund@example.com');
+  const again = await signIn('Kari.Lund@example.com');
+  expect(await ask('login_tp_user/', { email: 'kari.lund@example.com', pass: 'bay' })).toEqual({ result: false });
 
-  const load = ({ access_token }: { access_token: string }) =>
-    ask('load_user/', `auth_network=pass&access_token=${access_token}`);
-  const { user } = await load(first);
+  const { user } = await ask('load_user/', first);
   expect(user).toMatchObject({ name: 'Kari', char_sel: false });
-  expect(await load(again)).toMatchObject({ user: { u_id: user.u_id }, new_install: false });
+  expect(await ask('load_user/', again)).toMatchObject({ user: { u_id: user.u_id }, new_install: false });
 });
 
 test.each([
-  ['a token that nobody got', 'auth_network=pass&access_token=x', { invalid: true }],
-  ['no token at all', '', { invalid: true }],
-  [
-    'a guest, whose token the device made',
-    'auth_network=anon&access_token=x',
-    expect.objectContaining({ init_type: 'coop' }),
-  ],
+  ['a token that nobody got', { auth_network: 'pass' }, { invalid: true }],
+  ['no token at all', { auth_network: '', access_token: '' }, { invalid: true }],
+  ['a guest, whose token the device made', {}, expect.objectContaining({ init_type: 'coop' })],
 ])('%s', async (_case, form, answer) => {
   expect(await ask('load_bosses_new/coop', form)).toEqual(answer);
 });
 
 test('every address of the game answers, with and without the slash, and form data arrives whole', async () => {
-  const form = 'auth_network=anon&access_token=x&ids[]=1&ids[]=2&item[id]=7';
-  for (const address of ['ios', 'and', 'amz', 'web', 'fbweb'].map((kind) => `${GAME}/${kind}/mobile/`)) {
-    expect((await post('load_clan', form, address)).status).toBe(200);
-  }
-  await post('load_clan/', form);
+  const body = new URLSearchParams('auth_network=anon&access_token=x&ids[]=1&ids[]=2&item[id]=7');
+  const paths = ['ios', 'and', 'amz', 'fbweb', 'web'].map((kind) => `${kind}/mobile/load_clan`);
+  for (const path of [...paths, 'web/mobile/load_clan/'])
+    expect((await fetch(`${server.url}${GAME}/${path}`, { method: 'POST', body })).status).toBe(200);
   expect(server.traffic.received.map(({ path }) => path).slice(-2)).toEqual(['load_clan', 'load_clan/']);
   expect(server.traffic.received.at(-1)?.data).toMatchObject({ ids: ['1', '2'], item: { id: '7' } });
 });
 
 test('what an answer changed in the player travels with it, energy up to date', async () => {
-  const guest = 'auth_network=anon&access_token=x';
-  const player = server.world.playerOf('anon', 'x');
-  player?.energy.spend(3);
-  expect(await ask('ftue_stage_update_trigger/login', guest)).toEqual({});
-  if (player) player.more.ftue_key = 'login';
-  const { user } = await ask('ftue_stage_update_trigger/login', guest);
+  player.energy.spend(3);
+  expect(await ask('ftue_stage_update_trigger/login')).toEqual({});
+  player.more.ftue_key = 'login';
+  const { user } = await ask('ftue_stage_update_trigger/login');
   expect(user).toMatchObject({ ftue_key: 'char_select', en: 17, en_max: 20 });
   expect(user).not.toHaveProperty('name');
 });
 
 test('a game that wakes hears how much energy has come back', async () => {
-  const guest = 'auth_network=anon&access_token=x';
-  server.world.playerOf('anon', 'x')?.energy.spend(3);
-  expect(await ask('get_polled_data/0/0/1/0', guest)).toMatchObject({ user: { en: 17 } });
-  expect(await ask('get_polled_data/0/0/0/1', guest)).toEqual({ notifications: {} });
+  player.energy.spend(3);
+  expect(await ask('get_polled_data/0/0/1/0')).toMatchObject({ user: { en: 17 } });
+  expect(await ask('get_polled_data/0/0/0/1')).toEqual({ notifications: {} });
 });
 
 test('a second device hears what the first one has changed, once', async () => {
-  const [phone, tablet] = await Promise.all(
-    [1, 2].map(async () => {
-      const { access_token } = await ask('login_tp_user/', 'email=kari@example.com&pass=fjord');
-      return `auth_network=pass&access_token=${access_token}`;
-    }),
-  );
+  const [phone, tablet] = [await signIn('kari@example.com'), await signIn('kari@example.com')];
   for (const device of [phone, tablet]) await ask('load_user/', device);
   const { user } = await ask('do_deposit_all/', phone);
   expect(user).toMatchObject({ cash: 0 });
@@ -83,18 +69,17 @@ test('a second device hears what the first one has changed, once', async () => {
 });
 
 test('after minutes of peace a neighbour attacks, once', async () => {
-  const poll = async () => (await ask('get_polled_data/0/0/0/1', 'auth_network=anon&access_token=x')).top_event;
-  const clock = vi.spyOn(Date, 'now');
+  const poll = async () => (await ask('get_polled_data/0/0/0/1')).top_event;
+  const { cash } = player;
   expect(await poll()).toBeUndefined();
-  clock.mockReturnValue(Date.now() + 5 * 60 * 1000);
+  vi.setSystemTime(Date.now() + 5 * 60 * 1000);
   expect(await poll()).toMatchObject({ event_data_array: { '%cash%': '25' } });
   expect(await poll()).toBeUndefined();
-  expect(server.world.playerOf('anon', 'x')?.cash).not.toBe(1500);
-  clock.mockRestore();
+  expect(player.cash).not.toBe(cash);
 });
 
 test('an unknown path is refused and named in the log', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
-  expect((await post('load_nothing/')).status).toBe(404);
+  expect((await fetch(`${server.url}${GAME}/web/mobile/load_nothing/`, { method: 'POST' })).status).toBe(404);
   expect(log).toHaveBeenCalledWith(`No answer to POST ${GAME}/web/mobile/load_nothing/`);
 });

@@ -1,23 +1,15 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
-import { createServer, type LocalServer } from './index';
-import { askAsGuest } from './testing';
-
-let server: LocalServer;
-beforeEach(async () => {
-  server = await createServer();
-});
-afterEach(() => server.close());
-
-const ask = (path: string, form?: Record<string, string>) => askAsGuest(server, path, form);
+import { expect, test } from 'vitest';
+import { startWorld } from './testing';
 
 test('features open level by level, and stay new until the player has seen them', async () => {
+  const { ask, server } = await startWorld();
   expect((await ask('load_user/')).user).not.toHaveProperty('gated_features');
   server.world.locksFeatures = true;
-  const newcomer = { access_token: 'y' };
+  const newcomer = { access_token: 'z' };
   const first = (await ask('load_user/', newcomer)).user.gated_features;
   expect(first.locked_features).toContain('inventory');
 
-  server.world.playerOf('anon', 'y')?.gainExperience(10);
+  server.world.playerOf('anon', 'z')?.gainExperience(10);
   await ask('save_gated_unlocked_state/', { ...newcomer, locked_states: '{"inventory":1,"boss":0}' });
   const { tier, locked_features, has_seen_feature_unlocked } = (await ask('load_user/', newcomer)).user.gated_features;
   expect(tier).not.toBe(first.tier);

@@ -1,21 +1,16 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createServer, type LocalServer } from './index';
-import { askAsGuest } from './testing';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LocalServer } from './index';
+import { type Ask, startWorld } from './testing';
 import { HOUR } from './world/clock';
 import { ITEMS } from './world/items';
 import type { Player } from './world/player';
 
+let ask: Ask;
 let server: LocalServer;
+let player: Player;
 beforeEach(async () => {
-  vi.useFakeTimers({ now: 0, toFake: ['Date'] });
-  server = await createServer();
+  ({ ask, server, player } = await startWorld(0));
 });
-afterEach(async () => {
-  vi.useRealTimers();
-  await server.close();
-});
-
-const ask = (path: string) => askAsGuest(server, path);
 
 test('each feature adds what it has to the home screen and its banners, by the clock', async () => {
   const at = async (hours: number) => {
@@ -52,9 +47,8 @@ test('a neighbour attacks at most every five minutes, and no ally does', async (
 });
 
 test('neighbours leave a newcomer in peace until the tutorial is over', async () => {
-  server.world.firstStage = 'properties_buy';
+  player.more.ftue_key = 'properties_buy';
   await ask('load_user/');
-  const player = server.world.playerOf('anon', 'x') as Player;
   const gold = player.cash;
   vi.setSystemTime(HOUR * 1000);
   expect((await ask('get_polled_data/0/0/0/0')).top_event).toBeUndefined();
@@ -66,8 +60,6 @@ test('neighbours leave a newcomer in peace until the tutorial is over', async ()
 });
 
 test('only what is armed counts as battle strength', async () => {
-  await ask('load_user/');
-  const player = server.world.playerOf('anon', 'x') as Player;
   player.gainItem('axe');
   const strength = async () => (await ask('load_home_new/')).stats.total_attack - player.attack;
   expect(await strength()).toBe(0);
@@ -79,5 +71,5 @@ test('each of the networks rewards once', async () => {
   const results = [];
   for (const network of ['youtube', 'youtube', 'elsewhere']) results.push(await ask(`redeem_social_reward/${network}`));
   expect(results.map(({ redeem_result }) => redeem_result.result)).toEqual([true, false, false]);
-  expect(server.world.playerOf('anon', 'x')?.favorPoints).toBe(25);
+  expect(player.favorPoints).toBe(25);
 });

@@ -2,8 +2,20 @@ import { onTestFinished, vi } from 'vitest';
 import { createServer, type LocalServer } from './index';
 import type { Player } from './world/player';
 
-/** A world for one test, with two strangers in it. Its clock stands until the test sets it, and all luck is even. */
-export async function startWorld(now = Date.now()): Promise<{ server: LocalServer; player: Player; other: Player }> {
+/** The answer to the player, or to whose token the form brings: ask('load_quest/', { access_token: 'y' }). */
+export type Ask = <A = ReturnType<JSON['parse']>>(path: string, form?: Record<string, string>) => Promise<A>;
+
+interface TestWorld {
+  server: LocalServer;
+  ask: Ask;
+  /** A guest in a browser, whose token is "x". */
+  player: Player;
+  /** Another, whose token is "y". */
+  other: Player;
+}
+
+/** A world for one test. Its clock stands until the test sets it, and all luck is even. */
+export async function startWorld(now = Date.now()): Promise<TestWorld> {
   vi.useFakeTimers({ now, toFake: ['Date'] });
   const server = await createServer();
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
@@ -13,11 +25,9 @@ export async function startWorld(now = Date.now()): Promise<{ server: LocalServe
     await server.close();
   });
   const [player, other] = ['x', 'y'].map((token) => server.world.playerOf('anon', token));
-  return { server, player: player as Player, other: other as Player };
-}
-
-/** The answer to a guest in a browser: the player "x", unless the form brings another token. */
-export async function askAsGuest({ url }: LocalServer, path: string, form: Record<string, string> = {}) {
-  const body = new URLSearchParams({ auth_network: 'anon', access_token: 'x', ...form });
-  return (await fetch(`${url}/xmobile/skarn_vald/web/mobile/${path}`, { method: 'POST', body })).json();
+  const ask: Ask = async (path, form) => {
+    const body = new URLSearchParams({ auth_network: 'anon', access_token: 'x', ...form });
+    return (await fetch(`${server.url}/xmobile/skarn_vald/web/mobile/${path}`, { method: 'POST', body })).json();
+  };
+  return { server, ask, player: player as Player, other: other as Player };
 }

@@ -1,17 +1,15 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
-import { createServer, type LocalServer } from './index';
-import { askAsGuest } from './testing';
+import { beforeEach, expect, test } from 'vitest';
+import { type Ask, startWorld } from './testing';
+import type { Player } from './world/player';
 
-let server: LocalServer;
+let ask: Ask;
+let player: Player;
 beforeEach(async () => {
-  server = await createServer();
+  ({ ask, player } = await startWorld());
 });
-afterEach(() => server.close());
-
-const ask = (path: string) => askAsGuest(server, path);
 
 test('a newcomer is led from stage to stage by what they do, or by what the client says', async () => {
-  server.world.firstStage = 'login';
+  player.more.ftue_key = 'login';
   expect((await ask('load_user/')).user.ftue_key).toBe('char_select');
   await ask('do_char_select/1');
   expect((await ask('load_quest/')).user).toBeUndefined();
@@ -21,7 +19,7 @@ test('a newcomer is led from stage to stage by what they do, or by what the clie
 });
 
 test('three quests lift a newcomer to the next level', async () => {
-  server.world.firstStage = 'quest_1';
+  player.more.ftue_key = 'quest_1';
   const records = [];
   for (let i = 0; i < 3; i++) records.push((await ask('do_quest/101')).user);
   expect(records.map(({ ftue_key }) => ftue_key)).toEqual(['quest_2', 'quest_3', 'level_up']);
@@ -29,13 +27,13 @@ test('three quests lift a newcomer to the next level', async () => {
 });
 
 test('stages whose screens are still to come are passed over, unless the player begins there', async () => {
-  server.world.firstStage = 'grow_generals';
+  player.more.ftue_key = 'grow_generals';
   expect((await ask('load_user/')).user.ftue_key).toBe('grow_generals');
   expect((await ask('ftue_stage_update_trigger/grow_generals')).user.ftue_key).toBe('conclusion');
 });
 
 test('an attack ends the lesson about it', async () => {
-  server.world.firstStage = 'fight_intro';
+  player.more.ftue_key = 'fight_intro';
   const { battle, user } = await ask('load_battle_list/');
   expect(user.ftue_key).toBe('fight_list_1');
   expect((await ask(`do_attack_target_new/${battle[0].u_id}/0`)).user.ftue_key).toBe('fight_1');
@@ -45,7 +43,6 @@ test('an attack ends the lesson about it', async () => {
 
 test('after the last stage there is none, and without a first one there is no tutorial', async () => {
   expect((await ask('load_user/')).user).not.toHaveProperty('ftue_key');
-  const player = server.world.playerOf('anon', 'x');
-  if (player) player.more.ftue_key = 'ftue_complete';
+  player.more.ftue_key = 'ftue_complete';
   expect((await ask('ftue_stage_update_trigger/ftue_complete')).user.ftue_key).toBe('');
 });

@@ -1,19 +1,14 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import { beforeEach, expect, test } from 'vitest';
+import { type Ask, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 
 beforeEach(async () => {
-  server = await createServer();
-  server.world.firstStage = 'char_select';
-  player = server.world.playerOf('anon', 'x') as Player;
+  ({ ask, player } = await startWorld());
+  player.more.ftue_key = 'char_select';
 });
-afterEach(() => server.close());
-
-const ask = (path: string, form?: Record<string, string>) => askAsGuest(server, path, form);
 
 test('a newcomer chooses who they are before anything else, and the first choice is free', async () => {
   const { user, char_data } = await ask('load_user/');

@@ -1,24 +1,19 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LocalServer } from '../index';
+import { type Ask, startWorld } from '../testing';
 
+let ask: Ask;
 let server: LocalServer;
 beforeEach(async () => {
-  server = await createServer();
-});
-afterEach(async () => {
-  vi.useRealTimers();
-  await server.close();
+  ({ ask, server } = await startWorld());
 });
 
 const signIn = (email: string, password = 'fjord') => {
   const access_token = server.world.signIn(email, password);
   return access_token ? { auth_network: 'pass', access_token } : undefined;
 };
-const ask = (path: string, form?: Record<string, string>) => askAsGuest(server, path, form);
 
 test('a secured account opens on the portal, with its letter read a minute later', async () => {
-  vi.useFakeTimers({ toFake: ['Date'] });
   const { user: guest } = await ask('load_user/');
   expect([guest.has_email, guest.tp_pending]).toEqual([false, false]);
   expect(await ask('resend_secure_email/')).toMatchObject({ txn: false });

@@ -1,21 +1,14 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
-import { createServer, type LocalServer } from '../index';
-import { askAsGuest } from '../testing';
-
-let server: LocalServer;
-beforeEach(async () => {
-  server = await createServer();
-});
-afterEach(() => server.close());
+import { expect, test } from 'vitest';
+import { startWorld } from '../testing';
 
 test('a guest leaves an e-mail, is rewarded once, and is asked no more', async () => {
-  const ask = (path: string, email = '') => askAsGuest(server, path, { email });
+  const { ask, player } = await startWorld();
   const home = async () => {
     const { link_state, account_link_reward } = await ask('load_home_new/');
     return [Boolean(link_state), account_link_reward?.rb_name];
   };
   const link = async (email: string, confirmed = 0) => {
-    const { link_state } = await ask(`submit_link_account_email/${confirmed}`, email);
+    const { link_state } = await ask(`submit_link_account_email/${confirmed}`, { email });
     return [link_state.txn, link_state.show_continue];
   };
   expect(await home()).toEqual([true, undefined]);
@@ -27,6 +20,5 @@ test('a guest leaves an e-mail, is rewarded once, and is asked no more', async (
     [false, '25 Favor Points'],
     [false, undefined],
   ]);
-  const player = server.world.playerOf('anon', 'x');
-  expect([player?.favorPoints, player?.record().has_email]).toEqual([45, true]);
+  expect([player.favorPoints, player.record().has_email]).toEqual([45, true]);
 });

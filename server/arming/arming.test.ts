@@ -1,19 +1,17 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import { armedStrength, armsOf } from '../world/arms';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld());
+  ({ ask, player } = await startWorld());
   player.level = 5;
   Object.assign(player.items, { axe: 2, bow: 1, spear: 1, shield: 1, archer: 1, berserk: 1 });
 });
 
-const ask = (path: string) => askAsGuest(server, path);
 const armed = () => Object.values(armsOf(player)).join();
 
 test('what is armed counts in fights, in the loadout in use only', async () => {

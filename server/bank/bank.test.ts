@@ -1,13 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld());
+  ({ ask, player } = await startWorld());
   Object.assign(player, { cash: 2000, bank: 500 });
 });
 
@@ -25,7 +24,7 @@ test.each([
   ['withdraw', '1e2', false, 2000, 500],
   ['withdraw', '1,2', false, 2000, 500],
 ])('%s %j', async (action, cash, txn, onHand, inBank) => {
-  const { response } = await askAsGuest(server, `do_${action}/`, { cash });
+  const { response } = await ask(`do_${action}/`, { cash });
   expect(response).toEqual({ txn, msg: expect.any(String) });
   expect([player.cash, player.bank]).toEqual([onHand, inBank]);
 });

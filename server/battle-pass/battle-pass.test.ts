@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import { DAY, SEASON } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
@@ -10,14 +9,13 @@ import { passOf, TIER } from './rules';
 /** After it the same challenges return. */
 const ROUND = CHALLENGES.length * DAY;
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld(Math.ceil((100 * SEASON) / ROUND) * ROUND * 1000));
+  ({ ask, player } = await startWorld(Math.ceil((100 * SEASON) / ROUND) * ROUND * 1000));
 });
 
-const ask = (path: string) => askAsGuest(server, path);
 const rewards = () => ask('get_battle_pass_reward_data');
 
 test('a challenge pays less each time, and home and pass agree on what it brought', async () => {

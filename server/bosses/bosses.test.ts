@@ -6,23 +6,22 @@ import type {
   BossLoadAnswer,
 } from '../../src/game/bosses/answers';
 import { battlePath } from '../../src/game/bosses/record';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import { HOUR } from '../world/clock';
 import { whenDone } from '../world/deeds';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 let other: Player;
 
 beforeEach(async () => {
-  ({ server, player, other } = await startWorld());
+  ({ ask, player, other } = await startWorld());
 });
 
-const ask = <A>(path: string, token = 'x'): Promise<A> => askAsGuest(server, path, { access_token: token });
-const list = async (type: string, token?: string) =>
-  (await ask<BossListAnswer>(`load_bosses_new/${type}`, token)).bosses ?? [];
+const asOther = { access_token: 'y' };
+const list = async (type: string, form = {}) =>
+  (await ask<BossListAnswer>(`load_bosses_new/${type}`, form)).bosses ?? [];
 const pass = (hours: number) => vi.setSystemTime(Date.now() + hours * HOUR * 1000);
 const belongings = ({ cash, experience, stamina, health }: Player) => [
   cash,
@@ -36,8 +35,8 @@ async function begin(): Promise<string> {
   const { boss } = await ask<BossLoadAnswer>(`do_start_boss_new/11/${player.id}`);
   return battlePath(boss as never);
 }
-const hit = (battle: string, stamina = 1, token?: string) =>
-  ask<BossActionAnswer>(`do_attack_boss_new/${battle}/${stamina}`, token);
+const hit = (battle: string, stamina = 1, form = {}) =>
+  ask<BossActionAnswer>(`do_attack_boss_new/${battle}/${stamina}`, form);
 
 test('a boss lives in each location, and waits in its adventures and in the list', async () => {
   const { loc_data } = await ask<{ loc_data: { loc_item: { boss: object }[] } }>('load_quest/');
@@ -63,19 +62,19 @@ test('two players kill a boss together, and each is paid once', async () => {
 
   const deeds = vi.fn();
   whenDone((who, done) => deeds(who.name, done));
-  const last = await hit(battle, 3, 'y');
+  const last = await hit(battle, 3, asOther);
   expect(last).toMatchObject({ num: 2, response: { dam: 54 }, boss: { action: 'collect', health: { hp: '0' } } });
   expect(last.response).not.toHaveProperty('cont');
-  for (const [token, who] of [
-    ['x', player],
-    ['y', other],
+  for (const [form, who] of [
+    [{}, player],
+    [asOther, other],
   ] as const) {
     const path = `do_collect_boss_new/11/${player.id}`;
     const before = who.cash;
-    const { response, boss } = await ask<BossCollectAnswer>(path, token);
+    const { response, boss } = await ask<BossCollectAnswer>(path, form);
     expect(response).toMatchObject({ txn: true, cash: 1300, inv_out: [{ name: 'Tooth, Slightly Used' }] });
     expect(boss).toMatchObject({ action: 'locked', contrib: { cash: 1300, is_epic: false } });
-    expect((await ask<BossCollectAnswer>(path, token)).response?.txn).toBe(false);
+    expect((await ask<BossCollectAnswer>(path, form)).response?.txn).toBe(false);
     expect(who.cash).toBe(before + 1300);
     expect(deeds).toHaveBeenLastCalledWith(who.name, { bosses: 1 });
   }
@@ -108,8 +107,8 @@ test.each([
 
 test('only allies may join, unless the owner asks everybody', async () => {
   const battle = await begin();
-  expect((await hit(battle, 1, 'y')).response).toMatchObject({ txn: false, code: 'not_an_ally' });
-  expect([other.stamina.value(), (await list('squad', 'y')).map(({ owner }) => owner)]).toEqual([
+  expect((await hit(battle, 1, asOther)).response).toMatchObject({ txn: false, code: 'not_an_ally' });
+  expect([other.stamina.value(), (await list('squad', asOther)).map(({ owner }) => owner)]).toEqual([
     5,
     ['Ragna the Bold'],
   ]);

@@ -1,19 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import { DAY } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import { lockFeatures } from '../world/gates';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld(1000.5 * DAY * 1000));
+  ({ ask, player } = await startWorld(1000.5 * DAY * 1000));
 });
 
-const ask = (path: string) => askAsGuest(server, path);
 const list = () => ask('view_daily_quest_list/');
 const sleep = (days: number) => vi.setSystemTime(Date.now() + days * DAY * 1000);
 

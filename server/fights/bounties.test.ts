@@ -1,23 +1,23 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import { DAY, HOUR } from '../world/clock';
 import type { Player } from '../world/player';
 
+let ask: Ask;
 let server: LocalServer;
 let player: Player;
 /** Somebody whom nobody has put a price on. */
 let neighbour: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld());
+  ({ ask, server, player } = await startWorld());
   Object.assign(player, { attack: 500, cash: 5000 });
   player.allies.clear();
   const wanted = (await list()).map(({ u_id }) => u_id);
   neighbour = server.world.neighbours.find(({ id }) => !wanted.includes(id)) as Player;
 });
 
-const ask = (path: string, form = {}) => askAsGuest(server, path.replace('ID', String(neighbour?.id)), form);
 const list = async (): Promise<{ u_id: number; hl_code: string }[]> => (await ask('load_hitlist/')).battle;
 const pass = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 
@@ -38,31 +38,36 @@ test('who wins gets the coins, once for each bounty', async () => {
 });
 
 test('a bounty costs what it said, is listed first, and pays nobody who has put it up', async () => {
-  const { response } = await ask('do_add_to_hitlist_target/ID/0');
+  const { response } = await ask(`do_add_to_hitlist_target/${neighbour.id}/0`);
   expect([player.cash, response.bounty_list_label]).toEqual([5000, 'Bounty List']);
-  expect((await ask('do_add_to_hitlist_target/ID/1')).response.txn).toBe(true);
+  expect((await ask(`do_add_to_hitlist_target/${neighbour.id}/1`)).response.txn).toBe(true);
   expect([player.cash, player.stamina.value()]).toEqual([5000 - response.cost, 4]);
   const [first] = await list();
   expect(first).toMatchObject({ u_id: neighbour.id, hitlist_paid_by: player.name, act: false });
-  expect((await ask('do_hitlist_attack_target_new/ID', { hlc: first?.hl_code })).response.txn).toBe(false);
+  expect((await ask(`do_hitlist_attack_target_new/${neighbour.id}`, { hlc: `${first?.hl_code}` })).response.txn).toBe(
+    false,
+  );
 });
 
 test.each([
   ['a stranger', 'do_add_to_hitlist_target/7/1', () => {}],
   ['oneself', 'do_add_to_hitlist_target/1013/1', () => {}],
-  ['somebody who is wanted', 'do_add_to_hitlist_target/ID/1', () => ask('do_add_to_hitlist_target/ID/1')],
+  ['somebody who is wanted', 'do_add_to_hitlist_target/ID/1', () => ask(`do_add_to_hitlist_target/${neighbour.id}/1`)],
   ['somebody too expensive', 'do_add_to_hitlist_target/ID/1', () => (player.cash = 59)],
   ['somebody when too tired', 'do_add_to_hitlist_target/ID/1', () => player.stamina.spend(5)],
 ])('no price is put on %s, and none is paid', async (_whom, path, prepare) => {
   await prepare();
   const before = [player.cash, player.stamina.value()];
-  expect((await ask(path)).response).toMatchObject({ txn: false, msg: expect.any(String) });
+  expect((await ask(path.replace('ID', `${neighbour.id}`))).response).toMatchObject({
+    txn: false,
+    msg: expect.any(String),
+  });
   expect([player.cash, player.stamina.value()]).toEqual(before);
 });
 
 test('neighbours see to it that there is always somebody to hunt', async () => {
   const [first] = await list();
-  await ask(`do_hitlist_attack_target_new/${first?.u_id}`, { hlc: first?.hl_code });
+  await ask(`do_hitlist_attack_target_new/${first?.u_id}`, { hlc: `${first?.hl_code}` });
   expect(await list()).toHaveLength(4);
   pass(HOUR);
   expect(await list()).toHaveLength(5);

@@ -1,21 +1,22 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { FightAnswer, FightList } from '../../src/game/fights/answers';
 import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
+let ask: Ask;
 let server: LocalServer;
 let player: Player;
 let opponent: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld());
+  ({ ask, server, player } = await startWorld());
   const { battle = [] } = await list();
   opponent = server.world.players.get(Number(battle[0]?.u_id)) as Player;
 });
 
-const list = (): Promise<FightList> => askAsGuest(server, 'load_battle_list/');
-const attack = (path: string): Promise<FightAnswer> => askAsGuest(server, path);
+const list = () => ask<FightList>('load_battle_list/');
+const attack = (path: string) => ask<FightAnswer>(path);
 const again = () => attack(`do_attack_target_new/${opponent.id}/0`);
 const belongings = () => [player.cash, player.experience, player.stamina.value(), player.health.value()];
 
@@ -47,7 +48,7 @@ test('every fourth victory brings an item, until the opponent can fight no more'
   expect(fights.map(({ response }) => response?.disable_target_attack).lastIndexOf(false)).toBe(6);
   expect((await list()).battle?.[0]).toMatchObject({ act: false });
   expect((await list()).owned_drop).toBe(2);
-  expect((await askAsGuest(server, 'load_home_new/')).stats).toMatchObject({ battle_wins: 8, battle_kills: 1 });
+  expect((await ask('load_home_new/')).stats).toMatchObject({ battle_wins: 8, battle_kills: 1 });
 });
 
 test.each([
@@ -75,8 +76,7 @@ test('a random fight takes whoever still stands, with as much stamina as wanted,
 });
 
 test('help is called once against each opponent', async () => {
-  const call = async (id: unknown) =>
-    (await askAsGuest(server, 'do_ask_for_battle_help/', { target_id: String(id) })).response;
+  const call = async (id: unknown) => (await ask('do_ask_for_battle_help/', { target_id: String(id) })).response;
   expect(await call(opponent.id)).toMatchObject({ txn: true, target_name: opponent.name });
   expect([(await call(opponent.id)).txn, (await call(player.id)).txn, (await call('')).txn]).toEqual([
     false,
@@ -88,11 +88,11 @@ test('help is called once against each opponent', async () => {
 test('what fights bring is listed up to the level of the player, unless all is asked for', async () => {
   Object.assign(player, { level: 12 });
   player.items.ring = 2;
-  const { drops, owned_counts } = await askAsGuest(server, 'get_fight_drops/');
+  const { drops, owned_counts } = await ask('get_fight_drops/');
   expect(owned_counts).toBe(1);
   expect(drops).toMatchObject([
     { min_level: 1, max_level: 9, current: false, owned_count: 0 },
     { min_level: 10, max_level: 19, current: true, owned_count: 1, item_count: 3, rare: [{ qty: 2 }] },
   ]);
-  expect((await askAsGuest(server, 'get_fight_drops/1')).drops).toHaveLength(4);
+  expect((await ask('get_fight_drops/1')).drops).toHaveLength(4);
 });

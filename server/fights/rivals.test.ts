@@ -1,23 +1,23 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import { HOUR, WEEK } from '../world/clock';
 import { announce } from '../world/notices';
 import type { Player } from '../world/player';
 
+let ask: Ask;
 let server: LocalServer;
 let player: Player;
 let rival: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld());
+  ({ ask, server, player } = await startWorld());
   const { battle } = await ask('load_battle_list/');
   rival = server.world.players.get(battle[0].u_id) as Player;
   Object.assign(player, { attack: 500, cash: 1000 });
   player.stamina.add(20);
 });
 
-const ask = (path: string) => askAsGuest(server, path.replace('RIVAL', String(rival?.id)));
 const pass = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 /** The next attack of a neighbour comes from the rival, who is the only one left. */
 const attacked = async () => {
@@ -44,11 +44,11 @@ test('an attack takes nothing from the other news, which comes with another poll
 });
 
 test('a counter attack costs more each time, is taken back one by one or by age, and strikes once', async () => {
-  expect((await ask('do_ambush_target/RIVAL/0')).response).toMatchObject({ txn: true, cost: '50' });
+  expect((await ask(`do_ambush_target/${rival.id}/0`)).response).toMatchObject({ txn: true, cost: '50' });
   expect(player.cash).toBe(1000);
-  for (let i = 0; i < 3; i++) await ask('do_ambush_target/RIVAL/1');
+  for (let i = 0; i < 3; i++) await ask(`do_ambush_target/${rival.id}/1`);
   expect(player.cash).toBe(1000 - 50 - 100 - 150);
-  expect(await ask('remove_counter_trap/RIVAL/counterattack')).toMatchObject({
+  expect(await ask(`remove_counter_trap/${rival.id}/counterattack`)).toMatchObject({
     counter_obj: { attack_trap_set: 2 },
     metrics: { total_counters: 2 },
   });
@@ -65,22 +65,25 @@ test.each([
   ['a stranger', 'do_ambush_target/7/1', () => {}],
   ['oneself', 'do_bounty_trap_target/1013/1', () => {}],
   ['without the coins', 'do_ambush_target/RIVAL/1', () => (player.cash = 49)],
-  ['a second trap for the same', 'do_bounty_trap_target/RIVAL/1', () => ask('do_bounty_trap_target/RIVAL/1')],
+  ['a second trap for the same', 'do_bounty_trap_target/RIVAL/1', () => ask(`do_bounty_trap_target/${rival.id}/1`)],
   ['a sixth counter attack', 'do_ambush_target/RIVAL/1', () => sixth()],
-  ['somebody on the blacklist', 'do_ambush_target/RIVAL/1', () => ask('add_player_to_blacklist/0/RIVAL')],
+  ['somebody on the blacklist', 'do_ambush_target/RIVAL/1', () => ask(`add_player_to_blacklist/0/${rival.id}`)],
   ['without the favor points', 'add_player_to_blacklist/0/RIVAL', () => (player.favorPoints = 4)],
 ])('nothing is set or paid against %s', async (_case, path, prepare) => {
   await prepare();
   const before = [player.cash, player.favorPoints];
-  expect((await ask(path)).response).toMatchObject({ txn: false, mobile_error: expect.any(String) });
+  expect((await ask(path.replace('RIVAL', `${rival.id}`))).response).toMatchObject({
+    txn: false,
+    mobile_error: expect.any(String),
+  });
   expect([player.cash, player.favorPoints]).toEqual(before);
 });
 async function sixth() {
-  for (let i = 0; i < 5; i++) await ask('do_ambush_target/RIVAL/1');
+  for (let i = 0; i < 5; i++) await ask(`do_ambush_target/${rival.id}/1`);
 }
 
 test('a trap leaves no attacker standing', async () => {
-  await ask('do_bounty_trap_target/RIVAL/1');
+  await ask(`do_bounty_trap_target/${rival.id}/1`);
   Object.assign(player, { attack: 0, defence: 0 });
   expect(await attacked()).toMatchObject({ event_type_code: '2' });
   expect(rival.health.value()).toBe(0);
@@ -88,14 +91,17 @@ test('a trap leaves no attacker standing', async () => {
 });
 
 test('the blacklist keeps both away for a week, unless the player takes it back', async () => {
-  await ask('add_player_to_blacklist/0/RIVAL');
+  await ask(`add_player_to_blacklist/0/${rival.id}`);
   expect(player.favorPoints).toBe(15);
-  expect((await ask('do_attack_target_new/RIVAL/0')).response).toMatchObject({ txn: false, msg: expect.any(String) });
-  expect((await ask('do_punch_target/RIVAL')).response.txn).toBe(false);
+  expect((await ask(`do_attack_target_new/${rival.id}/0`)).response).toMatchObject({
+    txn: false,
+    msg: expect.any(String),
+  });
+  expect((await ask(`do_punch_target/${rival.id}`)).response.txn).toBe(false);
   expect(await attacked()).toBeUndefined();
   pass(WEEK + 1);
-  expect((await ask('do_attack_target_new/RIVAL/0')).response.txn).toBe(true);
-  await ask('add_player_to_blacklist/0/RIVAL');
-  await ask('remove_player_from_blacklist/0/RIVAL');
+  expect((await ask(`do_attack_target_new/${rival.id}/0`)).response.txn).toBe(true);
+  await ask(`add_player_to_blacklist/0/${rival.id}`);
+  await ask(`remove_player_from_blacklist/0/${rival.id}`);
   expect((await ask('load_rivals/blacklist')).blacklist.blacklist_dataobjects).toEqual([]);
 });

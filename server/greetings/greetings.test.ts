@@ -1,17 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import { DAY, HOUR } from '../world/clock';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 beforeEach(async () => {
-  ({ server, player } = await startWorld(0));
+  ({ ask, player } = await startWorld(0));
   await ask('load_user/');
 });
 
-const ask = (path: string) => askAsGuest(server, path);
 /** What the first home screen of a new start brings. */
 async function start() {
   await ask('load_user/');

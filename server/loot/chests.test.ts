@@ -1,17 +1,14 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld());
+  ({ ask, player } = await startWorld());
   Object.assign(player, { lootChests: 2, favorPoints: 5 });
 });
-
-const ask = (path: string) => askAsGuest(server, path);
 
 test('a chest is upgraded for favor points, opened once, and remembered', async () => {
   expect(await ask('upgrade_loot_chest/1')).toMatchObject({ result: { txn: true }, user: { offer_num: 0 } });

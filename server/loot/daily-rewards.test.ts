@@ -1,18 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import { DAY } from '../world/clock';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld(1000.5 * DAY * 1000));
+  ({ ask, player } = await startWorld(1000.5 * DAY * 1000));
   player.level = 5;
 });
 
-const ask = (path: string) => askAsGuest(server, path);
 const sleep = (days: number) => vi.setSystemTime(Date.now() + days * DAY * 1000);
 const today = async () => {
   const { daily_rewards_details } = await ask('get_daily_reward_data/');

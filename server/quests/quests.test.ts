@@ -1,19 +1,17 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { QuestAnswer, QuestList } from '../../src/game/quests/answers';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import { ITEMS, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { PLACES } from './places';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld());
+  ({ ask, player } = await startWorld());
 });
 
-const ask = <A>(path: string): Promise<A> => askAsGuest(server, path);
 const places = () => ask<QuestList>('load_quest').then(({ loc_data }) => loc_data);
 
 /** Does it again and again, fresh each time, and tells how far that has led. */

@@ -1,17 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import { HOUR } from '../world/clock';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld());
+  ({ ask, player } = await startWorld());
 });
-
-const ask = (path: string, form?: Record<string, string>) => askAsGuest(server, path, form);
 
 test('a refill costs favor points from level 10 on, and each offer is good for one', async () => {
   const buy = async (oid: string) => (await ask(`do_offer_accept/${oid}/1`)).offer_response.txn;

@@ -1,17 +1,14 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld());
+  ({ ask, player } = await startWorld());
   player.favorPoints = 100;
 });
-
-const ask = (path: string) => askAsGuest(server, path);
 
 test('what comes out was in the list, is the player’s, and is remembered', async () => {
   const { tiers } = await ask('get_crate_items/3/6');

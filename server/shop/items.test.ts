@@ -1,17 +1,14 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld());
+  ({ ask, player } = await startWorld());
   Object.assign(player, { cash: 30_000, level: 5 });
 });
-
-const ask = (path: string) => askAsGuest(server, path);
 
 test('items are bought at their price and sold for half', async () => {
   const bought = await ask('do_item_buy_new/axe/5');

@@ -1,17 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld());
+  ({ ask, player } = await startWorld());
   Object.assign(player, { cash: 20_000, favorPoints: 20, landParts: 1 });
 });
 
-const ask = (path: string) => askAsGuest(server, path);
 const farm = async () => (await ask('load_land/')).land.units[0];
 
 test('land pays by the hour, and more once the builders are done', async () => {

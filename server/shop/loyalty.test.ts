@@ -1,15 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 beforeEach(async () => {
-  ({ server, player } = await startWorld());
+  ({ ask, player } = await startWorld());
   player.favorPoints = 60;
 });
-const ask = (path: string) => askAsGuest(server, path);
 
 test('spent favor points open a tier, which stays open when the loyalty points are gone', async () => {
   expect((await ask('do_item_buy_new/ring/1')).response).toMatchObject({ txn: false });

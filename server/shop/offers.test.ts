@@ -1,18 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { OfferedItem } from '../../src/game/shop/offers/answers';
-import type { LocalServer } from '../index';
-import { askAsGuest, startWorld } from '../testing';
+import { type Ask, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld(Date.UTC(2027, 0, 1, 1)));
+  ({ ask, player } = await startWorld(Date.UTC(2027, 0, 1, 1)));
   player.favorPoints = 100;
 });
 
-const ask = (path: string) => askAsGuest(server, path);
 const offered = async (): Promise<OfferedItem[]> => (await ask('load_offers_new/')).offers.items;
 
 test('the limited item is sold until its time is up', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { askAsGuest, startWorld } from '../testing';
+import { startWorld } from '../testing';
 import { foundGuild, joinGuild, leaveGuild } from './guilds';
 import { World } from './index';
 
@@ -18,13 +18,13 @@ test('six neighbours lead a guild each, and everybody who is in one knows it', (
 });
 
 test("the player's record tells of joining and leaving, and a guild is gone with its last member", async () => {
-  const { server, player, other } = await startWorld();
+  const { ask, server, player, other } = await startWorld();
   const { world } = server;
-  expect(await askAsGuest(server, 'load_user/')).toMatchObject({ user: { in_faction: false, faction_id: 0 } });
+  expect(await ask('load_user/')).toMatchObject({ user: { in_faction: false, faction_id: 0 } });
 
   const guild = foundGuild(world, player, { name: 'Oars', tag: 'OAR', flag: '' });
   joinGuild(other, guild);
-  expect(await askAsGuest(server, 'refresh_user/')).toMatchObject({ user: { in_faction: true, faction_id: guild.id } });
+  expect(await ask('refresh_user/')).toMatchObject({ user: { in_faction: true, faction_id: guild.id } });
 
   leaveGuild(world, player);
   expect(player.record()).toMatchObject({ in_faction: false, faction_id: 0 });

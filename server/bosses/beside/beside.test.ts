@@ -2,25 +2,23 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { BossListAnswer, BossLoadAnswer } from '../../../src/game/bosses/answers';
 import type { BossFeed } from '../../../src/game/bosses/overlays/answers';
 import { battlePath } from '../../../src/game/bosses/record';
-import type { LocalServer } from '../../index';
-import { askAsGuest, startWorld } from '../../testing';
+import { type Ask, startWorld } from '../../testing';
 import { befriend } from '../../world/allies';
 import { HOUR } from '../../world/clock';
 import type { Player } from '../../world/player';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 let other: Player;
 /** Of the first location's boss. */
 let battle: string;
 
 beforeEach(async () => {
-  ({ server, player, other } = await startWorld());
+  ({ ask, player, other } = await startWorld());
   const { boss } = await ask<BossLoadAnswer>(`do_start_boss_new/11/${player.id}`);
   battle = battlePath(boss as never);
 });
 
-const ask = <A>(path: string, form = {}): Promise<A> => askAsGuest(server, path, form);
 const asOther = { access_token: 'y' };
 const hit = (form = {}) => ask(`do_attack_boss_new/${battle}/1`, form);
 /** The paths that name the owner first. */

@@ -1,22 +1,20 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { BossListAnswer, BossLoadAnswer } from '../../../src/game/bosses/answers';
 import { battlePath } from '../../../src/game/bosses/record';
-import type { LocalServer } from '../../index';
-import { askAsGuest, startWorld } from '../../testing';
+import { type Ask, startWorld } from '../../testing';
 import { DAY, WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { KEYS, ringOf } from '../raids/keys';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 let raid: string;
 
 beforeEach(async () => {
-  ({ server, player } = await startWorld(WEEK * 1000 * 4));
+  ({ ask, player } = await startWorld(WEEK * 1000 * 4));
   await start();
 });
 
-const ask = <A>(path: string): Promise<A> => askAsGuest(server, path);
 const list = () => ask<BossListAnswer>('load_bosses_new/raid');
 async function start(): Promise<void> {
   Object.assign(ringOf(player), { keys: KEYS.map(() => 1) });

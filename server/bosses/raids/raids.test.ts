@@ -7,21 +7,19 @@ import type {
 } from '../../../src/game/bosses/answers';
 import { type BossBattleData, battlePath } from '../../../src/game/bosses/record';
 import type { QuestAnswer, QuestList } from '../../../src/game/quests/answers';
-import type { LocalServer } from '../../index';
-import { askAsGuest, startWorld } from '../../testing';
+import { type Ask, startWorld } from '../../testing';
 import { WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { KEYS, ringOf } from './keys';
 
-let server: LocalServer;
+let ask: Ask;
 let player: Player;
 let other: Player;
 
 beforeEach(async () => {
-  ({ server, player, other } = await startWorld(WEEK * 1000 * 4));
+  ({ ask, player, other } = await startWorld(WEEK * 1000 * 4));
 });
 
-const ask = <A>(path: string, form = {}): Promise<A> => askAsGuest(server, path, form);
 const asOther = { access_token: 'y' };
 const list = () => ask<BossListAnswer>('load_bosses_new/raid');
 const giveKeys = () => Object.assign(ringOf(player), { keys: KEYS.map(() => 1) });
@@ -79,7 +77,7 @@ test('keys of last week fit nothing, and can be traded once', async () => {
 
 test('a raid takes the invite for the level of the player, and keeps who was let in', async () => {
   const { raid_object, ...raid } = await start();
-  const enter = (invite?: string) => ask<BossLoadAnswer>(`do_load_raid/${raid_object?._id}`, { ...asOther, invite });
+  const enter = (invite = '') => ask<BossLoadAnswer>(`do_load_raid/${raid_object?._id}`, { ...asOther, invite });
   const hit = (form = {}) => ask<BossActionAnswer>(`do_attack_boss_new/${battlePath(raid)}/1`, { ...asOther, ...form });
   const { low = '', high } = raid_object?.invites ?? {};
   expect((await hit()).response?.txn).toBe(false);

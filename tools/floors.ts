@@ -11,6 +11,7 @@ const FLOORS = [
   'boot',
   'game/config',
   'game/plugins',
+  'game/views',
   'game/application',
   'game/models',
   'game/shell',

@@ -28,6 +28,7 @@ export * from './shell';
 export * from './shop';
 export * from './skills';
 export * from './social/later';
+export { ZEPView } from './views/zep-view';
 
 type Game = typeof import('./index');
 declare module '../framework/names' {

@@ -122,12 +122,12 @@ const MODELS = [
 
 function logFrameworkReady(orrin: Orrin): void {
   const { framework } = orrin;
-  const first = !framework.getObject('session_object') && advance(framework, false, 'ftue_framework_initialized');
+  const first = !framework.getObject('session_object') && advance(false, 'ftue_framework_initialized');
   orrin.logAnalyticsEvent(first ? 'ftue_framework_initialized' : 'framework_initialized');
 }
 
 function logApplicationReady(orrin: Orrin): void {
-  const first = advance(orrin.framework, 'ftue_framework_initialized', 'ftue_app_initialized');
+  const first = advance('ftue_framework_initialized', 'ftue_app_initialized');
   orrin.logAnalyticsEvent(first ? 'ftue_app_initialized' : 'app_initialized');
 }
 

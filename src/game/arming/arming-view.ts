@@ -5,9 +5,9 @@ import type { RoutedAnswer } from '../application/answers';
 import { listOf } from '../application/list-of';
 import { header } from '../application/navigation/screens';
 import { highlight } from '../application/tutorial/highlight';
-import type { Verdict } from '../plugins/asking';
-import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { isRefused } from '../shell';
+import type { Verdict } from '../views/asking';
+import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Loadout, LoadoutAnswer, OwnedItem, Slot } from './answers';
 import { compare, count, isEmpty, isLocked, sums, TABS, type Tab, targetAmong } from './loadout';
 
@@ -143,7 +143,7 @@ export class ArmingView extends ZEPView {
 
   /** An answer without the part that was asked for is a refusal: the player is told, and nothing changes. */
   private lacks(part: unknown, answer: Verdict): boolean {
-    return isRefused(this.framework, part ? answer : { txn: false, msg: answer.msg });
+    return isRefused(part ? answer : { txn: false, msg: answer.msg });
   }
 
   private arm(answer: Verdict, armed?: Loadout): boolean {

@@ -1,6 +1,6 @@
 import type { Envelope } from '../application/answers';
-import type { Verdict } from '../plugins/asking';
 import type { Count } from '../shell';
+import type { Verdict } from '../views/asking';
 
 export interface BankInfo extends Envelope {
   /** Percent. */

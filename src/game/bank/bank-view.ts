@@ -1,7 +1,7 @@
 import { OrrinMobile, player } from '../application';
-import { refusalIn } from '../plugins/asking';
-import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { runTo, showToast } from '../shell';
+import { refusalIn } from '../views/asking';
+import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BankInfo } from './answers';
 
 /** Above the card. */
@@ -57,7 +57,7 @@ export class BankView extends ZEPView {
     const { response } = answer;
     if (response?.txn === undefined) return;
     const kind = refusalIn(response) ? 'failure' : 'success';
-    showToast(this.framework, kind, response.msg ?? '', LAYER);
+    showToast(kind, response.msg ?? '', LAYER);
   }
 
   private showBalances(): void {

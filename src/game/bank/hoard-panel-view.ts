@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../application';
 import { footer, inlineCard, shop } from '../application/navigation/screens';
-import { view } from '../plugins/zep-view';
 import { BottomPanelView } from '../shell';
+import { view } from '../views/zep-view';
 
 /** What gold and favor points are good for, and the ways there. */
 @view<HoardPanelView>({

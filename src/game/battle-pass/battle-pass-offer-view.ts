@@ -1,5 +1,5 @@
 import { battlePass } from '../application/navigation/screens';
-import { view, ZEPView } from '../plugins/zep-view';
+import { view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer } from './answers';
 import { seasonLook } from './tiers';
 

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { enter, load } from '../application';
 import { header, inlineCard, screen } from '../application/navigation/screens';
-import { view, ZEPView } from '../plugins/zep-view';
 import { isRefused } from '../shell';
+import { view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from './answers';
 import { isSet, seasonLook } from './tiers';
 
@@ -77,7 +77,7 @@ export class BattlePassView extends ZEPView {
 
   private open(tab: Tab, pass: BattlePassAnswer, drawTab: () => void): void {
     const hasSeason = pass.event_info || pass.tiers;
-    if (isRefused(this.framework, hasSeason ? pass : { txn: false, msg: pass.msg })) return;
+    if (isRefused(hasSeason ? pass : { txn: false, msg: pass.msg })) return;
     header().setTitle(this.getText('battle_pass.title'));
     this.render(tab, pass);
     drawTab();

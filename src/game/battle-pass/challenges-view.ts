@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { Router } from '../application';
 import { listOf } from '../application/list-of';
 import { inlineCard } from '../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
+import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, Challenge } from './answers';
 import { isSet } from './tiers';
 

@@ -1,5 +1,5 @@
-import { view } from '../plugins/zep-view';
 import { BottomPanelView } from '../shell';
+import { view } from '../views/zep-view';
 
 /** What there is to know of a reward. */
 @view<BattlepassPanelView>({ events: { 'click #bp_reward_info_continue_button': 'close' } })

@@ -3,8 +3,8 @@ import { OrrinMobile } from '../application';
 import { listOf } from '../application/list-of';
 import { battlePass, inlineCard } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
-import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { namesOf, openPanel, type PurchaseResponse, refuse, showResult, showToast } from '../shell';
+import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, CollectAnswer } from './answers';
 import { isSet, openingTier, tierLook } from './tiers';
 
@@ -44,7 +44,6 @@ export class BattlePassRewardsView extends ZEPView {
   }
 
   async collectTierReward(tap: ViewEvent): Promise<void> {
-    const { framework } = this;
     const { tier, premium } = tap.currentTarget.dataset;
     const isPresent = this.presence();
     const answer = await this.buy(tap, `collect_battle_pass_tier/${tier}/${premium}`);
@@ -57,15 +56,15 @@ export class BattlePassRewardsView extends ZEPView {
     if (!answer) return;
     const { collected_tier, crate_payout_result } = answer;
     const title = collected_tier?.title ?? namesOf(crate_payout_result?.payout);
-    if (!collected_tier && !crate_payout_result) refuse(framework, answer.msg);
-    else if (!isPresent()) showToast(framework, 'success', earned(title));
+    if (!collected_tier && !crate_payout_result) refuse(answer.msg);
+    else if (!isPresent()) showToast('success', earned(title));
     else if (crate_payout_result) inlineCard().render('crate_purchase_response', crate_payout_result);
-    else if (collected_tier) showResult(framework, responseTo(collected_tier));
+    else if (collected_tier) showResult(responseTo(collected_tier));
   }
 
   getRewardInfoSlideUp({ currentTarget: { dataset } }: ViewEvent): void {
     const { title = '', info = '' } = dataset;
-    openPanel(this.framework, 'battlepass_panel_view', 'BattlepassPanelView', (panel) => panel.render({ title, info }));
+    openPanel('battlepass_panel_view', 'BattlepassPanelView', (panel) => panel.render({ title, info }));
   }
 
   /** Lost or refused: it may be theirs already, or the season over. */

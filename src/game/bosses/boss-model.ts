@@ -1,6 +1,7 @@
 import Backbone from 'backbone';
 import $ from 'jquery';
 import type { Framework } from '../../framework/index';
+import { OrrinMobile } from '../application';
 import { dueIn, now } from '../application/words/clock';
 import { countDown } from '../shell';
 import { type BossBattleData, clockId } from './record';
@@ -44,7 +45,8 @@ export class BossModel extends Backbone.Model<BossBattleData> {
 }
 
 /** A new one for what an answer says of a boss. One that a list keeps counts on. */
-export function modelOf(framework: Framework, boss: BossBattleData | BossModel): BossModel {
+export function modelOf(boss: BossBattleData | BossModel): BossModel {
+  const { framework } = OrrinMobile;
   if (boss instanceof BossModel) return boss;
   const model = new BossModel(boss);
   model.init(framework);

@@ -1,7 +1,7 @@
 import type { Answers, Path } from '../../framework/names';
-import { refusalIn, type Verdict } from '../plugins/asking';
 import { drawCard } from '../shell/cards';
 import { refuse } from '../shell/panels';
+import { refusalIn, type Verdict } from '../views/asking';
 import type { InlineCard } from './card';
 
 const OPTIONS = { can_queue: true, dont_track: true, suppress_load_fn: true };
@@ -26,7 +26,7 @@ export function asking<P extends Path, Data = undefined>(
         const refusal = refusalIn(answer as Verdict);
         if (!refusal) return drawCard(host, next, answer);
         host.dismissCard();
-        refuse(host.framework, refusal.msg);
+        refuse(refusal.msg);
       };
       await host.ask(path, show, OPTIONS);
       if (el.querySelector('#inline_card_loading') && el.isConnected) host.dismissCard();

@@ -4,9 +4,9 @@ import type { EventOn } from '../../framework/events';
 import { load, OrrinMobile } from '../application';
 import { arming, profile } from '../application/navigation/screens';
 import type { User } from '../models';
-import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { drawCard } from '../shell/cards';
 import { openPanel } from '../shell/panels';
+import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 
 import type { InlineCard } from './card';
 import { Progress } from './progress';
@@ -94,14 +94,14 @@ export class InlineCardView extends ZEPView<User> {
   /** The headers of events lead to these two as well. */
   buyStamina(): void {
     OrrinMobile.setAnalyticsScreen('inline_card_buy_stamina');
-    openPanel(this.framework, 'stamina_panel_view', 'StaminaPanelView', (panel) => panel.render());
+    openPanel('stamina_panel_view', 'StaminaPanelView', (panel) => panel.render());
   }
 
   /** War tokens, for the player or a member of the guild. `seconds` are those until the next one comes by itself. */
   buyTokens(tokens: number, max: number, seconds: number | false, member?: number | string): void {
     OrrinMobile.setAnalyticsScreen('inline_card_war_buy_tokens');
     const draw = (panel: TokenPanelView) => panel.render({ tokens, max, seconds, member });
-    openPanel(this.framework, 'token_panel_view', 'TokenPanelView', draw);
+    openPanel('token_panel_view', 'TokenPanelView', draw);
   }
 
   spawnArmingModal(): false {

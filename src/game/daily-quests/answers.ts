@@ -1,7 +1,7 @@
 import type { Envelope } from '../application/answers';
 import type { CompletedDailyQuest } from '../models/player-record';
-import type { Verdict } from '../plugins/asking';
 import type { Count } from '../shell/rewards/amounts';
+import type { Verdict } from '../views/asking';
 
 export interface DailyQuest extends CompletedDailyQuest {
   id: Count;

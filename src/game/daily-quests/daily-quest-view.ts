@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import { listOf } from '../application/list-of';
 import { inlineCard, loot } from '../application/navigation/screens';
-import type { Verdict } from '../plugins/asking';
-import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
 import { refuse } from '../shell';
+import type { Verdict } from '../views/asking';
+import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { DailyQuest, DailyQuestList, PastQuest } from './answers';
 import { goPlay } from './goals';
 
@@ -64,7 +64,7 @@ export class DailyQuestView extends ZEPView {
   /** An answer without quests says why, and changes nothing. */
   private draw(answer: DailyQuestList | Verdict): void {
     if (!('daily_quests' in answer)) {
-      refuse(this.framework, answer.msg);
+      refuse(answer.msg);
       return;
     }
     const { daily_quests, quest_history, quest_maximum, rerolls } = answer;

@@ -1,8 +1,8 @@
 import { OrrinMobile } from '../application';
 import { opening } from '../application/navigation/opening';
 import { screen } from '../application/navigation/screens';
-import type { Tapped } from '../plugins/buying';
-import type { ZEPView } from '../plugins/zep-view';
+import type { Tapped } from '../views/buying';
+import type { ZEPView } from '../views/zep-view';
 import type { FightAnswer, Opponent } from './answers';
 
 const result = screen('battle_response_view', 'BattleResponseView');

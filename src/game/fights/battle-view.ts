@@ -5,8 +5,8 @@ import type { Context } from '../application/navigation/contexts';
 import { lastBosses } from '../application/navigation/router-requests';
 import { bossList, header, inlineCard, screen } from '../application/navigation/screens';
 import type { BossListAnswer, BossLoadAnswer } from '../bosses/answers';
-import { ZEPView } from '../plugins/zep-view';
 import { isRefused } from '../shell';
+import { ZEPView } from '../views/zep-view';
 import type { FightList, Hitlist } from './answers';
 import type { RivalsAnswer } from './rivals/answers';
 
@@ -30,7 +30,7 @@ export class BattleView extends ZEPView {
   }
 
   showBossBattles(): void {
-    load(lastBosses(this.framework), (answer) => this.loadBosses(answer));
+    load(lastBosses(), (answer) => this.loadBosses(answer));
   }
 
   loadFight(answer: FightList): void {
@@ -62,7 +62,7 @@ export class BattleView extends ZEPView {
 
   loadBossBattle(answer: BossLoadAnswer): void {
     const { framework } = this;
-    if (isRefused(framework, answer)) return;
+    if (isRefused(answer)) return;
     const model = framework.newObject('BossModel');
     if (!model || !answer.boss) return;
     model.set(answer.boss);

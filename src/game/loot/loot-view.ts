@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { screen } from '../application/navigation/screens';
 import { dueIn } from '../application/words/clock';
-import { view, ZEPView } from '../plugins/zep-view';
 import { type Count, countDown } from '../shell';
+import { view, ZEPView } from '../views/zep-view';
 
 const TABS = {
   loot_chest: screen('loot_chest_view', 'LootChestView'),

@@ -13,5 +13,4 @@ export { ZEPSocial } from './zep-social';
 export { ZEPStats } from './zep-stats';
 export { ZEPTemplateManager } from './zep-template-manager';
 export { ZEPTimer } from './zep-timer';
-export { ZEPView } from './zep-view';
 export { ZEPViewManager } from './zep-view-manager';

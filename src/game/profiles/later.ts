@@ -4,7 +4,6 @@ import type { Markup } from '../../framework/names';
 import { load, player } from '../application';
 import type { RoutedAnswer } from '../application/answers';
 import { arming, shop } from '../application/navigation/screens';
-import { view } from '../plugins/zep-view';
 import {
   covers,
   ignores,
@@ -18,6 +17,7 @@ import {
   tell,
   tells,
 } from '../shell/stand-in';
+import { view } from '../views/zep-view';
 
 declare module '../../framework/names' {
   interface ViewKeys {
@@ -91,7 +91,7 @@ export class ProfileResponsePanelView extends standInPanel<
   }
 
   renderFooter(response: Outcome): void {
-    tell(this.framework, response);
+    tell(response);
   }
 
   closeFooter(): void {}

@@ -1,7 +1,7 @@
 import { OrrinMobile, player } from '../application';
 import type { QuestModel } from '../models';
-import { view, ZEPView } from '../plugins/zep-view';
 import { raise } from '../shell';
+import { view, ZEPView } from '../views/zep-view';
 import type { HelpRequestAnswer, Quest } from './answers';
 
 /** Asks allies for help with a quest, and others through a link. */

@@ -1,7 +1,7 @@
 import { listOf } from '../application/list-of';
 import { inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
-import { view, ZEPView } from '../plugins/zep-view';
+import { view, ZEPView } from '../views/zep-view';
 import type { Quest } from './answers';
 import { questTerms } from './quest-terms';
 

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { header } from '../application/navigation/screens';
-import type { ZEPView } from '../plugins/zep-view';
 import { amount, gain } from '../shell';
+import type { ZEPView } from '../views/zep-view';
 import type { Quest } from './answers';
 
 /** What a quest takes and what it gives, as the list and the result show it. */

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { Router } from '../application';
 import { listOf } from '../application/list-of';
 import { ZEPImageManager } from '../plugins';
-import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
+import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Journey } from './answers';
 import { placeIn, type TravelSource, travel } from './travel';
 

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { openPage } from '../../testing/page';
 import { OrrinMobile } from '../application';
 import { dueIn } from '../application/words/clock';
-import { ZEPView } from '../plugins';
+import { ZEPView } from '../views/zep-view';
 import { countDown } from './countdown';
 
 test('a countdown shows the time left, ends once, and not after its element has gone', async () => {

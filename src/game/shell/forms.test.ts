@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openPage } from '../../testing/page';
-import type { ViewEvent } from '../plugins/zep-view';
+import type { ViewEvent } from '../views/zep-view';
 import { submit } from './forms';
 
 beforeEach(async () => {

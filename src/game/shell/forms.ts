@@ -2,8 +2,8 @@ import $ from 'jquery';
 import type { Answers, Path } from '../../framework/names';
 import type { Envelope } from '../application/answers';
 import { ZEPLanguage } from '../plugins';
-import { qAsk } from '../plugins/asking';
-import type { ViewEvent, ZEPView } from '../plugins/zep-view';
+import { qAsk } from '../views/asking';
+import type { ViewEvent, ZEPView } from '../views/zep-view';
 
 /**
  * Sends the form whose button was tapped. The button is grey until the answer, or its loss. What was typed stays,
@@ -42,7 +42,7 @@ export async function submit<A>(
 
 /** The request of a form. The card for a failed one would lead away from what was typed. */
 export const qPost = <P extends Path>(view: ZEPView, path: P, data?: object): Promise<Answers[P]> =>
-  qAsk(view.framework, path, { data, suppress_error_msg: true, req_id: `${view.view_name} :: ${path}` });
+  qAsk(path, { data, suppress_error_msg: true, req_id: `${view.view_name} :: ${path}` });
 
 /** Says in the form's own line what is wrong. */
 export function complain(form: JQuery, reason: string): void {

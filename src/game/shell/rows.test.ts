@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test } from 'vitest';
 import type { Framework } from '../../framework/index';
 import { openPage } from '../../testing/page';
-import { view, ZEPView } from '../plugins/zep-view';
+import { view, ZEPView } from '../views/zep-view';
 import { addRows, drawRows } from './rows';
 
 declare module '../../framework/names' {

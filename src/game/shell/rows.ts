@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { ViewName, ViewOf, ViewOptions } from '../../framework/names';
-import type { ZEPView } from '../plugins/zep-view';
+import type { ZEPView } from '../views/zep-view';
 
 /**
  * Fills a list with a row view for each record, in place of the rows before:

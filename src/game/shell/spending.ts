@@ -1,23 +1,22 @@
-import type { Framework } from '../../framework/index';
 import { player } from '../application';
-import { refusalIn, type Verdict } from '../plugins/asking';
+import { refusalIn, type Verdict } from '../views/asking';
 import { refuse, showShortfall } from './panels';
 
 /**
  * Whether the server said no. The player has then been told why, and all else stays as it is:
  *
- *   if (answer && !isRefused(this.framework, answer)) this.draw(answer);
+ *   if (answer && !isRefused(answer)) this.draw(answer);
  */
-export function isRefused(framework: Framework, answer: Verdict & { response?: Verdict | null }): boolean {
+export function isRefused(answer: Verdict & { response?: Verdict | null }): boolean {
   const verdict = refusalIn(answer);
   if (!verdict) return false;
-  refuse(framework, verdict.msg || answer.msg);
+  refuse(verdict.msg || answer.msg);
   return true;
 }
 
 /** For what costs favor points: says how many the player lacks, or else why the server refused it. */
-export function refuseOffer(framework: Framework, price: number, msg?: string): void {
+export function refuseOffer(price: number, msg?: string): void {
   const diff = price - Number(player().get('offer_num'));
-  if (diff > 0) showShortfall(framework, 'credit', diff);
-  else refuse(framework, msg);
+  if (diff > 0) showShortfall('credit', diff);
+  else refuse(msg);
 }

@@ -6,18 +6,16 @@ import { OrrinMobile } from '../application';
 import { chat } from '../application/navigation/screens';
 import { openPanel } from './panels';
 
-let framework: Framework;
+let _framework: Framework;
 
 beforeEach(async () => {
   await startGame();
-  framework = OrrinMobile.framework;
+  _framework = OrrinMobile.framework;
 });
 
 test('what came of something is told in the words of the server', () => {
   const answer = { response: { txn: false, msg: 'Sigrun is <b>faster</b> than you.' } };
-  openPanel(framework, 'profile_response_panel_view', 'ProfileResponsePanelView', (panel) =>
-    panel.response('punch', answer),
-  );
+  openPanel('profile_response_panel_view', 'ProfileResponsePanelView', (panel) => panel.response('punch', answer));
   expect($('#panel_contents').text()).toContain(answer.response.msg);
 });
 

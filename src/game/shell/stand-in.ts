@@ -1,11 +1,10 @@
 import $ from 'jquery';
-import type { Framework } from '../../framework/index';
 import type { RoutedAnswer } from '../application/answers';
 import type { ContextOptions } from '../application/navigation/context-options';
 import type { Context } from '../application/navigation/contexts';
 import { type ContextKind, enter } from '../application/navigation/opening';
 import { inlineCard } from '../application/navigation/screens';
-import { ZEPView } from '../plugins';
+import { ZEPView } from '../views/zep-view';
 import { BottomPanelView, showToast } from './panels';
 import type { BottomPanelOptions } from './panels/bottom-panel-view';
 import { isRefused } from './spending';
@@ -43,8 +42,8 @@ export class StandIn extends ZEPView {
 }
 
 /** Tells in the server's words what came of something. */
-export function tell(framework: Framework, outcome: Outcome): void {
-  if (!isRefused(framework, outcome)) showToast(framework, 'success', outcome.response?.msg || outcome.msg || SOON);
+export function tell(outcome: Outcome): void {
+  if (!isRefused(outcome)) showToast('success', outcome.response?.msg || outcome.msg || SOON);
 }
 
 type Made<Operations> = new () => Omit<StandIn, keyof Operations> & Operations;
@@ -81,13 +80,13 @@ export const fills =
 /** One that opens something smaller than a screen, over whatever is there. */
 export const tells = <Args extends unknown[] = []>(): Operation<Args> =>
   function (this: StandIn) {
-    showToast(this.framework, 'send', SOON);
+    showToast('send', SOON);
   };
 
 /** One that shows what came of something. */
 export const says = <Args extends unknown[]>(outcome: (...args: Args) => Outcome): Operation<Args> =>
   function (this: StandIn, ...args) {
-    tell(this.framework, outcome(...args));
+    tell(outcome(...args));
   };
 
 /** One that changes nothing yet. */

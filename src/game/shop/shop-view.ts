@@ -4,9 +4,9 @@ import type { RequestOptions } from '../../framework/network';
 import { enter, load, OrrinMobile } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import { header, inlineCard, loot } from '../application/navigation/screens';
-import { refusalIn } from '../plugins/asking';
-import { view, ZEPView } from '../plugins/zep-view';
 import { type Count, isRefused, type PurchaseResponse, refuseOffer, showResult, showToast } from '../shell';
+import { refusalIn } from '../views/asking';
+import { view, ZEPView } from '../views/zep-view';
 import type { CrateList } from './crates/answers';
 import type { InventoryAnswer, InventoryStats, ItemUpgrade } from './items/answers';
 import type { LandAnswer, UpgradeCost } from './land/answers';
@@ -158,7 +158,7 @@ export class ShopView extends ZEPView {
     if (!result) return;
     OrrinMobile.playSoundEffect(refusalIn(result) ? 'general_failure' : 'general_success');
     if (stats) inventory().updateStats(stats);
-    showResult(this.framework, { ...responseTo(result), ...looks });
+    showResult({ ...responseTo(result), ...looks });
   }
 
   /**
@@ -170,19 +170,18 @@ export class ShopView extends ZEPView {
    *   if (answer?.response) tell(answer.response);
    */
   teller(): (result: PurchaseResult, price?: number, looks?: Partial<PurchaseResponse>) => void {
-    const { framework } = this;
     const isPresent = this.presence();
     return (result, price = 0, looks = {}) => {
       const { msg } = { ...result, ...looks };
-      if (msg === this.getText('shop.offer_error')) refuseOffer(framework, price, msg);
+      if (msg === this.getText('shop.offer_error')) refuseOffer(price, msg);
       else if (isPresent()) this.renderResponse(result, undefined, looks);
-      else if (!isRefused(framework, result) && msg) showToast(framework, 'success', msg);
+      else if (!isRefused(result) && msg) showToast('success', msg);
     };
   }
 
   /** What the server refuses to show doesn't open. */
   private loadPage<P extends PagePath>(path: P, show: (answer: Answers[P]) => void, options?: RequestOptions): void {
-    load(path, (answer) => isRefused(this.framework, answer) || show(answer), options);
+    load(path, (answer) => isRefused(answer) || show(answer), options);
   }
 
   private openLoot(tab?: LootTab): void {

@@ -1,6 +1,6 @@
 import type Backbone from 'backbone';
 import $ from 'jquery';
-import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
+import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 
 /** A row for something that is bought in numbers of the player's choice. It shows each change of its record. */
 @view<WareRowView>({ tagName: 'li', events: { 'change select': 'chooseNumber' } })

@@ -2,8 +2,8 @@ import $ from 'jquery';
 import type { EventOn } from '../../framework/events';
 import type { TemplateId } from '../../framework/names';
 import { OrrinMobile, player } from '../application';
-import { qSpend } from '../plugins/buying';
-import { type ViewEvent, view, ZEPView } from '../plugins/zep-view';
+import { qSpend } from '../views/buying';
+import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { SkillAction, SkillBalance, SkillKey, SkillRecord } from './answers';
 
 interface Skill {
@@ -97,7 +97,7 @@ export class SkillView extends ZEPView {
     if (this.saving || !Object.keys(this.added).length) return;
     this.saving = true;
     const options = { data: this.added, suppress_load_fn: true, req_id: 'SkillView.saveAttributes' };
-    const answer = await qSpend(this.framework, 'do_allocate_stats/', options);
+    const answer = await qSpend('do_allocate_stats/', options);
     this.saving = false;
     this.added = {};
     if (answer) {

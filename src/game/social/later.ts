@@ -1,5 +1,5 @@
-import { view, ZEPView } from '../plugins/zep-view';
 import { covers, type Outcome, opens, opensAnswer, standIn, standInPanel } from '../shell/stand-in';
+import { view, ZEPView } from '../views/zep-view';
 
 declare module '../../framework/names' {
   interface ViewKeys {

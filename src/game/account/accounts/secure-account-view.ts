@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { TextKey } from '../../../framework/names';
 import { OrrinMobile, player } from '../../application';
-import { type ViewEvent, view } from '../../plugins/zep-view';
 import { complain, qPost, submit } from '../../shell';
+import { type ViewEvent, view } from '../../views/zep-view';
 import { EmailDialogView } from '../email-dialog/email-dialog-view';
 
 /** Gives a guest's account an e-mail and a password, with which it opens on any device. */

@@ -2,8 +2,8 @@ import $ from 'jquery';
 import type { AuthNetwork } from '../../../framework/auth';
 import { enter, OrrinMobile, player } from '../../application';
 import { header } from '../../application/navigation/screens';
-import { view, ZEPView } from '../../plugins/zep-view';
 import { isRefused, showToast } from '../../shell';
+import { view, ZEPView } from '../../views/zep-view';
 import { NETWORKS, OTHERS } from './networks';
 import { forgetAll, recall, remember } from './summaries';
 
@@ -31,14 +31,14 @@ export class ServerSettingsView extends ZEPView {
     const network = framework.getNetwork();
     if (!network) return;
     const { name, src, lvl } = player().attributes;
-    remember(framework, network, player().attributes);
+    remember(network, player().attributes);
     const others = OTHERS.filter((other) => other.network !== network);
     const vars = {
       current: { ...this.describe(network), name, src, lvl },
       others: others.map((other) => ({
         ...other,
         ...this.describe(other.network),
-        ...recall(framework, other.network),
+        ...recall(other.network),
       })),
     };
     $('#game_content').html(this.markup('server_settings_template', 'server_settings', vars));
@@ -78,7 +78,7 @@ export class ServerSettingsView extends ZEPView {
     const badges = framework.fetchObject('badges');
     if (badges) badges.goToSleep();
     await framework.qLogout();
-    forgetAll(framework);
+    forgetAll();
     OrrinMobile.resetUser();
     OrrinMobile.askLogin('logout_all_accounts');
   }
@@ -92,7 +92,7 @@ export class ServerSettingsView extends ZEPView {
   resendSecureAccountEmail(): void {
     this.ask('resend_secure_email/', (answer) => {
       OrrinMobile.logAnalyticsEvent('accounts', { action: 'resend_email' });
-      if (!isRefused(this.framework, answer)) this.openDialog()?.renderEmailSentPanel();
+      if (!isRefused(answer)) this.openDialog()?.renderEmailSentPanel();
     });
   }
 
@@ -134,7 +134,7 @@ export class ServerSettingsView extends ZEPView {
         return;
       }
     } catch {
-      showToast(framework, 'failure', this.getText('server_settings.not_switched'));
+      showToast('failure', this.getText('server_settings.not_switched'));
       // The network's own dialog may have been open for minutes.
       if (OrrinMobile.isCurrentContext('server_settings_view')) this.render();
     }

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { player } from '../../application';
 import { characters, profile } from '../../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { showToast } from '../../shell';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Character } from './answers';
 import { choose } from './choosing';
 import { describe } from './types';
@@ -16,7 +16,6 @@ export class CharDetailView extends ZEPView {
   }
 
   async selectChar(tap: ViewEvent): Promise<void> {
-    const { framework } = this;
     if (player().get('char_sel') === 1) {
       // There is no profile to go back to yet.
       characters().selectChar(tap);
@@ -26,7 +25,7 @@ export class CharDetailView extends ZEPView {
     profile().closeModal();
     if (!answer) return;
     characters().closeSelector();
-    showToast(framework, 'success', this.getText('char.changed'));
+    showToast('success', this.getText('char.changed'));
     profile().loadProfile(answer);
   }
 }

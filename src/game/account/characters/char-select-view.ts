@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
-import { type ViewEvent, view } from '../../plugins/zep-view';
 import { closing } from '../../shell';
+import { type ViewEvent, view } from '../../views/zep-view';
 import type { CharacterChoices } from './answers';
 import { ChooserView } from './chooser-view';
 import { choose } from './choosing';

@@ -1,6 +1,6 @@
 import { listOf } from '../../application/list-of';
 import { ZEPImageManager } from '../../plugins';
-import { type ViewEvent, ZEPView } from '../../plugins/zep-view';
+import { type ViewEvent, ZEPView } from '../../views/zep-view';
 import type { Character, CharacterChoices } from './answers';
 import { describe } from './types';
 

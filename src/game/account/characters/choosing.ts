@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import type { RequestOptions } from '../../../framework/network';
 import { player } from '../../application';
-import type { Tapped } from '../../plugins/buying';
-import type { ZEPView } from '../../plugins/zep-view';
 import { isRefused, refuse } from '../../shell';
+import type { Tapped } from '../../views/buying';
+import type { ZEPView } from '../../views/zep-view';
 import type { ChosenCharacter } from './answers';
 
 /** The answer, once the player is that character. Else they have been told why not. */
@@ -13,11 +13,10 @@ export async function choose(
   id: string | number,
   options?: RequestOptions,
 ): Promise<ChosenCharacter | undefined> {
-  const { framework } = view;
   const answer = await view.buy(tap, `do_char_select/${id}`, options);
   if (!answer) return undefined;
-  if (typeof answer !== 'object') refuse(framework, view.getText('char.unchanged'));
-  else if (!isRefused(framework, answer)) {
+  if (typeof answer !== 'object') refuse(view.getText('char.unchanged'));
+  else if (!isRefused(answer)) {
     showFace();
     return answer;
   }

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Answers } from '../../../framework/names';
-import { view } from '../../plugins/zep-view';
+import { view } from '../../views/zep-view';
 import { ChooserView } from './chooser-view';
 
 /** The chooser inside the modal of the profile. */

@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { closing } from '../../application/navigation/closing';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 
 const SLIDE_DELAY = 100;
 

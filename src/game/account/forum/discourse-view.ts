@@ -2,8 +2,8 @@ import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { enter } from '../../application';
 import { header, menu } from '../../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { qPost, readFields, submit } from '../../shell';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ForumAccount } from './answers';
 
 /** The player's account in the game's forum, or the form that makes one. */

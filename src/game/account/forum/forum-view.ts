@@ -2,8 +2,8 @@ import $ from 'jquery';
 import { page } from '../../../platform';
 import { enter, load } from '../../application';
 import { header } from '../../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { formattedPage } from '../../shell';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
 const LOADING_OFF = 'loading_overlay_off';
 

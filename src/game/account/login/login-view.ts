@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import type { SignInNotice } from '../../application/session/login';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { showToast, submit } from '../../shell';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
 /** The groups whose players get a reward for signing in with Facebook. */
 const REWARDED = ['login_fb_100fp', 'login_fb_200fp'] as const;
@@ -151,7 +151,7 @@ export class LoginView extends ZEPView {
     OrrinMobile.logAnalyticsEvent('login_initiated', { type });
     OrrinMobile.triggerLoadingFn();
     const signedIn = await ask().catch(() => {
-      showToast(this.framework, 'failure', this.getText('login.not_signed_in'), 'z-2500');
+      showToast('failure', this.getText('login.not_signed_in'), 'z-2500');
       return false;
     });
     if (!signedIn) OrrinMobile.triggerLoadedFn();

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
-import { type ViewEvent, view } from '../../plugins/zep-view';
 import { qPost, submit } from '../../shell';
+import { type ViewEvent, view } from '../../views/zep-view';
 import { EmailDialogView } from '../email-dialog/email-dialog-view';
 
 /** Asks the server for the e-mail with which a forgotten password is replaced. */

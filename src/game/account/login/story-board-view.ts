@@ -1,4 +1,4 @@
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 
 const PANEL_TIME = 3000;
 

@@ -2,9 +2,9 @@ import $ from 'jquery';
 import type { Answers, Path } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
-import { askQuietly } from '../../plugins/asking';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { qPost, submit } from '../../shell';
+import { askQuietly } from '../../views/asking';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { MobileSettings, PushPreferences } from './answers';
 import { PushSwitch } from './push-switch';
 
@@ -183,13 +183,13 @@ export class SettingsView extends ZEPView {
 
   toggleAllPush(): void {
     const path = 'toggle_all_transactional_notification_preference';
-    this.all_push.flip(() => askQuietly(this.framework, path), this.drawPush);
+    this.all_push.flip(() => askQuietly(path), this.drawPush);
   }
 
   togglePushGroup({ currentTarget }: ViewEvent): void {
     const path = 'toggle_transactional_notification_preference';
     const { group = '' } = currentTarget.dataset;
-    this.push_groups[group]?.flip(() => askQuietly(this.framework, path, { data: { group } }), this.drawPush);
+    this.push_groups[group]?.flip(() => askQuietly(path, { data: { group } }), this.drawPush);
   }
 
   // --- drawing

@@ -2,8 +2,8 @@ import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { enter, OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
-import { view, ZEPView } from '../../plugins/zep-view';
 import { formattedPage } from '../../shell';
+import { view, ZEPView } from '../../views/zep-view';
 import type { Article } from './answers';
 
 /** The base of the pages over the game that hold articles. One takes the place of the other. */

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { listOf } from '../../application/list-of';
-import { type ViewEvent, view } from '../../plugins/zep-view';
+import { type ViewEvent, view } from '../../views/zep-view';
 import type { HelpCentreAnswer } from './answers';
 import { ArticlesView, cleaned } from './articles-view';
 

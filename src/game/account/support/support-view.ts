@@ -2,9 +2,9 @@ import { platform } from '../../../platform';
 import { OrrinMobile, player } from '../../application';
 import { opening } from '../../application/navigation/opening';
 import { showCard } from '../../application/navigation/show-card';
-import { ask } from '../../plugins/asking';
-import { type ViewEvent, view } from '../../plugins/zep-view';
 import { qPost, readFields, showToast, submit } from '../../shell';
+import { ask } from '../../views/asking';
+import { type ViewEvent, view } from '../../views/zep-view';
 import type { Category, FaqAnswer } from './answers';
 import { ArticlesView, cleaned } from './articles-view';
 
@@ -50,7 +50,7 @@ export class SupportView extends ArticlesView {
   /** From the cards that ask what players think of the game. They close meanwhile. */
   async showContact(): Promise<void> {
     const isLast = opening();
-    const answer = await ask(this.framework, 'load_kayako_faq/general/true', { req_id: 'SupportView.showContact' });
+    const answer = await ask('load_kayako_faq/general/true', { req_id: 'SupportView.showContact' });
     if (answer && isLast()) this.render(answer, true);
   }
 
@@ -99,7 +99,7 @@ export class SupportView extends ArticlesView {
     if (!answer) return;
     this.$('#support_msg, #server_to_email').val('');
     this.updateContactButton();
-    showToast(framework, 'success', answer.message ?? '');
+    showToast('success', answer.message ?? '');
   }
 
   /** Only a look: a message without an address is sent, too. */
@@ -119,9 +119,9 @@ export class SupportView extends ArticlesView {
     if (!this.canCopy()) return;
     try {
       await platform.clipboard?.copy(String(player().get('user_id')));
-      showCard(this.framework, 'user_id_copy');
+      showCard('user_id_copy');
     } catch {
-      showToast(this.framework, 'failure', this.getText('external_view.not_copied'));
+      showToast('failure', this.getText('external_view.not_copied'));
     }
   }
 

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 
 /** The way to what players agree to. */
 @view<TermsAndPrivacyView>({ events: { 'click #terms_link': 'openTerms', 'click #privacy_link': 'openPrivacy' } })

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { enter } from '../../application';
 import { header } from '../../application/navigation/screens';
-import { ZEPView } from '../../plugins/zep-view';
+import { ZEPView } from '../../views/zep-view';
 import type { TutorialAnswer } from './answers';
 
 /** Videos that show how the game is played. */

@@ -1,9 +1,9 @@
 import { platform } from '../../../platform';
 import { OrrinMobile, player } from '../../application';
 import { header } from '../../application/navigation/screens';
-import { askQuietly } from '../../plugins/asking';
-import { type ViewEvent, view } from '../../plugins/zep-view';
 import { BottomPanelView, complain, formatted, openPanel, qPost, submit } from '../../shell';
+import { askQuietly } from '../../views/asking';
+import { type ViewEvent, view } from '../../views/zep-view';
 import { lookOf, RATINGS, thanksFor } from './ratings';
 
 /** Asks how much the player enjoys the game, and why. */
@@ -57,14 +57,14 @@ export class NetPromoterScoreView extends BottomPanelView {
     this.close();
     this.stopAsking();
     OrrinMobile.logAnalyticsEvent('nps_survey', { skipped: 1 });
-    askQuietly(this.framework, 'skip_nps_survey/', { req_id: 'NetPromoterScoreView.submitSurveySkip' });
+    askQuietly('skip_nps_survey/', { req_id: 'NetPromoterScoreView.submitSurveySkip' });
   }
 
   /** The rating counts without an address, too. */
   skipEmail(): void {
     this.close();
     this.logRating();
-    askQuietly(this.framework, 'submit_nps_survey/', { data: this.answer('') });
+    askQuietly('submit_nps_survey/', { data: this.answer('') });
   }
 
   // --- helpers
@@ -103,7 +103,7 @@ export class NetPromoterScoreView extends BottomPanelView {
       '%support%',
       `<a href="${support}">${support}</a>`,
     );
-    openPanel(this.framework, 'accept_panel', 'AcceptPanelView', (panel) => panel.render(formatted(thanks)));
+    openPanel('accept_panel', 'AcceptPanelView', (panel) => panel.render(formatted(thanks)));
   }
 
   private answer(email: string) {

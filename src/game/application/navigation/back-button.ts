@@ -18,7 +18,7 @@ export const backButton = {
     if (!contexts || player().isInFtue()) return;
     if (contexts.current_soft_context) this.revertContext();
     else if (closeCard()) return;
-    else if (contexts.isCurrentContext('home_view')) showCard(framework, 'confirm_app_exit');
+    else if (contexts.isCurrentContext('home_view')) showCard('confirm_app_exit');
     else this.revertContext();
   },
 };

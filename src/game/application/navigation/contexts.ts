@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Path } from '../../../framework/names';
-import { askForScreen, drawAnswer } from '../../plugins/asking';
+import { askForScreen, drawAnswer } from '../../views/asking';
 import { OrrinMobile } from '../index';
 import { opening } from './opening';
 import { Router } from './router';
@@ -21,7 +21,7 @@ const LEFT = null;
 const OVER = null;
 
 /** Also from what lay over them: a battle can't be loaded again. */
-const bosses = (): void => void request(lastBosses(OrrinMobile.framework));
+const bosses = (): void => void request(lastBosses());
 
 const lastFaction = (): void => {
   const id = OrrinMobile.getLastViewedFactionID();
@@ -155,9 +155,8 @@ async function backHome(): Promise<void> {
 }
 
 async function request(path: Path): Promise<void> {
-  const { framework } = OrrinMobile;
   const isLast = opening();
-  const answer = await askForScreen(framework, path, { can_queue: true, req_id: 'ContextModel.redirect' });
-  if (answer && isLast()) drawAnswer(framework, () => Router.redirect(answer));
+  const answer = await askForScreen(path, { can_queue: true, req_id: 'ContextModel.redirect' });
+  if (answer && isLast()) drawAnswer(() => Router.redirect(answer));
   OrrinMobile.updateFooter();
 }

@@ -1,6 +1,6 @@
 import type { Callback } from '../../../framework/callback';
 import type { NoData } from '../../../framework/events';
-import { qAsk, tellUnreadable } from '../../plugins/asking';
+import { qAsk, tellUnreadable } from '../../views/asking';
 import type { HomeAnswer } from '../answers';
 import type { Orrin } from '../index';
 import { player } from '../session/player';
@@ -82,9 +82,7 @@ export const firstScreen = {
     const { framework } = this;
     const options = { ignore_lock: true, can_queue: true, suppress_load_fn };
     const isLast = opening();
-    const received = await qAsk(framework, 'load_home_new/', options).catch((reason) =>
-      tellUnreadable(framework, reason),
-    );
+    const received = await qAsk('load_home_new/', options).catch((reason) => tellUnreadable(reason));
     if (received === undefined || received?.invalid === true || !isLast()) return;
     // Without news from the server the screen still leads to everything else.
     const answer = received || {};

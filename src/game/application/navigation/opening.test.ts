@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, held } from '../../../testing/server';
-import { ZEPView } from '../../plugins';
+import { ZEPView } from '../../views/zep-view';
 import { OrrinMobile } from '../index';
 import { enter, load } from './opening';
 import { Router } from './router';

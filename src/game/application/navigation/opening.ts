@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { NoData } from '../../../framework/events';
 import type { Answers, Path, View } from '../../../framework/names';
 import type { RequestOptions } from '../../../framework/network';
-import { askForScreen, drawAnswer } from '../../plugins/asking';
+import { askForScreen, drawAnswer } from '../../views/asking';
 import { OrrinMobile } from '../index';
 import { closing } from './closing';
 import type { ContextOptions } from './context-options';
@@ -36,16 +36,15 @@ export async function load<P extends Path>(
   show: (answer: Answers[P]) => void,
   options?: RequestOptions,
 ): Promise<void> {
-  const { framework } = OrrinMobile;
   const isLast = opening();
   const context = OrrinMobile.getCurrentContext();
-  const answer = await askForScreen(framework, path, {
+  const answer = await askForScreen(path, {
     can_queue: true,
     req_id: `Router :: ${path}`,
     ...options,
   });
   if (!answer || !isLast() || OrrinMobile.getCurrentContext() !== context) return;
-  drawAnswer(framework, () => show(answer));
+  drawAnswer(() => show(answer));
 }
 
 /** For what leads elsewhere past an open card, and for the way back. Whether there was one. */

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { refusalIn } from '../../plugins/asking';
+import { refusalIn } from '../../views/asking';
 import type { RoutedAnswer } from '../answers';
 import { OrrinMobile } from '../index';
 import { player } from '../session/player';

@@ -1,6 +1,5 @@
-import { ask } from '../../plugins/asking';
+import { ask } from '../../views/asking';
 import type { HelpAnswer } from '../answers';
-import { OrrinMobile } from '../index';
 import { player } from '../session/player';
 import { goHome, idPath, pathPiece } from './router-requests';
 import * as screens from './screens';
@@ -36,9 +35,8 @@ export async function helpPunch([, , friend, punch]: string[]): Promise<void> {
     goHome();
     return;
   }
-  const { framework } = OrrinMobile;
   const name = player().get('name');
-  const answer = await ask(framework, `do_punch_help/${ids}`);
+  const answer = await ask(`do_punch_help/${ids}`);
   if (answer) screens.socialFeed().parseResponse('punch', answer, name);
 }
 
@@ -53,7 +51,7 @@ type Help = 'do_help_attack' | 'do_quest_help' | 'minigame_help_friend' | 'do_co
 /** A link without the ids that it needs leads home only. */
 function help(request: Help, ids: string | undefined, tell: (answer: HelpAnswer) => void): void {
   goHome(undefined, async () => {
-    const answer = ids && (await ask(OrrinMobile.framework, `${request}/${ids}`));
+    const answer = ids && (await ask(`${request}/${ids}`));
     if (answer) tell(answer);
   });
 }

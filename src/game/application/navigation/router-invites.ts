@@ -1,5 +1,4 @@
-import { ask } from '../../plugins/asking';
-import { OrrinMobile } from '../index';
+import { ask } from '../../views/asking';
 import * as screens from './screens';
 
 /** Above the modal screens. */
@@ -11,7 +10,7 @@ export async function submitInviteCode(text: string): Promise<void> {
   const code = pairs.find(([key, value]) => key?.includes('invite_code') && value !== undefined)?.[1];
   if (!code) return;
   const options = { data: { code }, ignore_lock: false };
-  const { submit_code_response: result } = (await ask(OrrinMobile.framework, 'do_submit_invite_code/', options)) ?? {};
+  const { submit_code_response: result } = (await ask('do_submit_invite_code/', options)) ?? {};
   if (!result) return;
   if (result.txn === true) screens.toast().successResponse(result.msg, LAYER);
   else screens.toast().failureResponse(result.msg, LAYER);

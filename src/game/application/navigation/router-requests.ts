@@ -1,4 +1,4 @@
-import type { Framework } from '../../../framework/index';
+import { OrrinMobile } from '../index';
 import { load } from './opening';
 import * as screens from './screens';
 
@@ -15,8 +15,8 @@ export function goHome(data?: object, then?: () => void): void {
 }
 
 /** Asks for the bosses of the kind that the player has looked at last. */
-export const lastBosses = (framework: Framework) =>
-  `load_bosses_new/${framework.getString('last_boss_type') || framework.config('boss_default')}` as const;
+export const lastBosses = () =>
+  `load_bosses_new/${OrrinMobile.framework.getString('last_boss_type') || OrrinMobile.framework.config('boss_default')}` as const;
 
 /**
  * A piece of an outside link, as a piece of a request's path. Nothing in it may lead to another path of the

@@ -1,7 +1,7 @@
 import type { Framework } from '../../../framework/index';
 import { platform } from '../../../platform';
 import type { PlayerRecord } from '../../models/player-record';
-import { askQuietly } from '../../plugins/asking';
+import { askQuietly } from '../../views/asking';
 import type { Orrin } from '../index';
 import { known } from '../known';
 import { daysSince, now } from '../words/clock';
@@ -128,7 +128,7 @@ export const analytics = {
 
 /** The first sign-in of an installation has events of its own. */
 function logSignIn(orrin: Orrin, event: 'sign_up' | 'login', method: string): void {
-  if (!advance(orrin.framework, 'ftue_login_prompt', `ftue_${event}`)) {
+  if (!advance('ftue_login_prompt', `ftue_${event}`)) {
     orrin.logAnalyticsEvent(event, { method });
     return;
   }
@@ -138,6 +138,6 @@ function logSignIn(orrin: Orrin, event: 'sign_up' | 'login', method: string): vo
 
 /** Beside whatever the player does, who never hears of a failure. */
 async function post(framework: Framework, path: 'log_tessellytics_event/' | 'log_notice/', options: object) {
-  const answer = await askQuietly(framework, path, options);
+  const answer = await askQuietly(path, options);
   framework.log(`OrrinMobile :: ${answer ? 'Posted' : 'Unable to post'} ${path}`);
 }

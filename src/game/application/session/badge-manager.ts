@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
 import type { Framework } from '../../../framework/index';
-import { askQuietly } from '../../plugins/asking';
+import { askQuietly } from '../../views/asking';
 import type { CountName, PolledData } from '../answers';
 import { OrrinMobile } from '../index';
 import { player } from './player';
@@ -122,7 +122,7 @@ export class BadgeManager {
     const first = kind === 'initial' ? 1 : 0;
     const alternating = (this.poll_data_count + 1) % 2;
     const options = { dont_track: true, req_id: 'BadgeManager.qFetchPolledData' };
-    return askQuietly(this.framework, `get_polled_data/0/0/${first}/${alternating}`, options);
+    return askQuietly(`get_polled_data/0/0/${first}/${alternating}`, options);
   }
 
   private scheduleNextPoll(kind?: 'initial'): void {

@@ -1,4 +1,4 @@
-import type { Framework } from '../../../framework/index';
+import { OrrinMobile } from '../index';
 
 const STAGE = 'ftue_tracking';
 
@@ -7,7 +7,8 @@ type Stage =
   'ftue_framework_initialized' | 'ftue_app_initialized' | 'ftue_login_prompt' | 'ftue_sign_up' | 'ftue_login';
 
 /** Whether the first start is under way and has now come from one stage to the next. */
-export function advance(framework: Framework, from: Stage | false, to: Stage): boolean {
+export function advance(from: Stage | false, to: Stage): boolean {
+  const { framework } = OrrinMobile;
   if (framework.getString(STAGE) !== from) return false;
   framework.writeString(STAGE, to);
   return true;

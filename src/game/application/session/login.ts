@@ -55,16 +55,16 @@ export const login = {
   /** Whoever only tried another account goes on with the one that they have. */
   refuseSignIn(this: Orrin, failure: AuthFailure): void {
     if (player().get('is_valid') !== true) this.askLogin('failed_auth', failure);
-    else if (failure.login_type === 'fb') showCard(this.framework, 'facebook_login_failure', failure.error);
+    else if (failure.login_type === 'fb') showCard('facebook_login_failure', failure.error);
   },
 
   displayLoginView(this: Orrin, reason: LoginReason, notice?: SignInNotice): void {
     const { framework } = this;
-    if (notice?.login_type === 'fb') showCard(framework, 'facebook_login_failure', notice.error);
+    if (notice?.login_type === 'fb') showCard('facebook_login_failure', notice.error);
     const view = framework.getPersistentView('login_view', 'LoginView');
     if (view) view.render(notice);
 
-    const first = advance(framework, 'ftue_app_initialized', 'ftue_login_prompt');
+    const first = advance('ftue_app_initialized', 'ftue_login_prompt');
     if (first) this.logAnalyticsEvent('ftue_login_prompt', { reason });
     this.logAnalyticsEvent('login_prompt', first ? { reason, first: 1 } : { reason });
     setTimeout(() => this.prefetchCDNImages('icons', 'char_select'));

@@ -1,4 +1,4 @@
-import { askQuietly } from '../../plugins/asking';
+import { askQuietly } from '../../views/asking';
 import type { NetworkUpdatesAnswer } from '../answers';
 import type { Orrin } from '../index';
 import { known } from '../known';
@@ -21,11 +21,11 @@ export const networkUpdates = {
         check_incentivized: !framework.config('disable_native_download') && open(this, 'check_incentivized'),
         check_sister_game: open(this, 'check_sister_game'),
       });
-      const answer = await askQuietly(framework, 'mobile_network_updates', { dont_track: true, data });
+      const answer = await askQuietly('mobile_network_updates', { dont_track: true, data });
       if (!answer?.response) return;
       takeUpdates(this, answer.response);
       if (player().isInFtue()) return;
-      await askQuietly(framework, 'cache_friend_list', { dont_track: true });
+      await askQuietly('cache_friend_list', { dont_track: true });
     } catch (error) {
       framework.log(`OrrinMobile :: Mobile Network Updates failed ${String(error)}`);
     }
@@ -42,7 +42,7 @@ function takeUpdates(orrin: Orrin, response: NonNullable<NetworkUpdatesAnswer['r
   orrin.setAnalyticsUserProperty('t1t2_app', app_t1t2_custom_dimension);
   for (const check of ['check_incentivized', 'check_sister_game'] as const) {
     const result = response[`${check}_result`];
-    if (result?.txn === true) showCard(framework, 'incentivised_install', result);
+    if (result?.txn === true) showCard('incentivised_install', result);
     if (result?.checked === true) framework.setFlag(CHECKS[check]);
   }
 }

@@ -4,7 +4,7 @@ import type { Framework } from '../../../framework/index';
 import { platform } from '../../../platform';
 import type { GatedFeatures, PlayerRecord } from '../../models/player-record';
 import type { User } from '../../models/user';
-import { tellUnreadable } from '../../plugins/asking';
+import { tellUnreadable } from '../../views/asking';
 import type { LoadUserAnswer } from '../answers';
 import { type Orrin, OrrinMobile } from '../index';
 import { known } from '../known';
@@ -64,7 +64,7 @@ export const session = {
     const ignore_lock = !framework.isNetworkUnlocked();
     const options = { can_queue: true, dont_track: true, ignore_lock, data };
     const request = framework.qAjaxRequest('load_user/', options);
-    const answer = await request.catch((reason) => tellUnreadable(framework, reason));
+    const answer = await request.catch((reason) => tellUnreadable(reason));
     if (!answer) {
       framework.err('OrrinMobile :: Unable to load user');
       this.resetUser();

@@ -33,7 +33,7 @@ export const prompts = {
   renderArmableItemModal(this: Orrin, item: { att?: unknown; def?: unknown }): void {
     const { framework } = this;
     if (!player().shouldDisplayArmingModal(item)) return;
-    showCard(framework, 'new_inventory', item);
+    showCard('new_inventory', item);
     framework.setFlag('arm_modal_displayed');
     framework.setFlag('arm_modal_quest');
   },

@@ -39,7 +39,7 @@ export const systemEvents = {
         this.displayTimeoutCard();
         break;
       case 'connection_lost':
-        showCard(framework, event);
+        showCard(event);
         break;
       case 'connection_parse':
         this.displayJSONParseErrorCard();
@@ -62,7 +62,7 @@ export const systemEvents = {
   toggleConnectionCard(this: Orrin, connected: boolean): void {
     const shown = document.getElementById('connection_card_container') !== null;
     if (!connected) {
-      if (!shown) showCard(this.framework, 'connection_lost');
+      if (!shown) showCard('connection_lost');
       return;
     }
     if (shown) {
@@ -74,18 +74,18 @@ export const systemEvents = {
   },
 
   display404Card(this: Orrin): void {
-    showCard(this.framework, 'connection_404');
+    showCard('connection_404');
   },
 
   displayCORSCard(this: Orrin): void {
-    showCard(this.framework, 'connection_zero');
+    showCard('connection_zero');
   },
 
   displayTimeoutCard(this: Orrin): void {
-    showCard(this.framework, 'connection_timeout');
+    showCard('connection_timeout');
   },
 
   displayJSONParseErrorCard(this: Orrin): void {
-    showCard(this.framework, 'connection_parse');
+    showCard('connection_parse');
   },
 };

@@ -1,5 +1,5 @@
 import { platform } from '../../../platform';
-import { askQuietly } from '../../plugins/asking';
+import { askQuietly } from '../../views/asking';
 import type { CheckVersionAnswer } from '../answers';
 import type { Orrin } from '../index';
 
@@ -30,7 +30,7 @@ export const versionCheck = {
       os_version: platform.device?.version,
     };
     const data = { ...ios, current_version_string: framework.config('version') };
-    const answer = await askQuietly(framework, 'check_version/', { dont_track: true, data });
+    const answer = await askQuietly('check_version/', { dont_track: true, data });
     if (answer) this.parseMobileVersionInfo(answer);
   },
 

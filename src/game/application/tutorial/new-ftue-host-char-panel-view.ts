@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 
 declare module '../../../framework/names' {
   interface ViewKeys {

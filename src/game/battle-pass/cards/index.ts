@@ -3,9 +3,9 @@ import { type Frame, goOn, spend } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { refusalIn } from '../../plugins/asking';
-import type { ViewEvent } from '../../plugins/zep-view';
 import { refuse, refuseOffer, showToast } from '../../shell';
+import { refusalIn } from '../../views/asking';
+import type { ViewEvent } from '../../views/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from '../answers';
 
 declare module '../../cards/table' {
@@ -60,7 +60,6 @@ export const battlePassCards: Family<BattlePassCards> = {
 };
 
 async function unlock(card: InlineCardView, tap: ViewEvent, step: Step): Promise<void> {
-  const { framework } = card;
   const isPresent = card.presence();
   const answer = await card.buy(tap, `unlock_battle_pass_tier/${step.curr_tier}`);
   // Another purchase was under way.
@@ -71,11 +70,11 @@ async function unlock(card: InlineCardView, tap: ViewEvent, step: Step): Promise
   if (!answer) battlePass().recount();
   else if (answer.txn && !refusalIn(answer)) {
     if (wasPresent) battlePass().showRewards();
-    else showToast(framework, 'success', ZEPLanguage.fetch('battle_pass_unlock_next_tier_modal.unlocked'));
+    else showToast('success', ZEPLanguage.fetch('battle_pass_unlock_next_tier_modal.unlocked'));
   } else if (answer.msg === ZEPLanguage.fetch('shop.offer_error')) {
-    refuseOffer(framework, Number(step.unlock_tier_fp_cost), answer.msg);
+    refuseOffer(Number(step.unlock_tier_fp_cost), answer.msg);
   } else {
-    refuse(framework, answer.msg);
+    refuse(answer.msg);
     battlePass().recount();
   }
 }

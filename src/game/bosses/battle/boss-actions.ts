@@ -2,10 +2,10 @@ import { OrrinMobile, player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
 import { ZEPSocial } from '../../plugins';
-import { refusalIn } from '../../plugins/asking';
-import type { Tapped } from '../../plugins/buying';
-import { type ViewEvent, view } from '../../plugins/zep-view';
 import { heal, offerHealing, refuseOffer, showToast } from '../../shell';
+import { refusalIn } from '../../views/asking';
+import type { Tapped } from '../../views/buying';
+import { type ViewEvent, view } from '../../views/zep-view';
 import type { BossActionAnswer, BossCollectAnswer } from '../answers';
 import { battlePath, bossPath } from '../record';
 import { BossScene } from './boss-scene';
@@ -136,19 +136,19 @@ export class BossActions extends BossScene {
   }
 
   async extendBattle(tap: ViewEvent): Promise<void> {
-    const { model, framework } = this;
+    const { model } = this;
     const isPresent = this.presence();
     const answer = await this.buy(tap, `do_extend_boss_new/${battlePath(model.attributes)}`, NOW);
     if (answer === null && isPresent()) this.catchUp();
     if (!answer) return;
     if (refusalIn(answer)) {
-      refuseOffer(framework, EXTENSION_PRICE, answer.response?.msg ?? answer.resp);
+      refuseOffer(EXTENSION_PRICE, answer.response?.msg ?? answer.resp);
       return;
     }
     if (answer.boss) model.set(answer.boss);
     if (!isPresent()) return;
     if (stageOf(model) === 'fight') this.render();
-    if (answer.resp) showToast(framework, 'success', answer.resp);
+    if (answer.resp) showToast('success', answer.resp);
   }
 
   // --- rewards
@@ -211,8 +211,8 @@ export class BossActions extends BossScene {
   async inviteAlly(tap: ViewEvent): Promise<void> {
     const answer = await this.buy(tap, `invite_user_new/${tap.currentTarget.dataset.uid}`, NOW);
     if (!answer) return;
-    if (answer.txn === true) showToast(this.framework, 'success', this.getText('profile_modal.invite_success'));
-    else showToast(this.framework, 'failure', this.getText('profile_modal.invite_fail'));
+    if (answer.txn === true) showToast('success', this.getText('profile_modal.invite_success'));
+    else showToast('failure', this.getText('profile_modal.invite_fail'));
   }
 
   private tell(msg = this.getText('panel.refused'), isDone = false): void {

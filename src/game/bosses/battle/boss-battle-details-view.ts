@@ -2,8 +2,8 @@ import $ from 'jquery';
 import { enter, load, OrrinMobile, Router } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
 import { fights, inlineCard, screen } from '../../application/navigation/screens';
-import { view } from '../../plugins/zep-view';
 import { isRefused, refuse } from '../../shell';
+import { view } from '../../views/zep-view';
 import type { RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
 import { shareBattle } from '../overlays/sharing/share-battle';
@@ -88,7 +88,7 @@ export class BossBattleDetailsView extends BossActions {
       return;
     }
     OrrinMobile.setAnalyticsScreen('boss_share_panel');
-    shareBattle(this.framework, { model: this.model, boss_view: this });
+    shareBattle({ model: this.model, boss_view: this });
   }
 
   /** They are collected beside the raids, wherever this one was opened. */
@@ -99,7 +99,7 @@ export class BossBattleDetailsView extends BossActions {
   openRaidShop(): void {
     this.ask('load_bosses_new/raid', ({ raid_shop, msg }) => {
       if (raid_shop) inlineCard().render('render_raid_shop', { data: raid_shop });
-      else refuse(this.framework, msg);
+      else refuse(msg);
     });
   }
 
@@ -109,7 +109,7 @@ export class BossBattleDetailsView extends BossActions {
     else {
       const path = `do_get_boss_special_attacks/${ownerPath(this.model.attributes)}` as const;
       this.ask(path, (answer) => {
-        if (!isRefused(this.framework, answer)) inlineCard().render('power_attack', answer);
+        if (!isRefused(answer)) inlineCard().render('power_attack', answer);
       });
     }
   }

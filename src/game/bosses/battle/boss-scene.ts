@@ -3,8 +3,8 @@ import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { header, screen } from '../../application/navigation/screens';
-import { view, ZEPView } from '../../plugins/zep-view';
 import { type Count, type Mood, raise, showToast } from '../../shell';
+import { view, ZEPView } from '../../views/zep-view';
 import type { BossActionAnswer, BossActionResponse, RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
 import { tabOf } from '../list/tabs';
@@ -98,7 +98,7 @@ export class BossScene extends ZEPView<BossModel> {
   /** Also says what came of something beside the battle. `owner` can be invited to become an ally. */
   animateErrorResponse(msg: string, success: boolean, disables = false, owner?: Count): void {
     if (!this.el.isConnected) {
-      showToast(this.framework, success ? 'success' : 'failure', msg);
+      showToast(success ? 'success' : 'failure', msg);
       return;
     }
     this.say(success ? 'moss' : 'ember', { msg, owner });

@@ -2,7 +2,7 @@
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { ZEPImageManager } from '../../plugins';
-import type { ZEPView } from '../../plugins/zep-view';
+import type { ZEPView } from '../../views/zep-view';
 import type { GuildStanding, RaidHeader } from '../answers';
 import { BOUNTY_ICONS, medalOf, percentOf } from '../marks';
 import type { RaidBountyMark } from '../raids/bounties/answers';

@@ -5,8 +5,8 @@ import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
-import type { ViewEvent } from '../../plugins/zep-view';
 import { type Count, countDown, isRefused, itemTile, refuse } from '../../shell';
+import type { ViewEvent } from '../../views/zep-view';
 import type { RaidShop, RaidShopTier } from '../raids/shop/answers';
 
 export interface OpenRaidShop {
@@ -69,8 +69,8 @@ async function buyOffer(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { offer_id = '', offer_type = '' } = tap.currentTarget.dataset;
   const scroll = host.$('.raid-shop-scroll-container').scrollTop() ?? 0;
   const answer = await host.buy(tap, `raid_shop_purchase/${offer_type}/${offer_id}`);
-  if (!answer || isRefused(host.framework, answer)) return;
-  if (!answer.raid_shop) refuse(host.framework, answer.msg);
+  if (!answer || isRefused(answer)) return;
+  if (!answer.raid_shop) refuse(answer.msg);
   else bossList().purchaseRaidShopOfferResponse(answer, scroll, offer_id, offer_type);
 }
 

@@ -4,8 +4,8 @@ import { type Frame, gotIt } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { goToAdventure, goToBattleList, goToLand, goToQuestList } from '../../cards/roads';
 import { ZEPLanguage } from '../../plugins';
-import type { ViewEvent } from '../../plugins/zep-view';
 import { itemTile } from '../../shell';
+import type { ViewEvent } from '../../views/zep-view';
 import type { Requirement } from '../record';
 
 /** Where the player gets what is missing. A level comes by itself. */

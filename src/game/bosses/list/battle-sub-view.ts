@@ -5,9 +5,9 @@ import { listOf } from '../../application/list-of';
 import { chat, inlineCard, screen } from '../../application/navigation/screens';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
-import type { Tapped } from '../../plugins/buying';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { addRows, type Count, isRefused, refuse } from '../../shell';
+import type { Tapped } from '../../views/buying';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BossListAnswer, BossType, RaidPassData } from '../answers';
 import type { GuildRaidsView, RaidGamesView, RaidShopBannerView } from '../raids';
 import type { RaidShop } from '../raids/shop/answers';
@@ -84,7 +84,7 @@ export class BattleSubView extends ZEPView {
     const isPresent = this.presence();
     const answer = await this.buy(tap, path);
     const isShown = isPresent() && type === this.type;
-    if (!answer || isRefused(this.framework, answer)) {
+    if (!answer || isRefused(answer)) {
       // They may have it already: from this tap, or on another device.
       const show = (list: BossListAnswer) => list.bosses && this.render({ init_type: type, ...list });
       if (answer !== undefined && isShown) this.askAgain(`load_bosses_new/${type}`, show);
@@ -139,7 +139,7 @@ export class BattleSubView extends ZEPView {
   /** In place: the tabs stay. A refusal has no bosses, and changes nothing. */
   private redraw(answer: BossListAnswer): boolean {
     if (answer.bosses === undefined) {
-      refuse(this.framework, answer.response?.msg || answer.msg);
+      refuse(answer.response?.msg || answer.msg);
       return false;
     }
     this.render(answer);

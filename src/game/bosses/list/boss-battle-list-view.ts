@@ -1,6 +1,6 @@
 import { load } from '../../application';
 import { fights, inlineCard } from '../../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BossLoadAnswer, RaidPassData } from '../answers';
 import { type BossModel, modelOf } from '../boss-model';
 import { type BossBattleData, battlePath, bossPath, type Requirement } from '../record';
@@ -23,7 +23,7 @@ export class BossBattleListView extends ZEPView<BossModel> {
   private raid_pass?: RaidPassData;
 
   postInit({ boss, raid_pass }: { boss: BossBattleData | BossModel; raid_pass?: RaidPassData }): void {
-    this.model = modelOf(this.framework, boss);
+    this.model = modelOf(boss);
     this.raid_pass = raid_pass;
   }
 

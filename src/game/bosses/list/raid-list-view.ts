@@ -1,5 +1,5 @@
-import { ZEPView } from '../../plugins/zep-view';
 import { type Count, type DropdownGroup, drawRows } from '../../shell';
+import { ZEPView } from '../../views/zep-view';
 import type { RaidPassData } from '../answers';
 import { type BossModel, modelOf } from '../boss-model';
 import type { BossBattleData } from '../record';
@@ -19,7 +19,7 @@ export class RaidListView extends ZEPView {
   private raid_pass?: RaidPassData;
 
   postInit({ raid_bosses, raid_pass_data }: { raid_bosses: BossBattleData[]; raid_pass_data?: RaidPassData }): void {
-    this.raid_bosses = raid_bosses.map((boss) => modelOf(this.framework, boss));
+    this.raid_bosses = raid_bosses.map((boss) => modelOf(boss));
     this.raid_pass = raid_pass_data;
   }
 

@@ -1,5 +1,5 @@
-import { ZEPView } from '../../plugins/zep-view';
 import type { Count } from '../../shell';
+import { ZEPView } from '../../views/zep-view';
 
 interface RaidEvent {
   title?: string;

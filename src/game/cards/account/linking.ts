@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import type { Envelope } from '../../application/answers';
 import { ZEPLanguage } from '../../plugins';
-import type { ViewEvent } from '../../plugins/zep-view';
 import { drawCard, formatted, qPost, submit } from '../../shell';
 import type { LinkState } from '../../shell/home/answers';
+import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import { type Frame, goOn, prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';

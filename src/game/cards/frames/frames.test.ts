@@ -4,8 +4,8 @@ import { startGame } from '../../../testing/game';
 import { tap } from '../../../testing/player';
 import { OrrinMobile } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
-import { ZEPView } from '../../plugins';
 import { drawCard } from '../../shell';
+import { ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import { holding, question } from './index';
 

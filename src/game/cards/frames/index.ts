@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import type { ZEPView } from '../../plugins/zep-view';
+import type { ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 
 export { layFaceDown, revealAll } from './face-down';

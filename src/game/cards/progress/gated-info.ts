@@ -7,6 +7,6 @@ export const gatedInfo: InlineCard<GatedInfo> = {
   screen: 'inline_card_gated_info_panel',
   drawn(host, info) {
     host.dismissCard();
-    showGatedInfo(host.framework, info);
+    showGatedInfo(info);
   },
 };

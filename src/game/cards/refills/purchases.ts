@@ -1,10 +1,10 @@
 import type { NoData } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { refusalIn } from '../../plugins/asking';
-import { qSpend } from '../../plugins/buying';
-import type { ViewEvent } from '../../plugins/zep-view';
 import { isRefused, refuseOffer } from '../../shell';
+import { refusalIn } from '../../views/asking';
+import { qSpend } from '../../views/buying';
+import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCardView } from '../inline-card-view';
 import type { PurchaseAnswer, Refilled } from './answers';
 
@@ -21,20 +21,18 @@ const ENOUGH = 'is too high to accept';
 
 /** Asks for an offer and takes it, unless the player closes the card before. */
 export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, isFree = false): void {
-  const { framework } = host;
   const isPresent = host.presence();
   host.buy(tap, async () => {
-    const offer = await qSpend(framework, `do_get_${kind}_cost/`, { dont_track: true });
+    const offer = await qSpend(`do_get_${kind}_cost/`, { dont_track: true });
     if (!offer || !isPresent()) return;
     OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_auto`);
     host.dismissCard();
-    const answer = await qSpend(framework, `do_offer_accept/${offer.oid}/1${isFree ? '/1' : ''}`);
+    const answer = await qSpend(`do_offer_accept/${offer.oid}/1${isFree ? '/1' : ''}`);
     if (answer) refilled(host, kind, answer, isFree ? 0 : Number(offer.cost));
   });
 }
 
 function refilled(host: InlineCardView, kind: Refilled, { offer_response }: PurchaseAnswer, price: number): void {
-  const { framework } = host;
   const refusal = refusalIn({ txn: false, ...offer_response });
   if (!refusal) {
     tellOf(host, kind);
@@ -43,18 +41,17 @@ function refilled(host: InlineCardView, kind: Refilled, { offer_response }: Purc
   const msg = refusal.msg || ZEPLanguage.fetch(`out_of_attribute.${kind}_refused`);
   OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_insufficient_fp`);
   // Nobody should buy favor points for what is there.
-  refuseOffer(framework, msg.includes(ENOUGH) ? 0 : price, msg);
+  refuseOffer(msg.includes(ENOUGH) ? 0 : price, msg);
 }
 
 export function useBoost(host: InlineCardView, tap: ViewEvent, kind: Refilled): void {
-  const { framework } = host;
   const { id, from } = tap.currentTarget.dataset;
   host.buy(tap, async () => {
     host.dismissCard();
-    const used = await qSpend(framework, `use_boost/${id}/${from}`);
+    const used = await qSpend(`use_boost/${id}/${from}`);
     if (!used) return;
     const { txn, msg = ZEPLanguage.fetch(`${kind}_panel.unable_to_boost`) } = used;
-    if (!isRefused(framework, { txn, msg })) tellOf(host, kind);
+    if (!isRefused({ txn, msg })) tellOf(host, kind);
   });
 }
 

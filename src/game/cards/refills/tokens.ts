@@ -2,11 +2,11 @@ import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { refusalIn } from '../../plugins/asking';
-import type { Tapped } from '../../plugins/buying';
-import { qSpend } from '../../plugins/buying';
-import type { ZEPView } from '../../plugins/zep-view';
 import { refuse } from '../../shell';
+import { refusalIn } from '../../views/asking';
+import type { Tapped } from '../../views/buying';
+import { qSpend } from '../../views/buying';
+import type { ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import type { TokenAnswer } from './answers';
 import { favorPoints, shortage } from './shortage';
@@ -38,7 +38,7 @@ export function refillTokens(view: ZEPView, tap: Tapped, close: () => void, memb
   const { framework } = view;
   view.buy(tap, async () => {
     close();
-    const answer = await qSpend(framework, `do_refill_war_tokens/${member}`);
+    const answer = await qSpend(`do_refill_war_tokens/${member}`);
     if (answer) tellWar(framework, answer);
   });
 }
@@ -49,7 +49,7 @@ function tellWar(framework: Framework, { response }: TokenAnswer): void {
     const msg = refusal.msg || ZEPLanguage.fetch('faction_wars.unable_to_purchase_tokens');
     // A war has its own place for it.
     if ($('#faction_wars_container').length) framework.notify('render_msg', 'faction_wars', msg);
-    else refuse(framework, msg);
+    else refuse(msg);
     return;
   }
   const { msg = '', header = {}, data } = response ?? {};

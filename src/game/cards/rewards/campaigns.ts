@@ -3,8 +3,8 @@ import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { battlePass } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import type { ViewEvent } from '../../plugins/zep-view';
 import { formatted, type Item, type Prize, refuse, showToast } from '../../shell';
+import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import { armOrGoOn, goOn, prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
@@ -44,7 +44,6 @@ export const collectedCampaign: InlineCard<CollectedCampaign> = prizeCard(
 );
 
 async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
-  const { framework } = host;
   const { campaign_id, bundle_id } = tap.currentTarget.dataset;
   const path = bundle_id ? `${campaign_id}/${bundle_id}` : `${campaign_id}`;
   const isPresent = host.presence();
@@ -54,9 +53,9 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   if (OrrinMobile.isCurrentContext('battle_pass_rewards_view')) battlePass().showRewards();
   if (answer.result !== true) {
     if (isPresent()) host.dismissCard();
-    refuse(framework, answer.message || ZEPLanguage.fetch('error.generic_error_message'));
+    refuse(answer.message || ZEPLanguage.fetch('error.generic_error_message'));
   } else if (isPresent()) host.render('campaign_reward_collect_response', answer, true);
-  else showToast(framework, 'success', answer.message || ZEPLanguage.fetch('card.reward_collected_success'));
+  else showToast('success', answer.message || ZEPLanguage.fetch('card.reward_collected_success'));
 }
 
 /** Between what is in a bundle and what there is to know of it. */

@@ -1,8 +1,8 @@
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
-import type { ViewEvent } from '../../plugins/zep-view';
 import { drawCard, isRefused, type Prize, showToast } from '../../shell';
+import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import { gotIt, prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
@@ -34,12 +34,11 @@ export const collectedReward: InlineCard<CollectedPackage> = prizeCard(({ msg, i
 }));
 
 async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
-  const { framework } = host;
   const isPresent = host.presence();
   const answer = await host.buy(tap, `collect_reward/${tap.currentTarget.dataset.id}`);
-  if (!answer?.response || isRefused(framework, answer)) return;
+  if (!answer?.response || isRefused(answer)) return;
   if (isPresent()) drawCard(host, collectedReward, answer.response);
-  else showToast(framework, 'success', ZEPLanguage.fetch('rewards.opened'));
+  else showToast('success', ZEPLanguage.fetch('rewards.opened'));
 }
 
 const ATTRIBUTES = [

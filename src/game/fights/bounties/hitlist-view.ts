@@ -2,9 +2,9 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { BattleModel } from '../../models';
-import { askQuietly } from '../../plugins/asking';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { drawRows } from '../../shell';
+import { askQuietly } from '../../views/asking';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Bounty, Hitlist } from '../answers';
 
 declare module '../../../framework/names' {
@@ -45,6 +45,6 @@ export class HitlistView extends ZEPView {
   }
 
   tellInterest(): void {
-    askQuietly(this.framework, 'log_hl_click');
+    askQuietly('log_hl_click');
   }
 }

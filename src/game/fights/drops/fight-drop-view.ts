@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { load } from '../../application';
 import { listOf } from '../../application/list-of';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 import type { Drop, FightDrops } from './answers';
 
 declare module '../../../framework/names' {

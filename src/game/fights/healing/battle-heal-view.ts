@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { User } from '../../models';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { heal } from '../../shell';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
 /** The player's health and a way to more of it, on any screen that has the place for it. */
 @view<BattleHealView>({ events: { 'click .battle-heal-action': 'healUser' } })

@@ -4,9 +4,9 @@ import { OrrinMobile, player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { home, inlineCard, screen } from '../../application/navigation/screens';
 import { BattleModel } from '../../models';
-import { askQuietly } from '../../plugins/asking';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { drawRows } from '../../shell';
+import { askQuietly } from '../../views/asking';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { FightList, Opponent } from '../answers';
 import { fightAnyone } from '../attack';
 import { canChooseStamina, chooseStamina, staminaOf } from '../stamina';
@@ -69,7 +69,7 @@ export class FightListView extends ZEPView {
   }
 
   setStaminaBoost(): void {
-    chooseStamina(this.framework, this.stamina, (stamina) => {
+    chooseStamina(this.stamina, (stamina) => {
       this.stamina = stamina;
       this.showBoost();
     });
@@ -103,8 +103,8 @@ export class FightListView extends ZEPView {
   }
 
   private async showBoost(): Promise<void> {
-    const { framework, stamina } = this;
-    const answer = await askQuietly(framework, `do_get_attk_boost/${stamina - 1}`, { dont_track: true });
+    const { stamina } = this;
+    const answer = await askQuietly(`do_get_attk_boost/${stamina - 1}`, { dont_track: true });
     if (answer?.total_boost === undefined || stamina !== this.stamina) return;
     this.$('#pvp_list_attack_boost_span').text(`${answer.total_boost}%`);
   }

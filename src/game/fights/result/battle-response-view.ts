@@ -4,9 +4,9 @@ import type { Markup } from '../../../framework/names';
 import { enter, OrrinMobile, player } from '../../application';
 import { fights, header, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import type { Verdict } from '../../plugins/asking';
-import { type ViewEvent, view } from '../../plugins/zep-view';
 import { formatted, heal, type Mood, medicNote, offerHealing, raise, refuse } from '../../shell';
+import type { Verdict } from '../../views/asking';
+import { type ViewEvent, view } from '../../views/zep-view';
 import type { FightAnswer, FightResponse } from '../answers';
 import {
   type Attack,
@@ -65,12 +65,11 @@ export class BattleResponseView extends FightTools {
 
   /** Only an attack again keeps what is on the screen: all others may be about somebody else. */
   override render(origin: FightOrigin, answer: FightAnswer): void {
-    const { framework } = this;
     const isSame = origin.attack_again && this.el.isConnected;
     // There is nobody to show in a refusal that doesn't say against whom.
     const isBare = !isSame && !answer.target && REFUSALS.includes(outcomeOf(answer, origin).kind);
     if (!answer.response || isBare) {
-      refuse(framework, answer.response?.msg || (answer as Verdict).msg);
+      refuse(answer.response?.msg || (answer as Verdict).msg);
       return;
     }
     // A refusal may say nothing of the two.
@@ -108,7 +107,7 @@ export class BattleResponseView extends FightTools {
   }
 
   setStaminaBoost(): void {
-    chooseStamina(this.framework, this.stamina, (stamina) => {
+    chooseStamina(this.stamina, (stamina) => {
       this.stamina = stamina;
       this.drawButtons();
     });

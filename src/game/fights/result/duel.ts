@@ -2,8 +2,8 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
-import type { ZEPView } from '../../plugins/zep-view';
 import { type Count, slash } from '../../shell';
+import type { ZEPView } from '../../views/zep-view';
 import type { Armed, FightAnswer } from '../answers';
 
 type Side = 'user' | 'target';
@@ -56,7 +56,7 @@ export function setHealth(view: ZEPView, side: Side, percent?: Count): void {
 export function decide(view: ZEPView, won: boolean): void {
   const [winner, loser] = won ? (['user', 'target'] as const) : (['target', 'user'] as const);
   mark(view, winner, 'won').find('.fighter-face').addClass('rays');
-  slash(view.framework, mark(view, loser, 'lost'));
+  slash(mark(view, loser, 'lost'));
 }
 
 function updateFighter(

@@ -2,8 +2,8 @@ import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
 import { chat, inlineCard } from '../../application/navigation/screens';
 import type { BattleAchievement } from '../../cards/progress/answers';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { formatted, type Mood, showPlayer } from '../../shell';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { FightAnswer, HelpResponse } from '../answers';
 
 /** What else a player can do after a fight. */

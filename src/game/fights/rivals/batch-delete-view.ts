@@ -1,5 +1,5 @@
-import { view } from '../../plugins/zep-view';
 import { BottomPanelView, chooseAmount } from '../../shell';
+import { view } from '../../views/zep-view';
 
 declare module '../../../framework/names' {
   interface ViewKeys {

@@ -1,6 +1,6 @@
 import type { BlacklistModel } from '../../models';
-import { view, ZEPView } from '../../plugins/zep-view';
 import { faceOf, openPanel, showPlayer } from '../../shell';
+import { view, ZEPView } from '../../views/zep-view';
 import type { Blacklisted } from './answers';
 
 @view<BlacklistItemView>({
@@ -27,6 +27,6 @@ export class BlacklistItemView extends ZEPView<BlacklistModel<Blacklisted>> {
 
   getRemoveFromBlacklistPanel(): void {
     const { attributes: record } = this.model;
-    openPanel(this.framework, 'blacklist_panel_view', 'BlacklistPanelView', (panel) => panel.render(record));
+    openPanel('blacklist_panel_view', 'BlacklistPanelView', (panel) => panel.render(record));
   }
 }

@@ -1,6 +1,6 @@
 import { screen } from '../../application/navigation/screens';
-import { type ViewEvent, view } from '../../plugins/zep-view';
 import { BottomPanelView, formatted } from '../../shell';
+import { type ViewEvent, view } from '../../views/zep-view';
 import type { Blacklist, Blacklisted } from './answers';
 import { pairWith } from './pair-with';
 

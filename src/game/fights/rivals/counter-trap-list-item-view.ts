@@ -1,6 +1,6 @@
 import type { BattleModel } from '../../models';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { faceOf, isRefused, showPlayer } from '../../shell';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { CounterMetrics, CounterTrap } from './answers';
 
 interface RowOptions {
@@ -35,12 +35,12 @@ export class CounterTrapListItemView extends ZEPView<BattleModel<CounterTrap>> {
   }
 
   async removeCounterTrap(tap: ViewEvent): Promise<void> {
-    const { framework, list } = this;
+    const { list } = this;
     const kind = tap.currentTarget.id.startsWith('remove_trap') ? 'trap' : 'counterattack';
     const path = `remove_counter_trap/${this.model.attributes.user.u_id}/${kind}` as const;
     const isPresent = this.presence();
     const answer = await this.buy(tap, path);
-    if (!answer || !isPresent() || isRefused(framework, answer)) return;
+    if (!answer || !isPresent() || isRefused(answer)) return;
     const { counter_show, counter_obj, trap_show, returned_target_data, metrics } = answer;
     if (metrics) list.showMetrics(metrics);
     const user = returned_target_data ?? this.model.attributes.user;

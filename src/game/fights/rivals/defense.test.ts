@@ -19,7 +19,6 @@ beforeEach(async () => {
 async function open(answers: Replies, marks = {}, u_id = 7): Promise<void> {
   Object.assign(server.answers, answers);
   openPanel(
-    OrrinMobile.framework,
     'profile_defense_panel_view',
     'ProfileDefensePanelView',
     (panel) => panel.render({ blacklist_enabled: true, ...marks }),

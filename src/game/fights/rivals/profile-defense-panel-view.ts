@@ -1,11 +1,11 @@
 import type { Answers, Markup, TemplateId } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { screen } from '../../application/navigation/screens';
-import { askQuietly } from '../../plugins/asking';
-import { qSpend } from '../../plugins/buying';
-import { type ViewEvent, view } from '../../plugins/zep-view';
 import { BottomPanelView, formatted } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
+import { askQuietly } from '../../views/asking';
+import { qSpend } from '../../views/buying';
+import { type ViewEvent, view } from '../../views/zep-view';
 import type { BlacklistResult, BlacklistTerms, Defence } from './answers';
 import { pairWith } from './pair-with';
 
@@ -70,7 +70,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
     this.pay(tap, `${path}/1`, async ({ msg }) => {
       this.say(msg);
       const isPresent = this.presence();
-      const next = await askQuietly(this.framework, `${path}/0`);
+      const next = await askQuietly(`${path}/0`);
       if (!isPresent()) return;
       const { formatNumber, commaSplitNumber } = OrrinMobile;
       const price = String(next?.response?.cost ?? '').replaceAll(',', '');
@@ -136,7 +136,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
   private pay<P extends Payment>(tap: ViewEvent, path: P, accept: (said: Said<Answers[P]>) => unknown) {
     const isPresent = this.presence();
     return this.buy(tap, async () => {
-      const answer = await qSpend(this.framework, path);
+      const answer = await qSpend(path);
       if (!isPresent()) return;
       // It may be set, and the next one costs more.
       if (!answer) return this.renewTerms();

@@ -4,8 +4,8 @@ import { load, OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { fights } from '../../application/navigation/screens';
 import { BattleModel, BlacklistModel } from '../../models';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { addRows, drawRows, isRefused, openPanel } from '../../shell';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Blacklist, Blacklisted, CounterMetrics, CounterTrap, Rival, RivalPage, RivalsAnswer } from './answers';
 
 declare module '../../../framework/names' {
@@ -135,7 +135,7 @@ export class RivalsListView extends ZEPView {
   }
 
   toggleBatchDelete(): void {
-    openPanel(this.framework, 'batch_delete_view', 'BatchDeleteView', (panel) =>
+    openPanel('batch_delete_view', 'BatchDeleteView', (panel) =>
       panel.render(this.age, {
         changed: (days) => {
           this.age = days;
@@ -150,7 +150,7 @@ export class RivalsListView extends ZEPView {
     const isPresent = this.presence();
     const path = `batch_remove_counter_attacks_traps/${this.age}` as const;
     const answer = await this.buy(this.$('#bb_trap_del_open'), path);
-    if (answer && isPresent() && !isRefused(this.framework, answer)) this.render(answer);
+    if (answer && isPresent() && !isRefused(answer)) this.render(answer);
   }
 
   private offerBatchDelete(): void {
@@ -161,7 +161,7 @@ export class RivalsListView extends ZEPView {
   // --- the blacklist
 
   loadBlacklistInfo(): void {
-    openPanel(this.framework, 'blacklist_panel_view', 'BlacklistPanelView', (panel) => panel.explain(this.about));
+    openPanel('blacklist_panel_view', 'BlacklistPanelView', (panel) => panel.explain(this.about));
   }
 }
 

@@ -2,9 +2,9 @@ import type { TemplateId } from '../../../framework/names';
 import { player } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import type { BattleModel } from '../../models';
-import { askQuietly } from '../../plugins/asking';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { faceOf, openPanel, refuse, showPlayer } from '../../shell';
+import { askQuietly } from '../../views/asking';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Bounty, Opponent } from '../answers';
 import { attackForBounty, attackOn, attackOnUndead, fight } from '../attack';
 import type { Rival } from '../rivals/answers';
@@ -80,7 +80,7 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
       const label = response.bounty_list_label;
       if (typeof label !== 'string') {
         // Also where it doesn't say no in so many words.
-        refuse(this.framework, response.msg);
+        refuse(response.msg);
         return;
       }
       const price = { ...response, bounty_list_label: label, bounty_list_label_inline: label.toLowerCase() };
@@ -91,7 +91,6 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
   counterPlayer(): void {
     const { blacklist_enabled, blacklisted } = this.model.attributes;
     openPanel(
-      this.framework,
       'profile_defense_panel_view',
       'ProfileDefensePanelView',
       (panel) => panel.render({ blacklist_enabled, blacklisted }),
@@ -100,24 +99,19 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
   }
 
   async punchPlayer(tap: ViewEvent): Promise<void> {
-    const { framework } = this;
     const isPresent = this.presence();
     const answer = await this.buy(tap, `do_punch_target/${this.target}`);
     if (!answer || !isPresent()) return;
-    openPanel(
-      framework,
-      'profile_response_panel_view',
-      'ProfileResponsePanelView',
-      (panel) => panel.response('punch', answer),
-      { options: { modal_view: this } },
-    );
+    openPanel('profile_response_panel_view', 'ProfileResponsePanelView', (panel) => panel.response('punch', answer), {
+      options: { modal_view: this },
+    });
   }
 
   /** The row changes at the tap; the server only keeps it for the next time. */
   hideShowRivalDetails(): void {
     const hide = !this.model.get('hide');
     this.model.set({ hide });
-    askQuietly(this.framework, `hide_show_rival/${hide ? 0 : 1}/${this.target}`);
+    askQuietly(`hide_show_rival/${hide ? 0 : 1}/${this.target}`);
   }
 
   private get target(): Opponent['u_id'] {

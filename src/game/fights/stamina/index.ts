@@ -1,4 +1,3 @@
-import type { Framework } from '../../../framework/index';
 import { player } from '../../application';
 import { openPanel } from '../../shell';
 
@@ -12,6 +11,6 @@ export const staminaOf = (chosen: unknown): number =>
   canChooseStamina() ? Math.max(1, Math.floor(Number(chosen)) || 1) : 1;
 
 /** Lets the player choose the stamina of the next attacks. The back button leaves it as it was. */
-export function chooseStamina(framework: Framework, value: number, chosen: (stamina: number) => void): void {
-  openPanel(framework, 'stamina_chooser_view', 'StaminaChooserView', (panel) => panel.render(value, chosen));
+export function chooseStamina(value: number, chosen: (stamina: number) => void): void {
+  openPanel('stamina_chooser_view', 'StaminaChooserView', (panel) => panel.render(value, chosen));
 }

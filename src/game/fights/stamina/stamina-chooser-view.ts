@@ -1,6 +1,6 @@
 import { header } from '../../application/navigation/screens';
-import { view } from '../../plugins/zep-view';
 import { BottomPanelView, chooseAmount } from '../../shell';
+import { view } from '../../views/zep-view';
 
 declare module '../../../framework/names' {
   interface ViewKeys {

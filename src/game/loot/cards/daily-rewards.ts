@@ -5,10 +5,10 @@ import type { InlineCard } from '../../cards/card';
 import { type Frame, type FrameButton, gotIt } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
-import { refusalIn } from '../../plugins/asking';
-import { qSpend } from '../../plugins/buying';
-import type { ViewEvent } from '../../plugins/zep-view';
 import { countDown, drawCard, formatted, isRefused, pictureAddress, showToast } from '../../shell';
+import { refusalIn } from '../../views/asking';
+import { qSpend } from '../../views/buying';
+import type { ViewEvent } from '../../views/zep-view';
 import type { Treasure } from '../chests/answers';
 import { inWords, treasuresIn } from '../chests/treasures';
 import type { Collection, DailyRewards, RewardDetails } from '../daily-rewards/answers';
@@ -55,13 +55,13 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const isPresent = host.presence();
   const answer = await host.buy(tap, () => {
     header().hold();
-    return qSpend(framework, 'collect_daily_rewards/');
+    return qSpend('collect_daily_rewards/');
   });
   if (answer === undefined) return;
   const { reward_type, rewards, name = '' } = answer?.collection_results ?? {};
   const treasures = reward_type === 'item' ? treasuresIn(rewards) : undefined;
   if (!treasures || !isPresent()) header().release();
-  if (!answer || isRefused(framework, answer)) {
+  if (!answer || isRefused(answer)) {
     // They may have it already: from this tap, or on another device.
     host.askAgain(
       'get_daily_reward_data/',
@@ -72,7 +72,7 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   if (answer.has_collected_today) framework.notify('daily_reward_collected', 'daily_rewards');
   if (!isPresent()) {
     const news = [ZEPLanguage.fetch('daily_rewards.collected'), treasures ? inWords(treasures) : name];
-    showToast(framework, 'success', news.filter(Boolean).join(': '));
+    showToast('success', news.filter(Boolean).join(': '));
     // Cards of their own lie below the header, which counts what they bring.
   } else if (treasures) inlineCard().render('daily_reward_items', treasures);
   else showCollected(answer);
@@ -151,7 +151,7 @@ function offerPreferences(host: InlineCardView, { preference = 'none', has_colle
         ? (`get_daily_reward_preference_confirm_details/${key}` as const)
         : 'get_daily_reward_collect_before_confirm_details/';
       host.ask(path, (details) => {
-        if (isRefused(host.framework, details)) return;
+        if (isRefused(details)) return;
         drawCard(host, preferenceCard, { ...details, key: String(key), can_change: Boolean(has_collected_today) });
       });
     },
@@ -188,7 +188,7 @@ const preferenceCard: InlineCard<RewardDetails & { key: string; can_change: bool
       const isPresent = host.presence();
       const answer = await host.buy(tap, `update_daily_reward_preference/${key}`);
       if (answer && !refusalIn(answer) && isPresent()) dailyRewards().render(answer);
-      else if (answer) isRefused(host.framework, answer);
+      else if (answer) isRefused(answer);
     },
   },
 };

@@ -2,10 +2,10 @@ import $ from 'jquery';
 import { listOf } from '../../application/list-of';
 import { enter } from '../../application/navigation/opening';
 import { header, inlineCard, loot } from '../../application/navigation/screens';
-import { refusalIn } from '../../plugins/asking';
-import { qSpend } from '../../plugins/buying';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { namesOf, refuse, refuseOffer, showToast } from '../../shell';
+import { refusalIn } from '../../views/asking';
+import { qSpend } from '../../views/buying';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Chest, ChestList, OpenedChest } from './answers';
 import { type ChestCard, inWords, levelOf, opened, upgraded } from './treasures';
 
@@ -38,12 +38,11 @@ export class LootChestView extends ZEPView {
   }
 
   async openChest(tap: ViewEvent): Promise<void> {
-    const { framework } = this;
     const isPresent = this.presence();
     const id = this.chestOf(tap)?.crate.data._id;
     const answer = await this.buy(tap, () => {
       header().hold();
-      return qSpend(framework, `open_loot_chest/${id}`);
+      return qSpend(`open_loot_chest/${id}`);
     });
     this.refresh();
     // Another purchase is under way.
@@ -53,13 +52,12 @@ export class LootChestView extends ZEPView {
     if (!answer) return;
     const { chest_name, chest_result, msg } = answer;
     if (outcome) this.show(outcome, isPresent());
-    else if (!chest_result?.item_crate_payout) refuse(framework, msg);
+    else if (!chest_result?.item_crate_payout) refuse(msg);
     else if (isPresent()) inlineCard().render('crate_purchase_response', chest_result);
-    else showToast(framework, 'success', `${chest_name}: ${namesOf(chest_result.payout)}`);
+    else showToast('success', `${chest_name}: ${namesOf(chest_result.payout)}`);
   }
 
   async upgradeChest(tap: ViewEvent): Promise<void> {
-    const { framework } = this;
     const isPresent = this.presence();
     const { crate, up_cost } = this.chestOf(tap) ?? {};
     const answer = await this.buy(tap, `upgrade_loot_chest/${crate?.data._id}`);
@@ -67,7 +65,7 @@ export class LootChestView extends ZEPView {
     if (!answer) return;
     const { result } = answer;
     const outcome = result && !refusalIn(result) && upgraded(answer, up_cost);
-    if (!outcome) return refuseOffer(framework, Number(up_cost), result?.msg);
+    if (!outcome) return refuseOffer(Number(up_cost), result?.msg);
     this.show(outcome, isPresent());
   }
 
@@ -115,7 +113,7 @@ export class LootChestView extends ZEPView {
     const { name, cost, treasures } = outcome;
     if (!isPresent) {
       const news = treasures ? inWords(treasures) : `${this.getText('loot_chest.lvl')} 2`;
-      showToast(this.framework, 'success', `${name}: ${news}`);
+      showToast('success', `${name}: ${news}`);
       return;
     }
     inlineCard().render('open_loot_chest', outcome);

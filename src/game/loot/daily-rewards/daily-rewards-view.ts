@@ -1,15 +1,15 @@
 import { load } from '../../application';
 import { enter } from '../../application/navigation/opening';
 import { inlineCard } from '../../application/navigation/screens';
-import { ZEPView } from '../../plugins/zep-view';
 import { isRefused } from '../../shell';
+import { ZEPView } from '../../views/zep-view';
 import type { DailyRewards } from './answers';
 
 /** Where others find the reward for today, which is a card. */
 export class DailyRewardsView extends ZEPView {
   preRender(): void {
     load('get_daily_reward_data/', (rewards) => {
-      if (!isRefused(this.framework, rewards)) this.render(rewards);
+      if (!isRefused(rewards)) this.render(rewards);
     });
   }
 

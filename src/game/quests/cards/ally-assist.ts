@@ -3,8 +3,8 @@ import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import type { ViewEvent } from '../../plugins/zep-view';
 import { faceOf, openPanel, showPlayer, showToast } from '../../shell';
+import type { ViewEvent } from '../../views/zep-view';
 import type { Ally } from '../answers';
 
 export interface AssistCards {
@@ -65,7 +65,7 @@ async function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: ali
   // What came of it is told for each ally, here for one.
   const [reason = msg] = Object.values((answer.sent as Record<string, string> | undefined) ?? {}).slice(-1);
   const record = { alias, txn, msg: isSent ? ZEPLanguage.fetch('quest_response.boost_sent') : reason };
-  openPanel(framework, 'news_panel_view', 'NewsPanelView', (panel) => {
+  openPanel('news_panel_view', 'NewsPanelView', (panel) => {
     if (isSent) panel.renderSuccess('boost', record);
     else panel.renderFailure('boost', record);
   });
@@ -75,5 +75,5 @@ async function publishContract(host: InlineCardView, tap: ViewEvent): Promise<vo
   const answer = await host.buy(tap, 'do_contract_request_help/');
   if (!answer) return;
   const { txn, msg = '' } = answer.response ?? {};
-  showToast(host.framework, txn === true ? 'success' : 'failure', msg, 'z-2500');
+  showToast(txn === true ? 'success' : 'failure', msg, 'z-2500');
 }

@@ -4,9 +4,9 @@ import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { showAdventure } from '../../cards/roads';
 import { ZEPLanguage } from '../../plugins';
-import { qSpend } from '../../plugins/buying';
-import type { ViewEvent } from '../../plugins/zep-view';
 import { amount, itemTile } from '../../shell';
+import { qSpend } from '../../views/buying';
+import type { ViewEvent } from '../../views/zep-view';
 import type { RequiredItem } from '../answers';
 import type { QuestPurchase } from './answers';
 
@@ -62,7 +62,7 @@ async function buyQuestItems(host: InlineCardView, tap: ViewEvent, wanted: Missi
   const options = { req_id: 'InlineCardView.buyQuestItems' };
   const answer = await host.buy(tap, () => {
     host.dismissCard();
-    return qSpend(host.framework, `do_quest_buy/${wanted.q_id}`, options);
+    return qSpend(`do_quest_buy/${wanted.q_id}`, options);
   });
   if (answer?.quest_response) questItemsPurchased(host, answer.quest_response, wanted);
 }

@@ -15,8 +15,8 @@ test.each([false, true])('a blow is seen for a moment and holds up no tap (witho
   $('body').append('<div id="outcome" class="panel outcome ember hide"></div>');
   const marks = () => $('#battle_response_slash').length;
 
-  slash(framework, $('#loser'));
-  slash(framework, $('#loser'));
+  slash($('#loser'));
+  slash($('#loser'));
   expect(marks()).toBe(1);
   const { left, top } = $('#loser').offset() ?? { left: 0, top: 0 };
   expect(document.elementFromPoint(left + 75, top + 110)?.id).toBe('loser');

@@ -1,4 +1,3 @@
-import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 
 /** How it went: won, lost, neither, or a triumph. */
@@ -8,7 +7,8 @@ export type Mood = 'moss' | 'ember' | 'frost' | 'gold';
 const STILL = 1000;
 
 /** Draws the slash over whom the blow hits: an element that has a position. It goes by itself. */
-export function slash(framework: Framework, target: JQuery): void {
+export function slash(target: JQuery): void {
+  const { framework } = OrrinMobile;
   target.children('#battle_response_slash').remove();
   const mark = target.prepend(framework.html('battle_response_slash_template')).children('#battle_response_slash');
   if (OrrinMobile.shouldDisableAnimations()) setTimeout(() => mark.remove(), STILL);

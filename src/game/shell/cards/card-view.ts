@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import { player } from '../../application';
 import type { User } from '../../models';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 import { type Card, type CardRequest, drawCard } from './card';
 import { CARDS, type Cards } from './cards';
 import { takeUnlocks } from './unlocks';
@@ -61,7 +61,7 @@ export class CardView extends ZEPView {
 
   /** Tells of what the player has unlocked since the last time. */
   parseUnlockData(user: User): void {
-    const entries = takeUnlocks(this.framework, user);
+    const entries = takeUnlocks(user);
     if (entries.length) this.render('ftue_unlock', { entries });
   }
 

@@ -2,7 +2,7 @@ import type { DataArgs } from '../../../framework/events';
 import type { Section, TemplateId } from '../../../framework/names';
 import { enter, OrrinMobile } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
-import type { ViewEvent, ZEPView } from '../../plugins/zep-view';
+import type { ViewEvent, ZEPView } from '../../views/zep-view';
 
 /** One kind of card: what it shows, and what its buttons do on the view that hosts it. */
 export interface Card<Host, Data> {

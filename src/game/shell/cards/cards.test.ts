@@ -6,7 +6,7 @@ import { tap, text } from '../../../testing/player';
 import type { GameServer } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import type { Unlock } from '../../models/player-record';
-import { ZEPView } from '../../plugins';
+import { ZEPView } from '../../views/zep-view';
 import type { CardView } from './card-view';
 
 const UPDATE = {

@@ -1,11 +1,10 @@
-import type { Framework } from '../../../framework/index';
 import type { TextKey } from '../../../framework/names';
-import { load, Router } from '../../application';
+import { load, OrrinMobile, Router } from '../../application';
 import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
 import type { Unlock } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
-import type { ViewEvent } from '../../plugins/zep-view';
+import type { ViewEvent } from '../../views/zep-view';
 import type { CardView } from './card-view';
 
 export interface UnlockEntry {
@@ -32,7 +31,8 @@ const KINDS: Record<string, { icon: string; text?: TextKey }> = {
 const FEATURES: Record<string, TextKey> = { battle_arena: 'card.battle_arena', faction_wars: 'card.faction_wars' };
 
 /** Takes what is new out of the player's record. */
-export function takeUnlocks(framework: Framework, user: User): UnlockEntry[] {
+export function takeUnlocks(user: User): UnlockEntry[] {
+  const { framework } = OrrinMobile;
   const announced = (framework.getObject<(string | number)[]>(ANNOUNCED) || []).map(String);
   const entries: UnlockEntry[] = [];
   for (const unlock of user.get('unlocks') ?? []) {

@@ -3,7 +3,7 @@ import type { TextKey } from '../../../framework/names';
 import { enter } from '../../application';
 import { header } from '../../application/navigation/screens';
 import type { ImageKey } from '../../plugins/zep-image-manager';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
 /** What there is to say about each of the maker's other games, by its name. */
 const PROMOTED: Partial<Record<string, { pitch: TextKey; icon: ImageKey }>> = {

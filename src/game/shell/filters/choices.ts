@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import type { ViewEvent, ZEPView } from '../../plugins/zep-view';
+import type { ViewEvent, ZEPView } from '../../views/zep-view';
 
 interface Dropdown extends ZEPView {
   setActive(tap: ViewEvent): void;

@@ -3,7 +3,7 @@ import type { Callback } from '../../../framework/callback';
 import type { Section, TemplateId } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import type { ScrollOptions } from '../../application/navigation/scrolling';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { openChoices, rectOf } from './choices';
 
 /** Compared as text: 7 is "7", and a list is its elements joined by commas. */

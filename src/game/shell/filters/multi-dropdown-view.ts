@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
 import { OrrinMobile } from '../../application';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { openChoices, rectOf } from './choices';
 
 export interface DropdownOption {

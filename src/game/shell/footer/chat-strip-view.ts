@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
-import { askQuietly } from '../../plugins/asking';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { askQuietly } from '../../views/asking';
+import { view, ZEPView } from '../../views/zep-view';
 import { type ChatMessage, loadChat, openChat } from '../chat';
 
 const MOST = 3;
@@ -84,7 +84,7 @@ export class ChatStripView extends ZEPView<User> {
 
   /** Asks once. */
   private loadColors(): Promise<object> {
-    this.colors ??= askQuietly(this.framework, 'do_load_mobile_chat/', { req_id: 'FooterView.renderChat' }).then(
+    this.colors ??= askQuietly('do_load_mobile_chat/', { req_id: 'FooterView.renderChat' }).then(
       (answer) => answer?.mobile_shop_data ?? {},
     );
     return this.colors;

@@ -4,7 +4,7 @@ import type { Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
 import { dueIn } from '../../application/words/clock';
 import type { User } from '../../models';
-import { type ViewEvent, view } from '../../plugins/zep-view';
+import { type ViewEvent, view } from '../../views/zep-view';
 import { countDown } from '../countdown';
 import { ChatStripView } from './chat-strip-view';
 

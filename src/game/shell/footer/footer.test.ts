@@ -4,7 +4,7 @@ import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
-import type { ViewEvent } from '../../plugins/zep-view';
+import type { ViewEvent } from '../../views/zep-view';
 import type { FooterView } from './footer-view';
 
 let server: GameServer;

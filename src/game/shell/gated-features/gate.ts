@@ -1,11 +1,12 @@
 import $ from 'jquery';
-import type { Framework } from '../../../framework/index';
+import { OrrinMobile } from '../../application';
 import type { Gate } from '../../config/gates';
 import { ZEPLanguage } from '../../plugins';
 import type { GatedInfo } from './info-panel-view';
 
 /** Makes the buttons of a feature tell of it, instead of opening it. */
-export function putGate(framework: Framework, gate: Gate, info: GatedInfo): void {
+export function putGate(gate: Gate, info: GatedInfo): void {
+  const { framework } = OrrinMobile;
   for (const id of gate.elements_to_hide || []) $(`#${id}`).addClass('hide-overload');
   for (const [index, id] of gate.bb_ids.entries()) {
     // What a tap did hangs on the id or the class.

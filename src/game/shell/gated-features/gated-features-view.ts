@@ -6,8 +6,8 @@ import { listOf } from '../../application/list-of';
 import { home, inlineCard } from '../../application/navigation/screens';
 import type { locked_features_data } from '../../config/gates';
 import type { GatedFeatures } from '../../models/player-record';
-import { askQuietly } from '../../plugins/asking';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { askQuietly } from '../../views/asking';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { putGate, takeGateAway } from './gate';
 import type { GatedInfo } from './info-panel-view';
 
@@ -119,7 +119,7 @@ export class GatedFeaturesView extends ZEPView {
       // The feature may have been unlocked while its buttons were there.
       takeGateAway(gate);
       if (locked || (unlocked && gate.has_unlock_state)) {
-        putGate(this.framework, gate, { info_id, unlock_lvl: this.feature_unlock_lvls[info_id], unlocked });
+        putGate(gate, { info_id, unlock_lvl: this.feature_unlock_lvls[info_id], unlocked });
       } else if (gate.has_unlock_state) {
         this.has_seen_feature_unlocked[info_id] = 1;
       }
@@ -159,7 +159,7 @@ export class GatedFeaturesView extends ZEPView {
   saveUnlockStates(): void {
     const data = { locked_states: JSON.stringify(this.has_seen_feature_unlocked) };
     const options = { req_id: 'GatedFeaturesView.saveUnlockStates', data };
-    askQuietly(this.framework, 'save_gated_unlocked_state/', options);
+    askQuietly('save_gated_unlocked_state/', options);
   }
 
   verifyDataHasChanged({ tier, locked_features, has_seen_feature_unlocked }: GatedFeatures): boolean {

@@ -157,6 +157,6 @@ test('the next player has features of their own, or all of them', async () => {
 
 test('a feature that this version has no words for is explained in general', async () => {
   await play();
-  showGatedInfo(OrrinMobile.framework, { info_id: 'longships', unlock_lvl: 40, unlocked: false });
+  showGatedInfo({ info_id: 'longships', unlock_lvl: 40, unlocked: false });
   expect(panel()).toMatch(/^Feature Locked! DEFEAT! .* Unlock at Level 40 Continue$/);
 });

@@ -1,4 +1,3 @@
-import type { Framework } from '../../../framework/index';
 import { goals, header, home, more } from '../../application/navigation/screens';
 import type { Feature } from '../../config/locked-features';
 import { BottomPanelView, openPanel } from '../panels';
@@ -13,9 +12,9 @@ export interface GatedInfo {
   unlocked: boolean;
 }
 
-export function showGatedInfo(framework: Framework, options: GatedInfo): void {
+export function showGatedInfo(options: GatedInfo): void {
   const key = 'gated_features_info_panel_view';
-  openPanel(framework, key, 'GatedFeaturesInfoPanelView', (panel) => panel.render(), { options });
+  openPanel(key, 'GatedFeaturesInfoPanelView', (panel) => panel.render(), { options });
 }
 
 const DOORS: Partial<Record<string, () => void>> = {

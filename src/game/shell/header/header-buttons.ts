@@ -5,7 +5,7 @@ import { Router } from '../../application/navigation/router';
 import * as screens from '../../application/navigation/screens';
 import type { PiggyBank } from '../../models/player-record';
 import type { User } from '../../models/user';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 import { openPanel } from '../panels';
 import { showRefillTutorial } from './refill-tutorial';
 
@@ -94,7 +94,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
 
   spawnHoardPanel(): void {
     if (this.model.isInFtue()) return;
-    openPanel(this.framework, 'hoard_panel_view', 'HoardPanelView', (panel) => panel.render());
+    openPanel('hoard_panel_view', 'HoardPanelView', (panel) => panel.render());
   }
 
   renderFPTutorialModal(kind: 'en' | 'st'): void {
@@ -148,7 +148,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
   ): void {
     if (this.model.isInFtue()) return;
     logTap(target);
-    openPanel(this.framework, key, className, (panel) => panel.render());
+    openPanel(key, className, (panel) => panel.render());
   }
 
   // --- news below the header
@@ -161,7 +161,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
 
   openNPS(): void {
     const container_style = 'left-5 right-5 border-rounded-top-5 bg-panel-grey box-shadow-panel';
-    openPanel(this.framework, 'nps_view', 'NetPromoterScoreView', (panel) => panel.render(), { container_style });
+    openPanel('nps_view', 'NetPromoterScoreView', (panel) => panel.render(), { container_style });
   }
 
   /** What the support team has to say. */

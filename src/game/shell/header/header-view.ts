@@ -5,7 +5,7 @@ import { OrrinMobile } from '../../application';
 import type { Envelope } from '../../application/answers';
 import { home } from '../../application/navigation/screens';
 import type { User } from '../../models/user';
-import { askQuietly } from '../../plugins/asking';
+import { askQuietly } from '../../views/asking';
 import { refuse } from '../panels';
 import { HeaderButtons } from './header-buttons';
 import type { Stat } from './header-model';
@@ -100,7 +100,7 @@ export class HeaderView extends HeaderButtons {
   /** Asks for the player, unless the answer has brought them: then they are stored by now. */
   update({ user }: Envelope): void {
     if (user) return;
-    askQuietly(this.framework, 'refresh_user/', { can_queue: true, dont_track: true, req_id: 'HeaderView.update' });
+    askQuietly('refresh_user/', { can_queue: true, dont_track: true, req_id: 'HeaderView.update' });
   }
 
   /** Energy, stamina or health as it stands there: the player's record doesn't know what has returned since. */
@@ -141,7 +141,7 @@ export class HeaderView extends HeaderButtons {
   }
 
   private tellLostPurchase(): void {
-    refuse(this.framework, this.getText('panel.lost_answer'));
+    refuse(this.getText('panel.lost_answer'));
     this.update({});
   }
 

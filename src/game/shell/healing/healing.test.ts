@@ -3,7 +3,7 @@ import { HOME, startGame } from '../../../testing/game';
 import { text } from '../../../testing/player';
 import { fails } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
-import { ZEPView } from '../../plugins';
+import { ZEPView } from '../../views/zep-view';
 import { heal, offerHealing } from './index';
 
 const QUOTE = { cost: 40, formatted_cost: '1,040', formatted_p_cost: '3,120', raw_p_cost: 3120, raw_cash_flow: 9 };

@@ -1,8 +1,8 @@
 import type { NoData } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
 import { player } from '../../application';
-import type { Tapped } from '../../plugins/buying';
-import type { ZEPView } from '../../plugins/zep-view';
+import type { Tapped } from '../../views/buying';
+import type { ZEPView } from '../../views/zep-view';
 import { formatted } from '../formatted';
 import { showShortfall } from '../panels';
 import { isRefused } from '../spending';
@@ -37,10 +37,10 @@ export async function heal(view: ZEPView, tap: Tapped, kind?: 'power'): Promise<
   if (!answer) return false;
   const { diff, txn = false, msg } = answer.response ?? {};
   if (Number(diff) > 0) {
-    showShortfall(framework, 'cash', Number(diff));
+    showShortfall('cash', Number(diff));
     return false;
   }
-  if (isRefused(framework, { txn: answer.user ? txn : false, msg })) return false;
+  if (isRefused({ txn: answer.user ? txn : false, msg })) return false;
   framework.notify('health_earned', 'app_user');
   framework.notify('health_purchased', 'app_user');
   return true;

@@ -1,14 +1,15 @@
-import type { Framework } from '../../../framework/index';
+import { OrrinMobile } from '../../application';
 import { card } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
 
 /** Players in a browser may be told of the app. */
-export const mayOfferApp = (framework: Framework): boolean =>
-  !framework.isNativeApp() && framework.config('disable_native_download') !== true;
+export const mayOfferApp = (): boolean =>
+  !OrrinMobile.framework.isNativeApp() && OrrinMobile.framework.config('disable_native_download') !== true;
 
 /** Until the player has refused too often. The card keeps count, and when to come back. */
-export function offerApp(framework: Framework): void {
-  if (!mayOfferApp(framework) || !/iPad|iPhone/.test(navigator.userAgent)) return;
+export function offerApp(): void {
+  const { framework } = OrrinMobile;
+  if (!mayOfferApp() || !/iPad|iPhone/.test(navigator.userAgent)) return;
   if ((framework.getInteger('apple_native_install_ts') || 0) > now()) return;
   if (framework.getCounterValue('apple_native_install_count') >= framework.config('max_app_install_tries')) return;
   card().render('install_ios_app');

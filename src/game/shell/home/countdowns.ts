@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { dueIn } from '../../application/words/clock';
-import type { ZEPView } from '../../plugins/zep-view';
+import type { ZEPView } from '../../views/zep-view';
 import { countDown } from '../countdown';
 import type { HomeData } from './template-data';
 

@@ -3,7 +3,7 @@ import type { ObjectOf, Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
 import { lastBosses } from '../../application/navigation/router-requests';
 import * as screens from '../../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { inviteFriends } from './invitation';
 import { followNetwork } from './social-links';
 
@@ -55,7 +55,7 @@ export class HomeButtons extends ZEPView {
 
   showBosses(): void {
     logTap('boss');
-    this.menuSelect(this.raid_active ? 'load_bosses_new/raid' : lastBosses(this.framework));
+    this.menuSelect(this.raid_active ? 'load_bosses_new/raid' : lastBosses());
   }
 
   showBattle(): void {

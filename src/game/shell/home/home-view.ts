@@ -20,7 +20,7 @@ export class HomeView extends HomeButtons {
     this.faction_router = framework.newObject('FactionRouter');
     if (this.faction_router) this.faction_router.init(framework);
     // The page may have been left before the reward's card could allow them again.
-    allowLinks(framework);
+    allowLinks();
     this.awaitFirstLevel();
   }
 
@@ -33,7 +33,7 @@ export class HomeView extends HomeButtons {
     // While the old screen still stands: the new one would be laid out for it.
     $('#page_wrapper').scrollTop(0);
     this.left_at = 0;
-    const data = buildTemplateData(framework, answer);
+    const data = buildTemplateData(answer);
     const socials_html = renderSocialLinks(this, answer.social_incentive);
     $('#game_content').html(this.markup('home_template', 'home', { ...data, socials_html }));
     this.setElement($('#home_content'));
@@ -43,10 +43,10 @@ export class HomeView extends HomeButtons {
     const contexts = framework.fetchObject('context');
     if (contexts) contexts.resetContext('home_view');
     startCountdowns(this, data);
-    offerApp(framework);
+    offerApp();
     this.drawCarousels();
     const isInTutorial = player().isInFtue();
-    if (!isInTutorial && !OrrinMobile.deepLinkExists()) await greet(framework, answer, fromLaunch);
+    if (!isInTutorial && !OrrinMobile.deepLinkExists()) await greet(answer, fromLaunch);
     OrrinMobile.trackAction('viewed_home_page');
     if (answer.faction && this.faction_router) this.faction_router.setData(answer.faction);
     if (!isInTutorial) lightFirstSteps(player().get('lvl'));
@@ -55,10 +55,9 @@ export class HomeView extends HomeButtons {
   /** The tutorial has ended. */
   async handleEvent(...[event]: EventOn<'home'>): Promise<void> {
     if (event !== 'ftue_completed') return;
-    const { framework } = this;
     light('#home_battles_wrapper');
-    if (!(await isPushUndecided(framework))) this.collectFirstItems();
-    else if (shouldDisplayPushNotifPrePrompt(framework)) askForPush();
+    if (!(await isPushUndecided())) this.collectFirstItems();
+    else if (shouldDisplayPushNotifPrePrompt()) askForPush();
   }
 
   /** The header's line of news lies over the top of the page. */

@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../application';
-import type { ZEPView } from '../../plugins/zep-view';
+import type { ZEPView } from '../../views/zep-view';
 
 /** Opens whatever the player has to send a link with. */
 export function inviteFriends(view: ZEPView, location: string): void {

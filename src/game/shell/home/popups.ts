@@ -1,5 +1,5 @@
 import type { Framework } from '../../../framework/index';
-import { player } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { dailyRewards, faction, home, inlineCard } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
@@ -21,7 +21,7 @@ const POPUPS: Popup[] = [
   news('rewards', (rewards) => inlineCard().render('view_reward', rewards)),
   news('faction_quest_reward', (reward) => faction().factionQuestViewCollectModal(reward)),
   {
-    isDue: async (framework) => (await isPushUndecided(framework)) && shouldDisplayPushNotifPrePrompt(framework),
+    isDue: async (_framework) => (await isPushUndecided()) && shouldDisplayPushNotifPrePrompt(),
     open: askForPush,
   },
   {
@@ -63,7 +63,8 @@ const AT_LAUNCH: Popup[] = [
   }),
 ];
 
-export async function greet(framework: Framework, answer: HomeAnswer, fromLaunch: boolean): Promise<void> {
+export async function greet(answer: HomeAnswer, fromLaunch: boolean): Promise<void> {
+  const { framework } = OrrinMobile;
   for (const { isDue, open } of fromLaunch ? [...POPUPS, ...AT_LAUNCH] : POPUPS) {
     if (!(await isDue(framework, answer))) continue;
     open(framework, answer);

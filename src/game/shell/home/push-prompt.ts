@@ -1,16 +1,18 @@
-import type { Framework } from '../../../framework/index';
+import { OrrinMobile } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
 
 /** Only iOS has the player decide, and only once: a card asks first whether this is the moment. */
-export async function isPushUndecided(framework: Framework): Promise<boolean> {
+export async function isPushUndecided(): Promise<boolean> {
+  const { framework } = OrrinMobile;
   if (framework.currentTarget() !== 'ios') return false;
   const status = framework.qPlugin('ZEPFirebaseMessaging', 'checkPushNotifsIosStatus');
   return (await status.catch(() => undefined)) === 'notDetermined';
 }
 
 /** Who said "Maybe Later" is left alone for days, and for weeks from the second time on. */
-export function shouldDisplayPushNotifPrePrompt(framework: Framework): boolean {
+export function shouldDisplayPushNotifPrePrompt(): boolean {
+  const { framework } = OrrinMobile;
   if (framework.currentTarget() !== 'ios') return false;
   const { first_tier, second_tier } = framework.config('push_notif_preprompt_timeouts').ios;
   const wait = framework.getCounterValue('ios_push_notif_preprompt_dismissals') > 1 ? second_tier : first_tier;

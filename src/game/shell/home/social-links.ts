@@ -1,9 +1,9 @@
 import $ from 'jquery';
-import type { Framework } from '../../../framework/index';
 import type { Markup } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
 import { header, inlineCard } from '../../application/navigation/screens';
-import { askQuietly } from '../../plugins/asking';
-import type { ZEPView } from '../../plugins/zep-view';
+import { askQuietly } from '../../views/asking';
+import type { ZEPView } from '../../views/zep-view';
 import type { SocialIncentive, SocialNetwork } from './answers';
 
 const NETWORKS = [
@@ -37,15 +37,15 @@ async function redeem(view: ZEPView, network: SocialNetwork): Promise<void> {
   const { framework } = view;
   framework.setFlag(LINKS_OFF);
   const options = { req_id: 'HomeView.socialPageClick' };
-  const answer = await askQuietly(framework, `redeem_social_reward/${network}`, options);
+  const answer = await askQuietly(`redeem_social_reward/${network}`, options);
   const { social_incentive, redeem_result } = answer ?? {};
   if (social_incentive) $('#home_social_links_container').html(renderSocialLinks(view, social_incentive));
   if (redeem_result?.result === true) {
     // The card allows links again when it is closed.
     inlineCard().render('social_incentive_reward', { social_platform: network, fp: redeem_result.rewards?.fp });
-  } else allowLinks(framework);
+  } else allowLinks();
   // The reward may have been given all the same.
   if (!answer) header().update({});
 }
 
-export const allowLinks = (framework: Framework): void => framework.deleteItem(LINKS_OFF);
+export const allowLinks = (): void => OrrinMobile.framework.deleteItem(LINKS_OFF);

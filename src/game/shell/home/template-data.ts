@@ -1,4 +1,3 @@
-import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { listOf } from '../../application/list-of';
@@ -12,11 +11,11 @@ const RIVALS_SHOWN = 99;
 export type HomeData = ReturnType<typeof buildTemplateData>;
 
 /** The answer as the template shows it. */
-export function buildTemplateData(framework: Framework, answer: HomeAnswer) {
+export function buildTemplateData(answer: HomeAnswer) {
   const { stats, bosses_badge, calendar } = answer;
   return {
     ...answer,
-    mobile_web: mayOfferApp(framework),
+    mobile_web: mayOfferApp(),
     stats: stats && countStats(stats),
     battle_royale_enabled: stats && answer.battle_royale_enabled,
     bosses_count: typeof bosses_badge === 'string' && Number.parseInt(bosses_badge, 10) > 0 && bosses_badge,

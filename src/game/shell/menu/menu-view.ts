@@ -4,7 +4,7 @@ import { platform } from '../../../platform';
 import { enter, load, OrrinMobile, player } from '../../application';
 import * as screens from '../../application/navigation/screens';
 import { screen } from '../../application/navigation/screens';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 import { loadChat, openChat } from '../chat';
 
 const discourse = screen('discourse_view', 'DiscourseView');

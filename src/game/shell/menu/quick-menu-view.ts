@@ -4,7 +4,7 @@ import { closeCard, load, OrrinMobile, player, Router } from '../../application'
 import { closing } from '../../application/navigation/closing';
 import { lastBosses } from '../../application/navigation/router-requests';
 import * as screens from '../../application/navigation/screens';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 
 /** `header` is the title of the screen that the entry leads to. */
 const ENTRIES = [
@@ -58,7 +58,7 @@ export class QuickMenuView extends ZEPView {
   }
 
   openBosses(): void {
-    this.leaveFor(lastBosses(this.framework));
+    this.leaveFor(lastBosses());
   }
 
   openHome(): void {

@@ -1,5 +1,5 @@
 import type { Markup } from '../../../framework/names';
-import { view } from '../../plugins/zep-view';
+import { view } from '../../views/zep-view';
 import { BottomPanelView } from './bottom-panel-view';
 
 /** Thanks the player in green. */

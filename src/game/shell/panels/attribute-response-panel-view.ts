@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 import type { BottomPanelOptions } from './bottom-panel-view';
 
 export interface AttributeResponseOptions extends BottomPanelOptions {

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 
 export interface BottomPanelOptions {
   parent_view?: { closePanel(): void } | null;

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { closing } from '../../application/navigation/closing';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 
 const SOFT_CONTEXT = 'full_modal';
 

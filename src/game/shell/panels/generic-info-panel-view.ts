@@ -1,4 +1,4 @@
-import { view } from '../../plugins/zep-view';
+import { view } from '../../views/zep-view';
 import { BottomPanelView } from './bottom-panel-view';
 
 /** Explains something: a title, a text and "Continue". */

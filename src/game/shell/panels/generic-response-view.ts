@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 
 interface Toast {
   msg: string;

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
 import { closing } from '../../application/navigation/closing';
 import { profile, shop } from '../../application/navigation/screens';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 import { raise } from '../blow';
 import { formatted } from '../formatted';
 import { type Amount, change, colourOf, gain } from '../rewards';
@@ -34,7 +34,7 @@ export class ItemPurchaseResponseView extends ZEPView {
     const { diff = 0 } = response;
     this.$el.remove();
     if (Number(diff) > 0) {
-      showShortfall(this.framework, response.is_offer ? 'credit' : response.is_loyalty ? 'loyalty' : 'cash', diff);
+      showShortfall(response.is_offer ? 'credit' : response.is_loyalty ? 'loyalty' : 'cash', diff);
       return;
     }
     this.setElement($(this.markup('item_purchase_response_template', 'card', this.vars())));

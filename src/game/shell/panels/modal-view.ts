@@ -4,7 +4,7 @@ import type { EventOn } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { closing } from '../../application/navigation/closing';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 
 interface ModalOptions {
   desc?: Markup;

@@ -1,24 +1,19 @@
-import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import type { AttributeResponse, AttributeResponseOptions } from './attribute-response-panel-view';
 import type { PurchaseResponse } from './purchase-response';
 
 /** A short answer at the top, gone after some seconds. `layer` lifts it over cards, too: "z-2500". */
-export function showToast(
-  framework: Framework,
-  kind: 'success' | 'failure' | 'send',
-  message: string,
-  layer?: string,
-): void {
+export function showToast(kind: 'success' | 'failure' | 'send', message: string, layer?: string): void {
+  const { framework } = OrrinMobile;
   const toast = framework.getPersistentView('generic_response_view', 'GenericResponseView');
   if (toast) toast[`${kind}Response`](message, layer);
 }
 
 /** Says in red why something can't be done, or at least that it can't where the server gives no reason. */
-export function refuse(framework: Framework, reason?: string, options?: AttributeResponseOptions): void {
+export function refuse(reason?: string, options?: AttributeResponseOptions): void {
   const desc = reason || ZEPLanguage.fetch('panel.refused');
-  showNotice(framework, { desc, no_more_details: true }, options);
+  showNotice({ desc, no_more_details: true }, options);
 }
 
 /** What things are paid with, by the names of their icons. */
@@ -29,21 +24,23 @@ const CURRENCIES = {
 } as const;
 
 /** Says in red how much more of a currency the player needs. */
-export function showShortfall(framework: Framework, small_icon: keyof typeof CURRENCIES, diff: number | string): void {
+export function showShortfall(small_icon: keyof typeof CURRENCIES, diff: number | string): void {
   const { title, picture } = CURRENCIES[small_icon];
   const icon = ZEPImageManager.getImagePath(picture);
   const missing = OrrinMobile.commaSplitNumber(diff);
-  showNotice(framework, { title: ZEPLanguage.fetch(title), diff: missing, small_icon, icon });
+  showNotice({ title: ZEPLanguage.fetch(title), diff: missing, small_icon, icon });
 }
 
 /** Slides up with what came of a purchase, an upgrade or a reward: the shortfall, if that is what it was. */
-export function showResult(framework: Framework, response: PurchaseResponse): void {
+export function showResult(response: PurchaseResponse): void {
+  const { framework } = OrrinMobile;
   const key = 'item_purchase_response_view';
   const panel = framework.getPersistentView(key, 'ItemPurchaseResponseView', { data: { response } });
   if (panel) panel.render();
 }
 
-function showNotice(framework: Framework, response: AttributeResponse, options: AttributeResponseOptions = {}): void {
+function showNotice(response: AttributeResponse, options: AttributeResponseOptions = {}): void {
+  const { framework } = OrrinMobile;
   const key = 'attribute_response_panel_view';
   const notice = framework.getPersistentView(key, 'AttributeResponsePanelView', options);
   if (!notice) return;

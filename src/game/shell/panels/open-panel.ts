@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import type { Framework } from '../../../framework/index';
 import type { KeptView, ViewKey, ViewKeys, ViewName, ViewOptions } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
 import type { BottomPanelView } from './bottom-panel-view';
 import type { PanelOptions } from './panel-view';
 
@@ -19,15 +19,15 @@ interface Opening<K extends PanelKey> extends PanelOptions {
 /**
  * Slides a panel up from the lower edge, in place of the one that is open:
  *
- *   openPanel(this.framework, 'hoard_panel_view', 'HoardPanelView', (panel) => panel.render());
+ *   openPanel('hoard_panel_view', 'HoardPanelView', (panel) => panel.render());
  */
 export function openPanel<K extends PanelKey>(
-  framework: Framework,
   key: K,
   className: ViewKeys[K] & ViewName,
   draw: (panel: Panel<K>) => void,
   { options, container = '#game_container', soft_context = key, ...style }: Opening<K> = {},
 ): void {
+  const { framework } = OrrinMobile;
   const host = framework.fetchView('panel');
   if (!host) return;
   const panel = framework.getPersistentView(key, className, { ...options, parent_view: host } as never) as Panel<K>;

@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../application';
-import { view, ZEPView } from '../../plugins/zep-view';
+import { view, ZEPView } from '../../views/zep-view';
 import type { BottomPanelView } from './bottom-panel-view';
 
 export interface PanelOptions {

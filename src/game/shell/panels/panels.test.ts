@@ -18,7 +18,7 @@ beforeEach(async () => {
 
 const count = (selector: string) => document.querySelectorAll(selector).length;
 const explain = (text = 'Hurry!') =>
-  openPanel(framework, 'generic_info_panel_view', 'GenericInfoPanelView', (panel) => panel.render('Sale', text));
+  openPanel('generic_info_panel_view', 'GenericInfoPanelView', (panel) => panel.render('Sale', text));
 
 test('a panel closes by its button and by the back button, each time that it is opened', () => {
   explain('Only <b>3</b> left');
@@ -40,7 +40,7 @@ test('a panel closes by its button and by the back button, each time that it is 
 });
 
 test('a panel that waits for the server says so, and can be left', async () => {
-  openPanel(framework, 'accept_panel', 'AcceptPanelView', () => {});
+  openPanel('accept_panel', 'AcceptPanelView', () => {});
   await expect.poll(() => $('#panel_contents').attr('class')).not.toContain('translate-y-200');
   expect($('#panel_contents').text()).toContain('Loading...');
   tap('#panel_contents .bb_close_panel');
@@ -50,7 +50,7 @@ test('a panel that waits for the server says so, and can be left', async () => {
 test('a refusal is read over an open panel, and the back button closes one after the other', async () => {
   OrrinMobile.setInlineContext('quest_list_view');
   explain();
-  refuse(framework, 'Too late');
+  refuse('Too late');
   const notice = () => document.querySelector('#attribute_response_panel_contents .button');
   const isOnTop = () => {
     const { x = 0, y = 0 } = notice()?.getBoundingClientRect() ?? {};
@@ -67,9 +67,7 @@ test('a refusal is read over an open panel, and the back button closes one after
 test('what comes late for a panel leaves the next one alone', () => {
   explain();
   const late = framework.fetchView('generic_info_panel_view');
-  openPanel(framework, 'accept_panel', 'AcceptPanelView', (panel) =>
-    panel.render(formatted('Thanks!<br>Bye'), 'height-90'),
-  );
+  openPanel('accept_panel', 'AcceptPanelView', (panel) => panel.render(formatted('Thanks!<br>Bye'), 'height-90'));
   if (late) {
     late.render('Sale', 'Too late');
     late.close();
@@ -84,7 +82,7 @@ test('a card that makes way for a panel takes only itself away', () => {
   const closeCard = vi.fn();
   const callback = framework.newCallback({ fn: closeCard, scope: {}, args: [] });
   OrrinMobile.setModalContext('inline_card_view', callback);
-  openPanel(framework, 'generic_info_panel_view', 'GenericInfoPanelView', (panel) => {
+  openPanel('generic_info_panel_view', 'GenericInfoPanelView', (panel) => {
     OrrinMobile.revertModalContext();
     panel.render('Energy', 'All gone');
   });
@@ -97,9 +95,9 @@ test('a card that makes way for a panel takes only itself away', () => {
 test('each answer is seen for four seconds, however soon the next one comes', () => {
   vi.useFakeTimers();
   const toasts = () => $('.toast').text().trim();
-  showToast(framework, 'success', 'Sent');
+  showToast('success', 'Sent');
   vi.advanceTimersByTime(3000);
-  showToast(framework, 'failure', 'No <i>luck</i>', 'z-2500');
+  showToast('failure', 'No <i>luck</i>', 'z-2500');
   expect(toasts()).toBe('No <i>luck</i>');
   vi.advanceTimersByTime(3999);
   expect(count('.toast.z-2500:not(.fade-out)')).toBe(1);
@@ -108,7 +106,7 @@ test('each answer is seen for four seconds, however soon the next one comes', ()
   expect(toasts()).toBe('');
 
   $('body').append('<div class="cover"></div>');
-  showToast(framework, 'send', 'On its way');
+  showToast('send', 'On its way');
   expect(count('.toast.z-2500')).toBe(1);
   tap('.toast');
   expect(toasts()).toBe('');
@@ -117,7 +115,7 @@ test('each answer is seen for four seconds, however soon the next one comes', ()
 test('an old device gets no fading', async () => {
   await startGame({ device: { device: { ...phone, version: '5.1' } } });
   vi.useFakeTimers();
-  showToast(OrrinMobile.framework, 'success', 'Sent');
+  showToast('success', 'Sent');
   vi.advanceTimersByTime(4000);
   expect(count('.toast')).toBe(0);
 });
@@ -129,8 +127,8 @@ test('a refusal takes only its own shade along, and leaves the footer as the scr
   OrrinMobile.setFullscreenContext('chat_view');
   hidden.mockClear();
 
-  refuse(framework, 'Not enough gold');
-  showShortfall(framework, 'credit', 12);
+  refuse('Not enough gold');
+  showShortfall('credit', 12);
   expect(count('#attribute_response_panel_contents')).toBe(1);
   expect(text('#attribute_response_panel_contents')).toContain('You need 12 more.');
   tap('#attribute_response_panel_contents button');
@@ -141,7 +139,7 @@ test('a refusal takes only its own shade along, and leaves the footer as the scr
 
 test('a refusal lies over the result of a purchase', () => {
   $('#game_container').append('<div id="item_purchase_response_results"></div>');
-  refuse(framework, 'Not enough gold');
+  refuse('Not enough gold');
   expect(count('#attribute_response_panel_contents.z-2002')).toBe(1);
   expect(count('#alert_shade.z-2001')).toBe(1);
 });

@@ -9,7 +9,7 @@ import { showResult } from './index';
 import type { PurchaseResponse } from './purchase-response';
 
 const RESULTS = '#item_purchase_response_results';
-const open = (response: PurchaseResponse) => showResult(OrrinMobile.framework, response);
+const open = (response: PurchaseResponse) => showResult(response);
 
 test.each<[string, PurchaseResponse, string, string, string]>([
   ['paid in gold', { txn: true, msg: 'Yours.', cost: 1500 }, 'moss', 'Yours. -1,500', 'Continue'],

@@ -1,5 +1,5 @@
 import type { Markup } from '../../../framework/names';
-import { refusalIn } from '../../plugins/asking';
+import { refusalIn } from '../../views/asking';
 import type { Mood } from '../blow';
 import type { Count } from '../rewards';
 

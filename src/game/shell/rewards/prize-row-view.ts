@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { type Item, itemTile } from './items';
 
 export interface Prize extends Item {

@@ -5,7 +5,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
 import { openPage } from '../../../testing/page';
 import { OrrinMobile } from '../../application';
-import { ZEPView } from '../../plugins';
+import { ZEPView } from '../../views/zep-view';
 import { drawRows } from '../rows';
 import { gain, itemTile, type Prize } from '.';
 

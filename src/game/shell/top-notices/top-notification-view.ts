@@ -3,7 +3,7 @@ import type { EventOn } from '../../../framework/events';
 import { load, OrrinMobile, player, Router, uncover } from '../../application';
 import * as screens from '../../application/navigation/screens';
 import type { TopNotifPayload } from '../../application/session/top-notices';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { showPlayer } from '../people';
 
 /** Milliseconds until a notice leaves by itself. */

@@ -4,8 +4,8 @@ import { type Frame, type FrameButton, gotIt, prizeCard, spend } from '../../car
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import type { ViewEvent } from '../../plugins/zep-view';
 import { type Count, itemTile, type Prize, pictureAddress, RARITIES } from '../../shell';
+import type { ViewEvent } from '../../views/zep-view';
 import type { CrateInfo, CrateResult, NextCrates, OpenedCrate } from './answers';
 import { buyCrate, isOpened, tellRefusal } from './buying';
 
@@ -39,7 +39,7 @@ const purchaseCard: InlineCard<CrateResult> = {
       return;
     }
     host.dismissCard(true);
-    tellRefusal(host.framework, result);
+    tellRefusal(result);
   },
 };
 

@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
-import { refusalIn } from '../../plugins/asking';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { refuse } from '../../shell';
+import { refusalIn } from '../../views/asking';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { CrateList, OfferId, OpenedCrate } from './answers';
 import { buyCrate } from './buying';
 
@@ -81,7 +81,7 @@ export class CratesView extends ZEPView {
     const { tier, crate } = currentTarget.dataset;
     this.ask(`get_crate_items/${tier}/${crate}`, (info) => {
       if (listOf(info.tiers).length) inlineCard().render('crate_info_modal', info);
-      else refuse(this.framework, refusalIn(info)?.msg);
+      else refuse(refusalIn(info)?.msg);
     });
   }
 

@@ -2,10 +2,10 @@ import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
 import { inlineCard, shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
-import { refusalIn } from '../../plugins/asking';
-import type { Tapped } from '../../plugins/buying';
-import { type ViewEvent, view } from '../../plugins/zep-view';
 import { countDown, numberIn, refuse } from '../../shell';
+import { refusalIn } from '../../views/asking';
+import type { Tapped } from '../../views/buying';
+import { type ViewEvent, view } from '../../views/zep-view';
 import { isInDoubt, resultIn } from '../result';
 import { inventory } from '../screens';
 import { WareRowView } from '../ware-row-view';
@@ -71,7 +71,7 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
     if (player().isOnFTUEStep('inventory_gift')) player().logFTUEStage('inventory_list');
     this.ask(`get_inventory_item_info/${id}`, (info) => {
       const { item_stats: item, player_stats: player } = info;
-      if (!item) refuse(this.framework, refusalIn(info)?.msg);
+      if (!item) refuse(refusalIn(info)?.msg);
       else inlineCard().render('inventory_item_info', { item: { ...item, due: dueOf(item) }, player, row: this });
     });
   }

@@ -5,10 +5,10 @@ import type { Frame, FrameButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { refusalIn } from '../../plugins/asking';
-import type { ViewEvent } from '../../plugins/zep-view';
 import { type Amount, change, countDown, type ItemStats, isRefused, numberIn } from '../../shell';
 import { drawCard } from '../../shell/cards';
+import { refusalIn } from '../../views/asking';
+import type { ViewEvent } from '../../views/zep-view';
 import type { ItemInfo } from './answers';
 import type { InventoryItemView } from './inventory-item-view';
 import { closedBy, priceOf, shorten, strength, sumOf } from './ware';
@@ -96,7 +96,7 @@ async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength)
     ? { item: { ...item, can_buy: { txn_result: 0, diff, error_code } }, refused: true }
     : { item: { ...item, own, rem, can_buy: undefined }, bought: number };
   drawCard(host, strengthCard, { ...data, bought: undefined, ...next });
-  if (!obstacleTo(next.item)) isRefused(host.framework, response);
+  if (!obstacleTo(next.item)) isRefused(response);
 }
 
 function goToArming(host: InlineCardView): void {

@@ -1,6 +1,6 @@
 import { shop } from '../../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { colourOf, numberIn } from '../../shell';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { resultIn } from '../result';
 import type { Vital } from './answers';
 

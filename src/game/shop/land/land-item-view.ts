@@ -1,9 +1,9 @@
 import { OrrinMobile, player } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import type { LandModel } from '../../models';
-import { refusalIn } from '../../plugins/asking';
-import { type ViewEvent, view } from '../../plugins/zep-view';
 import { refuse } from '../../shell';
+import { refusalIn } from '../../views/asking';
+import { type ViewEvent, view } from '../../views/zep-view';
 import { closedBy, priceOf } from '../items/ware';
 import { isInDoubt, resultIn } from '../result';
 import { land } from '../screens';
@@ -48,7 +48,7 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
   showUpgrade(): void {
     this.ask(`get_land_upgrade_cost/${this.model.attributes.id}`, (cost) => {
       if (!cost.next) {
-        refuse(this.framework, refusalIn(cost)?.msg);
+        refuse(refusalIn(cost)?.msg);
         return;
       }
       // It may be done since the row was drawn.

@@ -1,6 +1,6 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
-import type { Verdict } from '../../plugins/asking';
 import type { Count } from '../../shell';
+import type { Verdict } from '../../views/asking';
 import type { ShopItem } from '../items/answers';
 
 export interface LoyaltyAnswer extends RoutedAnswer {

@@ -2,9 +2,9 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
-import { refusalIn } from '../../plugins/asking';
-import { view, ZEPView } from '../../plugins/zep-view';
 import { drawRows, numberIn, refuse } from '../../shell';
+import { refusalIn } from '../../views/asking';
+import { view, ZEPView } from '../../views/zep-view';
 import { wareModel } from '../items/ware';
 import type { LoyaltyAnswer } from './answers';
 import { rarityOf } from './tiers';
@@ -35,7 +35,7 @@ export class LoyaltyView extends ZEPView {
   showInfo(): void {
     this.ask('get_loyalty_info/', (info) => {
       if (listOf(info.tier_info_data).length) inlineCard().render('loyalty_info_modal', info);
-      else refuse(this.framework, refusalIn(info)?.msg);
+      else refuse(refusalIn(info)?.msg);
     });
   }
 

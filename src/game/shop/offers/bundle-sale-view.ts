@@ -2,9 +2,9 @@ import $ from 'jquery';
 import { listOf } from '../../application/list-of';
 import { profile, shop } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
-import { refusalIn } from '../../plugins/asking';
-import { type ViewEvent, view, ZEPView } from '../../plugins/zep-view';
 import { countDown, isRefused, numberIn, openPanel, refuseOffer, showResult, showToast } from '../../shell';
+import { refusalIn } from '../../views/asking';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { isInDoubt } from '../result';
 import type { Bundle, BundlePurchase, BundleSale } from './answers';
 
@@ -44,13 +44,12 @@ export class BundleSaleView extends ZEPView {
     const [title, desc] = this.areAvatars
       ? (['rb_sale.avatars', 'rb_sale.avatars_desc'] as const)
       : (['rb_sale.limited', 'rb_sale.limited_desc'] as const);
-    openPanel(this.framework, 'generic_info_panel_view', 'GenericInfoPanelView', (panel) =>
+    openPanel('generic_info_panel_view', 'GenericInfoPanelView', (panel) =>
       panel.render(this.getText(title), this.getText(desc)),
     );
   }
 
   async buyBundle(tap: ViewEvent): Promise<void> {
-    const { framework } = this;
     const id = String($(tap.currentTarget).data('rb_id'));
     const bundle = listOf(this.sale.reward_data).find(({ rb_id }) => String(rb_id) === id);
     if (!bundle) return;
@@ -59,8 +58,8 @@ export class BundleSaleView extends ZEPView {
     if (isInDoubt(answer)) shop().recount();
     if (!answer) return;
     if (refusalIn(answer)?.msg === this.getText('shop.offer_error')) {
-      refuseOffer(framework, numberIn(bundle.cost), this.getText('shop.offer_error'));
-    } else if (!isRefused(framework, answer)) {
+      refuseOffer(numberIn(bundle.cost), this.getText('shop.offer_error'));
+    } else if (!isRefused(answer)) {
       bundle.owns_item = true;
       if (isPresent()) this.render();
       this.tell(bundle, answer, isPresent());
@@ -81,10 +80,10 @@ export class BundleSaleView extends ZEPView {
     const names = rewards.map(({ name }) => name).join(', ');
     const msg = names ? `${this.getText('rb_sale.bought')} ${names}!` : this.getText('rb_sale.success');
     if (!isPresent) {
-      showToast(this.framework, 'success', msg);
+      showToast('success', msg);
       return;
     }
-    showResult(this.framework, {
+    showResult({
       txn: true,
       msg,
       success_color: 'yellow',

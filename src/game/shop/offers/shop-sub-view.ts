@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { inlineCard } from '../../application/navigation/screens';
 import type { PiggyBank } from '../../models/player-record';
-import { view, ZEPView } from '../../plugins/zep-view';
 import { isRefused } from '../../shell';
+import { view, ZEPView } from '../../views/zep-view';
 import { savings } from './piggy-bank';
 
 /** Keeps the piggy bank, in which a part of all spent favor points gathers, whatever screen is open. */
@@ -23,10 +23,9 @@ export class ShopSubView extends ZEPView {
   }
 
   async breakPiggyBank(): Promise<void> {
-    const { framework } = this;
     const button = $('#bb_purchase_piggy_bank');
     const answer = await this.buy(button, 'break_piggy_bank/');
-    if (!answer || isRefused(framework, answer)) return;
+    if (!answer || isRefused(answer)) return;
     this.updatePiggyBankProgressBar(answer);
     inlineCard().render('piggy_bank_break_response', answer);
   }

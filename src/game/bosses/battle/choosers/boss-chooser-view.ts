@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../../application';
-import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
 import { chooseAmount } from '../../../shell';
+import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { AttackKind } from '../../record';
 import type { Range } from '../amounts';
 import { closeOnBack } from './back-button';

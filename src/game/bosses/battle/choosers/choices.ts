@@ -1,7 +1,7 @@
 // What each chooser of a battle offers.
 import type { Texts } from '../../../../framework/names';
 import { ZEPLanguage } from '../../../plugins';
-import { askQuietly } from '../../../plugins/asking';
+import { askQuietly } from '../../../views/asking';
 import type { AttackKind, HealAndAttack } from '../../record';
 import { canPowerAttack, comboRange, energyBeside, energyRange, type Range, staminaRange } from '../amounts';
 import { armFor, energyPicture } from '../arms';
@@ -105,7 +105,7 @@ export function otherLayout(battle: BossScene): Layout {
   const choose = () => {
     model.set('attack_heal_combo_layout', !model.get('attack_heal_combo_layout'));
     battle.drawBars();
-    askQuietly(battle.framework, `toggle_raid_attack_heal_combo_layout/${model.get('id')}`);
+    askQuietly(`toggle_raid_attack_heal_combo_layout/${model.get('id')}`);
   };
   const { attack_heal_combo_layout, attack_heal_combo } = model.attributes;
   const other = attack_heal_combo_layout

@@ -2,8 +2,8 @@ import $ from 'jquery';
 import type { Answers, Markup, Path } from '../../../../framework/names';
 import { OrrinMobile, player, Router } from '../../../application';
 import { listOf } from '../../../application/list-of';
-import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { faceOf, pictureOf, qPost, submit } from '../../../shell';
+import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { battlePath, ownerPath } from '../../record';
 import type { BossFeed, BossInfo, BossMessage, BossRewards, BossSummaryAndInfo, People } from '../answers';
@@ -154,10 +154,10 @@ export class BossBattleActivityView extends BossOverlay {
   openShare(): void {
     const { type, is_owner } = this.model.attributes;
     if (type === 'raid' && !Number(is_owner)) {
-      tell(this.framework, false, this.getText('fight_response.not_owner_share'));
+      tell(false, this.getText('fight_response.not_owner_share'));
       return;
     }
-    shareBattle(this.framework, { model: this.model, boss_view: this.battle_view, hide_settings: true });
+    shareBattle({ model: this.model, boss_view: this.battle_view, hide_settings: true });
   }
 
   // --- the other tabs

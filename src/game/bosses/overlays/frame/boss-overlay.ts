@@ -5,7 +5,7 @@ import type { RoutedAnswer } from '../../../application/answers';
 import { closing } from '../../../application/navigation/closing';
 import type { Context } from '../../../application/navigation/contexts';
 import { profileModal } from '../../../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import type { BossBattleData } from '../../record';
 

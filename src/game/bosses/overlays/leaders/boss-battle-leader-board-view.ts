@@ -1,4 +1,4 @@
-import { type ViewEvent, view } from '../../../plugins/zep-view';
+import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossBattleData } from '../../record';
 import { BossOverlay } from '../frame/boss-overlay';
 import { rank } from './leaders';

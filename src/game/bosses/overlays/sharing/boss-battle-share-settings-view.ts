@@ -1,5 +1,5 @@
-import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { chooseAmount, isRefused } from '../../../shell';
+import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { BossOverlay } from '../frame/boss-overlay';
 import { switchPublic } from './public-switch';
@@ -30,14 +30,14 @@ export class BossBattleShareSettingsView extends BossOverlay {
   }
 
   togglePublicShare(tap: ViewEvent): void {
-    switchPublic(this.framework, tap, this.model, this.model.get('id') ?? 0);
+    switchPublic(tap, this.model, this.model.get('id') ?? 0);
   }
 
   /** The mark on the button says that this amount holds. */
   async saveHelperDmg(tap: ViewEvent): Promise<void> {
     const { id, hlp_dmg } = this.model.attributes;
     const answer = await this.buy(tap, `set_max_helper_dmg/${id}/${hlp_dmg?.current_helper_dmg}`);
-    if (!answer || isRefused(this.framework, answer)) return;
+    if (!answer || isRefused(answer)) return;
     if (hlp_dmg === this.model.get('hlp_dmg')) this.$('#boss_helper_dmg_saved').removeClass('hide');
   }
 

@@ -1,9 +1,9 @@
 import { OrrinMobile } from '../../../application';
 import { inlineCard, screen } from '../../../application/navigation/screens';
-import { ask } from '../../../plugins/asking';
-import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { BottomPanelView } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
+import { ask } from '../../../views/asking';
+import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { isSameBattle, ownerPath, type RaidParty, type Tier } from '../../record';
 import { switchPublic } from './public-switch';
@@ -102,12 +102,11 @@ export class BossSharePanelView extends BottomPanelView {
   /** The panel goes at once: connecting may take a while, and a second tap would post a second time. */
   async shareInChat({ currentTarget }: ViewEvent): Promise<void> {
     const room = currentTarget.dataset.room as Room;
-    const { framework } = this;
     OrrinMobile.logAnalyticsEvent('boss', { action: 'share_boss', target: `${room}_chat` });
     this.close();
     const isPosted = await this.post(this.model.get('link'), room);
     const text = this.getText(isPosted ? 'share_panel.shared' : 'share_panel.not_shared');
-    tell(framework, isPosted, text);
+    tell(isPosted, text);
   }
 
   private async post(link: string | undefined, room: Room): Promise<boolean> {
@@ -124,21 +123,21 @@ export class BossSharePanelView extends BottomPanelView {
   }
 
   async postToFaction(): Promise<void> {
-    const { framework, model, boss_view } = this;
+    const { model, boss_view } = this;
     const isPresent = this.presence();
     OrrinMobile.logAnalyticsEvent('boss', { action: 'share_boss', target: 'faction_message' });
     const battle = model.attributes;
-    const answer = await ask(framework, `request_boss_help/${ownerPath(battle)}/${battle.s_ts}`);
+    const answer = await ask(`request_boss_help/${ownerPath(battle)}/${battle.s_ts}`);
     if (!answer) return;
     if (answer.txn !== true) {
-      tell(framework, false, answer.msg);
+      tell(false, answer.msg);
       return;
     }
     if (isPresent()) this.close();
     const text = answer.msg || this.getText('share_panel.shared');
     const isSeen = boss_view?.el.isConnected && !document.getElementById('boss_battle_overlay');
     if (isSeen) boss_view.animateErrorResponse(text, true);
-    else tell(framework, true, text);
+    else tell(true, text);
   }
 
   // --- who may come
@@ -151,7 +150,7 @@ export class BossSharePanelView extends BottomPanelView {
 
   async setRaidBossPublic(tap: ViewEvent): Promise<void> {
     const isPresent = this.presence();
-    await switchPublic(this.framework, tap, this.model, this.party.boss_id);
+    await switchPublic(tap, this.model, this.party.boss_id);
     if (isPresent()) this.render_raid();
   }
 
@@ -162,14 +161,14 @@ export class BossSharePanelView extends BottomPanelView {
 
   /** The old link leads nowhere from now on. The card with the new code needs the panel's place. */
   async refreshInviteLink(): Promise<void> {
-    const { framework, model, party, active_tier: tier } = this;
+    const { model, party, active_tier: tier } = this;
     if (!tier) return;
     const isPresent = this.presence();
     const { boss_id, user_id, start_ts, invites } = party;
-    const answer = await ask(framework, `refresh_raid_invite_code/${boss_id}/${user_id}/${start_ts}/${tier}`);
+    const answer = await ask(`refresh_raid_invite_code/${boss_id}/${user_id}/${start_ts}/${tier}`);
     if (!answer) return;
     if (answer.result !== true || !answer.msg) {
-      tell(framework, false, answer.msg);
+      tell(false, answer.msg);
       return;
     }
     model.set({ raid_object: { ...party, invites: { ...invites, [tier]: answer.msg } as RaidParty['invites'] } });

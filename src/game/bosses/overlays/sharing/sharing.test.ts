@@ -38,7 +38,7 @@ afterEach(() => void vi.restoreAllMocks());
 
 function open(boss: BossBattleData): BossModel {
   const model = new BossModel(boss);
-  shareBattle(OrrinMobile.framework, { model });
+  shareBattle({ model });
   return model;
 }
 const isOpen = () => $('#boss_share_panel_contents').length > 0;
@@ -65,7 +65,7 @@ test('a raid is shared by tiers, with the invite of the one that was chosen', as
   await tap('#bb_share_raid_link');
   answer({ 'refresh_raid_invite_code/7/1001/98/mid': { result: true, msg: 'NEW' } });
   await tap('.bb-refresh-invite-link');
-  shareBattle(OrrinMobile.framework, { model });
+  shareBattle({ model });
   await tap('[data-tier="mid"]');
   await tap('#bb_share_raid_link');
   expect(invited()).toEqual(['M', 'NEW']);

@@ -1,7 +1,6 @@
-import type { Framework } from '../../../../framework/index';
 import { ZEPLanguage } from '../../../plugins';
 import { showToast } from '../../../shell';
 
 /** Says what came of it where an open panel doesn't cover it. */
-export const tell = (framework: Framework, isDone: boolean, msg?: string): void =>
-  showToast(framework, isDone ? 'success' : 'failure', msg || ZEPLanguage.fetch('panel.refused'), 'z-2500');
+export const tell = (isDone: boolean, msg?: string): void =>
+  showToast(isDone ? 'success' : 'failure', msg || ZEPLanguage.fetch('panel.refused'), 'z-2500');

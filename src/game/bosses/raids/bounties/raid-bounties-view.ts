@@ -1,6 +1,6 @@
 import { listOf } from '../../../application/list-of';
-import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { itemTile, showResult } from '../../../shell';
+import { type ViewEvent, view } from '../../../views/zep-view';
 import { BOUNTY_ICONS } from '../../marks';
 import { RaidEventView } from '../raid-event-view';
 import type { BountyAnswer, BountyReward, RaidBounty, RaidBountyData } from './answers';
@@ -52,7 +52,7 @@ export class RaidBountiesView extends RaidEventView {
 
   private tell({ txn, msg, tier, reward_data }: NonNullable<BountyAnswer['result']>): void {
     const html_content = reward_data ? this.markup('raid_bounty_reward_template', [], tileOf(reward_data)) : false;
-    showResult(this.framework, { txn, msg, html_content, success_color: tier === 'gold' ? 'yellow' : tier });
+    showResult({ txn, msg, html_content, success_color: tier === 'gold' ? 'yellow' : tier });
   }
 }
 

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { inlineCard } from '../../../application/navigation/screens';
-import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { isRefused, refuse } from '../../../shell';
+import { type ViewEvent, view } from '../../../views/zep-view';
 import { medalOf, payOf } from '../../marks';
 import { RaidEventView } from '../raid-event-view';
 import type { RaidGamesData, RaidGamesHelp } from './answers';
@@ -47,7 +47,7 @@ export class RaidGamesView extends RaidEventView {
   showRaidGamesHelpModal(tap: ViewEvent): void {
     tap.preventDefault();
     const show = (answer: RaidGamesHelp) => {
-      if (isRefused(this.framework, answer)) return;
+      if (isRefused(answer)) return;
       help = answer;
       inlineCard().render('render_raid_help_modal', answer);
     };
@@ -57,7 +57,7 @@ export class RaidGamesView extends RaidEventView {
 
   renderRaidGamesSwitchTeamsModal(): void {
     this.ask('get_raid_games', (games) => {
-      if (!isRefused(this.framework, games)) this.openSwitchCard(games);
+      if (!isRefused(games)) this.openSwitchCard(games);
     });
   }
 
@@ -68,7 +68,7 @@ export class RaidGamesView extends RaidEventView {
     const { raid_games, rewards, msg } = answer;
     if (raid_games && isPresent()) this.update(raid_games);
     if (rewards?.length) inlineCard().render('raid_games_collected_rewards_modal', rewards);
-    else refuse(this.framework, msg || this.getText('error.generic_error_message'));
+    else refuse(msg || this.getText('error.generic_error_message'));
   }
 
   // --- choosing a team, here or on the card
@@ -85,7 +85,7 @@ export class RaidGamesView extends RaidEventView {
   async joinTeam(tap: ViewEvent): Promise<void> {
     const id = Number(tap.currentTarget.dataset.team_id ?? -1);
     if (!(id >= 0)) {
-      refuse(this.framework, this.getText('raid_games.select_first'));
+      refuse(this.getText('raid_games.select_first'));
       return;
     }
     const isOnCard = $(tap.currentTarget).closest('#inline_card_container').length > 0;
@@ -93,7 +93,7 @@ export class RaidGamesView extends RaidEventView {
     if (!answer) return;
     const { result, raid_games, msg } = answer;
     if (!result || !raid_games) {
-      refuse(this.framework, msg);
+      refuse(msg);
       return;
     }
     this.update(raid_games);

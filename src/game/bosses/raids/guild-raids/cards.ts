@@ -6,9 +6,9 @@ import { armOrGoOn, type Frame, goOn, prizeCard } from '../../../cards/frames';
 import type { InlineCardView } from '../../../cards/inline-card-view';
 import type { Family } from '../../../cards/table';
 import { ZEPLanguage } from '../../../plugins';
-import type { ViewEvent } from '../../../plugins/zep-view';
 import { type Count, isRefused, itemTile, numberIn, type Prize } from '../../../shell';
 import { drawCard } from '../../../shell/cards';
+import type { ViewEvent } from '../../../views/zep-view';
 import { payOf } from '../../marks';
 import type { FactionRaidBrackets, FactionRaidReward } from './answers';
 import type { Placement } from './placement';
@@ -109,7 +109,7 @@ const collectedCard = placeCard(true);
 async function collect(host: InlineCardView, tap: ViewEvent, placement: Placement): Promise<void> {
   const isPresent = host.presence();
   const answer = await host.buy(tap, 'collect_faction_raid_reward');
-  if (answer && !isRefused(host.framework, answer) && isPresent()) drawCard(host, collectedCard, placement);
+  if (answer && !isRefused(answer) && isPresent()) drawCard(host, collectedCard, placement);
 }
 
 export const guildRaidCards: Family<GuildRaidCards> = {

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { enter, load, Router } from '../../../application';
 import { header } from '../../../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
 import { isRefused } from '../../../shell';
+import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { FactionRaidLeaderboardPage } from './answers';
 import { pageOf } from './ranks';
 
@@ -15,7 +15,7 @@ import { pageOf } from './ranks';
 })
 export class FactionRaidLeaderboardView extends ZEPView {
   override render(page: FactionRaidLeaderboardPage): void {
-    if (isRefused(this.framework, page)) return;
+    if (isRefused(page)) return;
     header().setTitle(this.getText('guild_raids.leaderboard'), true);
     $('#game_content').html(this.markup('guild_leaderboard_template', 'guild_raids', pageOf(page)));
     this.setElement($('#faction_raid_leaderboard_content'));
@@ -25,7 +25,7 @@ export class FactionRaidLeaderboardView extends ZEPView {
   /** The button goes when there is more. */
   loadMore({ currentTarget }: ViewEvent): void {
     this.ask(`get_faction_raids_leaderboard/${currentTarget.dataset.next}`, (page) => {
-      if (!isRefused(this.framework, page) && currentTarget.isConnected) {
+      if (!isRefused(page) && currentTarget.isConnected) {
         $(currentTarget).replaceWith(this.markup('guild_leaderboard_rows_template', 'guild_raids', pageOf(page)));
       }
     });

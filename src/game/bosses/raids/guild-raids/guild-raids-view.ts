@@ -1,8 +1,8 @@
 import { player } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { bossList, factionList, inlineCard } from '../../../application/navigation/screens';
-import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { addRows, isRefused, numberIn } from '../../../shell';
+import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RaidPassData } from '../../answers';
 import { percentOf } from '../../marks';
 import type { BossBattleData } from '../../record';
@@ -84,7 +84,7 @@ export class GuildRaidsView extends RaidEventView {
   showRewardInfo(tap: ViewEvent): void {
     tap.stopPropagation();
     this.ask('get_faction_raids_reward_info_modal', (brackets) => {
-      if (isRefused(this.framework, brackets)) return;
+      if (isRefused(brackets)) return;
       inlineCard().render('render_faction_raid_leaderboard_reward_info', brackets);
     });
   }

@@ -1,6 +1,6 @@
 import { inlineCard } from '../../../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
 import { isRefused, refuse } from '../../../shell';
+import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { LeftKeys } from './answers';
 
 /** Takes the raid keys that are worth nothing any more. */
@@ -18,10 +18,10 @@ export class KeyTradeView extends ZEPView {
 
   async turnInKeys(tap: ViewEvent): Promise<void> {
     const answer = await this.buy(tap, 'turn_in_raid_keys/');
-    if (!answer || isRefused(this.framework, answer)) return;
+    if (!answer || isRefused(answer)) return;
     const { xp } = answer.raid ?? {};
     if (xp === undefined) {
-      refuse(this.framework, answer.msg);
+      refuse(answer.msg);
       return;
     }
     this.remove();

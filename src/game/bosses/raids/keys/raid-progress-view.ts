@@ -2,8 +2,8 @@ import $ from 'jquery';
 import { load, Router } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { inlineCard } from '../../../application/navigation/screens';
-import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
 import { pictureAddress } from '../../../shell';
+import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { RaidKeyProgress } from './answers';
 
 /** The four keys that summon a raid boss, with the way to each. It lives in a card, whose buttons it answers too. */

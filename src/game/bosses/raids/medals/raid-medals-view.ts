@@ -1,6 +1,6 @@
 import { listOf } from '../../../application/list-of';
 import { bossList } from '../../../application/navigation/screens';
-import { type ViewEvent, view } from '../../../plugins/zep-view';
+import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RaidMedals } from '../../answers';
 import { RaidEventView } from '../raid-event-view';
 

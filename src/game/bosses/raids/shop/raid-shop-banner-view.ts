@@ -1,7 +1,7 @@
 import { inlineCard } from '../../../application/navigation/screens';
 import { dueIn, now } from '../../../application/words/clock';
-import { view, ZEPView } from '../../../plugins/zep-view';
 import { countDown, runTo } from '../../../shell';
+import { view, ZEPView } from '../../../views/zep-view';
 import type { RaidShop } from './answers';
 
 const CLOCK = 'raid_shop_banner_timer_countdown';

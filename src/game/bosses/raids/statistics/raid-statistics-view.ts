@@ -1,4 +1,4 @@
-import { view, ZEPView } from '../../../plugins/zep-view';
+import { view, ZEPView } from '../../../views/zep-view';
 import type { RaidStatistic } from '../../answers';
 
 /** What the player has done in raids. */

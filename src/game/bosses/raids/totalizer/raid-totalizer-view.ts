@@ -1,7 +1,7 @@
 import { listOf } from '../../../application/list-of';
 import { inlineCard } from '../../../application/navigation/screens';
-import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { isRefused } from '../../../shell';
+import { type ViewEvent, view } from '../../../views/zep-view';
 import { RaidEventView } from '../raid-event-view';
 import type { RaidEventReward, RaidTotalizer } from './answers';
 
@@ -54,7 +54,7 @@ export class RaidTotalizerView extends RaidEventView {
   openRaidLeaderRewardInfo(tap: ViewEvent): void {
     tap.preventDefault();
     this.ask(`get_raid_leader_reward_info/${this.totals.totalizer?.boss_id}`, (rewards) => {
-      if (!isRefused(this.framework, rewards)) inlineCard().render('raid_leaderboard_reward_info', rewards);
+      if (!isRefused(rewards)) inlineCard().render('raid_leaderboard_reward_info', rewards);
     });
   }
 
@@ -64,7 +64,7 @@ export class RaidTotalizerView extends RaidEventView {
     card: 'raid_leaderboard_collect' | 'raid_totalizer_reward_collect',
   ): Promise<void> {
     const rewards = await this.buy(tap, 'collect_raid_event/');
-    if (!rewards || isRefused(this.framework, rewards)) return;
+    if (!rewards || isRefused(rewards)) return;
     tap.currentTarget.remove();
     inlineCard().render(card, rewards);
   }

@@ -1,4 +1,3 @@
-import type { Framework } from '../../../../framework/index';
 import type { Section, TemplateId } from '../../../../framework/names';
 import { OrrinMobile, player } from '../../../application';
 import { header } from '../../../application/navigation/screens';
@@ -52,7 +51,8 @@ export function drawMeter(
 const STATS = { energy: 'en', stamina: 'st', health: 'hp' } as const;
 
 /** As the header counts it, since the record is as old as the last answer, and whether more can be bought now. */
-export function meterOf(framework: Framework, kind: keyof typeof STATS): Shown & { can_buy: boolean } {
+export function meterOf(kind: keyof typeof STATS): Shown & { can_buy: boolean } {
+  const { framework } = OrrinMobile;
   const { [kind]: stat } = STATS;
   const { texts } = PANELS[kind];
   const user = player();

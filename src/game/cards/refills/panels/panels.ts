@@ -1,7 +1,7 @@
 import { home, inlineCard } from '../../../application/navigation/screens';
-import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { BottomPanelView, heal } from '../../../shell';
 import type { HealQuote } from '../../../shell/healing/answers';
+import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RefillOffer } from '../answers';
 import { drawMeter, meterOf } from './meters';
 
@@ -30,7 +30,7 @@ export class EnergyPanelView extends BottomPanelView {
 
   private draw({ en_curr }: RefillOffer): void {
     const renew = () => void this.askAgain('do_get_energy_cost/', this.draw);
-    drawMeter(this, 'energy', { ...meterOf(this.framework, 'energy'), seconds: en_curr }, renew);
+    drawMeter(this, 'energy', { ...meterOf('energy'), seconds: en_curr }, renew);
   }
 }
 
@@ -64,7 +64,7 @@ export class StaminaPanelView extends BottomPanelView {
 
   private draw({ st_curr }: RefillOffer): void {
     const renew = () => void this.askAgain('do_get_stamina_cost/', this.draw);
-    drawMeter(this, 'stamina', { ...meterOf(this.framework, 'stamina'), seconds: st_curr }, renew);
+    drawMeter(this, 'stamina', { ...meterOf('stamina'), seconds: st_curr }, renew);
     // Bosses may be locked.
     this.framework.notify('stamina_panel_launched', 'panel', { context: 'stamina_panel' });
   }
@@ -88,7 +88,7 @@ export class HealthPanelView extends BottomPanelView {
   }
 
   private draw(quote: HealQuote): void {
-    const meter = meterOf(this.framework, 'health');
+    const meter = meterOf('health');
     const { cost, raw_p_cost, hp_curr } = quote;
     const canPay = (price: number) => meter.can_buy && Number(quote.raw_cash_flow) >= Number(price);
     const [can_heal, can_power_heal] = [canPay(cost), canPay(raw_p_cost)];

@@ -1,7 +1,7 @@
 import { player } from '../../../application';
 import type { PlayerRecord } from '../../../models/player-record';
-import { type ViewEvent, view } from '../../../plugins/zep-view';
 import { BottomPanelView } from '../../../shell';
+import { type ViewEvent, view } from '../../../views/zep-view';
 import { refillTokens } from '../tokens';
 import { drawMeter } from './meters';
 

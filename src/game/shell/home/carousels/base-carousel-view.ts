@@ -3,7 +3,7 @@ import type { TemplateId } from '../../../../framework/names';
 import { player } from '../../../application';
 import { now } from '../../../application/words/clock';
 import type { Banner } from '../../../config/banners';
-import { type ViewEvent, view, ZEPView } from '../../../plugins/zep-view';
+import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import { countDown } from '../../countdown';
 import type { BannerRecord } from './answers';
 import { EventBanners, type RunningEvent } from './event-banners';

@@ -2,7 +2,7 @@ import type { Framework } from '../../../../framework/index';
 import { OrrinMobile } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { now } from '../../../application/words/clock';
-import { askQuietly } from '../../../plugins/asking';
+import { askQuietly } from '../../../views/asking';
 import type { BannerRecord, CarouselData } from './answers';
 
 /** Milliseconds for which an answer is good. */
@@ -38,7 +38,7 @@ export class EventBanners {
     const reason = this.loaded ? 'is > 10 minutes old. Refreshing...' : 'has not been loaded yet';
     framework.log(`CarouselView :: Data ${reason}`);
     const options = { can_queue: true, dont_track: true, req_id: 'CarouselView.fetchData' };
-    const data = await askQuietly(framework, 'get_carousel_data/', options);
+    const data = await askQuietly('get_carousel_data/', options);
     this.loading = false;
     if (data === undefined) return false;
     this.loaded = Date.now();

@@ -3,9 +3,9 @@ import type { EventOn } from '../../framework/events';
 import type { TemplateId } from '../../framework/names';
 import type { Platform } from '../../platform';
 import { openPage } from '../../testing/page';
-import { ZEPTemplateManager } from './zep-template-manager';
+import { ZEPTemplateManager } from '../plugins/zep-template-manager';
+import { ZEPViewManager } from '../plugins/zep-view-manager';
 import { type ViewEvent, view, ZEPView } from './zep-view';
-import { ZEPViewManager } from './zep-view-manager';
 
 @view<Panel>({ tagName: 'section', className: 'panel', events: { 'click .close': 'close' } })
 class Panel extends ZEPView {

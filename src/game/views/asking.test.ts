@@ -2,9 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { Path } from '../../framework/names';
 import { openPage } from '../../testing/page';
 import { fails, type GameServer, held, type Replies, serve } from '../../testing/server';
+import { ZEPViewManager } from '../plugins/zep-view-manager';
 import { qAsk } from './asking';
 import { ZEPView } from './zep-view';
-import { ZEPViewManager } from './zep-view-manager';
 
 class Board extends ZEPView {}
 Object.assign(window, { Board });
@@ -68,7 +68,7 @@ test('what fails, ends the session or is dropped settles and shows nothing', asy
   await Promise.all([ask('broken'), ask('over')]);
   board.framework.setApplicationSleepStatusFn(() => true);
   await ask('asleep');
-  await expect(qAsk(board.framework, 'asleep' as Path)).rejects.toBe('dropped');
+  await expect(qAsk('asleep' as Path)).rejects.toBe('dropped');
   expect(shown).toEqual([]);
 });
 

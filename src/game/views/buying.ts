@@ -4,6 +4,7 @@ import type { Framework } from '../../framework/index';
 import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
+import { ZEPViewManager } from '../plugins/zep-view-manager';
 import { qAsk } from './asking';
 
 declare module '../../framework/events' {
@@ -19,7 +20,8 @@ export type Tapped = { currentTarget: HTMLElement } | JQuery | undefined;
 const underWay = new WeakMap<Framework, Promise<unknown>>();
 
 /** See `buy` of the views. */
-export async function buy<T>(framework: Framework, tapped: Tapped, purchase: () => Promise<T>): Promise<T | undefined> {
+export async function buy<T>(tapped: Tapped, purchase: () => Promise<T>): Promise<T | undefined> {
+  const { framework } = ZEPViewManager;
   const button = tapped && 'currentTarget' in tapped ? $(tapped.currentTarget) : $(tapped ?? []);
   button.addClass('disabled');
   const other = underWay.get(framework);
@@ -38,13 +40,10 @@ export async function buy<T>(framework: Framework, tapped: Tapped, purchase: () 
  * Asks for what costs the player something. Such a request isn't dropped when others run. Without an answer the
  * player is told, and the header shows what the server says they have.
  */
-export async function qSpend<P extends Path>(
-  framework: Framework,
-  path: P,
-  options?: RequestOptions,
-): Promise<Answers[P] | null> {
+export async function qSpend<P extends Path>(path: P, options?: RequestOptions): Promise<Answers[P] | null> {
+  const { framework } = ZEPViewManager;
   // One word is enough: the cards of failed requests would cover it.
-  const request = qAsk(framework, path, { can_queue: true, suppress_error_msg: true, ...options });
+  const request = qAsk(path, { can_queue: true, suppress_error_msg: true, ...options });
   let isSent = true;
   const answer = await request.catch((reason) => {
     isSent = reason !== 'dropped';

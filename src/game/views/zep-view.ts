@@ -5,11 +5,11 @@ import type { Answers, Markup, Path, Section, TemplateId, TextKey, View } from '
 import type { RequestOptions } from '../../framework/network';
 import { platform } from '../../platform';
 import type { Trace } from '../../platform/crash-reports';
+import { type ImageKey, ZEPImageManager } from '../plugins/zep-image-manager';
+import { ZEPLanguage } from '../plugins/zep-language';
+import { ZEPViewManager } from '../plugins/zep-view-manager';
 import { ask, drawAnswer, QUIETLY } from './asking';
 import { buy, qSpend, type Tapped } from './buying';
-import { type ImageKey, ZEPImageManager } from './zep-image-manager';
-import { ZEPLanguage } from './zep-language';
-import { ZEPViewManager } from './zep-view-manager';
 
 interface RenderTrace {
   transaction?: Trace;
@@ -88,9 +88,9 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
     const { place = '', ...request } = options;
     const isPresent = this.presence();
     this.questions.set(place, request);
-    const answer = await ask(this.framework, path, { req_id: `${this.view_name} :: ${path}`, ...request });
+    const answer = await ask(path, { req_id: `${this.view_name} :: ${path}`, ...request });
     if (!answer || !isPresent() || this.questions.get(place) !== request) return;
-    drawAnswer(this.framework, () => show.call(this, answer));
+    drawAnswer(() => show.call(this, answer));
   }
 
   /**
@@ -120,8 +120,8 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   buy<P extends Path>(button: Tapped, path: P, options?: RequestOptions): Promise<Answers[P] | null | undefined>;
   buy<T>(button: Tapped, purchase: () => Promise<T>): Promise<T | undefined>;
   buy(button: Tapped, purchase: Path | (() => Promise<unknown>), options?: RequestOptions): Promise<unknown> {
-    const run = typeof purchase === 'function' ? purchase : () => qSpend(this.framework, purchase, options);
-    return buy(this.framework, button, run);
+    const run = typeof purchase === 'function' ? purchase : () => qSpend(purchase, options);
+    return buy(button, run);
   }
 
   /** The child is cleaned together with this view. */

@@ -33,7 +33,10 @@ export function countDown(owner: Owner, target: string | JQuery, due: number, co
   const element = $(target as string);
   const show = (left: number) => {
     each?.(left);
-    return element.text(format(left)).get(0)?.isConnected;
+    return element
+      .text(format(left))
+      .toggleClass('last-minute', left > 0 && left < 60)
+      .get(0)?.isConnected;
   };
   const tick = (timer: Timer) => {
     if (!show(timer.secondsRemaining())) ZEPTimer.deleteTimer(identifier);

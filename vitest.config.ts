@@ -31,6 +31,8 @@ export default defineConfig({
             'dompurify',
             'underscore',
             'mustache',
+            'socket.io-client',
+            'socket.io-parser',
             'swiper',
             '@sentry/browser',
             '@noble/ed25519',

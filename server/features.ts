@@ -1,12 +1,13 @@
+import type { Socket } from 'socket.io';
 import { account } from './account';
 import type { Route } from './answers';
 import { application } from './application';
 import { arming } from './arming';
 import { bank } from './bank';
 import { battlePass } from './battle-pass';
-import { battleRoyale } from './battle-royale';
+import { battleRoyale, matchLine } from './battle-royale';
 import { bosses } from './bosses';
-import { chat } from './chat';
+import { chat, chatLine } from './chat';
 import { dailyQuests } from './daily-quests';
 import { eventBattles } from './event-battles';
 import { factions } from './factions';
@@ -24,6 +25,7 @@ import { shop } from './shop';
 import { skills } from './skills';
 import { social } from './social';
 import { tutorial } from './tutorial';
+import type { World } from './world';
 
 /** Each feature answers its own paths. What is in a `later.ts` opens a screen or says no, until its feature comes. */
 export const features: Route[] = [
@@ -53,6 +55,12 @@ export const features: Route[] = [
   social,
   tutorial,
 ].flat();
+
+/** What a server without requests does with who connects, by the path of its address. */
+export const lines: Record<string, (socket: Socket, world: World) => void> = {
+  '/': chatLine,
+  '/royale': matchLine,
+};
 
 const answering = features.filter(({ adds }) => !adds);
 const paths = answering.map(({ path }) => path.replace(/:\w+/g, ':').replace(/\/$/, ''));

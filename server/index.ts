@@ -7,6 +7,7 @@ import { contentNetwork } from './hosts/content-network';
 import { facebook } from './hosts/facebook';
 import { game } from './hosts/game';
 import { page } from './hosts/page';
+import { sockets } from './hosts/sockets';
 import { Traffic } from './traffic';
 import { World } from './world';
 
@@ -43,15 +44,17 @@ export async function createServer({ port, device, folder, content }: Options = 
   app.use(contentNetwork(content), facebook(), page(device), unknownPath, failure);
 
   const server = createHttpServer(app);
+  const lines = sockets(server, world, traffic);
   const taken = await listen(server, port ? [port] : somePorts());
   return {
     url: `http://localhost:${taken}`,
     world,
     traffic,
     async close() {
-      server.close();
+      // Ends the sockets, or the server would wait for them, and then the server.
+      const closed = lines.close();
       server.closeAllConnections();
-      await once(server, 'close');
+      await closed;
     },
   };
 }

@@ -20,11 +20,21 @@ export interface Trouble {
   text?: string;
 }
 
+interface Line {
+  on(event: 'close', handler: () => void): void;
+  close(discards: boolean): void;
+}
+
 const MEMORY = 1000;
+
+/** Where sockets are opened. */
+export const SOCKETS = '/socket.io';
 
 /** Remembers what was asked last, and spoils answers when a test wants it. */
 export class Traffic {
   readonly received: Received[] = [];
+  /** Of the sockets that are open. */
+  private readonly lines = new Set<Line>();
   private troubles: { path: string; trouble: Trouble }[] = [];
 
   /** The next answers to the path, or to one below it, go wrong. */
@@ -43,6 +53,23 @@ export class Traffic {
     if (text !== undefined) replace(response, text);
     next();
   };
+
+  /** Whether the next socket may be opened. `disturb(SOCKETS, …)` makes it late or refuses it. */
+  async admits(): Promise<boolean> {
+    const { delay, status } = this.troubleOn(SOCKETS);
+    if (delay) await sleep(delay);
+    return !status;
+  }
+
+  readonly watch = (line: Line): void => {
+    this.lines.add(line);
+    line.on('close', () => this.lines.delete(line));
+  };
+
+  /** All open sockets break, without a word to either side. */
+  cutLines(): void {
+    for (const line of this.lines) line.close(true);
+  }
 
   private troubleOn(path: string): Trouble {
     const found = this.troubles.find((entry) => withSlash(path).startsWith(entry.path));

@@ -56,6 +56,7 @@ export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION, 
   const release = releaseOf(version, key);
   await Promise.all([
     build(script(out, release, 'libraries', 'src/libraries.ts', false)),
+    build(script(out, release, 'sockets', 'src/sockets.ts', false)),
     build(script(out, release, 'game', 'src/game/main.ts')),
     build(script(out, release, 'framework', 'src/framework/main.ts')),
     build(script(out, release, 'boot', 'src/boot/main.ts')),

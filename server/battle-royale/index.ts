@@ -1,1 +1,2 @@
 export { later as battleRoyale } from './later';
+export { login as matchLine } from './login';

@@ -1,1 +1,2 @@
 export { later as chat } from './later';
+export { login as chatLine } from './login';

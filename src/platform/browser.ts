@@ -2,10 +2,13 @@ import { browserSound } from './browser-sound';
 import { type FacebookSdk, loadedFacebookSdk } from './facebook-sdk';
 import type { Platform } from './index';
 import type { PageAnalytics } from './reports';
+import { openSocket } from './socket';
 
 /** What a browser has of its own. The rest of the services exist on devices only. */
 export const browser: Platform = {
   sound: browserSound,
+
+  sockets: { open: openSocket },
 
   dialogs: {
     alert: (text) => window.alert(text),

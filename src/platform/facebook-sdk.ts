@@ -1,3 +1,4 @@
+import { loadScript } from './load-script';
 import type { FacebookLogin, FacebookLoginAnswer } from './sign-in';
 
 /**
@@ -31,7 +32,7 @@ export interface FacebookSdk extends Pick<FacebookLogin, 'status' | 'login' | 'l
 
 export async function loadFacebookSdk(address: string, appId: string, version: string): Promise<void> {
   if (window.FB) return;
-  const FB = await loadScript(address);
+  const FB = await loadFacebook(address);
   FB.init({ appId, version, xfbml: true });
 }
 
@@ -62,13 +63,8 @@ function inPromises(FB: FacebookScript): FacebookSdk {
   };
 }
 
-function loadScript(address: string): Promise<FacebookScript> {
-  return new Promise((resolve, reject) => {
-    const fail = () => reject(new Error(`No Facebook script at ${address}`));
-    const script = document.createElement('script');
-    script.src = address;
-    script.onload = () => (window.FB ? resolve(window.FB) : fail());
-    script.onerror = fail;
-    document.head.append(script);
-  });
+async function loadFacebook(address: string): Promise<FacebookScript> {
+  await loadScript(address);
+  if (!window.FB) throw new Error(`No Facebook script at ${address}`);
+  return window.FB;
 }

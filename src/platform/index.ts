@@ -8,6 +8,7 @@ import type { AppRating, GameServices, ShareSheet } from './play-services';
 import type { Push } from './push';
 import type { AdvertisingId, BranchAttribution, FirebaseAnalytics, PageAnalytics } from './reports';
 import type { AmazonLogin, AppleSignIn, FacebookLogin, FirebaseAuthentication, GoogleSignIn } from './sign-in';
+import type { Sockets } from './socket';
 import type { Sound } from './sound';
 
 export {
@@ -21,6 +22,7 @@ export { openList, SIGNED_LIST, type SignedList, sumOf } from './content-list';
 export { loadFacebookSdk } from './facebook-sdk';
 export { page } from './page';
 export { failureText } from './sign-in';
+export type { Socket } from './socket';
 
 /**
  * The services of the device. One that the device lacks is undefined, never an imitation:
@@ -57,6 +59,7 @@ export interface Platform {
   apple?: AppleSignIn;
   amazon?: AmazonLogin;
   firebaseAuthentication?: FirebaseAuthentication;
+  sockets?: Sockets;
   sound?: Sound;
   push?: Push;
   gameServices?: GameServices;

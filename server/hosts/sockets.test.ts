@@ -1,0 +1,54 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { connectSocket } from '../../src/platform/socket-client';
+import { startWorld } from '../testing';
+import { SOCKETS } from '../traffic';
+
+const EVENTS = [
+  'connect',
+  'connect_error',
+  'disconnect',
+  'auth_success',
+  'auth_failure',
+  'mounted',
+  'authUserResponse',
+];
+
+/** What it hears is in `heard`. */
+function connect(address: string) {
+  const socket = connectSocket(address);
+  onTestFinished(() => socket.close());
+  const heard: string[] = [];
+  for (const event of EVENTS) socket.on(event, () => heard.push(event));
+  return { socket, heard };
+}
+
+test('the chat and a match each learn from the handshake who is there, and let nobody else in', async () => {
+  const { server, player } = await startWorld();
+  const handshake = player.record().encoded_handshake;
+  const chat = connect(server.url);
+  const match = connect(`${server.url}/royale`);
+  for (const known of ['guessed', undefined, handshake]) {
+    chat.socket.emit('authenticate', known);
+    match.socket.emit('auth_user', known);
+  }
+  await expect.poll(() => chat.heard).toEqual(['connect', 'auth_failure', 'auth_failure', 'auth_success']);
+  await expect.poll(() => match.heard).toEqual(['connect', 'mounted', 'authUserResponse']);
+});
+
+test('a line can break, and a new one be refused or late', async () => {
+  const { server } = await startWorld();
+  const first = connect(server.url);
+  await expect.poll(() => first.heard).toEqual(['connect']);
+  server.traffic.cutLines();
+  await expect.poll(() => first.heard).toEqual(['connect', 'disconnect']);
+
+  server.traffic.disturb(SOCKETS, { status: 503 });
+  server.traffic.disturb(SOCKETS, { delay: 200 });
+  const refused = connect(server.url);
+  await expect.poll(() => refused.heard).toEqual(['connect_error']);
+  const late = connect(server.url);
+  const next = connect(server.url);
+  await expect.poll(() => next.heard).toEqual(['connect']);
+  expect(late.heard).toEqual([]);
+  await expect.poll(() => late.heard).toEqual(['connect']);
+});

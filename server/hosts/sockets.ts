@@ -1,0 +1,20 @@
+import type { Server as HttpServer } from 'node:http';
+import { Server } from 'socket.io';
+import { lines } from '../features';
+import type { Traffic } from '../traffic';
+import type { World } from '../world';
+
+/** The chat and the matches, on the port of the page. The path of an address keeps them apart. */
+export function sockets(server: HttpServer, world: World, traffic: Traffic): Server {
+  const opened = new Server(server, {
+    // The version that the client speaks.
+    allowEIO3: true,
+    serveClient: false,
+    allowRequest: async (_request, settle) => settle(null, await traffic.admits()),
+  });
+  opened.engine.on('connection', traffic.watch);
+  for (const [path, welcome] of Object.entries(lines)) {
+    opened.of(path).on('connection', (socket) => welcome(socket, world));
+  }
+  return opened;
+}

@@ -96,3 +96,6 @@ export function iconFor(file: string): string {
   const [best] = [...points.keys()].sort((one, other) => match(other) - match(one));
   return best ?? (RUNES[file.length % RUNES.length] as string);
 }
+
+/** What an icon draws, on a grid of 512. */
+export const shapeOf = (icon: string): string => / d="([^"]+)"/.exec(icons.icons[icon]?.body ?? '')?.[1] ?? '';

@@ -5,6 +5,9 @@
 //   flags/raven.png               a guild's flag, 200 x 244; flags/fallen_raven.png is the same one, torn
 //   places/barn.png               a building at night; on a card, in a slot or as a whole row
 //   bosses/sea_serpent.png        a giant behind a tiny ship; bosses/dead_sea_serpent.png is the same land at dawn
+//   moons/drakkar.png             on calm water before a huge moon, 320 x 400
+//   hunts/raven.png               in a ring of aim, on a branch before that moon
+//   grounds/                      what lies behind a whole screen or its head: the names are in KINDS
 //   seasons/drakkar.png           wide, under northern lights
 //   banners/sea_dragon.png        wide, with room for a title
 //   backgrounds/longhouse.png     as tall as a phone; what is written on it stays readable
@@ -13,9 +16,10 @@
 // A colour among the words (gold, steel, copper, bone, frost, moss, ember, violet) wins over the usual one:
 // "violet_chest.png". That of a flag is its cloth's.
 import { basename } from 'node:path';
-import { icons } from '@iconify-json/game-icons';
 import { flag } from './flags';
-import { iconFor, wordsOf } from './icons';
+import { arena, calendar, chart, hunt, island } from './games';
+import { camp, dusk, lights } from './grounds';
+import { iconFor, shapeOf, wordsOf } from './icons';
 import { background, banner, boss, deadBoss, place, season } from './scenes';
 import { face, thing } from './things';
 
@@ -25,12 +29,20 @@ type Draw = (shape: string, words: string[]) => string;
 const KINDS: [RegExp, Draw][] = [
   [/people\/|character|photo|avatar/, face],
   [/flags\//, flag],
+  [/moons\//, calendar],
+  [/hunts\//, hunt],
+  [/grounds\/campfire/, camp],
+  [/grounds\/northern_lights/, lights],
+  [/grounds\/burning_sky/, dusk],
+  [/grounds\/arena/, arena],
+  [/grounds\/sea_chart/, chart],
+  [/grounds\/island/, island],
   [/banner/, banner],
   [/backgrounds\/|_bg/, background],
   [/seasons\//, season],
   [/bosses\/dead_/, deadBoss],
   [/bosses\//, boss],
-  [/places\//, place],
+  [/(places|grounds)\//, place],
 ];
 
 const drawn = new Map<string, string>();
@@ -42,8 +54,7 @@ export function draw(path: string): string {
   const name = basename(path);
   const icon = iconFor(name);
   const kind = KINDS.find(([sign]) => sign.test(path))?.[1] ?? thing;
-  const [, shape = ''] = / d="([^"]+)"/.exec(icons.icons[icon]?.body ?? '') ?? [];
-  const picture = kind(shape, [...wordsOf(name), ...wordsOf(icon)]);
+  const picture = kind(shapeOf(icon), [...wordsOf(name), ...wordsOf(icon)]);
   drawn.set(path, picture);
   return picture;
 }

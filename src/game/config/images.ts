@@ -93,6 +93,15 @@ const config_images = {
   you_lose: 'fw_you_lose.png',
   death_blow: 'fw_death_blow.png',
 
+  // What lies behind a screen or its head
+  guild_land: 'places/viking_longhouse.png',
+  clan_fire: 'grounds/campfire.png',
+  own_sky: 'grounds/northern_lights.png',
+  other_sky: 'grounds/burning_sky.png',
+  arena_ring: 'grounds/arena.png',
+  war_chart: 'grounds/sea_chart.png',
+  royale_island: 'grounds/island.png',
+
   // Ranks
   rank_ribbon_1: 'rank_ribbon_1.png',
   rank_ribbon_2: 'rank_ribbon_2.png',

@@ -30,8 +30,8 @@ export interface RivalsAnswer extends Envelope {
 
 export interface RivalPage extends Envelope {
   rivals?: Rival[];
-  /** The page that this is. */
-  last_page: Count;
+  /** The page that this is, unless it is the first. */
+  last_page?: Count;
   next_page?: Count;
 }
 

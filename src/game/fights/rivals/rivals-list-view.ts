@@ -4,9 +4,9 @@ import { load, OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { fights } from '../../application/navigation/screens';
 import { BattleModel, BlacklistModel } from '../../models';
-import { addRows, drawRows, isRefused, openPanel } from '../../shell';
-import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-import type { Blacklist, Blacklisted, CounterMetrics, CounterTrap, Rival, RivalPage, RivalsAnswer } from './answers';
+import { addRows, drawRows, isRefused, openPanel, PagedList } from '../../shell';
+import { view, ZEPView } from '../../views/zep-view';
+import type { Blacklist, Blacklisted, CounterMetrics, CounterTrap, Rival, RivalsAnswer } from './answers';
 
 declare module '../../../framework/names' {
   interface ViewKeys {
@@ -25,7 +25,6 @@ const RIVALS = '#rivals_items';
     'click .rivals-show-top': 'loadTopRivals',
     'click .counterattacks-show-top': 'loadCounterattacks',
     'click .bb_show_blacklist': 'loadBlacklist',
-    'click .more-rivals': 'moreRivals',
     'click .bb_go_battle': 'goToBattle',
     'click #bb_trap_del_open': 'toggleBatchDelete',
     'click #blacklist_info': 'loadBlacklistInfo',
@@ -34,16 +33,26 @@ const RIVALS = '#rivals_items';
 export class RivalsListView extends ZEPView {
   /** In days: what is older goes. */
   private age = 7;
+  private readonly rivals = new PagedList(this, {
+    list: RIVALS,
+    path: (page) => `load_rivals/top_rivals/${page}`,
+    read: ({ rivals, next_page }) => ({ rows: listOf(rivals), next: next_page }),
+    add: (rivals, { last_page, next_page }) => {
+      addRows(this, RIVALS, 'BattleListItemView', rivals.map(rowOf));
+      if (last_page && !next_page) $(RIVALS).append(this.markup('rivals_list_no_more_template', 'rivals'));
+    },
+    more: (next_page) => this.markup('rivals_list_more_template', 'rivals', { next_page }),
+  });
   private about: Pick<Blacklist, 'info_title' | 'info_text'> = { info_title: '', info_text: '' };
 
   override render(answer: RivalsAnswer): void {
     OrrinMobile.setAnalyticsScreen('rivals_list');
-    const { rivals, counter_attacks, blacklist, blacklist_enabled } = answer;
+    const { counter_attacks, blacklist, blacklist_enabled } = answer;
     const tab = TABS.find((name) => answer[name] !== undefined) ?? 'rivals';
     const vars = { [tab]: true, blacklist_enabled, info_title: blacklist?.info_title };
     $('#boss_collection').html(this.markup('rivals_list_template', 'counters', vars));
     this.setElement($('#rivals_list_content'));
-    if (tab === 'rivals') this.showRivals(listOf(rivals), answer.next_page);
+    if (tab === 'rivals') this.showRivals(answer);
     else if (tab === 'counter_attacks') {
       // Who has left the game may have left a trap behind.
       const known = listOf(counter_attacks).filter(({ user }) => user);
@@ -85,10 +94,9 @@ export class RivalsListView extends ZEPView {
     open(`load_rivals/${id.split('_')[2]}` as ListPath);
   }
 
-  private showRivals(rivals: Rival[], next?: RivalPage['next_page']): void {
-    drawRows(this, RIVALS, 'BattleListItemView', rivals.map(rowOf));
-    if (!rivals.length) this.$(RIVALS).html(this.markup('rivals_list_empty_template', 'rivals'));
-    else if (next) this.offerMore(next);
+  private showRivals(answer: RivalsAnswer): void {
+    this.rivals.show(answer);
+    if (!listOf(answer.rivals).length) this.$(RIVALS).html(this.markup('rivals_list_empty_template', 'rivals'));
   }
 
   private showCounters(counters: CounterTrap[], metrics?: CounterMetrics): void {
@@ -103,27 +111,6 @@ export class RivalsListView extends ZEPView {
     this.about = { info_title, info_text };
     const rows = listOf(blacklist_dataobjects).map((record) => ({ model: new BlacklistModel<Blacklisted>(record) }));
     drawRows(this, '#blacklist_items', 'BlacklistItemView', rows, empty_lang);
-  }
-
-  // --- rivals
-
-  moreRivals({ currentTarget }: ViewEvent): void {
-    const page = currentTarget.id.replace('rival_page_', '');
-    this.ask(`load_rivals/top_rivals/${page}`, (answer) => this.renderMore(answer));
-  }
-
-  renderMore({ rivals, last_page, next_page }: RivalPage): void {
-    const more = this.$(`#more_page_${last_page}`);
-    // The page is there already.
-    if (!more.length) return;
-    more.remove();
-    addRows(this, RIVALS, 'BattleListItemView', listOf(rivals).map(rowOf));
-    if (next_page) this.offerMore(next_page);
-    else this.$(RIVALS).append(this.markup('rivals_list_no_more_template', 'rivals'));
-  }
-
-  private offerMore(next_page: RivalPage['next_page']): void {
-    this.$(RIVALS).append(this.markup('rivals_list_more_template', 'rivals', { next_page }));
   }
 
   // --- counter attacks and traps

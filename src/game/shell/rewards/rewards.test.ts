@@ -6,7 +6,7 @@ import type { Framework } from '../../../framework/index';
 import { openPage } from '../../../testing/page';
 import { OrrinMobile } from '../../application';
 import { ZEPView } from '../../views/zep-view';
-import { drawRows } from '../rows';
+import { drawRows } from '../lists';
 import { gain, itemTile, type Prize } from '.';
 
 let framework: Framework;

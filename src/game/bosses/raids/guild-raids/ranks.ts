@@ -1,5 +1,5 @@
 import { listOf } from '../../../application/list-of';
-import { numberIn } from '../../../shell';
+import { numberIn, type Page } from '../../../shell';
 import { medalOf } from '../../marks';
 import type { FactionRaidLeaderboardPage, FactionRaidRankRow } from './answers';
 
@@ -49,12 +49,14 @@ export function previewOf(rows: FactionRaidRankRow[], own?: unknown): { ranks: R
 }
 
 /** A page of all guilds. */
-export function pageOf({ page, rows, has_more_pages, curr_faction_row }: FactionRaidLeaderboardPage) {
+export function pageOf({ page, rows, has_more_pages }: FactionRaidLeaderboardPage): Page<Ranked> {
   const ranks = listOf(rows).map(rowOf);
   const number = numberIn(page) || 1;
   return {
-    ranks: number === 1 ? [...ranks, ...emptyPlaces(ranks.length + 1)] : ranks,
+    rows: number === 1 ? [...ranks, ...emptyPlaces(ranks.length + 1)] : ranks,
     next: has_more_pages && number + 1,
-    own: curr_faction_row && { ...rowOf(curr_faction_row), is_unranked: !numberIn(curr_faction_row.kills) },
   };
 }
+
+export const ownOf = ({ curr_faction_row: own }: FactionRaidLeaderboardPage): Ranked | undefined =>
+  own && { ...rowOf(own), is_unranked: !numberIn(own.kills) };

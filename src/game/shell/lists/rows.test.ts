@@ -1,11 +1,11 @@
 import $ from 'jquery';
 import { expect, test } from 'vitest';
-import type { Framework } from '../../framework/index';
-import { openPage } from '../../testing/page';
-import { view, ZEPView } from '../views/zep-view';
+import type { Framework } from '../../../framework/index';
+import { openPage } from '../../../testing/page';
+import { view, ZEPView } from '../../views/zep-view';
 import { addRows, drawRows } from './rows';
 
-declare module '../../framework/names' {
+declare module '../../../framework/names' {
   interface PageNames {
     RowOfTest: typeof RowOfTest;
   }

@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import type { ViewName, ViewOf, ViewOptions } from '../../framework/names';
-import type { ZEPView } from '../views/zep-view';
+import type { ViewName, ViewOf, ViewOptions } from '../../../framework/names';
+import type { ZEPView } from '../../views/zep-view';
 
 /**
  * Fills a list with a row view for each record, in place of the rows before:
@@ -16,8 +16,7 @@ export function drawRows<N extends ViewName>(
   records: readonly ViewOptions<N>[],
   empty = '',
 ): ViewOf<N>[] {
-  cleanRows(owner, $(list)[0]);
-  $(list).empty();
+  clearRows(owner, list);
   if (!records.length && empty) $('<p class="empty"></p>').text(empty).appendTo(list);
   return addRows(owner, list, rowClass, records);
 }
@@ -42,9 +41,12 @@ export function addRows<N extends ViewName>(
   return rows;
 }
 
-function cleanRows(owner: ZEPView, list?: Element): void {
+/** Empties a list. Rows that have left the page since go too. */
+export function clearRows(owner: ZEPView, selector: string): void {
+  const [list] = $(selector);
   const isGone = ({ el }: ZEPView) => !el.isConnected || list?.contains(el);
   const rows = (owner.children as ZEPView[]).filter(isGone);
   owner.children = owner.children.filter((child) => !rows.includes(child as ZEPView));
   for (const row of rows) row.clean();
+  $(selector).empty();
 }

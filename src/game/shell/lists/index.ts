@@ -1,0 +1,2 @@
+export { type Page, PagedList, type PagedListOptions } from './paged-list';
+export { addRows, drawRows } from './rows';

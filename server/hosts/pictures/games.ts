@@ -8,6 +8,9 @@ const stake = (x: number, foot: number, height: number, fill: string): string =>
 const torch = (x: number, y: number, size: number): string =>
   `<path fill="#0a0706" d="M${x - 1.5 * size} ${y}h${3 * size}v${40 * size}h${-3 * size}z"/><circle cx="${x}" cy="${y - 4}" r="${34 * size}" fill="url(#fire)"/>${figure('fire', x - 10 * size, y - 20 * size, 20 * size, '#ffdc8a')}`;
 
+/** Sky above the ring, for a clock and for tall phones: what shows less of it keeps the lower edge. */
+const ROOM = 170;
+
 /** A ring of stakes, higher where it is nearer, and the crowd in front of it. */
 export function arena(): string {
   const stakes = Array.from({ length: 34 }, (_, index) => {
@@ -16,12 +19,12 @@ export function arena(): string {
     return stake(x, 196 + near * 20, 34 + near * 34 + (index % 3) * 4, index % 2 ? '#1a0f0d' : '#221411');
   });
   return scene(
-    250,
+    250 + ROOM,
     `${fade('sky', ['#090c14', '#2c1718', '#8a3a1c'])}${glow('fire', '#ffa03c', 0.95)}${glow('sun', '#ffb25a', 0.9)}${glow('sand', '#ffcf8a', 0.9)}
-${block('url(#sky)', 0, 250)}${stars('arena', 90)}<circle cx="160" cy="150" r="150" fill="url(#sun)"/>${ridge('arena', 160, 80, '#3a1d18')}${stakes.join('')}
+${block('url(#sky)', 0, 250 + ROOM)}${stars('arena', 90 + ROOM)}<g transform="translate(0 ${ROOM})"><circle cx="160" cy="150" r="150" fill="url(#sun)"/>${ridge('arena', 160, 80, '#3a1d18')}${stakes.join('')}
 <path fill="#5e3518" d="M0 250V214Q160 176 320 214V250z"/><ellipse cx="160" cy="214" rx="150" ry="34" fill="url(#sand)"/>
 ${torch(46, 120, 1.25)}${torch(274, 120, 1.25)}${torch(104, 140, 1)}${torch(216, 140, 1)}<ellipse cx="160" cy="222" rx="62" ry="7" fill="#2a1408" opacity=".6"/>
-${figure('swordman', 98, 164, 59, '#0b0706')}${figure('swordwoman', 163, 164, 59, '#0b0706', true)}${crowd('#0b0809')}`,
+${figure('swordman', 98, 164, 59, '#0b0706')}${figure('swordwoman', 163, 164, 59, '#0b0706', true)}${crowd('#0b0809')}</g>`,
   );
 }
 
@@ -112,13 +115,14 @@ ${ridge('calendar', 282, 110, '#1d4a5e', '#e8f4fb')}<circle cx="160" cy="166" r=
 <path stroke="${MOONLIGHT}" stroke-opacity=".6" stroke-width="2" stroke-linecap="round" d="M120 300h80M104 314h60M176 314h44M130 330h70M146 346h34M112 360h50"/>${silhouette(shape, 82, 152, 158, '#e8a862', '#0a1016')}`,
   );
 
+/** As much to see above the moon as below it, so that it stays in the middle of any phone. */
 export const hunt = (shape: string): string =>
   scene(
-    290,
-    `${fade('sky', ['#0a0f1c', '#24304a', '#6a5a6e'])}${glow('moon', MOONLIGHT, 0.8)}${block('url(#sky)', 0, 290)}${stars('hunt', 160)}
-<circle cx="168" cy="128" r="158" fill="url(#moon)"/><circle cx="168" cy="128" r="88" fill="#fdf0d2"/><g fill="#e6d5b0" opacity=".6"><circle cx="120" cy="98" r="15"/><circle cx="216" cy="158" r="20"/><circle cx="206" cy="78" r="9"/></g>
-${ridge('hunt', 262, 60, '#1a2230')}${pines('hunt', 270, '#0b1018')}${block('#0b1018', 270, 20)}
+    470,
+    `${fade('sky', ['#070b14', '#24304a', '#6a5a6e'])}${fade('mist', ['#121824', '#3c3c54'])}${glow('moon', MOONLIGHT, 0.8)}${block('url(#sky)', 0, 370)}${stars('hunt', 250)}
+<g transform="translate(0 90)"><circle cx="168" cy="128" r="158" fill="url(#moon)"/><circle cx="168" cy="128" r="88" fill="#fdf0d2"/><g fill="#e6d5b0" opacity=".6"><circle cx="120" cy="98" r="15"/><circle cx="216" cy="158" r="20"/><circle cx="206" cy="78" r="9"/></g>
+${ridge('hunt', 262, 60, '#1a2230')}${pines('hunt', 270, '#121824')}${block('#121824', 270, 40)}${block('url(#mist)', 280, 40)}${pines('near', 318, '#0b1018')}${block('#0b1018', 318, 62)}
 <path fill="#080c12" d="M-4 232C60 220 110 214 150 210S250 196 ${WIDTH + 10} 204v10C250 208 200 218 150 222S50 236-4 250zM60 226l-16-30 22 26zM250 203l26-32-14 34z"/>
 <path fill="#080c12" transform="translate(104 86) scale(.262)" d="${shape}"/>
-<g fill="none" stroke="#dd3a1f" stroke-width="4" stroke-linecap="round"><circle cx="168" cy="144" r="78"/><path d="M168 50v34M168 204v34M74 144h34M228 144h34"/></g>`,
+<g fill="none" stroke="#dd3a1f" stroke-width="4" stroke-linecap="round"><circle cx="168" cy="144" r="78"/><path d="M168 50v34M168 204v34M74 144h34M228 144h34"/></g></g>`,
   );

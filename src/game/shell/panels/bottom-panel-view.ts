@@ -1,4 +1,3 @@
-import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { view, ZEPView } from '../../views/zep-view';
 
@@ -26,12 +25,12 @@ export class BottomPanelView extends ZEPView {
     this.parent_view = parent_view;
   }
 
-  /** Draws nothing when the server's answer comes so late that another panel is open. */
+  /** Draws nothing when the server's answer comes so late that the panel was closed, or made way for another. */
   fill(markup: Markup): void {
     const host = this.framework.fetchView('panel');
-    const open = host ? host.sub_view : null;
-    if (open && open !== this) return;
-    this.setElement($('#panel_contents').html(markup).children());
+    if (!host || host.sub_view !== this) return;
+    const contents = host.$('#panel_contents').html(markup).children();
+    if (contents.length) this.setElement(contents);
   }
 
   close(): void {

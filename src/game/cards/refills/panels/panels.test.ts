@@ -47,6 +47,21 @@ test('a panel left open shows what has come back meanwhile', async () => {
   expect(panel()).toContain('until your Energy is less than 5');
 });
 
+test.each([
+  ['the player', () => tap('#panel_contents .bb_close_panel')],
+  ['another screen', () => $('#bb_bottom_panel_container').remove()],
+])('a panel that %s closed while it loaded can be opened again', async (_who, close) => {
+  server.answers['do_get_energy_cost/'] = { oid: 'r7' };
+  player().set({ en: 5, en_max: 20 });
+  tap('#bb_header_energy');
+  close();
+  await server.idle();
+  expect(panel()).toBe('');
+  tap('#bb_header_energy');
+  await server.idle();
+  expect(panel()).toContain('5/20');
+});
+
 test('stamina leads to fights, to bosses once they are open, and to a refill', async () => {
   const paths = ['load_battle_list/', 'load_bosses_new/coop', 'do_get_stamina_cost_and_boosts/'] as const;
   const buttons = ['.bb_stamina_panel_go_to_battle', '.bb_stamina_panel_go_to_bosses', '.bb_stamina_panel_buy'];

@@ -27,7 +27,8 @@ export interface FilterOptions {
   filter_div: string;
   /** The id of the element that the open list covers, if not the whole game. */
   target_div?: string;
-  callback?(key: FilterKey): void;
+  /** May promise whether the player sees what they chose: false puts the former choice back. */
+  callback?(key: FilterKey): unknown;
   callback_obj?: Callback<[key: FilterKey]>;
 
   /** Instead of the active item's name. */
@@ -74,13 +75,15 @@ const SOFT_CONTEXT = 'filter_dropdown_view';
 export class FilterView extends ZEPView {
   settings!: FilterOptions;
   active_filter?: FilterItem;
+  /** What is on the screen is as this one says. */
+  private shown?: FilterItem;
   private list = $();
 
   postInit(options: FilterOptions): void {
     this.settings = { ...DEFAULTS, ...options };
     this.view_name = options.view_name;
     const { filter_item_list: items } = this.settings;
-    this.active_filter = items.find((item) => item.default) ?? items[0];
+    this.active_filter = this.shown = items.find((item) => item.default) ?? items[0];
   }
 
   override render(): void {
@@ -109,15 +112,27 @@ export class FilterView extends ZEPView {
 
   /** A key that no item has reports the item that is active. */
   setActiveByKey(key: FilterKey): void {
-    const { filter_item_list, no_title_update, callback, callback_obj } = this.settings;
-    const chosen = filter_item_list.find((item) => String(item.key) === String(key));
-    if (chosen) this.active_filter = chosen;
-    if (chosen && !no_title_update) this.$('#filter_header_state').text(chosen.name);
+    const { filter_item_list, callback, callback_obj } = this.settings;
+    this.mark(filter_item_list.find((item) => String(item.key) === String(key)));
     const active = this.getActive();
     if (active === undefined) return;
     if (callback_obj) callback_obj.execute([active]);
-    else callback?.(active);
+    else this.follow(callback?.(active));
     this.close();
+  }
+
+  private async follow(outcome: unknown): Promise<void> {
+    const chosen = this.active_filter;
+    const isShown = (await outcome) !== false;
+    if (this.active_filter !== chosen) return;
+    if (isShown) this.shown = chosen;
+    else this.mark(this.shown);
+  }
+
+  private mark(item?: FilterItem): void {
+    if (!item) return;
+    this.active_filter = item;
+    if (!this.settings.no_title_update) this.$('#filter_header_state').text(item.name);
   }
 
   getActive(): FilterKey | undefined {

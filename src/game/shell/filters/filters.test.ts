@@ -144,6 +144,24 @@ test('each group has its choice, and the owner is told all of them', () => {
   expect(count('#dropdown_contianer')).toBe(0);
 });
 
+test('a choice whose list does not come is put back, unless the player has chosen anew', async () => {
+  const failing = vi.fn(async () => false);
+  const filter = showFilter({ callback: failing });
+  const dropdowns = showDropdowns({ callback: failing, header_update_key: 'sort' });
+  filter.setActiveByKey('7');
+  tap('#sort_dropdown_item');
+  tap('#dropdown_contianer [data-key="time"]');
+  await vi.waitFor(() => expect(text('#filter_header_state')).toBe('All'));
+  expect(text('#multi_dropdown_header_title')).toBe('Joined');
+  expect(dropdowns.selected_values).toEqual({ sort: 'join', filter: 'f2' });
+
+  filter.setActiveByKey('7');
+  failing.mockResolvedValue(true);
+  filter.setActiveByKey('a,b');
+  await failing.mock.results.at(-1)?.value;
+  expect(text('#filter_header_state')).toBe('Two');
+});
+
 test('a long list ends above the lower edge, and scrolls', () => {
   showDropdowns();
   tap('#filter_dropdown_item');

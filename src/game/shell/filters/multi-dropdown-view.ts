@@ -26,7 +26,8 @@ export interface MultiDropdownOptions {
   multi_dropdown_div: string;
   /** What the header says. */
   view_name?: string;
-  callback?(groups: DropdownGroup[]): void;
+  /** May promise whether the player sees what they chose: false puts the former choice back. */
+  callback?(groups: DropdownGroup[]): unknown;
   callback_obj?: Callback<[groups: DropdownGroup[]]>;
   /** The group whose choice becomes the header's title. */
   header_update_key?: string;
@@ -40,7 +41,9 @@ const MARGIN = 10;
 export class MultiDropdownView extends ZEPView {
   settings!: MultiDropdownOptions;
   /** Group to the key of its active option. */
-  selected_values: Record<string, string> = {};
+  selected_values: Readonly<Record<string, string>> = {};
+  /** What is on the screen is as these say. */
+  private shown = this.selected_values;
   private list = $();
 
   postInit(options: MultiDropdownOptions): void {
@@ -50,6 +53,7 @@ export class MultiDropdownView extends ZEPView {
     for (const group of options.multi_dropdown_content) {
       this.select(group, group.data.find((option) => option.default_selection === true) ?? group.data[0]);
     }
+    this.shown = this.selected_values;
   }
 
   override render(): void {
@@ -79,15 +83,14 @@ export class MultiDropdownView extends ZEPView {
 
   setActive(tap: ViewEvent): void {
     tap.preventDefault();
-    const { multi_dropdown_content: groups, header_update_key, callback, callback_obj } = this.settings;
+    const { multi_dropdown_content: groups, callback, callback_obj } = this.settings;
     const row = $(tap.currentTarget);
     const group = this.groupOf(row.closest('[data-group]'));
-    const option = group?.data.find(({ key }) => key === row.attr('data-key'));
+    const option = group && optionIn(group, row.attr('data-key'));
     if (!group || !option) return;
-    this.select(group, option);
-    if (group.key === header_update_key) this.$('#multi_dropdown_header_title').text(option.name);
+    this.mark(group, option);
     if (callback_obj) callback_obj.execute([groups]);
-    else callback?.(groups);
+    else this.follow(callback?.(groups));
     this.close();
   }
 
@@ -102,12 +105,30 @@ export class MultiDropdownView extends ZEPView {
     this.remove();
   }
 
+  private async follow(outcome: unknown): Promise<void> {
+    const { selected_values, shown } = this;
+    const isShown = (await outcome) !== false;
+    if (this.selected_values !== selected_values) return;
+    if (isShown) this.shown = selected_values;
+    else for (const group of this.settings.multi_dropdown_content) this.mark(group, optionIn(group, shown[group.key]));
+  }
+
+  private mark(group: DropdownGroup, chosen?: DropdownOption): void {
+    this.select(group, chosen);
+    if (chosen && group.key === this.settings.header_update_key) {
+      this.$('#multi_dropdown_header_title').text(chosen.name);
+    }
+  }
+
   private select(group: DropdownGroup, chosen?: DropdownOption): void {
     for (const option of group.data) option.active = option === chosen;
-    if (chosen) this.selected_values[group.key] = chosen.key;
+    if (chosen) this.selected_values = { ...this.selected_values, [group.key]: chosen.key };
   }
 
   private groupOf(element: JQuery): DropdownGroup | undefined {
     return this.settings.multi_dropdown_content.find(({ key }) => key === element.attr('data-group'));
   }
 }
+
+const optionIn = ({ data }: DropdownGroup, wanted?: string): DropdownOption | undefined =>
+  data.find(({ key }) => key === wanted);

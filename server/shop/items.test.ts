@@ -18,6 +18,23 @@ test('items are bought at their price and sold for half', async () => {
   expect(player.cash).toBe(29_100);
 });
 
+test('a chest full of finds takes nothing more, and nothing is paid, until some are sold', async () => {
+  Object.assign(player, { favorPoints: 50, items: { goat: 100 } });
+  const buy = async () => [
+    (await ask('do_item_buy_new/axe/1')).response,
+    (await ask('do_item_buy_new/tooth/1')).response,
+    await ask('buy_crate/1'),
+  ];
+  expect(await buy()).toMatchObject([{ txn: false }, { txn: false }, { txn_result: false }]);
+  expect([player.cash, player.favorPoints]).toEqual([30_000, 50]);
+
+  const { items } = (await ask('load_inventory_new/')).inventory;
+  expect(items.find(({ id }: { id: string }) => id === 'goat')).toMatchObject({ sell: true, own: '100' });
+  expect((await ask('do_item_remove/goat/25')).response).toMatchObject({ txn: true, own: 75 });
+  expect(player.cash).toBe(31_875);
+  expect(await buy()).toMatchObject([{ txn: true }, { txn: true }, { txn_result: true }]);
+});
+
 test.each([
   ['buy_new/axe/3', {}],
   ['buy_new/constructor/1', {}],
@@ -27,7 +44,6 @@ test.each([
   ['buy_new/cousin/1', { error_code: 2 }],
   ['buy_new/spear/50', { diff: 15_000 }],
   ['remove/rope/5', {}],
-  ['remove/goat/1', {}],
 ])('%s is refused and costs nothing', async (trade, reason) => {
   Object.assign(player.items, { rope: 1, goat: 1 });
   const { response } = await ask(`do_item_${trade}`);

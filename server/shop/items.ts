@@ -20,10 +20,12 @@ import { countSale, type Offer, offersFor } from './on-offer';
 
 /** Nobody's chest holds more. */
 const MOST = 100;
-export const NO_ROOM = `Your chest holds ${MOST} items, and not one more.`;
+export const NO_ROOM = `Your chest holds ${MOST} items, and not one more. Sell some first.`;
 const NUMBERS = [1, 5, 10, 25, 50, 100];
 /** Beginners learn with it how to buy. It costs favor points. */
 const GIFT: Offer = { id: 'sword', price: 5 };
+/** Gold for each point of strength of what nobody buys with gold. */
+const STRENGTH = 25;
 const KINDS = { weapon: 'Weapon', soldier: 'Warrior' };
 const NO_INCOME = 2;
 const FINISHED = 'It is as good as it will ever be.';
@@ -52,7 +54,7 @@ type Result = NonNullable<TradeAnswer['response']>;
 
 /** Whatever is refused costs nothing. */
 function trade(player: Player, id: string, number: string, act: typeof buy): TradeAnswer {
-  const numbers = isItem(id) && loyalWare(id) ? LOYAL_NUMBERS : NUMBERS;
+  const numbers = act === buy && isItem(id) && loyalWare(id) ? LOYAL_NUMBERS : NUMBERS;
   const count = numbers.find((offered) => String(offered) === number);
   if (!isItem(id) || !count) return { response: refusal('The trader has never heard of that.') };
   const response = act(player, id, count);
@@ -93,12 +95,11 @@ function buy(player: Player, id: ItemId, count: number): Result {
 }
 
 function sell(player: Player, id: ItemId, count: number): Result {
-  const { name, cost } = ITEMS[id];
+  const { name } = ITEMS[id];
   const own = ownedBy(player, id);
-  if (!cost) return refusal('Nobody gives a coin for that.');
   if (own < count) return refusal(`You have only ${own} of them.`);
   player.items[id] = own - count;
-  const price = Math.floor((cost * count) / 2);
+  const price = count * worthOf(ITEMS[id]);
   player.cash += price;
   return {
     txn: true,
@@ -106,6 +107,10 @@ function sell(player: Player, id: ItemId, count: number): Result {
     image: itemRecord(id).src,
   };
 }
+
+/** Everything is taken back: a full chest would close the shop for good. */
+const worthOf = ({ cost, attack, defence }: Item): number =>
+  cost ? Math.floor(cost / 2) : STRENGTH * (attack + defence);
 
 const times = (count: number): string => (count > 1 ? ` x${count}` : '');
 const refusal = (msg: string): Result => ({ txn: false, msg });
@@ -166,7 +171,7 @@ function strengthOf(player: Player, id: ItemId): ItemInfo {
 function inventory(player: Player): InventoryAnswer {
   const ids = (Object.keys(ITEMS) as ItemId[]).filter((id) => ITEMS[id].cost || ownedBy(player, id));
   const shown = isInLesson(player) ? [GIFT.id, ...ids.filter((id) => id !== GIFT.id)] : ids;
-  return { inventory: { items: shown.map((id) => record(player, id)) }, stats: stats(player) };
+  return { inventory: { items: shown.map((id) => ({ ...record(player, id), sell: true })) }, stats: stats(player) };
 }
 
 function record(player: Player, id: ItemId): ShopItem {
@@ -180,7 +185,7 @@ function record(player: Player, id: ItemId): ShopItem {
     def: `${defence} Defense`,
     own: `${ownedBy(player, id)}`,
     upkeep: `${upkeep}`,
-    ...(gold && { cost: gold, sell: true }),
+    ...(gold && { cost: gold }),
     ...(isGift(player, id) && {
       cost: points(GIFT.price),
       sale_type: 'sale',

@@ -5,10 +5,22 @@ import Backbone from 'backbone';
 
 type Fields = Backbone.ObjectHash;
 type Any = Record<string, unknown>;
+type SetOptions = Backbone.ModelSetOptions & { unset?: boolean };
 
-/** The server sends records whole. */
+/** The server sends records whole at first. What a later answer leaves out, and so is undefined, stays as it was. */
 class ServerRecord<R extends Fields = Any> extends Backbone.Model<R> {
   declare attributes: R;
+
+  override set<F extends Extract<keyof R, string>>(
+    first: F | Partial<R>,
+    second?: R[F] | SetOptions,
+    options?: SetOptions,
+  ): this {
+    if (typeof first !== 'object' || (second as SetOptions | undefined)?.unset)
+      return super.set(first, second, options);
+    const known = Object.entries(first ?? {}).filter(([, value]) => value !== undefined);
+    return super.set(Object.fromEntries(known) as Partial<R>, second as SetOptions);
+  }
 }
 
 export class BattleModel<R extends Fields = Any> extends ServerRecord<R> {}

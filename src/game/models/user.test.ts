@@ -36,6 +36,19 @@ const quest = (...types: number[]) => ({
   rewards: [{ name: 'Axe', image: 'axe.png', quantity: 2 }],
 });
 
+test('numbers and flags that come as texts are numbers and flags', () => {
+  const record = { lvl: '9', offer_num: '1,200', has_email: '0', in_faction: 1, char_sel: '0', name: '12' };
+  user.set(record as object);
+  expect(user.attributes).toMatchObject({
+    lvl: 9,
+    offer_num: 1200,
+    has_email: false,
+    in_faction: true,
+    char_sel: false,
+    name: '12',
+  });
+});
+
 test('a finished daily quest is shown between the two pieces of news about it', () => {
   const card = framework.getPersistentView('inline_card', 'InlineCardView');
   if (card) card.render = (...args) => heard.push(['card', ...args]);

@@ -5,6 +5,7 @@ import type { ObjectOf } from '../../framework/names';
 import { OrrinMobile } from '../application';
 import { ZEPLanguage } from '../plugins';
 import type { CompletedDailyQuest, GatedFeatures, PiggyBank, PlayerRecord } from './player-record';
+import { readRecord } from './read-record';
 
 declare module '../../framework/names' {
   interface SharedObjects {
@@ -75,10 +76,11 @@ export class User extends Backbone.Model<PlayerRecord> {
     // Attributes that are being cleared come as a record of nothing.
     const isNews = typeof first === 'object' && !(second as SetOptions | undefined)?.unset;
     // The base constructor sets the defaults before there is a framework.
-    if (this.framework) this.announce(this.framework, isNews ? first : {});
-    super.set(first, second, options);
+    const news = isNews ? readRecord(first) : {};
+    if (this.framework) this.announce(this.framework, news);
+    super.set(isNews ? news : first, second, options);
     // A record that says what the last one said is news too: energy that had come back is spent again.
-    return isNews ? this.trigger('record', first) : this;
+    return isNews ? this.trigger('record', news) : this;
   }
 
   /** The next player has a tutorial of their own, or none. */

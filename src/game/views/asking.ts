@@ -3,6 +3,7 @@ import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
+import { flagIn } from './reading';
 
 declare module '../../framework/events' {
   interface SystemEvents {
@@ -73,11 +74,9 @@ export interface Verdict {
   msg?: string;
 }
 
-const NO: unknown[] = [false, 0, '0', 'false'];
-
 /** The part of an answer in which the server says no, and why. */
 export const refusalIn = (answer: Verdict & { response?: Verdict | null }): Verdict | undefined =>
-  [answer, answer.response].find((part) => part && NO.includes(part.txn)) ?? undefined;
+  [answer, answer.response].find((part) => part && flagIn(part.txn) === false) ?? undefined;
 
 export function tellUnreadable(reason: unknown): void {
   const { framework } = ZEPViewManager;

@@ -41,6 +41,7 @@ test.each<[FightResponse, string, FightOrigin?, Partial<FightAnswer>?]>([
   [{ txn: 0, hitlist_cash: 900 }, 'fight lost over', BOUNTY],
   [{ txn: 0, hitlist_cash: 900, def_dead: true }, 'fight lost random over'],
   [{ txn: '0', def_dead: true }, 'late lost random over'],
+  [{ txn: 0, hitlist_cash: null, att_dead: '0', def_dead: '0' } as object, 'refused', BOUNTY],
   [{ txn: false, msg: 'Not today.' }, 'refused random'],
   [{ txn: false, msg: 'Not today.' }, 'refused', BOUNTY],
   [{ txn: false, msg: 'Not today.' }, 'refused', {}, INTRO],

@@ -1,3 +1,4 @@
+import { flagIn } from '../../views/reading';
 import type { FightAnswer } from '../answers';
 import type { FightOrigin } from '../attack';
 
@@ -15,48 +16,46 @@ export interface Outcome {
   over: boolean;
 }
 
-/** The server says it in booleans, numbers and texts. Nothing at all is neither. */
-const isYes = (txn: unknown): boolean => [true, 1, '1', 'true'].includes(txn as string);
-const isNo = (txn: unknown): boolean => [false, 0, '0', ''].includes(txn as string);
-
 /** Decides once for the whole screen. */
 export function outcomeOf(answer: FightAnswer, { is_hitlist, is_rival }: FightOrigin): Outcome {
   const outcome = { ...judge(answer, Boolean(is_hitlist)) };
-  outcome.over ||= Boolean(answer.response?.disable_target_attack);
+  outcome.over ||= flagIn(answer.response?.disable_target_attack) ?? false;
   const isUndead = answer.atk_type === 'attack_dead';
   if (isUndead) outcome.over = true;
   if (isUndead || is_rival) outcome.random = false;
   return outcome;
 }
 
-function judge({ response = {}, intro_active }: FightAnswer, isHitlist: boolean): Outcome {
-  const { txn, action, msg = '', hitlist_cash, blocked } = response;
-  const fell = Boolean(response.att_dead);
-  const isDead = Boolean(response.def_dead);
+function judge({ response = {}, ...answer }: FightAnswer, isHitlist: boolean): Outcome {
+  const { txn, action, msg = '', hitlist_cash = null, blocked } = response;
+  const yes = flagIn(txn);
+  const [fell = false, isDead = false, isIntro] = [response.att_dead, response.def_dead, answer.intro_active].map(
+    flagIn,
+  );
   const outcome: Outcome = { kind: 'refused', fell: false, random: false, over: false };
 
   if (action) {
-    const won = !isNo(txn) && txn !== 'false';
+    const won = yes !== false;
     switch (action.state) {
       case 'offer-stamina':
         return { ...outcome, kind: 'tired' };
       case 'heal-user':
         return { ...outcome, kind: 'weak' };
       case 'attack':
-        return { ...outcome, kind: 'fight', won, fell, random: !won && !fell && !intro_active };
+        return { ...outcome, kind: 'fight', won, fell, random: !won && !fell && !isIntro };
       case 'bounty-attack':
         return { ...outcome, kind: 'fight', won };
       default:
         return outcome;
     }
   }
-  if (isYes(txn)) {
-    const random = isDead && !fell && !intro_active && !isHitlist;
+  if (yes) {
+    const random = isDead && !fell && !isIntro && !isHitlist;
     return { ...outcome, kind: 'fight', won: true, fell, random, over: isDead };
   }
   const lost = { ...outcome, won: false, fell, random: !isHitlist, over: true };
-  if (txn === 'false' || (isNo(txn) && hitlist_cash !== undefined)) return { ...lost, kind: 'fight' };
-  if (isNo(txn) && isDead) return { ...lost, kind: 'late' };
-  const random = intro_active ? msg.includes('XP range') : !isHitlist;
-  return { ...outcome, kind: blocked === true ? 'blocked' : 'refused', random };
+  if (txn === 'false' || (yes === false && hitlist_cash !== null)) return { ...lost, kind: 'fight' };
+  if (yes === false && isDead) return { ...lost, kind: 'late' };
+  const random = isIntro ? msg.includes('XP range') : !isHitlist;
+  return { ...outcome, kind: flagIn(blocked) ? 'blocked' : 'refused', random };
 }

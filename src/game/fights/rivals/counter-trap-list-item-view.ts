@@ -1,5 +1,6 @@
 import type { BattleModel } from '../../models';
-import { faceOf, isRefused, showPlayer } from '../../shell';
+import { faceOf, isRefused, numberIn, showPlayer } from '../../shell';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { CounterMetrics, CounterTrap } from './answers';
 
@@ -24,8 +25,9 @@ export class CounterTrapListItemView extends ZEPView<BattleModel<CounterTrap>> {
   }
 
   override render(): void {
-    const { user, counter_show, counter_obj, trap_show } = this.model.attributes;
-    const counters = counter_show ? Number(counter_obj?.attack_trap_set ?? 0) : 0;
+    const { user, counter_obj, ...record } = this.model.attributes;
+    const [counter_show, trap_show] = [flagIn(record.counter_show), flagIn(record.trap_show)];
+    const counters = counter_show ? numberIn(counter_obj?.attack_trap_set) : 0;
     const vars = { ...user, ...faceOf(user), counters, traps: Number(trap_show ?? 0), counter_show, trap_show };
     this.$el.html(this.markup('counter_traps_list_item_template', 'counters', vars));
   }
@@ -43,7 +45,6 @@ export class CounterTrapListItemView extends ZEPView<BattleModel<CounterTrap>> {
     if (!answer || !isPresent() || isRefused(answer)) return;
     const { counter_show, counter_obj, trap_show, returned_target_data, metrics } = answer;
     if (metrics) list.showMetrics(metrics);
-    const user = returned_target_data ?? this.model.attributes.user;
-    this.model.set({ counter_show, counter_obj, trap_show, user });
+    this.model.set({ counter_show, counter_obj, trap_show, user: returned_target_data ?? undefined });
   }
 }

@@ -91,6 +91,15 @@ test('a trap that is removed leaves its row, with the name that it had', async (
   expect(text('#counters_header')).toBe('1 of 5Counter Attacks 0 of 3Bounty Traps');
 });
 
+test('what the answer about a removed trap leaves out stays in its row, and can be removed too', async () => {
+  const both = { ...TRAPPED, counter_show: '1', counter_obj: { attack_trap_set: 2 } } as object as CounterTrap;
+  const removed = { trap_show: '0' } as object;
+  await open({ counter_attacks: [both], metrics: METRICS }, { 'remove_counter_trap/7/trap': removed });
+  await tap('#remove_trap_7');
+  expect(text('#rivals_items .feud')).toBe('Counter Attacks: 2 Counter Bounty Traps: 0 Trap');
+  expect($('.remove-counter-action').attr('id')).toBe('remove_counterattack_7');
+});
+
 test('the age of what goes is chosen in steps and stays chosen, and an emptied list offers no more of it', async () => {
   await open(
     { counter_attacks: [TRAPPED], metrics: METRICS },

@@ -1,10 +1,5 @@
 import { OrrinMobile } from '../../application';
-
-/** The server counts in numbers, and in texts of digits. */
-export type Count = number | string;
-
-/** "1,200" too; words are 0. */
-export const numberIn = (value: unknown): number => Number(String(value ?? '').replace(/,/g, '')) || 0;
+import type { Count } from '../../views/reading';
 
 /** What `{{> amount_line_template}}` draws. */
 export interface Amount {

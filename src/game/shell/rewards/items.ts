@@ -1,6 +1,6 @@
 import type { Markup } from '../../../framework/names';
 import { listOf } from '../../application/list-of';
-import type { Count } from './amounts';
+import type { Count } from '../../views/reading';
 
 export interface Item {
   src: string;

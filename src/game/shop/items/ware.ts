@@ -28,7 +28,9 @@ export const wareModel = (item: ShopItem): InventoryModel<Ware> =>
 /** What the server says of them now. */
 export function renew(wares: InventoryModel<Ware>[], items: ShopItem[] | undefined): void {
   for (const item of listOf(items)) {
-    wares.find(({ id }) => String(id) === String(item.id))?.set({ ...item, due: dueOf(item) });
+    const ware = wares.find(({ id }) => String(id) === String(item.id));
+    // An offer may have become a usual ware.
+    ware?.unset('due', { silent: true }).set({ ...item, due: dueOf(item) });
   }
 }
 

@@ -1,0 +1,32 @@
+import { flagIn, numberIn } from '../views/reading';
+import type { PlayerRecord } from './player-record';
+
+type FieldsOf<T> = { [F in keyof PlayerRecord]: PlayerRecord[F] extends T ? F : never }[keyof PlayerRecord];
+
+// biome-ignore format: as many in a row as fit
+/** Those that are compared or counted on with. */
+const NUMBERS: FieldsOf<number>[] = [
+  'lvl', 'lvl_xp', 'lvl_max', 'skl', 'att', 'def', 'en', 'en_max', 'st', 'st_max', 'hp', 'hp_max',
+  'cash', 'cash_num', 'bank', 'offer_num', 'gen_friend', 'gen_max_friend', 'gen_hired', 'loot_chest_count',
+];
+// biome-ignore format: as many in a row as fit
+const FLAGS: FieldsOf<boolean>[] = [
+  'is_valid', 'admin', 'lvl_up', 'max_cash_thresh', 'max_bank_thresh', 'in_faction', 'has_admin', 'has_email',
+  'pending_admin_message', 'show_discord', 'show_discourse', 'tp_pending', 'render_nps', 'upgrade_pending',
+];
+
+/** Takes text for what it says, so that nobody else has to: "9" is less than "10", and "0" says no. */
+export function readRecord(record: Partial<PlayerRecord>): Partial<PlayerRecord> {
+  return {
+    ...record,
+    ...read(record, NUMBERS, (value) => (typeof value === 'string' ? numberIn(value) : value)),
+    ...read(record, FLAGS, (value) => flagIn(value) ?? value),
+    ...read(record, ['char_sel'], (value) => (flagIn(value) ? 1 : (flagIn(value) ?? value))),
+  };
+}
+
+const read = <F extends keyof PlayerRecord>(
+  record: Partial<PlayerRecord>,
+  fields: F[],
+  as: (value: unknown) => unknown,
+) => Object.fromEntries(fields.filter((field) => field in record).map((field) => [field, as(record[field])]));

@@ -1,0 +1,14 @@
+/** The server counts in numbers, and in texts of digits. */
+export type Count = number | string;
+
+/** "1,200" too; words are 0. */
+export const numberIn = (value: unknown): number => Number(String(value ?? '').replace(/,/g, '')) || 0;
+
+const YES: unknown[] = [true, 1, '1', 'true'];
+const NO: unknown[] = [false, 0, '0', 'false', ''];
+
+/** The server says yes and no in any of these ways. Undefined is what says neither, or isn't there. */
+export function flagIn(value: unknown): boolean | undefined {
+  if (YES.includes(value)) return true;
+  return NO.includes(value) ? false : undefined;
+}

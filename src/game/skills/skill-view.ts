@@ -64,11 +64,13 @@ export class SkillView extends ZEPView {
   private saving = false;
 
   postInit(): void {
-    this.framework.subscribe(this, 'app');
+    this.framework.subscribe(this, ['app', 'app_user']);
   }
 
-  handleEvent(...[event]: EventOn<'app'>): void {
+  handleEvent(...[event]: EventOn<'app' | 'app_user'>): void {
     if (event === 'skill_allocator_closed' || event === 'inline_card_dismissed') this.saveAttributes();
+    // The record is about to count what was sent.
+    if (event === 'skill_point_updated' && this.saving) this.added = {};
   }
 
   override render(skills: SkillRecord = {}, balance: SkillBalance = {}): void {
@@ -146,8 +148,8 @@ export class SkillView extends ZEPView {
     else framework.setFlag('skills_locked');
   }
 
-  /** Skill points that the player can still spend. */
-  private get left(): number {
+  /** Skill points that the player can still spend. The record counts those that were spent only once they are saved. */
+  get left(): number {
     const { lesson } = this;
     const { attack, health } = this.framework.config('ftue_max_skill_allocate');
     const points = lesson ? { att: attack, hp: health }[lesson] : (player().get('skl') ?? 0);

@@ -72,10 +72,13 @@ function ftueLevelUpClose(host: InlineCardView): void {
 /** Up to some level, skill points that are there must be spent. A beginner is shown how to later. */
 function buttons({ skl_pts }: Alert, host: InlineCardView, leave: string): string {
   const { framework, model } = host;
-  const { lvl = 0, skl = 0 } = model.attributes;
-  const knows = !model.isInFtue();
-  const must = knows && skl > 0 && lvl <= framework.config('skill_points_force_below_lvl');
-  const upgrade = must || (knows && Number(skl_pts) > 0);
+  const { lvl = 0 } = model.attributes;
+  // Those of the last card may still be on their way to the server.
+  const allocator = framework.fetchView('skill_view');
+  const skl = allocator ? allocator.left : Number(model.get('skl') ?? 0);
+  const canUpgrade = skl > 0 && !model.isInFtue();
+  const must = canUpgrade && lvl <= framework.config('skill_points_force_below_lvl');
+  const upgrade = must || (canUpgrade && Number(skl_pts) > 0);
   return host.markup('alert_buttons_template', 'card', { skl, upgrade, leave: !must && leave });
 }
 

@@ -74,6 +74,23 @@ test('a level leads to its skill points, and on to the next alert', async () => 
   expect([title(), labels()]).toEqual(['Achievement!', ['Continue']]);
 });
 
+test.each([
+  ['closes it with some left', 1, ['Upgrade (4)']],
+  ['has spent all', 5, ['Continue']],
+])('the card after the skills counts the points of who %s', async (_who, spent, expected) => {
+  const answer = held({ skill: skills, user: { skl: 5 - spent } });
+  server.answers['do_allocate_stats/'] = answer;
+  user.set({ lvl: 5, skl: 5, alert: [{ skl_pts: 5 }, { a_id: 3, skl_pts: 1 }] });
+  tap('#upgrade_skills_button');
+  await server.idle();
+  for (let i = 0; i < spent; i++) raise('en-min');
+  if (spent < 5) tap('#close_skill_allocator');
+  else answer.release();
+  await expect.poll(title).toBe('Achievement!');
+  expect(labels()).toEqual(expected);
+  answer.release();
+});
+
 test('what was won at the same time waits for the card that is being read', async () => {
   const quests = ['Five fights', 'Ten wolves'].map((name) => ({ name, subname: '' }));
   user.set({ daily_quest_complete: quests, alert: [{ a_id: 3 }] });

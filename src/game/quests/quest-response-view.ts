@@ -92,12 +92,14 @@ export class QuestResponseView extends QuestHelp {
 
   // --- allies
 
-  /** The tap goes on to the panel, which closes. */
-  thankAlly(): void {
+  /** The result stays, since it would take the way to the ally along: they can be thanked in more than one way. */
+  thankAlly(tap: ViewEvent): void {
+    tap.stopPropagation();
     if (this.ally) inlineCard().render('outbreak_assist', this.ally);
   }
 
-  findAlly(): void {
+  findAlly(tap: ViewEvent): void {
+    tap.stopPropagation();
     inlineCard().render('outbreak_no_assist');
   }
 

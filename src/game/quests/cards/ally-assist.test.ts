@@ -27,11 +27,14 @@ test.each<[string, Partial<QuestOutcome>, string]>([
   ['room that nobody may fill', { alliance_assist: { space_avail: 1 } }, ''],
   ['no room', { alliance_assist: { space_avail: 0 }, can_share_contract: true }, ''],
   ['nothing', { alliance_assist: null }, ''],
-])('with %s the result leads to the card for it', async (_what, outcome, link) => {
+])('with %s the result leads to the card for it, each time that it is tapped', async (_what, outcome, link) => {
   await doQuest(outcome);
-  expect($('#quest_ally_assist a').attr('id') ?? '').toBe(link);
-  if (link) await tap(`#${link}`);
-  expect(card() !== '').toBe(link !== '');
+  for (const _ of [1, 2]) {
+    expect($('#quest_response_results_container:not(.hide) #quest_ally_assist a').attr('id') ?? '').toBe(link);
+    if (link) await tap(`#${link}`);
+    expect(card() !== '').toBe(link !== '');
+    if (link) await tap('#inline_card_container .alert-close');
+  }
 });
 
 test('a message to the ally is written once the card has gone', async () => {

@@ -8,7 +8,7 @@ export interface BottomPanelOptions {
 /**
  * The base of everything that a bottom panel shows:
  *
- *   @view<HoardPanelView>({ events: { 'click #bb_hoard_bank': 'showBank' } })
+ *   @view<HoardPanelView>({ events: { 'click #hoard_panel_go_to_bank': 'openBank' } })
  *   export class HoardPanelView extends BottomPanelView {
  *     override render(): void {
  *       this.fill(this.markup('hoard_panel_template', 'hoard_panel'));

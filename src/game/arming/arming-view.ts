@@ -5,8 +5,6 @@ import type { RoutedAnswer } from '../application/answers';
 import { listOf } from '../application/list-of';
 import { header } from '../application/navigation/screens';
 import { highlight } from '../application/tutorial/highlight';
-import { isRefused } from '../shell';
-import type { Verdict } from '../views/asking';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Loadout, LoadoutAnswer, OwnedItem, Slot } from './answers';
 import { compare, count, isEmpty, isLocked, sums, TABS, type Tab, targetAmong } from './loadout';
@@ -17,6 +15,8 @@ const ORDERS = ['attack', 'defense'] as const;
 type Strength = (typeof STRENGTHS)[number];
 type Order = (typeof ORDERS)[number];
 const VALUES = { attack: 'att', defense: 'def' } as const;
+
+const armedIn = ({ arming_array: { arm } = {} }: LoadoutAnswer) => arm?.data && arm;
 
 /** Where the player chooses what counts in fights. The slots show what the server said last. */
 @view<ArmingView>({
@@ -48,11 +48,12 @@ export class ArmingView extends ZEPView {
 
   override render({ loadout_in_use }: RoutedAnswer): void {
     const loadout = count(loadout_in_use);
-    load(`toggle_loadout_and_get_arming_data/${loadout}/loadout`, (answer) => {
-      if (!this.take(answer, 'loadout', loadout)) return;
+    const open = (armed: Loadout, answer: LoadoutAnswer) => {
+      this.take(armed, answer, 'loadout', loadout);
       this.before = undefined;
       this.open();
-    });
+    };
+    load(`toggle_loadout_and_get_arming_data/${loadout}/loadout`, open, { brings: armedIn });
   }
 
   protected open(): void {
@@ -92,13 +93,13 @@ export class ArmingView extends ZEPView {
 
   sortItems({ currentTarget }: ViewEvent): void {
     const order = currentTarget.dataset.value as Order;
-    this.ask(`load_arming_data/${TABS[this.tab].kind}`, (answer) => {
-      if (this.lacks(answer.data, answer)) return;
+    const show = (owned: OwnedItem[]) => {
       const value = VALUES[order];
-      this.owned = listOf(answer.data).sort((one, other) => count(other[value]) - count(one[value]));
+      this.owned = listOf(owned).sort((one, other) => count(other[value]) - count(one[value]));
       this.order = order;
       this.draw();
-    });
+    };
+    this.ask(`load_arming_data/${TABS[this.tab].kind}`, show, { brings: 'data' });
   }
 
   // --- all at once
@@ -119,40 +120,48 @@ export class ArmingView extends ZEPView {
   // --- what the server says
 
   private show(tab: Tab, loadout: number): void {
-    this.ask(`toggle_loadout_and_get_arming_data/${loadout}/${TABS[tab].kind}`, (answer) => {
-      if (!this.take(answer, tab, loadout)) return;
+    const show = (armed: Loadout, answer: LoadoutAnswer) => {
+      this.take(armed, answer, tab, loadout);
       this.draw();
       this.$('#owned-items').scrollTop(0);
+    };
+    this.ask(`toggle_loadout_and_get_arming_data/${loadout}/${TABS[tab].kind}`, show, { brings: armedIn });
+  }
+
+  private take(armed: Loadout, { arming_data }: LoadoutAnswer, tab: Tab, loadout: number): void {
+    this.arm(armed);
+    this.tab = tab;
+    this.loadout = loadout;
+    this.owned = listOf(arming_data?.data);
+    this.order = 'attack';
+  }
+
+  private change(tap: ViewEvent, path: Extract<Path, `${'do_arm_item' | 'auto_loadout'}/${string}`>): void {
+    this.trade(tap, path, {
+      brings: ({ arm }) => arm?.data && arm,
+      draw: (armed) => {
+        this.arm(armed);
+        this.draw();
+      },
+      renew: () => this.renew(),
     });
   }
 
-  private take(answer: LoadoutAnswer, tab: Tab, loadout: number): boolean {
-    if (!this.arm(answer, answer.arming_array?.arm)) return false;
-    this.tab = tab;
-    this.loadout = loadout;
-    this.owned = listOf(answer.arming_data?.data);
-    this.order = 'attack';
-    return true;
+  /** On another device something else may be armed by now. */
+  private renew(): void {
+    const { tab, loadout } = this;
+    const show = (armed: Loadout, answer: LoadoutAnswer) => {
+      this.take(armed, answer, tab, loadout);
+      this.draw();
+    };
+    this.askAgain(`toggle_loadout_and_get_arming_data/${loadout}/${TABS[tab].kind}`, show, armedIn);
   }
 
-  private async change(tap: ViewEvent, path: Extract<Path, `${'do_arm_item' | 'auto_loadout'}/${string}`>) {
-    const isPresent = this.presence();
-    const answer = await this.buy(tap, path);
-    if (answer && isPresent() && this.arm(answer, answer.arm)) this.draw();
-  }
-
-  /** An answer without the part that was asked for is a refusal: the player is told, and nothing changes. */
-  private lacks(part: unknown, answer: Verdict): boolean {
-    return isRefused(part ? answer : { txn: false, msg: answer.msg });
-  }
-
-  private arm(answer: Verdict, armed?: Loadout): boolean {
-    if (this.lacks(armed?.data, answer) || !armed) return false;
+  private arm(armed: Loadout): void {
     this.armed = armed;
     this.slots = listOf(armed.data).flatMap(({ i_data }) => listOf(i_data));
     this.selected = undefined;
     this.strength = 'attack';
-    return true;
   }
 
   // --- drawing

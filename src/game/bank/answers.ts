@@ -1,6 +1,6 @@
 import type { Envelope } from '../application/answers';
 import type { Count } from '../shell';
-import type { Verdict } from '../views/asking';
+import type { Verdict } from '../views/refusals';
 
 export interface BankInfo extends Envelope {
   /** Percent. */

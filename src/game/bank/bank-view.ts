@@ -1,6 +1,6 @@
 import { OrrinMobile, player } from '../application';
 import { runTo, showToast } from '../shell';
-import { refusalIn } from '../views/asking';
+import { refusalIn } from '../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BankInfo } from './answers';
 

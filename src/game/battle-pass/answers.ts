@@ -2,7 +2,7 @@ import type { Envelope } from '../application/answers';
 import type { Campaign } from '../cards/rewards/answers';
 import type { InlineCards } from '../cards/table';
 import type { Count, ItemStats } from '../shell';
-import type { Verdict } from '../views/asking';
+import type { Verdict } from '../views/refusals';
 
 /** A season, and how far the player has come in it. Flags may be texts. */
 export interface BattlePassAnswer extends Envelope, Verdict {

@@ -1,7 +1,7 @@
 import type { Answers, Path } from '../../framework/names';
 import { drawCard } from '../shell/cards';
 import { refuse } from '../shell/panels';
-import { refusalIn, type Verdict } from '../views/asking';
+import type { FieldOf } from '../views/refusals';
 import type { InlineCard } from './card';
 
 const OPTIONS = { can_queue: true, dont_track: true, suppress_load_fn: true };
@@ -12,23 +12,24 @@ const OPTIONS = { can_queue: true, dont_track: true, suppress_load_fn: true };
  * opened with may decide on it:
  *
  *   raid_boss: asking('load_raid_keys/', ({ theme }) => ({ template: TEMPLATES[theme] })),
+ *
+ * An answer without the field that the card can't do without is a refusal, too.
  */
 export function asking<P extends Path, Data = undefined>(
   path: P,
   card: InlineCard<Answers[P]> | ((data: Data) => InlineCard<Answers[P]>),
+  brings?: FieldOf<Answers[P]>,
 ): InlineCard<Data> {
   return {
     template: 'inline_card_loading_template',
     async drawn(host, data) {
       const { el } = host;
       const next = typeof card === 'function' ? card(data) : card;
-      const show = (answer: Answers[P]) => {
-        const refusal = refusalIn(answer as Verdict);
-        if (!refusal) return drawCard(host, next, answer);
+      const refused = (msg?: string) => {
         host.dismissCard();
-        refuse(refusal.msg);
+        refuse(msg);
       };
-      await host.ask(path, show, OPTIONS);
+      await host.ask(path, (_, answer) => drawCard(host, next, answer), { ...OPTIONS, brings, refused });
       if (el.querySelector('#inline_card_loading') && el.isConnected) host.dismissCard();
     },
   };

@@ -1,7 +1,7 @@
 import type { Envelope } from '../application/answers';
 import type { CompletedDailyQuest } from '../models/player-record';
-import type { Verdict } from '../views/asking';
 import type { Count } from '../views/reading';
+import type { Verdict } from '../views/refusals';
 
 export interface DailyQuest extends CompletedDailyQuest {
   id: Count;

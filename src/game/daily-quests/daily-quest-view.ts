@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { listOf } from '../application/list-of';
 import { inlineCard, loot } from '../application/navigation/screens';
 import { refuse } from '../shell';
-import type { Verdict } from '../views/asking';
+import type { Verdict } from '../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { DailyQuest, DailyQuestList, PastQuest } from './answers';
 import { goPlay } from './goals';

@@ -20,8 +20,12 @@ export abstract class QuestHelp extends ZEPView<QuestModel<Quest>> {
     this.closeResponse();
     this.$('#quest_ask_for_help_container').empty();
     OrrinMobile.logAnalyticsEvent('request_help', { type: 'quest' });
-    const options = { suppress_load_fn: true, data: { quest_id: this.model.get('id') } };
-    this.ask('do_ask_for_quest_help/', ({ response }) => this.askForHelpResponse(response), options);
+    this.ask('do_ask_for_quest_help/', (response) => this.askForHelpResponse(response), {
+      suppress_load_fn: true,
+      data: { quest_id: this.model.get('id') },
+      brings: 'response',
+      refused: (msg = this.getText('panel.refused')) => this.askForHelpResponse({ txn: false, msg }),
+    });
   }
 
   /** The tap goes on to the panel, which closes. */

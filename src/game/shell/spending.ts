@@ -1,5 +1,5 @@
 import { player } from '../application';
-import { refusalIn, type Verdict } from '../views/asking';
+import { refusalIn, type Verdict } from '../views/refusals';
 import { refuse, showShortfall } from './panels';
 
 /**

@@ -1,5 +1,5 @@
 import { type Count, formatted, type ItemStats, type PurchaseResponse } from '../shell';
-import { refusalIn, type Verdict } from '../views/asking';
+import { refusalIn, type Verdict } from '../views/refusals';
 
 /** What came of a purchase, as the server tells it. */
 export interface PurchaseResult extends Verdict, ItemStats {

@@ -5,7 +5,7 @@ import { enter, load, OrrinMobile } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import { header, inlineCard, loot } from '../application/navigation/screens';
 import { type Count, isRefused, type PurchaseResponse, refuseOffer, showResult, showToast } from '../shell';
-import { refusalIn } from '../views/asking';
+import { refusalIn } from '../views/refusals';
 import { view, ZEPView } from '../views/zep-view';
 import type { CrateList } from './crates/answers';
 import type { InventoryAnswer, InventoryStats, ItemUpgrade } from './items/answers';

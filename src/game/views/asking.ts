@@ -3,7 +3,7 @@ import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
-import { flagIn } from './reading';
+import { type Brought, find, notOnlyWords, refusalIn, refuse, type Wanted } from './refusals';
 
 declare module '../../framework/events' {
   interface SystemEvents {
@@ -35,26 +35,35 @@ export async function ask<P extends Path>(path: P, options?: RequestOptions): Pr
   }
 }
 
-/** As `ask`, for a whole screen: without a record there is none to open, and a tap must not end in silence. */
-export async function askForScreen<P extends Path>(path: P, options?: RequestOptions): Promise<Answers[P] | undefined> {
-  const { framework } = ZEPViewManager;
-  const answer = await ask(path, options);
-  if (answer || answer === undefined) return answer;
-  framework.notify('connection_parse', 'system');
-  return undefined;
+/** What the answer must bring, and how to say why it doesn't, if not in the red notice. */
+export interface Reading<A, K extends string = never, T = never> {
+  brings?: Wanted<A, K, T>;
+  refused?: (msg?: string) => void;
 }
 
 /**
- * Draws what came. What can't be drawn counts as an answer that can't be read: the player hears of it, where the tap
- * would have ended in silence, or a card would have waited for ever.
+ * Draws what came, or says why the server refused it. What can't be drawn counts as an answer that can't be read: the
+ * player hears of it, where the tap would have ended in silence, or a card would have waited for ever.
  */
-export function drawAnswer(draw: () => void): void {
-  const { framework } = ZEPViewManager;
+export function drawAnswer<A, K extends string = never, T = never>(
+  answer: A,
+  draw: (brought: Brought<A, K, T>, answer: A) => void,
+  { brings, refused = refuse }: Reading<A, K, T> = {},
+): void {
+  const refusal = refusalIn(answer, brings ?? notOnlyWords);
+  if (refusal) refused(refusal.msg);
+  else if (!succeeds(() => draw(find(answer, brings) as Brought<A, K, T>, answer))) {
+    ZEPViewManager.framework.notify('connection_parse', 'system');
+  }
+}
+
+export function succeeds(draw: () => void): boolean {
   try {
     draw();
+    return true;
   } catch (error) {
     reportError(error);
-    framework.notify('connection_parse', 'system');
+    return false;
   }
 }
 
@@ -68,15 +77,6 @@ export async function askQuietly<P extends Path>(path: P, options?: RequestOptio
   const answer = await qAsk(path, { ...QUIETLY, ...options }).catch(() => undefined);
   return (answer as Envelope | null | undefined)?.invalid === true ? undefined : answer;
 }
-
-export interface Verdict {
-  txn?: unknown;
-  msg?: string;
-}
-
-/** The part of an answer in which the server says no, and why. */
-export const refusalIn = (answer: Verdict & { response?: Verdict | null }): Verdict | undefined =>
-  [answer, answer.response].find((part) => part && flagIn(part.txn) === false) ?? undefined;
 
 export function tellUnreadable(reason: unknown): void {
   const { framework } = ZEPViewManager;

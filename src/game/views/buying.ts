@@ -40,7 +40,10 @@ export async function buy<T>(tapped: Tapped, purchase: () => Promise<T>): Promis
  * Asks for what costs the player something. Such a request isn't dropped when others run. Without an answer the
  * player is told, and the header shows what the server says they have.
  */
-export async function qSpend<P extends Path>(path: P, options?: RequestOptions): Promise<Answers[P] | null> {
+export async function qSpend<P extends Path>(
+  path: P,
+  options?: RequestOptions,
+): Promise<Answers[P] | null | undefined> {
   const { framework } = ZEPViewManager;
   // One word is enough: the cards of failed requests would cover it.
   const request = qAsk(path, { can_queue: true, suppress_error_msg: true, ...options });
@@ -50,8 +53,10 @@ export async function qSpend<P extends Path>(path: P, options?: RequestOptions):
     return null;
   });
   // That the session is over is told by the login screen.
-  if (answer) return (answer as Envelope).invalid === true ? null : answer;
-  if (isSent) framework.notify('purchase_lost', 'app');
+  if (answer) return (answer as Envelope).invalid === true ? undefined : answer;
+  if (isSent) tellLost();
   else framework.notify('connection_lost', 'system');
   return null;
 }
+
+export const tellLost = (): void => ZEPViewManager.framework.notify('purchase_lost', 'app');

@@ -8,8 +8,10 @@ import type { Trace } from '../../platform/crash-reports';
 import { type ImageKey, ZEPImageManager } from '../plugins/zep-image-manager';
 import { ZEPLanguage } from '../plugins/zep-language';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
-import { ask, drawAnswer, QUIETLY } from './asking';
+import { ask, drawAnswer, QUIETLY, type Reading } from './asking';
 import { buy, qSpend, type Tapped } from './buying';
+import type { Brought, FieldOf, Wanted } from './refusals';
+import { settle, type Trade } from './trading';
 
 interface RenderTrace {
   transaction?: Trace;
@@ -81,24 +83,34 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
    *
    *   await this.ask('load_rivals', (answer) => this.drawRivals(answer));
    *
-   * `show` doesn't run when the player has left meanwhile, the view was drawn anew, or has asked for something newer;
-   * parts of a view that ask side by side have a `place` each. It settles always, so a button can wait for it.
+   * `show` doesn't run when the server refuses, which the player is told. Nor does it when they have left meanwhile,
+   * the view was drawn anew, or has asked for something newer; parts of a view that ask side by side have a `place`
+   * each. It settles always, so a button can wait for it.
    */
-  async ask<P extends Path>(path: P, show: (answer: Answers[P]) => void, options: Question = {}): Promise<void> {
-    const { place = '', ...request } = options;
+  async ask<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
+    path: P,
+    show: (brought: Brought<Answers[P], K, T>, answer: Answers[P]) => void,
+    options: Question<Answers[P], K, T> = {},
+  ): Promise<void> {
+    const { place = '', brings, refused, ...request } = options;
     const isPresent = this.presence();
     this.questions.set(place, request);
     const answer = await ask(path, { req_id: `${this.view_name} :: ${path}`, ...request });
-    if (!answer || !isPresent() || this.questions.get(place) !== request) return;
-    drawAnswer(() => show.call(this, answer));
+    if (answer === undefined || !isPresent() || this.questions.get(place) !== request) return;
+    drawAnswer(answer, show.bind(this), { brings, refused });
   }
 
   /**
    * Brings what the player sees up to date, after a lost answer for one. Nobody waits for it: what took the answer,
    * a lost connection or a phone put away, may still last, and then it is asked afterwards.
    */
-  async askAgain<P extends Path>(path: P, show: (answer: Answers[P]) => void): Promise<void> {
-    if (this.el.isConnected) await this.ask(path, show, { ...QUIETLY, can_queue: true });
+  async askAgain<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
+    path: P,
+    show: (brought: Brought<Answers[P], K, T>, answer: Answers[P]) => void,
+    brings?: Wanted<Answers[P], K, T>,
+  ): Promise<void> {
+    const options = { ...QUIETLY, can_queue: true, brings, refused: () => {} };
+    if (this.el.isConnected) await this.ask(path, show, options);
   }
 
   /** Says later whether the view still shows what it shows now: it may be gone, or drawn anew for something else. */
@@ -109,7 +121,7 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   }
 
   /**
-   * Runs a purchase, or whatever else two taps must not do twice. There is one at a time in the whole game: a tap
+   * Runs a purchase that `trade` has no words for, or whatever else two taps must not do twice. There is one at a time in the whole game: a tap
    * while another is under way buys nothing. The tapped button is grey until the one that runs has ended.
    *
    *   const answer = await this.buy(tap, `do_quest/${id}`);
@@ -122,6 +134,24 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   buy(button: Tapped, purchase: Path | (() => Promise<unknown>), options?: RequestOptions): Promise<unknown> {
     const run = typeof purchase === 'function' ? purchase : () => qSpend(purchase, options);
     return buy(button, run);
+  }
+
+  /**
+   * The usual course of what costs or brings something: pays as `buy` does, draws what came, or says why not, and tells
+   * in passing who has gone elsewhere.
+   *
+   *   this.trade(tap, `do_quest/${id}`, { brings: 'quest', draw: (quest) => this.draw(quest) });
+   *
+   * Returns the answer if the server agreed, for what changes wherever the player is.
+   */
+  async trade<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
+    button: Tapped,
+    path: P,
+    { brings, draw, refused, news, renew, ...request }: Trade<Answers[P], K, T>,
+  ): Promise<Answers[P] | undefined> {
+    const isPresent = this.presence();
+    const answer = await this.buy(button, path, request);
+    return answer === undefined ? undefined : settle(answer, isPresent(), { brings, draw, refused, news, renew });
   }
 
   /** The child is cleaned together with this view. */
@@ -158,7 +188,7 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   }
 }
 
-interface Question extends RequestOptions {
+interface Question<A, K extends string, T> extends RequestOptions, Reading<A, K, T> {
   place?: string;
 }
 

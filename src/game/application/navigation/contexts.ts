@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Path } from '../../../framework/names';
-import { askForScreen, drawAnswer } from '../../views/asking';
+import { ask, drawAnswer } from '../../views/asking';
 import { OrrinMobile } from '../index';
 import { opening } from './opening';
 import { Router } from './router';
@@ -156,7 +156,7 @@ async function backHome(): Promise<void> {
 
 async function request(path: Path): Promise<void> {
   const isLast = opening();
-  const answer = await askForScreen(path, { can_queue: true, req_id: 'ContextModel.redirect' });
-  if (answer && isLast()) drawAnswer(() => Router.redirect(answer));
+  const answer = await ask(path, { can_queue: true, req_id: 'ContextModel.redirect' });
+  if (answer !== undefined && isLast()) drawAnswer(answer, Router.redirect);
   OrrinMobile.updateFooter();
 }

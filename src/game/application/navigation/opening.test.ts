@@ -46,12 +46,14 @@ test.each([
 
 test.each([
   [fails(500), 'difficulty accessing'],
-  [() => null as never, 'parse the response'],
+  [() => null as never, "That can't be done now."],
+  [{ response: { txn: false, msg: 'The road is closed.' } } as never, 'The road is closed.'],
+  [{ msg: 'The road is closed.' }, 'The road is closed.'],
 ])('a screen that fails to come leaves the player where they are, and says so', async (answer, words) => {
   server.answers = { ...server.answers, 'load_land/': answer };
   await open('load_land/');
   expect([opened, OrrinMobile.getCurrentContext()]).toEqual([[], 'home_view']);
-  expect($('#card_container').text()).toContain(words);
+  expect($('#card_container, #attribute_response_panel_contents').text()).toContain(words);
 });
 
 test('a screen of the page begins at its top', () => {

@@ -2,11 +2,14 @@ import $ from 'jquery';
 import type { NoData } from '../../../framework/events';
 import type { Answers, Path, View } from '../../../framework/names';
 import type { RequestOptions } from '../../../framework/network';
-import { askForScreen, drawAnswer } from '../../views/asking';
+import { ask, drawAnswer, type Reading } from '../../views/asking';
+import type { Brought, FieldOf } from '../../views/refusals';
+import type { RoutedAnswer } from '../answers';
 import { OrrinMobile } from '../index';
 import { closing } from './closing';
 import type { ContextOptions } from './context-options';
 import type { Context } from './contexts';
+import { explain } from './router-answers';
 
 declare module '../../../framework/events' {
   interface AppEvents {
@@ -31,20 +34,16 @@ export function opening(): () => boolean {
  * Nothing opens when the request fails, or when the player has gone elsewhere meanwhile: the last tap wins. One
  * without a connection counts as soon as there is one again.
  */
-export async function load<P extends Path>(
+export async function load<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
   path: P,
-  show: (answer: Answers[P]) => void,
-  options?: RequestOptions,
+  show: (brought: Brought<Answers[P], K, T>, answer: Answers[P]) => void,
+  { brings, refused, ...options }: RequestOptions & Reading<Answers[P], K, T> = {},
 ): Promise<void> {
   const isLast = opening();
   const context = OrrinMobile.getCurrentContext();
-  const answer = await askForScreen(path, {
-    can_queue: true,
-    req_id: `Router :: ${path}`,
-    ...options,
-  });
-  if (!answer || !isLast() || OrrinMobile.getCurrentContext() !== context) return;
-  drawAnswer(() => show(answer));
+  const answer = await ask(path, { can_queue: true, req_id: `Router :: ${path}`, ...options });
+  if (answer === undefined || !isLast() || OrrinMobile.getCurrentContext() !== context) return;
+  drawAnswer(answer, show, { brings, refused: refused ?? (() => explain(answer as RoutedAnswer | null)) });
 }
 
 /** For what leads elsewhere past an open card, and for the way back. Whether there was one. */

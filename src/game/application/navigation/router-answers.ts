@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { refusalIn } from '../../views/asking';
+import { notOnlyWords, refusalIn, refuse, wordsIn } from '../../views/refusals';
 import type { RoutedAnswer } from '../answers';
 import { OrrinMobile } from '../index';
 import { player } from '../session/player';
@@ -28,9 +28,15 @@ type Row = [
 ];
 
 const isHitlist = ({ battle, type }: RoutedAnswer): boolean => Boolean(battle) && type === 'hitlist';
-const isError = ({ generic_error, response }: RoutedAnswer): boolean =>
-  Boolean(generic_error) && response?.msg !== undefined;
-const isRefusal = (answer: RoutedAnswer): boolean => refusalIn(answer)?.msg !== undefined;
+const isRefusal = (answer: RoutedAnswer): boolean =>
+  refusalIn(answer, notOnlyWords) !== undefined || Boolean(answer.generic_error && answer.response?.msg);
+
+/** Why a screen doesn't open. An error has a card. */
+export function explain(answer: RoutedAnswer | null): void {
+  const words = wordsIn(answer);
+  if (answer?.generic_error && words) screens.card().render('modal', words);
+  else refuse(words);
+}
 
 const HOME: Row = ['', (answer) => screens.home().render(answer)];
 
@@ -60,6 +66,5 @@ const ROWS: Row[] = [
   ['minigames', (answer) => screens.minigames().load(answer)],
   ['feats', (answer) => screens.achievements().render(answer)],
   ['menu', () => screens.more().loadMenu()],
-  [isError, ({ response }: { response: { msg: string } }) => screens.card().render('modal', response.msg)],
-  [isRefusal, (answer: RoutedAnswer) => screens.inlineCard().render('modal', refusalIn(answer)?.msg ?? '')],
+  [isRefusal, explain],
 ];

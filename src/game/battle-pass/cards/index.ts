@@ -4,7 +4,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { refuse, refuseOffer, showToast } from '../../shell';
-import { refusalIn } from '../../views/asking';
+import { refusalIn } from '../../views/refusals';
 import type { ViewEvent } from '../../views/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from '../answers';
 

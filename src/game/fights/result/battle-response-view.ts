@@ -5,7 +5,7 @@ import { enter, OrrinMobile, player } from '../../application';
 import { fights, header, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { formatted, heal, type Mood, medicNote, offerHealing, raise, refuse } from '../../shell';
-import type { Verdict } from '../../views/asking';
+import type { Verdict } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { FightAnswer, FightResponse } from '../answers';
 import {

@@ -64,21 +64,22 @@ export abstract class FightTools extends ZEPView {
     OrrinMobile.logAnalyticsEvent('request_help', { type: 'battle' });
     const button = $(currentTarget).addClass('hide');
     let isHeard = false;
-    const options = { suppress_load_fn: true, data: { target_id: this.answer.target?.u_id }, place: 'help' };
-    await this.ask(
-      'do_ask_for_battle_help/',
-      ({ response }) => {
-        isHeard = true;
-        this.tell(response, response?.txn === true);
-      },
-      options,
-    );
+    const tell = (response?: HelpResponse) => {
+      isHeard = true;
+      this.tell(response, response?.txn === true);
+    };
+    await this.ask('do_ask_for_battle_help/', ({ response }) => tell(response), {
+      suppress_load_fn: true,
+      data: { target_id: this.answer.target?.u_id },
+      place: 'help',
+      refused: (msg) => tell({ msg }),
+    });
     button.toggleClass('hide', isHeard);
   }
 
   askMobBoost(): void {
-    this.ask('do_contract_request_help/', ({ response }) => {
-      if (response?.msg && response.txn !== undefined) this.tell(response);
+    this.ask('do_contract_request_help/', ({ response }) => this.tell(response), {
+      refused: (msg) => this.tell({ msg }),
     });
   }
 
@@ -90,7 +91,10 @@ export abstract class FightTools extends ZEPView {
     this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('game_share.battle_message') }]);
   }
 
-  private tell({ txn, msg, target_name, footer }: HelpResponse = {}, can_share = false): void {
+  private tell(
+    { txn, msg = this.getText('panel.refused'), target_name, footer }: HelpResponse = {},
+    can_share = false,
+  ) {
     const isSent = txn === true;
     const icon = isSent ? 'sent' : 'send-fail';
     this.say(isSent ? 'moss' : 'ember', { icon, msg_html: formatted(msg), target_name, footer, can_share });

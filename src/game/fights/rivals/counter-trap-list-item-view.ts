@@ -1,5 +1,5 @@
 import type { BattleModel } from '../../models';
-import { faceOf, isRefused, numberIn, showPlayer } from '../../shell';
+import { faceOf, numberIn, showPlayer } from '../../shell';
 import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { CounterMetrics, CounterTrap } from './answers';
@@ -36,15 +36,13 @@ export class CounterTrapListItemView extends ZEPView<BattleModel<CounterTrap>> {
     showPlayer(this.model.attributes.user.u_id);
   }
 
-  async removeCounterTrap(tap: ViewEvent): Promise<void> {
-    const { list } = this;
+  removeCounterTrap(tap: ViewEvent): void {
     const kind = tap.currentTarget.id.startsWith('remove_trap') ? 'trap' : 'counterattack';
-    const path = `remove_counter_trap/${this.model.attributes.user.u_id}/${kind}` as const;
-    const isPresent = this.presence();
-    const answer = await this.buy(tap, path);
-    if (!answer || !isPresent() || isRefused(answer)) return;
-    const { counter_show, counter_obj, trap_show, returned_target_data, metrics } = answer;
-    if (metrics) list.showMetrics(metrics);
-    this.model.set({ counter_show, counter_obj, trap_show, user: returned_target_data ?? undefined });
+    this.trade(tap, `remove_counter_trap/${this.model.attributes.user.u_id}/${kind}`, {
+      draw: ({ counter_show, counter_obj, trap_show, returned_target_data, metrics }) => {
+        if (metrics) this.list.showMetrics(metrics);
+        this.model.set({ counter_show, counter_obj, trap_show, user: returned_target_data ?? undefined });
+      },
+    });
   }
 }

@@ -1,7 +1,7 @@
 import type { Envelope } from '../../application/answers';
 import type { InlineCards } from '../../cards/table';
-import type { Verdict } from '../../views/asking';
 import type { Count } from '../../views/reading';
+import type { Verdict } from '../../views/refusals';
 
 export interface Chest {
   image: string;

@@ -1,7 +1,7 @@
 import type { NoData } from '../../../framework/events';
 import type { Envelope } from '../../application/answers';
-import type { Verdict } from '../../views/asking';
 import type { Count } from '../../views/reading';
+import type { Verdict } from '../../views/refusals';
 import type { Treasure } from '../chests/answers';
 
 /** Pictures, and what staff have to say, come as markup. */

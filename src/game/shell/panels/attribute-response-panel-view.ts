@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
+import { closing } from '../../application/navigation/closing';
 import { view, ZEPView } from '../../views/zep-view';
 import type { BottomPanelOptions } from './bottom-panel-view';
 
@@ -20,6 +21,7 @@ export interface AttributeResponse {
   icon?: string;
 }
 
+const KEY = 'attribute_response_panel_view';
 const SLIDE_DELAY = 100;
 
 /** What it tells of may lie higher than screens do: a panel, a purchase's result, or a card over the whole page. */
@@ -49,13 +51,14 @@ export class AttributeResponsePanelView extends ZEPView {
     this.setElement(notice);
     $((this.parent_container ?? '#game_container') as string).prepend(notice, this.shade);
     setTimeout(() => notice.removeClass('translate-y-200').addClass('translate-y-0'), SLIDE_DELAY);
+    OrrinMobile.setSoftContext(KEY, closing(this, this.close));
   }
 
   close(): void {
     this.parent_container = null;
     this.parent_view?.closePanel();
     this.removeNotice();
-    OrrinMobile.resetSoftContext('attribute_response_panel_view');
+    OrrinMobile.resetSoftContext(KEY);
     // Comes back where the player's screen has one.
     OrrinMobile.updateFooter();
   }

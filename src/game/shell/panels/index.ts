@@ -1,3 +1,4 @@
+export { refuse, showToast } from '../../views/refusals';
 export { AcceptPanelView } from './accept-panel-view';
 export { AttributeResponsePanelView } from './attribute-response-panel-view';
 export { BottomPanelView } from './bottom-panel-view';
@@ -6,7 +7,7 @@ export { GenericInfoPanelView } from './generic-info-panel-view';
 export { GenericResponseView } from './generic-response-view';
 export { ItemPurchaseResponseView } from './item-purchase-response-view';
 export { ModalView } from './modal-view';
-export { refuse, showResult, showShortfall, showToast } from './notices';
+export { showResult, showShortfall } from './notices';
 export { openPanel } from './open-panel';
 export { PanelView } from './panel-view';
 export type { ItemStats, PurchaseResponse } from './purchase-response';

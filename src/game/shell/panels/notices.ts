@@ -1,20 +1,7 @@
 import { OrrinMobile } from '../../application';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
-import type { AttributeResponse, AttributeResponseOptions } from './attribute-response-panel-view';
+import { showNotice } from '../../views/refusals';
 import type { PurchaseResponse } from './purchase-response';
-
-/** A short answer at the top, gone after some seconds. `layer` lifts it over cards, too: "z-2500". */
-export function showToast(kind: 'success' | 'failure' | 'send', message: string, layer?: string): void {
-  const { framework } = OrrinMobile;
-  const toast = framework.getPersistentView('generic_response_view', 'GenericResponseView');
-  if (toast) toast[`${kind}Response`](message, layer);
-}
-
-/** Says in red why something can't be done, or at least that it can't where the server gives no reason. */
-export function refuse(reason?: string, options?: AttributeResponseOptions): void {
-  const desc = reason || ZEPLanguage.fetch('panel.refused');
-  showNotice({ desc, no_more_details: true }, options);
-}
 
 /** What things are paid with, by the names of their icons. */
 const CURRENCIES = {
@@ -37,13 +24,4 @@ export function showResult(response: PurchaseResponse): void {
   const key = 'item_purchase_response_view';
   const panel = framework.getPersistentView(key, 'ItemPurchaseResponseView', { data: { response } });
   if (panel) panel.render();
-}
-
-function showNotice(response: AttributeResponse, options: AttributeResponseOptions = {}): void {
-  const { framework } = OrrinMobile;
-  const key = 'attribute_response_panel_view';
-  const notice = framework.getPersistentView(key, 'AttributeResponsePanelView', options);
-  if (!notice) return;
-  notice.render({ continue: ZEPLanguage.fetch('card.cont'), ...response });
-  OrrinMobile.setSoftContext(key, framework.newCallback({ fn: notice.close, scope: notice, args: [] }));
 }

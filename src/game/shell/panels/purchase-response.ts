@@ -1,5 +1,5 @@
 import type { Markup } from '../../../framework/names';
-import { refusalIn } from '../../views/asking';
+import { refusalIn } from '../../views/refusals';
 import type { Mood } from '../blow';
 import type { Count } from '../rewards';
 

@@ -1,7 +1,7 @@
 import { inlineCard, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { type Count, namesOf, numberIn, refuseOffer, showToast } from '../../shell';
-import { refusalIn } from '../../views/asking';
+import { refusalIn } from '../../views/refusals';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import { crates } from '../screens';
 import type { CrateResult } from './answers';

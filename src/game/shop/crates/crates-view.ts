@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
 import { refuse } from '../../shell';
-import { refusalIn } from '../../views/asking';
+import { refusalIn } from '../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { CrateList, OfferId, OpenedCrate } from './answers';
 import { buyCrate } from './buying';

@@ -3,8 +3,8 @@ import { OrrinMobile, player } from '../../application';
 import { inlineCard, shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
 import { countDown, numberIn, refuse } from '../../shell';
-import { refusalIn } from '../../views/asking';
 import type { Tapped } from '../../views/buying';
+import { refusalIn } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { isInDoubt, resultIn } from '../result';
 import { inventory } from '../screens';
@@ -12,7 +12,7 @@ import { WareRowView } from '../ware-row-view';
 import type { TradeAnswer } from './answers';
 import { dueOf, type Kind, sumOf, type Ware, wareVars } from './ware';
 
-type Trade = 'do_item_buy_new' | 'do_item_remove';
+type Exchange = 'do_item_buy_new' | 'do_item_remove';
 
 interface ItemRow {
   model: InventoryModel<Ware>;
@@ -77,7 +77,7 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   }
 
   /** Buys or sells the chosen number. The page then shows what the player has; what came of it is told by the caller. */
-  async trade(button: Tapped, action: Trade): Promise<TradeAnswer['response']> {
+  async exchange(button: Tapped, action: Exchange): Promise<TradeAnswer['response']> {
     const { model, number } = this;
     const answer = await this.buy(button, `${action}/${model.attributes.id}/${number}`);
     const recount = isInDoubt(answer) && shop().recount();
@@ -96,10 +96,10 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
     return response;
   }
 
-  private async tradeOnPage(tap: ViewEvent, action: Trade): Promise<void> {
+  private async tradeOnPage(tap: ViewEvent, action: Exchange): Promise<void> {
     const tell = shop().teller();
     const price = sumOf(this.model.attributes.cost, this.number);
-    const response = await this.trade(tap, action);
+    const response = await this.exchange(tap, action);
     if (response) tell(response, price);
   }
 }

@@ -7,7 +7,7 @@ import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, change, countDown, type ItemStats, isRefused, numberIn } from '../../shell';
 import { drawCard } from '../../shell/cards';
-import { refusalIn } from '../../views/asking';
+import { refusalIn } from '../../views/refusals';
 import type { ViewEvent } from '../../views/zep-view';
 import type { ItemInfo } from './answers';
 import type { InventoryItemView } from './inventory-item-view';
@@ -78,7 +78,7 @@ async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength)
   const { item, row } = data;
   const { number } = row;
   const price = sumOf(item.cost, number);
-  const response = await row.trade(tap, 'do_item_buy_new');
+  const response = await row.exchange(tap, 'do_item_buy_new');
   if (!isPresent()) {
     if (response) tell(response, price);
     return;

@@ -2,7 +2,7 @@ import { OrrinMobile, player } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import type { LandModel } from '../../models';
 import { refuse } from '../../shell';
-import { refusalIn } from '../../views/asking';
+import { refusalIn } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { closedBy, priceOf } from '../items/ware';
 import { isInDoubt, resultIn } from '../result';

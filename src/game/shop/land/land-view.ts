@@ -4,7 +4,7 @@ import { listOf } from '../../application/list-of';
 import { shop } from '../../application/navigation/screens';
 import { LandModel } from '../../models';
 import { type Amount, amount, type Count, drawRows, numberIn, runTo } from '../../shell';
-import { refusalIn } from '../../views/asking';
+import { refusalIn } from '../../views/refusals';
 import { view, ZEPView } from '../../views/zep-view';
 import { shorten } from '../items/ware';
 import { isInDoubt, resultIn } from '../result';

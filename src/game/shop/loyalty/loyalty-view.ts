@@ -3,7 +3,7 @@ import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
 import { drawRows, numberIn, refuse } from '../../shell';
-import { refusalIn } from '../../views/asking';
+import { refusalIn } from '../../views/refusals';
 import { view, ZEPView } from '../../views/zep-view';
 import { wareModel } from '../items/ware';
 import type { LoyaltyAnswer } from './answers';

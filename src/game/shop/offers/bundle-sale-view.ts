@@ -3,7 +3,7 @@ import { listOf } from '../../application/list-of';
 import { profile, shop } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
 import { countDown, isRefused, numberIn, openPanel, refuseOffer, showResult, showToast } from '../../shell';
-import { refusalIn } from '../../views/asking';
+import { refusalIn } from '../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { isInDoubt } from '../result';
 import type { Bundle, BundlePurchase, BundleSale } from './answers';

@@ -67,8 +67,11 @@ export class BossBattleActivityView extends BossOverlay {
     const waiting = $('<p class="empty"></p>').text(this.getText('panel.loading'));
     const isWaiting = () => waiting[0]?.isConnected;
     this.$('#boss_activity_content').empty().append(waiting);
-    const options = { suppress_load_fn: true, suppress_error_msg: true };
-    await this.ask(path, (answer) => void (isWaiting() && this.fill(draw.call(this, answer))), options);
+    await this.ask(path, (answer) => void (isWaiting() && this.fill(draw.call(this, answer))), {
+      suppress_load_fn: true,
+      suppress_error_msg: true,
+      refused: (msg) => waiting.replaceWith($('<p class="empty"></p>').text(this.reason(msg))),
+    });
     if (isWaiting()) waiting.text(this.getText('panel.no_answer'));
   }
 

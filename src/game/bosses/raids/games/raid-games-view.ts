@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { inlineCard } from '../../../application/navigation/screens';
-import { isRefused, refuse } from '../../../shell';
+import { refuse } from '../../../shell';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { medalOf, payOf } from '../../marks';
 import { RaidEventView } from '../raid-event-view';
@@ -47,7 +47,6 @@ export class RaidGamesView extends RaidEventView {
   showRaidGamesHelpModal(tap: ViewEvent): void {
     tap.preventDefault();
     const show = (answer: RaidGamesHelp) => {
-      if (isRefused(answer)) return;
       help = answer;
       inlineCard().render('render_raid_help_modal', answer);
     };
@@ -56,19 +55,23 @@ export class RaidGamesView extends RaidEventView {
   }
 
   renderRaidGamesSwitchTeamsModal(): void {
-    this.ask('get_raid_games', (games) => {
-      if (!isRefused(games)) this.openSwitchCard(games);
+    this.ask('get_raid_games', this.openSwitchCard);
+  }
+
+  raidGamesCollectRewards(tap: ViewEvent): void {
+    this.trade(tap, 'raid_games_collect_rewards', {
+      brings: 'rewards',
+      draw: (rewards, { raid_games }) => {
+        if (raid_games) this.update(raid_games);
+        inlineCard().render('raid_games_collected_rewards_modal', rewards);
+      },
+      refused: (msg = this.getText('error.generic_error_message')) => refuse(msg),
+      renew: () => this.renew(),
     });
   }
 
-  async raidGamesCollectRewards(tap: ViewEvent): Promise<void> {
-    const isPresent = this.presence();
-    const answer = await this.buy(tap, 'raid_games_collect_rewards');
-    if (!answer) return;
-    const { raid_games, rewards, msg } = answer;
-    if (raid_games && isPresent()) this.update(raid_games);
-    if (rewards?.length) inlineCard().render('raid_games_collected_rewards_modal', rewards);
-    else refuse(msg || this.getText('error.generic_error_message'));
+  private renew(): void {
+    this.askAgain('get_raid_games', this.update);
   }
 
   // --- choosing a team, here or on the card
@@ -82,22 +85,21 @@ export class RaidGamesView extends RaidEventView {
     join.attr('data-team_id', currentTarget.dataset.team_id ?? '');
   }
 
-  async joinTeam(tap: ViewEvent): Promise<void> {
+  joinTeam(tap: ViewEvent): void {
     const id = Number(tap.currentTarget.dataset.team_id ?? -1);
     if (!(id >= 0)) {
       refuse(this.getText('raid_games.select_first'));
       return;
     }
     const isOnCard = $(tap.currentTarget).closest('#inline_card_container').length > 0;
-    const answer = await this.buy(tap, `raid_games_join_team/${id}`);
-    if (!answer) return;
-    const { result, raid_games, msg } = answer;
-    if (!result || !raid_games) {
-      refuse(msg);
-      return;
-    }
-    this.update(raid_games);
-    if (isOnCard && tap.currentTarget.isConnected) inlineCard().render('raid_games_switch_teams_modal', raid_games);
+    this.trade(tap, `raid_games_join_team/${id}`, {
+      brings: 'raid_games',
+      draw: (games) => {
+        this.update(games);
+        if (isOnCard && tap.currentTarget.isConnected) inlineCard().render('raid_games_switch_teams_modal', games);
+      },
+      renew: () => this.renew(),
+    });
   }
 
   /** Every team that has room can be chosen now. */

@@ -1,5 +1,4 @@
 import { inlineCard } from '../../../application/navigation/screens';
-import { isRefused, refuse } from '../../../shell';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { LeftKeys } from './answers';
 
@@ -16,15 +15,13 @@ export class KeyTradeView extends ZEPView {
     this.$el.html(this.markup('raid_key_trade_template', 'raid', { ...this.keys, isOne: Number(this.keys.num) === 1 }));
   }
 
-  async turnInKeys(tap: ViewEvent): Promise<void> {
-    const answer = await this.buy(tap, 'turn_in_raid_keys/');
-    if (!answer || isRefused(answer)) return;
-    const { xp } = answer.raid ?? {};
-    if (xp === undefined) {
-      refuse(answer.msg);
-      return;
-    }
-    this.remove();
-    inlineCard().render('key_turn', { xp });
+  turnInKeys(tap: ViewEvent): void {
+    this.trade(tap, 'turn_in_raid_keys/', {
+      brings: ({ raid }) => raid?.xp,
+      draw: (xp) => {
+        this.remove();
+        inlineCard().render('key_turn', { xp });
+      },
+    });
   }
 }

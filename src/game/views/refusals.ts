@@ -1,0 +1,99 @@
+import { ZEPLanguage } from '../plugins/zep-language';
+import { ZEPViewManager } from '../plugins/zep-view-manager';
+import type { AttributeResponse, AttributeResponseOptions } from '../shell/panels/attribute-response-panel-view';
+import { flagIn } from './reading';
+
+export interface Verdict {
+  txn?: unknown;
+  msg?: string;
+}
+
+/** Why the server says no. Not every refusal has words. */
+export type Refusal = Pick<Verdict, 'msg'>;
+
+/** What an answer has to bring to be more than a refusal: one of its fields, or what a function finds in it. */
+export type Wanted<A, K extends string = string, T = unknown> = K | ((answer: A) => T);
+
+export type FieldOf<A> = A extends unknown ? keyof A & string : never;
+
+type Solid<T> = Exclude<T, undefined | null | false | ''>;
+
+/** What was found; the answer itself, where nothing in particular was asked for. */
+export type Brought<A, K extends string, T> = [T] extends [never]
+  ? [K] extends [never]
+    ? A
+    : Solid<A extends { [Field in K]?: infer Value } ? Value : never>
+  : Solid<T>;
+
+type Part = Record<string, unknown>;
+
+/** Where an answer says what came of it, beside its top. */
+const PARTS = ['response', 'result', 'offer_response'];
+const FLAGS = ['txn', 'txn_result', 'result'];
+const NOTHING: unknown[] = [undefined, null, false, ''];
+/** What any answer may carry beside what was asked for. */
+const BESIDE = ['msg', 'message', 'user', 'network_updates', ...PARTS];
+
+const isRecord = (value: unknown): value is Part => typeof value === 'object' && value !== null;
+
+const partsOf = (answer: unknown): Part[] =>
+  isRecord(answer) ? [answer, ...PARTS.map((part) => answer[part])].filter(isRecord) : [];
+
+/** The server writes an empty list also as null, as an empty text or map. */
+const isEmpty = (value: unknown): boolean =>
+  NOTHING.includes(value) || (isRecord(value) && Object.keys(value).length === 0);
+
+const refuses = (part: Part): boolean => FLAGS.some((flag) => flagIn(part[flag]) === false);
+
+/**
+ * Why the server says no, if it does: at the top of an answer or in a part of it, in so many words or only by leaving
+ * out what was asked for.
+ */
+export function refusalIn(answer: unknown, wanted?: Wanted<never>): Refusal | undefined {
+  const parts = partsOf(answer);
+  const isRefused = !parts.length || parts.some(refuses) || (wanted && isEmpty(find(answer, wanted)));
+  return isRefused ? { msg: wordsIn(answer) } : undefined;
+}
+
+export function find(answer: unknown, wanted?: Wanted<never>): unknown {
+  if (typeof wanted !== 'function') return wanted ? (answer as Part)[wanted] : answer;
+  try {
+    return wanted(answer as never);
+  } catch {
+    // Half an answer: what it should stand in is missing.
+    return undefined;
+  }
+}
+
+/** The server's words, if it has any. Those of a part that says no come first. */
+export function wordsIn(answer: unknown): string | undefined {
+  const parts = partsOf(answer);
+  const words = [...parts.filter(refuses), ...parts].flatMap(({ msg, message }) => [msg, message]);
+  return words.find((text): text is string => typeof text === 'string' && text !== '');
+}
+
+/** Whether the server says yes, or whatever else beside words: the least that something paid for must bring. */
+export const bringsAnything = (answer: unknown): boolean =>
+  partsOf(answer).some((part) => Object.keys(part).some((field) => !BESIDE.includes(field)));
+
+/** There may be nothing to show, but words in place of it are a refusal. */
+export const notOnlyWords = (answer: unknown): boolean => bringsAnything(answer) || !wordsIn(answer);
+
+/** Says in red why something can't be done, or at least that it can't where the server gives no reason. */
+export function refuse(reason?: string, options?: AttributeResponseOptions): void {
+  showNotice({ desc: reason || ZEPLanguage.fetch('panel.refused'), no_more_details: true }, options);
+}
+
+export function showNotice(response: AttributeResponse, options: AttributeResponseOptions = {}): void {
+  const { framework } = ZEPViewManager;
+  const key = 'attribute_response_panel_view';
+  const notice = framework.getPersistentView(key, 'AttributeResponsePanelView', options);
+  if (notice) notice.render({ continue: ZEPLanguage.fetch('card.cont'), ...response });
+}
+
+/** A short answer at the top, gone after some seconds. `layer` lifts it over cards, too: "z-2500". */
+export function showToast(kind: 'success' | 'failure' | 'send', message: string, layer?: string): void {
+  const { framework } = ZEPViewManager;
+  const toast = framework.getPersistentView('generic_response_view', 'GenericResponseView');
+  if (toast) toast[`${kind}Response`](message, layer);
+}

@@ -1,0 +1,41 @@
+import type { RequestOptions } from '../../framework/network';
+import { ZEPLanguage } from '../plugins/zep-language';
+import { type Reading, succeeds } from './asking';
+import { tellLost } from './buying';
+import { type Brought, bringsAnything, find, refusalIn, refuse, showToast, wordsIn } from './refusals';
+
+/** Above whatever the player has opened since. */
+const LAYER = 'z-2500';
+
+/** What a view says of a trade. Without `brings` the answer must say more than words. */
+export interface Trade<A, K extends string = never, T = never> extends Reading<A, K, T>, RequestOptions {
+  draw: (brought: Brought<A, K, T>, answer: A) => void;
+  /** What to tell a player who has gone elsewhere, if not the server's words. */
+  news?: (brought: Brought<A, K, T>, answer: A) => string;
+  /** Shows how things stand: what was lost or refused may be done, by this tap or on another device. */
+  renew?: () => void;
+}
+
+/** See `trade` of the views. Null is an answer that got lost: the player knows that already. */
+export function settle<A, K extends string, T>(
+  answer: A | null,
+  isPresent: boolean,
+  { brings, draw, refused = refuse, news, renew }: Trade<A, K, T>,
+): A | undefined {
+  const refusal = answer === null ? undefined : refusalIn(answer, brings ?? bringsAnything);
+  if (answer === null || refusal) {
+    if (refusal && isPresent) refused(refusal.msg);
+    else if (refusal) showToast('failure', refusal.msg || ZEPLanguage.fetch('panel.refused'), LAYER);
+    renew?.();
+    return undefined;
+  }
+  const brought = find(answer, brings) as Brought<A, K, T>;
+  if (!isPresent) {
+    const words = news ? news(brought, answer) : wordsIn(answer);
+    if (words) showToast('success', words, LAYER);
+  } else if (!succeeds(() => draw(brought, answer))) {
+    tellLost();
+    renew?.();
+  }
+  return answer;
+}

@@ -43,18 +43,20 @@ export interface Reading<A, K extends string = never, T = never> {
 
 /**
  * Draws what came, or says why the server refused it. What can't be drawn counts as an answer that can't be read: the
- * player hears of it, where the tap would have ended in silence, or a card would have waited for ever.
+ * player hears of it, where the tap would have ended in silence, or a card would have waited for ever. False after a
+ * refusal.
  */
 export function drawAnswer<A, K extends string = never, T = never>(
   answer: A,
   draw: (brought: Brought<A, K, T>, answer: A) => void,
   { brings, refused = refuse }: Reading<A, K, T> = {},
-): void {
+): boolean {
   const refusal = refusalIn(answer, brings ?? notOnlyWords);
   if (refusal) refused(refusal.msg);
   else if (!succeeds(() => draw(find(answer, brings) as Brought<A, K, T>, answer))) {
     ZEPViewManager.framework.notify('connection_parse', 'system');
   }
+  return !refusal;
 }
 
 export function succeeds(draw: () => void): boolean {

@@ -1,9 +1,8 @@
 import $ from 'jquery';
 import type { Answers, Markup, Path } from '../../../framework/names';
-import { ask, drawAnswer, type Verdict } from '../../views/asking';
+import { ask, drawAnswer } from '../../views/asking';
 import type { ZEPView } from '../../views/zep-view';
 import { type Count, numberIn } from '../rewards';
-import { isRefused } from '../spending';
 import { clearRows } from './rows';
 
 export interface Page<Row> {
@@ -74,8 +73,7 @@ export class PagedList<P extends Path, Row, Choice = void> {
 
     const isShown = list[0]?.isConnected && !this.owner.cleaned;
     if (question !== this.question || !isShown) return true;
-    if (answer && !isRefused(answer as Verdict)) {
-      drawAnswer(() => this.draw(page, choice, answer));
+    if (answer !== undefined && drawAnswer(answer, () => this.draw(page, choice, answer))) {
       if (page === 1 || this.options.replaces) showStart(list);
       return true;
     }

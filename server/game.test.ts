@@ -56,7 +56,7 @@ test('what an answer changed in the player travels with it, energy up to date', 
 test('a game that wakes hears how much energy has come back', async () => {
   player.energy.spend(3);
   expect(await ask('get_polled_data/0/0/1/0')).toMatchObject({ user: { en: 17 } });
-  expect(await ask('get_polled_data/0/0/0/1')).toEqual({ notifications: {} });
+  expect(await ask('get_polled_data/0/0/0/1')).not.toHaveProperty('user');
 });
 
 test('a second device hears what the first one has changed, once', async () => {
@@ -65,7 +65,7 @@ test('a second device hears what the first one has changed, once', async () => {
   const { user } = await ask('do_deposit_all/', phone);
   expect(user).toMatchObject({ cash: 0 });
   expect((await ask('get_polled_data/0/0/0/1', tablet)).user).toMatchObject({ cash: 0, bank: user.bank });
-  expect(await ask('get_polled_data/0/0/0/1', tablet)).toEqual({ notifications: {} });
+  expect(await ask('get_polled_data/0/0/0/1', tablet)).not.toHaveProperty('user');
 });
 
 test('after minutes of peace a neighbour attacks, once', async () => {

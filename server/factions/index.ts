@@ -1,1 +1,7 @@
-export { later as factions } from './later';
+import { activity } from './activity';
+import { form } from './form';
+import { guildAtHome, rewards } from './home';
+import { list } from './list';
+import { members } from './members';
+
+export const factions = [activity, form, guildAtHome, list, members, rewards].flat();

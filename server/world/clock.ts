@@ -24,6 +24,15 @@ export function fromNow(time: number): string {
   return words.format(Math.round(seconds / size), unit as keyof typeof UNITS);
 }
 
+const LETTERS = { d: DAY, h: HOUR, m: MINUTE };
+
+/** "5m" */
+export function age(time: number): string {
+  const seconds = now() - time;
+  const [unit, size] = Object.entries(LETTERS).find(([, size]) => seconds >= size) ?? ['s', 1];
+  return `${Math.max(1, Math.floor(seconds / size))}${unit}`;
+}
+
 /** All days since 1970 have a number, and so have all weeks. */
 export const today = (): number => Math.floor(now() / DAY);
 export const thisWeek = (): number => Math.floor(now() / WEEK);

@@ -1,6 +1,6 @@
 import type { BossFeed } from '../../../src/game/bosses/overlays/answers';
 import { answers } from '../../answers';
-import { DAY, HOUR, MINUTE, now } from '../../world/clock';
+import { age } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { strangerTo } from '../access';
 import { type Battle, write } from '../battles';
@@ -28,18 +28,9 @@ function readFeed(player: Player, battle?: Battle): BossFeed {
   if (!battle || (battle.party && strangerTo(battle, player))) return { txn: false };
   return {
     txn: true,
-    feed: battle.feed.map(({ from, text, at }) => ({ u_id: from.id, alias: from.name, msg: text, ts: since(at) })),
+    feed: battle.feed.map(({ from, text, at }) => ({ u_id: from.id, alias: from.name, msg: text, ts: age(at) })),
     // Who writes need not have fought.
     imgs: picturesOf(battle.feed.map(({ from }) => from)),
     user_ids: [...battle.fighters.keys()].map(({ id }) => id),
   };
-}
-
-const UNITS = { d: DAY, h: HOUR, m: MINUTE };
-
-/** 5m */
-export function since(time: number): string {
-  const seconds = now() - time;
-  const [unit, size] = Object.entries(UNITS).find(([, size]) => seconds >= size) ?? ['s', 1];
-  return `${Math.max(1, Math.floor(seconds / size))}${unit}`;
 }

@@ -1,6 +1,7 @@
 // What a battle has brought so far, and what it may still bring.
 import type { BossInfo, BossReward, BossRewards, BossSummaryAndInfo } from '../../../src/game/bosses/overlays/answers';
 import { answers } from '../../answers';
+import { age } from '../../world/clock';
 import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
 import { strangerTo } from '../access';
@@ -10,7 +11,6 @@ import { battleSeen, battleWith } from '../field';
 import { raidPart } from '../raids/records';
 import { picturesOf } from '../records';
 import { EPIC, partOf } from '../rewards';
-import { since } from './feed';
 
 /** The paths name the owner first. */
 export const insight = answers({
@@ -43,7 +43,7 @@ const summary = ({ fighters }: Battle): BossSummaryAndInfo['boss_summary'] => ({
       taken,
       xp,
       cash: coins,
-      ts: since(last),
+      ts: age(last),
     })),
   imgs: picturesOf(fighters.keys()),
   user_ids: [...fighters.keys()].map(({ id }) => id),
@@ -53,7 +53,7 @@ function info(player: Player, { boss, party, fighters }: Battle): BossInfo {
   const { damage, taken, actions, xp, coins, last } = fighters.get(player) ?? {};
   return {
     is_raid: Boolean(party),
-    contrib: { dmg: damage ?? 0, taken, atk_count: actions, xp, cash: coins, ts: last ? since(last) : 'Never' },
+    contrib: { dmg: damage ?? 0, taken, atk_count: actions, xp, cash: coins, ts: last ? age(last) : 'Never' },
     weak: { desc: `${boss.name} has met one of these before.`, items: [weakness(boss)] },
   };
 }

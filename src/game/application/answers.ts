@@ -116,7 +116,6 @@ declare module '../../framework/names' {
     'do_submit_invite_code/': InviteCodeAnswer;
 
     // Asked by several features. The one that brings it takes its line away from here.
-    [path: `load_faction/${string}`]: SharedAnswer;
     [path: `do_accept_invite/${string}`]: SharedAnswer;
     [path: `do_ignore_invite/${string}`]: SharedAnswer;
     [path: `invite_user_new/${string}`]: SharedAnswer;

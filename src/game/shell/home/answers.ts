@@ -78,15 +78,11 @@ declare module '../../application/answers' {
     lottery?: { current_jackpot: Count; estimated_next_draw_in: number };
     link_state?: LinkState;
     social_incentive?: SocialIncentive | null;
-    /** What the guild button is told. */
-    faction?: object;
 
     // Each is shown on a card of its own.
     raid_games_comp?: object;
-    faction_quest_reward?: object;
     account_link_reward?: { image: string; rb_name: string };
     daily_rewards?: object;
-    suggested_faction?: object;
   }
 }
 

@@ -8,6 +8,7 @@ import { card, dailyRewards, faction, home, inlineCard } from '../../application
 import type { User } from '../../models/user';
 
 const DAY = 86400;
+const GUILD = { id: 7, tag: 'OAR', name: 'Oars' };
 const NOON = new Date(2031, 4, 6, 12);
 
 let framework: Framework;
@@ -42,7 +43,7 @@ test('what an answer brings is shown on one card, the most important first', asy
     campaign_rewards: { campaign_id: 7 },
     rewards: {},
     offline_achievements: {},
-    suggested_faction: {},
+    suggested_faction: GUILD,
   };
   const shown: unknown[] = [];
   for (const field of Object.keys(answer) as (keyof HomeAnswer)[]) {
@@ -65,7 +66,7 @@ test('what an answer brings is shown on one card, the most important first', asy
 });
 
 test('some cards greet only whoever has just started the game', async () => {
-  expect(await greetings({ offline_achievements: {}, daily_rewards: {}, suggested_faction: {} })).toEqual([]);
+  expect(await greetings({ offline_achievements: {}, daily_rewards: {}, suggested_faction: GUILD })).toEqual([]);
 });
 
 test('a waiting request for a rating comes up once', async () => {

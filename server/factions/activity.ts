@@ -1,0 +1,77 @@
+import type { BoardAnswer, FeedAnswer, FeedEntry } from '../../src/game/factions/activity/answers';
+import texts from '../../src/game/factions/texts.en.json';
+import { answers } from '../answers';
+import { PICTURES } from '../hosts/addresses';
+import type { World } from '../world';
+import { age, now } from '../world/clock';
+import type { Guild } from '../world/guilds';
+import type { Player } from '../world/player';
+import { hallOf } from './halls';
+import { guildWith } from './joining';
+import { type Deed, newsOf, unread, write } from './news';
+import { connectionsOf } from './records';
+
+const LENGTH = 200;
+/** The client knows an empty board and an empty feed by their words. */
+const { empty_board_message, empty_feed_message } = texts.faction;
+
+export const activity = answers({
+  load_faction_msg_board: ({ player }) => (player.guild ? board(player, player.guild) : {}),
+  post_faction_msg_board: ({ player, text }) => {
+    const msg = text('msg').trim();
+    if (!player.guild) return { txn: false, msg: 'You are in no guild.' };
+    if (!msg) return { txn: false, msg: 'They can hear you breathe, but not what you say.' };
+    if ([...msg].length > LENGTH) return { txn: false, msg: `Nobody reads more than ${LENGTH} letters.` };
+    write(player.guild, { from: player, text: msg });
+    return { txn: true, src: player.picture };
+  },
+  'load_feed/:guild/:filter': ({ world, player }, id, filter) => {
+    const guild = guildWith(world, id);
+    return guild ? feed(world, player, guild, filter) : {};
+  },
+});
+
+function board(player: Player, guild: Guild): BoardAnswer {
+  const { messages, read } = newsOf(guild);
+  read.set(player, now());
+  const social = [...messages]
+    .sort((one, other) => Number(other.sticky ?? false) - Number(one.sticky ?? false))
+    .map(({ from, text, at, sticky, boss }) => ({
+      u_id: from.id,
+      alias: from.name,
+      msg: text,
+      ts: boss?.since ?? age(at),
+      sticky,
+      ...(boss && { link: true, b_id: boss.id, uid: boss.owner }),
+    }));
+  return {
+    social: social.length ? social : [{ u_id: guild.leader.id, alias: guild.name, msg: empty_board_message, ts: '' }],
+    user_images: Object.fromEntries(messages.map(({ from }) => [from.id, from.picture])),
+    notifications: { faction_count: unread(player) },
+  };
+}
+
+function feed(world: World, player: Player, guild: Guild, filter: string): FeedAnswer {
+  const isMember = player.guild === guild;
+  if (!isMember && hallOf(guild).charter.privacy === 1) return { locked: true, feed: [] };
+  const [friends, enemies] = connectionsOf(world, guild);
+  const guilds = isMember ? ({ alliance: friends, enemy: enemies }[filter] ?? [guild]) : [guild];
+  const deeds = guilds.flatMap((each) => newsOf(each).deeds.map((deed) => ({ deed, guild: each })));
+  deeds.sort((one, other) => other.deed.at - one.deed.at);
+  if (!deeds.length) return { feed: [{ empty: true, msg: empty_feed_message }] };
+  return { feed: deeds.map(({ deed, guild: doer }) => entry(deed, doer)) };
+}
+
+function entry({ player, text, picture, at }: Deed, guild: Guild): FeedEntry {
+  const told = { img: `${PICTURES}news/${picture}.png`, raw_msg: text, ts: age(at) };
+  if (!player) return { ...told, type: 'faction_feed', f_id: guild.id, u_id: 0, name: guild.name };
+  return {
+    ...told,
+    u_id: player.id,
+    u_img: player.picture,
+    name: player.name,
+    display_faction: true,
+    connected_faction_id: guild.id,
+    connected_faction_name: guild.name,
+  };
+}

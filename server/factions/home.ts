@@ -1,0 +1,54 @@
+import { adds, answers } from '../answers';
+import { keepFor, WEEK } from '../world/clock';
+import type { Player } from '../world/player';
+import { hallOf, hasRoom } from './halls';
+import { answerRequests } from './joining';
+import { unread } from './news';
+import { collect, runningIn, unpaid } from './quests';
+import { homeGuild, rewardsFor } from './records';
+
+/** From which level on guilds look for players. */
+const RECRUIT_FROM = 6;
+const suggested = keepFor(WEEK, (_player: Player) => ({ wasSeen: false }));
+
+export const guildAtHome = adds({
+  'load_home_new/': ({ world, player }) => {
+    answerRequests(world);
+    const quests = unpaid(player);
+    return {
+      // What is left out stays as it was.
+      faction: homeGuild(world, player),
+      ...(quests.length && {
+        faction_quest_reward: {
+          rewards: rewardsFor(quests),
+          event_info: { faction_id: player.guild?.id, quests_complete: quests.length },
+          achievements: null,
+          achievement_dots: null,
+        },
+      }),
+      suggested_faction: suggestion(player, [...world.guilds.values()]),
+    };
+  },
+  'get_carousel_data/': ({ player }) => ({
+    promo: player.guild && runningIn(player.guild) ? [{ class_id: 'home_faction_quest_banner', order: 14 }] : [],
+  }),
+  'get_polled_data/': ({ world, player }) => {
+    answerRequests(world);
+    return { notifications: { faction_count: unread(player) } };
+  },
+});
+
+function suggestion(player: Player, guilds: NonNullable<Player['guild']>[]) {
+  if (player.guild || player.level < RECRUIT_FROM || suggested(player).wasSeen) return undefined;
+  const host = guilds.find((guild) => hallOf(guild).charter.auto_invite === 1 && hasRoom(guild));
+  return host && { id: host.id, tag: host.tag, name: host.name };
+}
+
+export const rewards = answers({
+  faction_suggestion_modal_shown: ({ player }) => {
+    suggested(player).wasSeen = true;
+    return {};
+  },
+  faction_quest_collect: ({ player }) => ({ result: collect(player) }),
+  trigger_faction_quest_achievements: () => ({}),
+});

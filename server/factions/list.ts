@@ -1,0 +1,56 @@
+import type { GuildListAnswer } from '../../src/game/factions/list/answers';
+import { answers } from '../answers';
+import type { World } from '../world';
+import type { Guild } from '../world/guilds';
+import type { Player } from '../world/player';
+import { hallOf } from './halls';
+import { answerRequests, guildWith, requestsOf } from './joining';
+import { newsOf } from './news';
+import { profileOf, rowOf } from './records';
+
+const PAGE = 4;
+
+const lastDeed = (guild: Guild): number => newsOf(guild).deeds[0]?.at ?? hallOf(guild).since;
+const ORDERS: Record<string, (one: Guild, other: Guild) => number> = {
+  member_count: (one, other) => other.members.size - one.members.size,
+  date_added: (one, other) => hallOf(other).since - hallOf(one).since,
+  name_asc: (one, other) => one.name.localeCompare(other.name),
+  name_desc: (one, other) => other.name.localeCompare(one.name),
+  last_active: (one, other) => lastDeed(other) - lastDeed(one),
+};
+
+export const list = answers({
+  'load_sorted_faction_list/:page/:order': ({ world, player }, page, order) => pageOf(world, player, page, order),
+  'load_sorted_faction_list/:page/:order/:card': ({ world, player }, page, order) => pageOf(world, player, page, order),
+
+  // An unknown guild has no fields.
+  'load_faction/:guild': ({ world, player }, id) => profile(world, player, id),
+  'load_faction/:guild/:card': ({ world, player }, id) => profile(world, player, id),
+});
+
+function profile(world: World, player: Player, id: string) {
+  const guild = guildWith(world, id);
+  return guild ? profileOf(world, player, guild) : {};
+}
+
+/** The player's own guild stands on each page. */
+function pageOf(world: World, player: Player, number: string, order: string): GuildListAnswer {
+  answerRequests(world);
+  const { guild: own } = player;
+  const others = [...world.guilds.values()].filter((guild) => guild !== own).sort(ORDERS[order] ?? ORDERS.member_count);
+  const page_count = Math.max(1, Math.ceil(others.length / PAGE));
+  const page = Math.min(page_count, Math.max(1, Math.floor(Number(number)) || 1));
+  return {
+    faction_list: {
+      page,
+      page_count,
+      prev_pg: page - 1,
+      ...(page < page_count && { next_pg: page + 1 }),
+      factions: [
+        ...(own ? [{ ...rowOf(own), in_faction: true, ext_msg: hallOf(own).charter.ext_message }] : []),
+        ...others.slice((page - 1) * PAGE, page * PAGE).map(rowOf),
+      ],
+    },
+    requests: requestsOf(world, player).map(rowOf),
+  };
+}

@@ -1,0 +1,88 @@
+import type { Envelope } from '../../application/answers';
+import type { Count } from '../../shell';
+import type { HomeGuild } from '../answers';
+
+export interface MembersAnswer extends Envelope {
+  f_id?: Count;
+  tag?: string;
+  name?: string;
+  flag?: string;
+  /** Missing when the guild hides them. */
+  members?: { leader?: Member; officers?: Member[]; members?: Member[] };
+  count?: Count;
+  max?: Count;
+  /** The points that a member can make in a day. */
+  daily_max?: Count;
+  friends?: Connection[] | Record<string, Connection>;
+  enemies?: Connection[] | Record<string, Connection>;
+  /** The flags of both, by the guild's id. */
+  con_flags?: Record<string, string>;
+}
+
+export interface Member {
+  u_id: Count;
+  name: string;
+  src?: string;
+  /** The name of an icon. */
+  status?: string;
+  /** There while the member fights in the guild's war. */
+  war_status?: unknown;
+  online_status?: string;
+  /** Points of today, and of the season. */
+  daily?: Count;
+  season?: Count;
+  season_max?: Count;
+}
+
+/** An allied guild, or an enemy. */
+interface Connection {
+  id: Count;
+  tag: string;
+}
+
+export interface RequestsAnswer extends Envelope {
+  data?: { requests?: JoinRequest[] };
+  /** There, with any value, for who may edit the guild. */
+  is_admin?: unknown;
+}
+
+export interface JoinRequest {
+  r_id: Count;
+  member_id: Count;
+  /** Who asks, and for what: "Little Bjarke" "wants to join". */
+  link_title: string;
+  msg?: string;
+  /** How long ago. */
+  ts_string?: string;
+  request_type: Count;
+  connection_type: Count;
+}
+
+/** What came of asking for a place. With requests it is what the home screen is told of them. */
+export interface JoinAnswer extends Envelope, HomeGuild {
+  code?: string;
+  /** Without the guild it is a refusal. */
+  faction_response?: { msg?: string; f_id?: Count };
+}
+
+export interface AutoJoinAnswer extends Envelope {
+  message?: string;
+  /** 1 when the player is in. */
+  txn_result?: Count;
+  faction_id?: Count;
+}
+
+declare module '../../../framework/names' {
+  interface Answers {
+    [path: `load_faction_members_new/${string}`]: MembersAnswer;
+    /** The guild, then the player. */
+    [path: `do_faction_member_remove/${string}`]: Envelope & { txn?: boolean };
+    [path: `load_faction_requests/${string}`]: RequestsAnswer;
+    /** The request and its type, 0 or 1 for no or yes, and the kind of connection. */
+    [path: `do_faction_request/${string}`]: Envelope & { txn?: boolean; faction_response?: { msg?: string } };
+    [path: `do_send_faction_request/${string}`]: JoinAnswer;
+    [path: `send_auto_join_request/${string}`]: AutoJoinAnswer;
+    'faction_recruit/': Envelope & { response?: { txn?: boolean; msg?: string } };
+    'leave_faction/': Envelope & { txn?: boolean; response?: string };
+  }
+}

@@ -3,6 +3,7 @@ import { keep } from '../world';
 import { armedStrength, armsOf, itemsIn } from '../world/arms';
 import { HOUR, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
+import { score } from '../world/gamer-points';
 import type { Player } from '../world/player';
 import { barrierTo, type Refusal } from './access';
 import { type Battle, type Gain, isOpen, join, mend, PARTY_HEALTH, strike } from './battles';
@@ -25,6 +26,8 @@ const COINS = 8;
 const BITE = { player: 1, party: 40 };
 /** One attack in so many breaks something off. */
 const DROP = 4;
+/** Gamer points for an attack, and for helping somebody with one. */
+const POINTS = { attack: 100, help: 200 };
 /** A world boss lets everybody try once in so long. */
 const TURN = HOUR;
 
@@ -61,6 +64,7 @@ export interface Outcome extends Gain {
   raid_health_loss?: number;
   energy?: number;
   heal?: number;
+  gps: number;
 }
 
 /** What players do in a battle, with as much as they choose. */
@@ -106,16 +110,17 @@ function act(player: Player, battle: Battle, effort: Effort, invite: string): Ou
   player.stamina.spend(stamina);
   player.energy.spend(energy);
 
+  const helps = boss.kind === 'coop' && battle.owner !== player;
   const outcome: Outcome = {
     ...(stamina && { stam: stamina, dam: strike(battle, player, force * luck()) }),
     ...(stamina && wound(player, battle, stamina, power?.defence)),
     ...(party && energy && { energy, heal: mend(battle, party, player, energy * CARE * luck()) }),
     cash: Math.round((stamina + energy / 5) * boss.level * COINS * luck()),
     xp: Math.ceil((stamina + energy / 5) * (1 + Math.floor(boss.level / 10))),
+    gps: score(player, { boss: stamina && POINTS.attack, help: helps ? POINTS.help : 0 }),
   };
   if (stamina && isOpen(battle) && join(battle, player).actions % DROP === 0) outcome.found = boss.common;
   pay(player, battle, outcome);
-  const helps = boss.kind === 'coop' && battle.owner !== player;
   countDeeds(player, { energy, help: Number(helps), worldAttacks: Number(boss.kind === 'world') });
   return outcome;
 }

@@ -64,7 +64,7 @@ const REFUSALS: Record<Extract<ReturnType<typeof fight>, string>, FightResponse>
 };
 
 function fightResponse(player: Player, target: Player, stamina: number, outcome: Fight): FightResponse {
-  const { won, coins, xp, hp, dam, found } = outcome;
+  const { won, coins, xp, hp, dam, gp, found } = outcome;
   return {
     txn: won,
     action: { state: 'attack' },
@@ -74,6 +74,7 @@ function fightResponse(player: Player, target: Player, stamina: number, outcome:
     stamina,
     hp,
     dam,
+    gp,
     att_dead: isDown(player),
     disable_target_attack: isDown(target),
     formatted_cost: player.healPrice.toLocaleString('en'),

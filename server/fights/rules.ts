@@ -1,6 +1,7 @@
 import { keep } from '../world';
 import { armedStrength } from '../world/arms';
 import { countDeeds } from '../world/deeds';
+import { score } from '../world/gamer-points';
 import type { ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { tierAt } from './drops';
@@ -18,6 +19,8 @@ const LUCK = 0.2;
 const COINS = 20;
 /** In percent of a fighter's health. */
 const WOUNDS = { winner: 4, loser: 12 };
+/** Gamer points. */
+const POINTS = { won: 300, lost: 150 };
 /** One victory in so many brings an item, and one item in so many is rare. */
 const DROP = { every: 4, rare: 3 };
 
@@ -39,6 +42,7 @@ export interface Fight {
   xp: number;
   hp: number;
   dam: number;
+  gp: number;
   found?: { item: ItemId; rare: boolean };
 }
 
@@ -73,6 +77,7 @@ export function fight(
     ...settle(player, won, stamina, level),
     hp: wound(player, stamina * (won ? WOUNDS.winner : WOUNDS.loser)),
     dam: isUndead(target) ? 0 : wound(target, stamina * (won ? WOUNDS.loser : WOUNDS.winner)),
+    gp: score(player, { battle: won ? POINTS.won : POINTS.lost }),
     found: won ? win(player, target, level) : undefined,
   };
   for (const hear of listeners) hear(player, target, won);

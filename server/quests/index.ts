@@ -8,7 +8,7 @@ import { withGuests } from './guests';
 import { questsAtHome } from './home';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
 import { questList, questRecord, refusal } from './records';
-import { buyMissing, doQuest, type Gain, journal, timesDone } from './rules';
+import { buyMissing, doQuest, type Gain, journal, newestPlace, timesDone } from './rules';
 
 /** A new level may open a place. */
 addToRecord((player) => {
@@ -27,11 +27,7 @@ addToRecord((player) => {
 
 const adventures = answers({
   'load_quest/': ({ player }) => questList(player),
-  // The farthest place that is open.
-  'load_quest/1': ({ player }) => {
-    const open = PLACES.filter(({ level }) => level <= player.level);
-    return visit(player, open.at(-1));
-  },
+  'load_quest/1': ({ player }) => visit(player, newestPlace(player)),
 
   'do_location_new/:place/:source': ({ player }, id) => travel(player, id),
   'do_location/:place': ({ player }, id) => visit(player, placeWith(id)),
@@ -105,13 +101,14 @@ function visit(player: Player, place?: Place): QuestList {
   return questList(player);
 }
 
-function outcome(player: Player, quest: Quest, { coins, xp, found }: Gain): QuestOutcome {
+function outcome(player: Player, quest: Quest, { coins, xp, gps, found }: Gain): QuestOutcome {
   const { id, tale, kills } = quest;
   const told: QuestOutcome = {
     txn: true,
     title: tale,
     cash: `+${coins.toLocaleString('en')}`,
     xp: `+${xp} XP`,
+    gps,
     kills,
     inv_out: found && [drop(player, found)],
     help_button: !journal(player).asked.has(id),

@@ -1,5 +1,6 @@
 import { keep } from '../world';
 import { countDeeds } from '../world/deeds';
+import { score } from '../world/gamer-points';
 import { ITEMS, type ItemId } from '../world/items';
 import { pay } from '../world/money';
 import type { Player } from '../world/player';
@@ -9,6 +10,8 @@ import { PLACES, type Place, pictureOf, type Quest } from './places';
 export const STARS = 3;
 /** Something turns up every so many times. */
 const LUCK = 3;
+/** Gamer points for each energy, at the player's newest place. */
+const POINTS = 50;
 
 /** Where the player is, how often each quest was done, and for which ones help was asked. */
 export const journal = keep((_player: Player) => ({
@@ -24,6 +27,10 @@ export function progressIn(player: Player, { quests, times }: Place): number {
   const done = quests.reduce((sum, quest) => sum + Math.min(timesDone(player, quest), times), 0);
   return Math.floor((100 * done) / (times * quests.length));
 }
+
+/** The farthest that is open. */
+export const newestPlace = ({ level }: Player): Place | undefined =>
+  PLACES.filter((place) => place.level <= level).at(-1);
 
 export interface Need {
   item: ItemId;
@@ -43,7 +50,7 @@ interface Pay {
   coins: number;
   xp: number;
 }
-export type Gain = Pay & { found?: ItemId };
+export type Gain = Pay & { gps: number; found?: ItemId };
 
 export const payFor = ({ bonusGold }: Player, { coins, xp }: Place, { energy }: Quest): Pay => ({
   coins: Math.round(energy * coins * (1 + bonusGold / 100)),
@@ -59,6 +66,8 @@ export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'lev
   const done = timesDone(player, quest) + 1;
   journal(player).done.set(quest.id, done);
   const pay = payFor(player, place, quest);
+  const isNew = place === newestPlace(player) && done <= STARS * place.times;
+  const gps = isNew ? score(player, { quest: quest.energy * POINTS }) : 0;
   const found = done % LUCK === 0 ? quest.finds : undefined;
   player.cash += pay.coins;
   if (found) player.gainItem(found);
@@ -66,7 +75,7 @@ export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'lev
   if (done === STARS * place.times) reward(player, place, quest);
   const stars = Number(done % place.times === 0 && done <= STARS * place.times);
   countDeeds(player, { adventures: 1, energy: quest.energy, finds: Number(Boolean(found)), stars });
-  return { ...pay, found };
+  return { ...pay, gps, found };
 }
 
 function reward(player: Player, place: Place, { id, name }: Quest): void {

@@ -16,7 +16,7 @@ export * from './chat/later';
 export * from './config';
 export * from './daily-quests';
 export * from './event-battles/later';
-export * from './factions/later';
+export * from './factions';
 export * from './fights';
 export * from './loot';
 export * from './minigames/later';

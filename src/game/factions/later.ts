@@ -1,11 +1,19 @@
 import type { Framework } from '../../framework/index';
 import type { RoutedAnswer } from '../application/answers';
-import { ignores, opens, opensAnswer, standIn, standInPanel } from '../shell/stand-in';
+import type { Count } from '../shell';
+import { ignores, opens, standIn, standInPanel, tells } from '../shell/stand-in';
+import type { ViewEvent } from '../views/zep-view';
+import type { GuildAnswer } from './answers';
+import type { Guild } from './guild';
 
 declare module '../../framework/names' {
   interface ViewKeys {
+    faction_activity_view: 'FactionActivityView';
+    faction_create_view: 'FactionCreateView';
     faction_list_view: 'FactionListView';
-    faction_view: 'FactionView';
+    faction_members_view: 'FactionMembersView';
+    faction_profile_view: 'FactionProfileView';
+    faction_settings_view: 'FactionSettingsView';
     season_panel_view: 'SeasonPanelView';
   }
 }
@@ -13,17 +21,28 @@ declare module '../../framework/names' {
 export const FactionListView = standIn('Guilds', {
   showFactionList: opens<[data?: object]>('faction_list_view'),
 });
-export const FactionView = standIn('Guilds', {
-  renderFactionExternal:
-    opens<[id: string | number, ignoreLock: boolean, activity: boolean, awards: boolean, data?: object]>(
-      'faction_view',
-    ),
-  render: opensAnswer('faction_view'),
-  loadFaction: opens<[id: string | number]>('faction_view'),
-  factionQuestViewCollectModal: ignores<[reward: object]>(),
-  showMessages: opens('faction_board'),
-  showMembers: opens('faction_members'),
-  showFeed: opens('faction_feed'),
+export const FactionProfileView = standIn('Guilds', {
+  render: opens<[guild: Guild, answer: GuildAnswer]>('faction_view'),
+  toggleInfo: ignores(),
+  toggleWarStatus: ignores(),
+  toggleAwards: ignores(),
+  updateFactionWarButton: ignores(),
+  acceptAutoJoin: tells<[tap: ViewEvent, isSuggested?: boolean]>(),
+});
+export const FactionMembersView = standIn('Members', {
+  render: opens<[guild: Guild]>('faction_members'),
+  remove: tells<[guild: Guild, player: Count]>(),
+});
+export const FactionSettingsView = standIn('Settings', { render: opens<[guild: Guild]>('faction_settings') });
+export const FactionActivityView = standIn('Activity', {
+  render: opens<[guild: Guild]>('faction_board'),
+  showMessages: opens<[guild: Guild]>('faction_board'),
+  showFeed: opens<[guild: Guild]>('faction_feed'),
+});
+export const FactionCreateView = standIn('Guilds', {
+  /** To found a guild, and to edit the player's own. */
+  preRender: tells(),
+  preRenderEdit: tells<[id: Count]>(),
 });
 
 export const SeasonPanelView = standInPanel<[answer: RoutedAnswer]>('Guild Season Rewards');

@@ -203,6 +203,18 @@ test('the last bosses and the last faction are loaded again', async () => {
   expect(calls).toContainEqual(['faction_view.loadFaction', '55']);
 });
 
+test('the way back leads to the very same screen, and not to one of what is gone', () => {
+  const again = (text: string) => ({ again: () => void story.push(text) });
+  contexts.setInlineContext('shop_view');
+  contexts.setInlineContext('faction_view', null, again('guild 7'));
+  contexts.setInlineContext('faction_members', null, again('members of 7'));
+  contexts.setInlineContext('faction_view', null, again('guild 8'));
+  expect(back()).toEqual(['members of 7', 'faction_members is current']);
+  contexts.abandonContexts(['faction_view', 'faction_members']);
+  contexts.setInlineContext('faction_list_view');
+  expect(back()).toEqual(['shop_view is current']);
+});
+
 test.each<[string, Platform]>([
   ['Android', {}],
   ['Fire OS', { amazonStore: { present: true } }],

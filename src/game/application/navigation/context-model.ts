@@ -23,6 +23,7 @@ interface Left {
   context: Context;
   type: Kind;
   callback?: Callback;
+  again?: () => void;
   /** Runs on coming back. */
   revert_cb?: Callback;
   revertable_targets: Context[] | false;
@@ -48,6 +49,7 @@ export class ContextModel {
   current_context: Context | false = false;
   current_context_type: Kind | false = false;
   current_context_cb?: Callback;
+  private current_again?: () => void;
   incoming_inline_cb?: Callback;
   incoming_modal_cb?: Callback;
   incoming_fullscreen_cb?: Callback;
@@ -157,7 +159,8 @@ export class ContextModel {
   /** Loads the current screen again. */
   redirect(): void {
     this.framework.log(`ContextModel :: Reloading ${this.current_context}`);
-    reload(this.current_context);
+    if (this.current_again) this.current_again();
+    else reload(this.current_context);
   }
 
   // --- the names
@@ -168,10 +171,17 @@ export class ContextModel {
 
   setCurrentContext(name: Context): void {
     this.current_context = name;
+    this.current_again = undefined;
   }
 
   deleteContext(name: Context): void {
     this.context_stack = this.context_stack.filter(({ context }) => context !== name);
+  }
+
+  /** For screens of what is gone: nobody comes back to them, not even from the next one. */
+  abandonContexts(names: readonly Context[]): void {
+    for (const name of names) this.deleteContext(name);
+    if (this.current_context && names.includes(this.current_context)) this.revertable_context = false;
   }
 
   // --- page and footer
@@ -231,8 +241,8 @@ export class ContextModel {
   private remember(revert_cb?: Callback): void {
     const { current_context: context, current_context_type: type } = this;
     if (!context || !type || !this.revertable_context) return;
-    const { current_context_cb: callback, revertable_targets, cleanup_exclusion_ids } = this;
-    this.context_stack.push({ context, type, callback, revert_cb, revertable_targets, cleanup_exclusion_ids });
+    const { current_context_cb: callback, current_again: again, revertable_targets, cleanup_exclusion_ids } = this;
+    this.context_stack.push({ context, type, callback, again, revert_cb, revertable_targets, cleanup_exclusion_ids });
   }
 
   private setCurrent(name: Context, kind: Kind, callback?: Callback, options: ContextOptions = {}): void {
@@ -240,6 +250,7 @@ export class ContextModel {
     this.current_context = name;
     this.current_context_type = kind;
     this.current_context_cb = callback;
+    this.current_again = options.again;
     this.incoming_inline_cb = options.inline_cb;
     this.incoming_modal_cb = options.modal_cb;
     this.incoming_fullscreen_cb = options.fullscreen_cb;
@@ -278,7 +289,7 @@ export class ContextModel {
     const { current_context: left, current_context_type: leftType, current_context_cb: close } = this;
     this.revertable_context = true;
     this.revertable_targets = entry.revertable_targets;
-    this.setCurrent(entry.context, entry.type, entry.callback);
+    this.setCurrent(entry.context, entry.type, entry.callback, { again: entry.again });
     this.close(close);
     if (!skip && !(left && this.redirect_blacklist.has(left))) {
       this.cleanupDOM(entry.cleanup_exclusion_ids);

@@ -9,6 +9,8 @@ export interface ContextOptions {
   revert_cb?: Callback;
   /** Leaving the new context neither cleans the page nor reloads the screen returned to. */
   prevent_redirect?: boolean;
+  /** Opens the screen anew on the way back, where its name doesn't say of whom or what it was. */
+  again?: () => void;
   revertable?: boolean;
   /** The new context may be returned to only from these. */
   revertable_targets?: Context[];

@@ -4,7 +4,7 @@ import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
 import { OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
-import { card, dailyRewards, faction, home, inlineCard } from '../../application/navigation/screens';
+import { card, dailyRewards, home, inlineCard } from '../../application/navigation/screens';
 import type { User } from '../../models/user';
 
 const DAY = 86400;
@@ -42,6 +42,7 @@ test('what an answer brings is shown on one card, the most important first', asy
     account_link_reward: { image: '/coins.png', rb_name: '25 FP' },
     campaign_rewards: { campaign_id: 7 },
     rewards: {},
+    faction_quest_reward: {},
     offline_achievements: {},
     suggested_faction: GUILD,
   };
@@ -55,14 +56,10 @@ test('what an answer brings is shown on one card, the most important first', asy
     'account_link_reward_modal',
     'campaign_reward_modal',
     'view_reward',
+    'faction_quest_reward_collect_view',
     'offline_achievement',
     'faction_recommendation',
   ]);
-
-  const collect = vi.spyOn(faction(), 'factionQuestViewCollectModal');
-  const faction_quest_reward = { rewards: [] };
-  expect(await greetings({ faction_quest_reward, offline_achievements: {} }, true)).toEqual([]);
-  expect(collect).toHaveBeenCalledExactlyOnceWith(faction_quest_reward);
 });
 
 test('some cards greet only whoever has just started the game', async () => {

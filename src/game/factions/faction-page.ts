@@ -1,0 +1,67 @@
+import $ from 'jquery';
+import type { Markup } from '../../framework/names';
+import { enter, load, player } from '../application';
+import type { Context } from '../application/navigation/contexts';
+import * as screens from '../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../views/zep-view';
+import { flagOf, type Guild, isSame } from './guild';
+
+/**
+ * One of a guild's pages, with what can be tapped on all of them. Each begins with `#faction_content`:
+ *
+ *   this.open(guild, this.getText('faction.members'), this.page('faction_members_list_template', vars));
+ *   this.enter('faction_members', () => this.show(guild));
+ */
+@view<FactionPage>({
+  events: {
+    'click .bb_show_faction, .bb_faction_link': 'showFaction',
+    'click .bb_faction_profile': 'viewProfile',
+    'click .bb_recruit_faction': 'factionRecruit',
+  },
+})
+export abstract class FactionPage extends ZEPView {
+  protected guild!: Guild;
+
+  /** In place of whatever page is there. */
+  protected open(guild: Guild, title: string, content_html: Markup): void {
+    this.guild = guild;
+    screens.header().setTitle(title, true);
+    $('#game_content').html(this.framework.html('faction_container_template', { content_html }));
+    this.setElement($('#faction_content'));
+  }
+
+  /** `again` opens the same page of the same guild, for the way back. */
+  protected enter(context: Context, again: () => void): void {
+    enter(this, 'inline', context, { again });
+  }
+
+  /** `{{> faction_head_template}}` leads to the guild that the page belongs to. */
+  protected headOf(guild: Guild): object {
+    return { guild: { ...guild, ...flagOf(guild) } };
+  }
+
+  /** An entry that names a player as well leads to the player. */
+  showFaction({ currentTarget }: ViewEvent): void {
+    const { fid, uid } = currentTarget.dataset;
+    if (fid && isNobody(uid)) screens.faction().renderFactionExternal(fid);
+  }
+
+  viewProfile({ currentTarget }: ViewEvent): void {
+    const { uid } = currentTarget.dataset;
+    if (uid === undefined || isNobody(uid)) return;
+    if (isSame(uid, player().get('user_id'))) {
+      load('load_profile_view/profile', (answer) => screens.profile().loadProfile(answer));
+    } else {
+      load(`view_profile/${uid}`, (answer) => screens.profileModal().setUserWithBreakout(answer));
+    }
+  }
+
+  factionRecruit(tap: ViewEvent): void {
+    this.trade(tap, 'faction_recruit/', {
+      brings: ({ response }) => response?.msg,
+      draw: (msg) => screens.inlineCard().render('modal', msg, true),
+    });
+  }
+}
+
+const isNobody = (uid?: string): boolean => !uid || uid === '0';

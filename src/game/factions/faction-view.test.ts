@@ -1,0 +1,46 @@
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../testing/game';
+import { text } from '../../testing/player';
+import { fails, type GameServer, type Replies } from '../../testing/server';
+import { OrrinMobile } from '../application';
+import { faction } from '../application/navigation/screens';
+
+const guild = (f_id: number) => ({ f_id, name: `Guild ${f_id}`, tag: 'G' });
+
+let server: GameServer;
+beforeEach(async () => {
+  server = await startGame({ answers: { 'load_faction/7': guild(7), 'load_faction/8': guild(8) } as Replies });
+  server.requests.length = 0;
+});
+
+const open = async (id: number | string, ...more: [boolean?, boolean?, boolean?, object?]) => {
+  faction().renderFactionExternal(id, ...more);
+  await server.idle();
+};
+
+test.each([
+  ['is unknown', {}],
+  ["can't be loaded", fails(500)],
+  ["can't be read", 'half an ans'],
+])('who opens a guild that %s reads the list, and never comes back to it', async (_how, answer) => {
+  await open(7);
+  Object.assign(server.answers, { 'load_faction/8': answer });
+  await open(8);
+  expect([OrrinMobile.getCurrentContext(), text('.toast')]).toEqual(['faction_list_view', 'Invalid Faction']);
+  expect(OrrinMobile.framework.getString('last_viewed_faction_id')).toBe(false);
+  OrrinMobile.revertContext();
+  await server.idle();
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+});
+
+test('an answer that ends the session opens nothing', async () => {
+  Object.assign(server.answers, { 'load_faction/7': { invalid: true } });
+  await open(7);
+  expect(OrrinMobile.getCurrentContext()).toBe('initial_login_view');
+});
+
+test('the last guild that was tapped opens', async () => {
+  faction().renderFactionExternal(7);
+  await open(8);
+  expect(OrrinMobile.framework.getString('last_viewed_faction_id')).toBe('8');
+});

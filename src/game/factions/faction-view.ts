@@ -1,0 +1,155 @@
+import type { EventOn } from '../../framework/events';
+import { OrrinMobile } from '../application';
+import { opening } from '../application/navigation/opening';
+import { factionList, inlineCard } from '../application/navigation/screens';
+import type { Count } from '../shell';
+import { showToast } from '../shell';
+import { qAsk, succeeds, tellUnreadable } from '../views/asking';
+import { type ViewEvent, ZEPView } from '../views/zep-view';
+import type { GuildAnswer } from './answers';
+import { type Guild, guildIn } from './guild';
+import type { GuildQuestPay } from './profile/answers';
+import * as pages from './screens';
+
+const PAGES = [
+  'faction_activity',
+  'faction_board',
+  'faction_feed',
+  'faction_members',
+  'faction_settings',
+  'faction_view',
+] as const;
+
+/** Where others find a guild: each page behind it is a view of its own. */
+export class FactionView extends ZEPView {
+  /** Whose pages were opened last. */
+  private guild?: Guild;
+
+  postInit(): void {
+    this.framework.subscribe(this, 'faction_wars');
+  }
+
+  handleEvent(...[event]: EventOn<'faction_wars'>): void {
+    if (event === 'joined_war') pages.profile().updateFactionWarButton();
+  }
+
+  // --- opening a guild
+
+  /** Without an id there is only the list. `data` goes out with the request. */
+  renderFactionExternal(id: Count, _ignoreLock = false, activity = false, quests = false, data?: object): void {
+    this.load(id, data, () => {
+      if (activity) this.showActivity();
+      if (quests) this.toggleAwards();
+    });
+  }
+
+  loadFaction(id: Count): void {
+    this.load(id);
+  }
+
+  override render(answer: GuildAnswer): void {
+    if (!answer.f_id) {
+      this.lose();
+      return;
+    }
+    this.guild = guildIn(answer);
+    this.framework.writeString('last_viewed_faction_id', `${answer.f_id}`);
+    pages.profile().render(this.guild, answer);
+    this.framework.trigger('faction_profile_rendered');
+  }
+
+  renderFactionList(): void {
+    factionList().showFactionList();
+  }
+
+  /** The player has left the guild, or it is gone: the way back doesn't lead there any more. */
+  forget(): void {
+    this.guild = undefined;
+    this.framework.deleteItem('last_viewed_faction_id');
+    const contexts = this.framework.fetchObject('context') || undefined;
+    contexts?.abandonContexts(PAGES);
+  }
+
+  // --- its pages
+
+  toggleInfo(): void {
+    pages.profile().toggleInfo();
+  }
+
+  toggleWarStatus(): void {
+    pages.profile().toggleWarStatus();
+  }
+
+  toggleAwards(): void {
+    pages.profile().toggleAwards();
+  }
+
+  /** The board for members, the public feed for all others. */
+  showActivity(): void {
+    this.open((guild) => pages.activity().render(guild));
+  }
+
+  showMessages(): void {
+    this.open((guild) => pages.activity().showMessages(guild));
+  }
+
+  showFeed(): void {
+    this.open((guild) => pages.activity().showFeed(guild));
+  }
+
+  showMembers(): void {
+    this.open((guild) => pages.members().render(guild));
+  }
+
+  showSettings(): void {
+    this.open((guild) => pages.settings().render(guild));
+  }
+
+  // --- what cards ask for
+
+  factionQuestViewCollectModal({ rewards, event_info, achievements, achievement_dots }: GuildQuestPay): void {
+    const data = { rewards, info: event_info, achievements, achievement_dots };
+    inlineCard().render('faction_quest_reward_collect_view', data, true);
+  }
+
+  removeMember(player: Count): void {
+    this.open((guild) => pages.members().remove(guild, player));
+  }
+
+  /** `isSuggested` when the server has named the guild by itself. */
+  acceptAutoJoin(tap: ViewEvent, isSuggested = false): void {
+    pages.profile().acceptAutoJoin(tap, isSuggested);
+  }
+
+  /** The next screen takes its place. */
+  close(): void {}
+
+  private open(show: (guild: Guild) => void): void {
+    if (this.guild) show(this.guild);
+    else this.renderFactionList();
+  }
+
+  private async load(id: Count, data?: object, then = () => {}): Promise<void> {
+    if (!id) {
+      this.renderFactionList();
+      return;
+    }
+    const isLast = opening();
+    const context = OrrinMobile.getCurrentContext();
+    const options = { data, can_queue: true, req_id: `FactionView :: load_faction/${id}` };
+    const answer = await qAsk(`load_faction/${id}`, options).catch(tellUnreadable);
+    if (!isLast() || OrrinMobile.getCurrentContext() !== context || answer?.invalid === true) return;
+    const draw = (guild: GuildAnswer) => {
+      this.render(guild);
+      if (guild.f_id) then();
+    };
+    if (!answer || !succeeds(() => draw(answer))) this.lose();
+  }
+
+  /** There is no such guild, or none that can be shown. */
+  private lose(): void {
+    this.forget();
+    this.renderFactionList();
+    showToast('failure', this.getText('faction.invalid'));
+  }
+}

@@ -1,0 +1,29 @@
+import { type Count, faceOf } from '../shell';
+import { flagIn, numberIn } from '../views/reading';
+import type { GuildAnswer } from './answers';
+
+/** Whose pages they are. */
+export interface Guild {
+  f_id: Count;
+  tag: string;
+  name: string;
+  flag: string;
+  is_member: boolean;
+  is_recruiting: boolean;
+}
+
+export const guildIn = ({ f_id = '', tag = '', name = '', flag = '', ...answer }: GuildAnswer): Guild => ({
+  f_id,
+  tag,
+  name,
+  flag,
+  is_member: flagIn(answer.is_in_faction) === true,
+  is_recruiting: numberIn(answer.recruiting) === 1,
+});
+
+/** Ids come as numbers and as texts. */
+export const isSame = (one: unknown, other: unknown): boolean => String(one) === String(other);
+
+/** What `{{> face_template}}` draws in a `flag`, under whichever name the guild has its picture. */
+export const flagOf = ({ name, flag, src }: { name?: string; flag?: string; src?: string }): { face: object } =>
+  faceOf({ name, src: flag || src });

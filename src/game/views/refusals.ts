@@ -30,9 +30,10 @@ type Part = Record<string, unknown>;
 /** Where an answer says what came of it, beside its top. */
 const PARTS = ['response', 'result', 'offer_response'];
 const FLAGS = ['txn', 'txn_result', 'result'];
+const WORDS = ['msg', 'message', 'mobile_error', 'resp'];
 const NOTHING: unknown[] = [undefined, null, false, ''];
 /** What any answer may carry beside what was asked for. */
-const BESIDE = ['msg', 'message', 'user', 'network_updates', ...PARTS];
+const BESIDE = ['user', 'network_updates', ...WORDS, ...PARTS];
 
 const isRecord = (value: unknown): value is Part => typeof value === 'object' && value !== null;
 
@@ -68,7 +69,7 @@ export function find(answer: unknown, wanted?: Wanted<never>): unknown {
 /** The server's words, if it has any. Those of a part that says no come first. */
 export function wordsIn(answer: unknown): string | undefined {
   const parts = partsOf(answer);
-  const words = [...parts.filter(refuses), ...parts].flatMap(({ msg, message }) => [msg, message]);
+  const words = [...parts.filter(refuses), ...parts].flatMap((part) => WORDS.map((word) => part[word]));
   return words.find((text): text is string => typeof text === 'string' && text !== '');
 }
 

@@ -37,7 +37,7 @@ const toast = () => text('.toast');
 
 test('a view draws what it has asked for', async () => {
   const answer = { txn: 1, hoard: { gold: 5 } };
-  expect(await pay(answer, { brings: 'hoard' })).toEqual(answer);
+  expect(await pay(answer, { brings: 'hoard' })).toEqual({ gold: 5 });
   expect(seen).toEqual([{ gold: 5 }, answer]);
   expect(await pay({ response: { txn: 'true', msg: 'Done.' } })).toBeTruthy();
   expect([notice(), toast()]).toEqual(['', '']);

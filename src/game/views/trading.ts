@@ -9,7 +9,7 @@ const LAYER = 'z-2500';
 
 /** What a view says of a trade. Without `brings` the answer must say more than words. */
 export interface Trade<A, K extends string = never, T = never> extends Reading<A, K, T>, RequestOptions {
-  draw: (brought: Brought<A, K, T>, answer: A) => void;
+  draw?: (brought: Brought<A, K, T>, answer: A) => void;
   /** What to tell a player who has gone elsewhere, if not the server's words. */
   news?: (brought: Brought<A, K, T>, answer: A) => string;
   /** Shows how things stand: what was lost or refused may be done, by this tap or on another device. */
@@ -21,7 +21,7 @@ export function settle<A, K extends string, T>(
   answer: A | null,
   isPresent: boolean,
   { brings, draw, refused = refuse, news, renew }: Trade<A, K, T>,
-): A | undefined {
+): Brought<A, K, T> | undefined {
   const refusal = answer === null ? undefined : refusalIn(answer, brings ?? bringsAnything);
   if (answer === null || refusal) {
     if (refusal && isPresent) refused(refusal.msg);
@@ -30,6 +30,7 @@ export function settle<A, K extends string, T>(
     return undefined;
   }
   const brought = find(answer, brings) as Brought<A, K, T>;
+  if (!draw) return brought;
   if (!isPresent) {
     const words = news ? news(brought, answer) : wordsIn(answer);
     if (words) showToast('success', words, LAYER);
@@ -37,5 +38,5 @@ export function settle<A, K extends string, T>(
     tellLost();
     renew?.();
   }
-  return answer;
+  return brought;
 }

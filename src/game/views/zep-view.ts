@@ -142,13 +142,13 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
    *
    *   this.trade(tap, `do_quest/${id}`, { brings: 'quest', draw: (quest) => this.draw(quest) });
    *
-   * Returns the answer if the server agreed, for what changes wherever the player is.
+   * Returns what the answer brings, for what changes wherever the player is. Without `draw` the caller tells of it.
    */
   async trade<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
     button: Tapped,
     path: P,
-    { brings, draw, refused, news, renew, ...request }: Trade<Answers[P], K, T>,
-  ): Promise<Answers[P] | undefined> {
+    { brings, draw, refused, news, renew, ...request }: Trade<Answers[P], K, T> = {},
+  ): Promise<Brought<Answers[P], K, T> | undefined> {
     const isPresent = this.presence();
     const answer = await this.buy(button, path, request);
     return answer === undefined ? undefined : settle(answer, isPresent(), { brings, draw, refused, news, renew });

@@ -138,16 +138,14 @@ export class BossActions extends BossScene {
   async extendBattle(tap: ViewEvent): Promise<void> {
     const { model } = this;
     const isPresent = this.presence();
-    const answer = await this.buy(tap, `do_extend_boss_new/${battlePath(model.attributes)}`, NOW);
-    if (answer === null && isPresent()) this.catchUp();
+    const answer = await this.trade(tap, `do_extend_boss_new/${battlePath(model.attributes)}`, {
+      ...NOW,
+      refused: (msg) => refuseOffer(EXTENSION_PRICE, msg),
+      renew: () => this.catchUp(),
+    });
     if (!answer) return;
-    if (refusalIn(answer)) {
-      refuseOffer(EXTENSION_PRICE, answer.response?.msg ?? answer.resp);
-      return;
-    }
     if (answer.boss) model.set(answer.boss);
-    if (!isPresent()) return;
-    if (stageOf(model) === 'fight') this.render();
+    if (isPresent() && stageOf(model) === 'fight') this.render();
     if (answer.resp) showToast('success', answer.resp);
   }
 
@@ -178,15 +176,14 @@ export class BossActions extends BossScene {
     if (isPresent()) this.showVictory(msg);
   }
 
-  async shareRewards(tap: ViewEvent): Promise<void> {
+  shareRewards(tap: ViewEvent): void {
     OrrinMobile.logAnalyticsEvent('boss', { action: 'share_rewards' });
-    const answer = await this.buy(tap, `do_boss_request_collect/${this.model.get('id')}`, NOW);
-    if (answer) this.tell(answer.response?.msg, answer.txn === true);
+    this.askFriends(tap, `do_boss_request_collect/${this.model.get('id')}`);
   }
 
   // --- others
 
-  async bossAskForHelp(tap: ViewEvent): Promise<void> {
+  bossAskForHelp(tap: ViewEvent): void {
     const { model, framework } = this;
     const { id, type, is_owner, help } = model.attributes;
     if (type === 'raid') {
@@ -203,20 +200,22 @@ export class BossActions extends BossScene {
     if (framework.getNetwork() === 'fb' && help && ![help.titl, help.cap, help.img, help.desc].includes(null)) {
       ZEPSocial.qPostFBRequest({ method: 'share', href: help.url }).catch(() => {});
     }
-    const answer = await this.buy(tap, `do_boss_request_help/${id}/0`, NOW);
     OrrinMobile.logAnalyticsEvent('request_help', { type: 'boss' });
-    if (answer) this.tell(answer.response?.msg, answer.response?.txn === true);
+    this.askFriends(tap, `do_boss_request_help/${id}/0`);
   }
 
-  async inviteAlly(tap: ViewEvent): Promise<void> {
-    const answer = await this.buy(tap, `invite_user_new/${tap.currentTarget.dataset.uid}`, NOW);
-    if (!answer) return;
-    if (answer.txn === true) showToast('success', this.getText('profile_modal.invite_success'));
-    else showToast('failure', this.getText('profile_modal.invite_fail'));
+  inviteAlly(tap: ViewEvent): void {
+    this.trade(tap, `invite_user_new/${tap.currentTarget.dataset.uid}`, {
+      ...NOW,
+      draw: () => showToast('success', this.getText('profile_modal.invite_success')),
+      refused: () => showToast('failure', this.getText('profile_modal.invite_fail')),
+    });
   }
 
-  private tell(msg = this.getText('panel.refused'), isDone = false): void {
-    this.animateErrorResponse(msg.replace('&nbsp;', ' '), isDone);
+  private askFriends(tap: ViewEvent, path: `do_boss_request_${'collect' | 'help'}/${string}`): void {
+    const tell = (isDone: boolean) => (msg?: string) =>
+      this.animateErrorResponse((msg ?? this.getText('panel.refused')).replace('&nbsp;', ' '), isDone);
+    this.trade(tap, path, { ...NOW, draw: ({ response }) => tell(true)(response?.msg), refused: tell(false) });
   }
 
   // --- the player's own health

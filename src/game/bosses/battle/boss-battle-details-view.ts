@@ -2,11 +2,11 @@ import $ from 'jquery';
 import { enter, load, OrrinMobile, Router } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
 import { fights, inlineCard, screen } from '../../application/navigation/screens';
-import { isRefused, refuse } from '../../shell';
 import { view } from '../../views/zep-view';
 import type { RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
 import { shareBattle } from '../overlays/sharing/share-battle';
+import type { RaidShop } from '../raids/shop/answers';
 import { isSameBattle, ownerPath } from '../record';
 import { BossActions } from './boss-actions';
 
@@ -97,10 +97,8 @@ export class BossBattleDetailsView extends BossActions {
   }
 
   openRaidShop(): void {
-    this.ask('load_bosses_new/raid', ({ raid_shop, msg }) => {
-      if (raid_shop) inlineCard().render('render_raid_shop', { data: raid_shop });
-      else refuse(msg);
-    });
+    const open = (data: RaidShop) => inlineCard().render('render_raid_shop', { data });
+    this.ask('load_bosses_new/raid', open, { brings: 'raid_shop' });
   }
 
   /** What the player could attack with. Only a raid lets them choose here. */
@@ -108,9 +106,7 @@ export class BossBattleDetailsView extends BossActions {
     if (this.model.get('type') === 'raid') this.renderAttackChooser();
     else {
       const path = `do_get_boss_special_attacks/${ownerPath(this.model.attributes)}` as const;
-      this.ask(path, (answer) => {
-        if (!isRefused(answer)) inlineCard().render('power_attack', answer);
-      });
+      this.ask(path, (attacks) => inlineCard().render('power_attack', attacks));
     }
   }
 }

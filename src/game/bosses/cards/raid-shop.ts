@@ -5,7 +5,7 @@ import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, countDown, isRefused, itemTile, refuse } from '../../shell';
+import { type Count, countDown, itemTile } from '../../shell';
 import type { ViewEvent } from '../../views/zep-view';
 import type { RaidShop, RaidShopTier } from '../raids/shop/answers';
 
@@ -68,10 +68,8 @@ const offersIn = (tiers: RaidShopTier[] | undefined, bought?: Count) =>
 async function buyOffer(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { offer_id = '', offer_type = '' } = tap.currentTarget.dataset;
   const scroll = host.$('.raid-shop-scroll-container').scrollTop() ?? 0;
-  const answer = await host.buy(tap, `raid_shop_purchase/${offer_type}/${offer_id}`);
-  if (!answer || isRefused(answer)) return;
-  if (!answer.raid_shop) refuse(answer.msg);
-  else bossList().purchaseRaidShopOfferResponse(answer, scroll, offer_id, offer_type);
+  const raid_shop = await host.trade(tap, `raid_shop_purchase/${offer_type}/${offer_id}`, { brings: 'raid_shop' });
+  if (raid_shop) bossList().purchaseRaidShopOfferResponse({ raid_shop }, scroll, offer_id, offer_type);
 }
 
 function showHelp(host: InlineCardView): void {

@@ -5,7 +5,7 @@ import { listOf } from '../../application/list-of';
 import { chat, inlineCard, screen } from '../../application/navigation/screens';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
-import { addRows, type Count, isRefused, refuse } from '../../shell';
+import { addRows, type Count } from '../../shell';
 import type { Tapped } from '../../views/buying';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BossListAnswer, BossType, RaidPassData } from '../answers';
@@ -72,25 +72,28 @@ export class BattleSubView extends ZEPView {
   /** The last tap wins. Until its answer is there, the tab of what is shown stays marked. */
   applyFilter({ currentTarget }: ViewEvent): void {
     const type = currentTarget.dataset.type as BossType;
-    this.ask(`load_bosses_new/${type}`, (answer) => {
+    const show = (_: true, list: BossListAnswer) => {
+      this.redraw({ init_type: type, ...list });
       // The way back leads to it, so it must be one that opens.
-      if (this.redraw({ init_type: type, ...answer })) this.framework.writeString('last_boss_type', type);
-    });
+      this.framework.writeString('last_boss_type', type);
+    };
+    this.ask(`load_bosses_new/${type}`, show, { brings: hasList });
   }
 
   /** For what costs or brings something and answers with the list. Whether the server agreed. */
   async buyList(tap: Tapped, path: 'buy_raid_pass' | 'payout_raid_lb_ach'): Promise<boolean> {
     const { type } = this;
-    const isPresent = this.presence();
-    const answer = await this.buy(tap, path);
-    const isShown = isPresent() && type === this.type;
-    if (!answer || isRefused(answer)) {
-      // They may have it already: from this tap, or on another device.
-      const show = (list: BossListAnswer) => list.bosses && this.render({ init_type: type, ...list });
-      if (answer !== undefined && isShown) this.askAgain(`load_bosses_new/${type}`, show);
-      return false;
-    }
-    return isShown ? this.redraw(answer) : true;
+    const isDone = await this.trade(tap, path, {
+      brings: hasList,
+      draw: (_, list) => type === this.type && this.redraw(list),
+      renew: () => this.renew(),
+    });
+    return isDone === true;
+  }
+
+  private renew(): void {
+    const { type } = this;
+    this.askAgain(`load_bosses_new/${type}`, (_, list) => this.render({ init_type: type, ...list }), hasList);
   }
 
   raidJobCallToAction(): void {
@@ -136,15 +139,10 @@ export class BattleSubView extends ZEPView {
 
   // --- drawing
 
-  /** In place: the tabs stay. A refusal has no bosses, and changes nothing. */
-  private redraw(answer: BossListAnswer): boolean {
-    if (answer.bosses === undefined) {
-      refuse(answer.response?.msg || answer.msg);
-      return false;
-    }
+  /** In place: the tabs stay. */
+  private redraw(answer: BossListAnswer): void {
     this.render(answer);
     this.greet(answer);
-    return true;
   }
 
   private drawTabs(answer: BossListAnswer): void {
@@ -192,6 +190,9 @@ export class BattleSubView extends ZEPView {
     return Boolean(this.framework.config('raids_enabled'));
   }
 }
+
+/** It may be empty. */
+const hasList = ({ bosses }: BossListAnswer): boolean => bosses !== undefined;
 
 /** An event that isn't on may come as null, or as an empty list or map, and what one lacks as null. */
 const withoutEmpty = (answer: BossListAnswer): BossListAnswer =>

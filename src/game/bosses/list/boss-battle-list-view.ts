@@ -6,6 +6,8 @@ import { type BossModel, modelOf } from '../boss-model';
 import { type BossBattleData, battlePath, bossPath, type Requirement } from '../record';
 import { entryOf } from './entry';
 
+const isOpen = ({ response }: BossLoadAnswer) => response?.txn === true;
+
 /** A boss in a list, also among the adventures of its location. */
 @view<BossBattleListView>({
   events: {
@@ -51,20 +53,18 @@ export class BossBattleListView extends ZEPView<BossModel> {
     const path = Number(raid?.dead)
       ? (`do_view_collect_raid/${raid?.boss_id}/${raid?.user_id}/${raid?.start_ts}/${raid?._id}` as const)
       : (`do_load_boss_new/${battlePath(boss)}` as const);
-    load(path, (answer) => this.parseResponse(answer));
+    load(path, (_, answer) => this.parseResponse(answer), { brings: isOpen, refused: this.refuse });
   }
 
-  /** A refusal shows on the boss itself. */
   parseResponse(answer: BossLoadAnswer): void {
-    const { boss, response } = answer;
-    if (response?.txn === true) {
-      fights().loadBossBattle({ ...answer, boss: { ...this.model.attributes, ...boss } });
-      return;
-    }
-    this.closeResponse();
-    const msg = response?.msg || this.getText('panel.refused');
-    this.$('.boss-entry').append(this.markup('boss_entry_refusal_template', 'boss_list', { msg }));
+    fights().loadBossBattle({ ...answer, boss: { ...this.model.attributes, ...answer.boss } });
   }
+
+  /** On the boss itself. */
+  private refuse = (msg = this.getText('panel.refused')): void => {
+    this.closeResponse();
+    this.$('.boss-entry').append(this.markup('boss_entry_refusal_template', 'boss_list', { msg }));
+  };
 
   closeResponse(): void {
     this.$('.boss-refusal').remove();
@@ -89,10 +89,12 @@ export class BossBattleListView extends ZEPView<BossModel> {
     if (battle) battle.openActivity(tap, 'rewards');
   }
 
-  private async begin(tap: ViewEvent, path: `do_start_${'boss_new' | 'raid_pass'}/${string}`): Promise<void> {
-    const isPresent = this.presence();
-    const answer = await this.buy(tap, path);
-    if (answer && isPresent()) this.parseResponse(answer);
+  private begin(tap: ViewEvent, path: `do_start_${'boss_new' | 'raid_pass'}/${string}`): void {
+    this.trade(tap, path, {
+      brings: isOpen,
+      draw: (_, answer) => this.parseResponse(answer),
+      refused: this.refuse,
+    });
   }
 
   private entry() {

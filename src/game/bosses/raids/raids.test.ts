@@ -37,6 +37,10 @@ test('a bounty is collected once, and those that pay come first', async () => {
   await tap('[data-type="heal"]');
   expect(texts('.raid-bounties h3')).toEqual(['kill', 'attack', 'heal']);
   expect(text('#item_purchase_response_results')).toContain('Well healed.');
+
+  server.answers['raid_bounty_collect/kill'] = { result: { txn: false, msg: 'Nobody owes you anything.' } };
+  await tap('[data-type="kill"]');
+  expect(text('#item_purchase_response_results')).toBe('Nobody owes you anything.');
 });
 
 test.each(['raid_bounty', 'raid_games', 'faction_raids', 'totalizer', 'event_reward', 'raid_shop', 'active_count'])(

@@ -73,6 +73,9 @@ export class ItemPurchaseResponseView extends ZEPView {
     return {
       ...response,
       msg_html: formatted(msg || (failed ? this.getText('panel.refused') : '')),
+      // The template would print "false".
+      html_content: response.html_content || '',
+      footer_buttons: response.footer_buttons || '',
       pictures,
       // One thing at most.
       shines: !failed && pictures.length + Number(Boolean(icon)) === 1,

@@ -1,4 +1,4 @@
-import { chooseAmount, isRefused } from '../../../shell';
+import { chooseAmount } from '../../../shell';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { BossOverlay } from '../frame/boss-overlay';
@@ -34,11 +34,13 @@ export class BossBattleShareSettingsView extends BossOverlay {
   }
 
   /** The mark on the button says that this amount holds. */
-  async saveHelperDmg(tap: ViewEvent): Promise<void> {
+  saveHelperDmg(tap: ViewEvent): void {
     const { id, hlp_dmg } = this.model.attributes;
-    const answer = await this.buy(tap, `set_max_helper_dmg/${id}/${hlp_dmg?.current_helper_dmg}`);
-    if (!answer || isRefused(answer)) return;
-    if (hlp_dmg === this.model.get('hlp_dmg')) this.$('#boss_helper_dmg_saved').removeClass('hide');
+    this.trade(tap, `set_max_helper_dmg/${id}/${hlp_dmg?.current_helper_dmg}`, {
+      // It needn't say more than that it has heard.
+      brings: () => true,
+      draw: () => this.$('#boss_helper_dmg_saved').toggleClass('hide', hlp_dmg !== this.model.get('hlp_dmg')),
+    });
   }
 
   private changeLimit(hlp_dmg: BossModel['attributes']['hlp_dmg']): void {

@@ -3,7 +3,7 @@ import { itemTile, showResult } from '../../../shell';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { BOUNTY_ICONS } from '../../marks';
 import { RaidEventView } from '../raid-event-view';
-import type { BountyAnswer, BountyReward, RaidBounty, RaidBountyData } from './answers';
+import type { BountyReward, RaidBounty, RaidBountyData } from './answers';
 
 const COLOURS = { bronze: 'amber', silver: 'frost', gold: 'gold' };
 
@@ -37,22 +37,19 @@ export class RaidBountiesView extends RaidEventView {
     });
   }
 
-  async collectRaidBounty(tap: ViewEvent): Promise<void> {
-    const isPresent = this.presence();
-    const { type = '' } = tap.currentTarget.dataset;
-    const answer = await this.buy(tap, `raid_bounty_collect/${type}`);
-    if (!answer?.result) return;
-    const { result, raid_bounty } = answer;
-    if (result.txn === true && raid_bounty && isPresent()) {
-      this.bounties = { ...raid_bounty, has_bounty_collect: true };
-      this.render();
-    }
-    this.tell(result);
-  }
-
-  private tell({ txn, msg, tier, reward_data }: NonNullable<BountyAnswer['result']>): void {
-    const html_content = reward_data ? this.markup('raid_bounty_reward_template', [], tileOf(reward_data)) : false;
-    showResult({ txn, msg, html_content, success_color: tier === 'gold' ? 'yellow' : tier });
+  collectRaidBounty(tap: ViewEvent): void {
+    this.trade(tap, `raid_bounty_collect/${tap.currentTarget.dataset.type}`, {
+      brings: 'result',
+      draw: ({ txn, msg, tier, reward_data }, { raid_bounty }) => {
+        if (raid_bounty) {
+          this.bounties = { ...raid_bounty, has_bounty_collect: true };
+          this.render();
+        }
+        const html_content = reward_data && this.markup('raid_bounty_reward_template', [], tileOf(reward_data));
+        showResult({ txn, msg, html_content, success_color: tier === 'gold' ? 'yellow' : tier });
+      },
+      refused: (msg) => showResult({ txn: false, msg }),
+    });
   }
 }
 

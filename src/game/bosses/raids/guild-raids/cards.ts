@@ -6,7 +6,7 @@ import { armOrGoOn, type Frame, goOn, prizeCard } from '../../../cards/frames';
 import type { InlineCardView } from '../../../cards/inline-card-view';
 import type { Family } from '../../../cards/table';
 import { ZEPLanguage } from '../../../plugins';
-import { type Count, isRefused, itemTile, numberIn, type Prize } from '../../../shell';
+import { type Count, itemTile, numberIn, type Prize } from '../../../shell';
 import { drawCard } from '../../../shell/cards';
 import type { ViewEvent } from '../../../views/zep-view';
 import { payOf } from '../../marks';
@@ -106,10 +106,8 @@ const placeCard = (isCollected: boolean): InlineCard<Placement> => ({
 });
 const collectedCard = placeCard(true);
 
-async function collect(host: InlineCardView, tap: ViewEvent, placement: Placement): Promise<void> {
-  const isPresent = host.presence();
-  const answer = await host.buy(tap, 'collect_faction_raid_reward');
-  if (answer && !isRefused(answer) && isPresent()) drawCard(host, collectedCard, placement);
+function collect(host: InlineCardView, tap: ViewEvent, placement: Placement): void {
+  host.trade(tap, 'collect_faction_raid_reward', { draw: () => drawCard(host, collectedCard, placement) });
 }
 
 export const guildRaidCards: Family<GuildRaidCards> = {

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { enter, load, Router } from '../../../application';
 import { header } from '../../../application/navigation/screens';
-import { isRefused, PagedList } from '../../../shell';
+import { PagedList } from '../../../shell';
 import { view, ZEPView } from '../../../views/zep-view';
 import type { FactionRaidLeaderboardPage } from './answers';
 import { ownOf, pageOf } from './ranks';
@@ -24,7 +24,6 @@ export class FactionRaidLeaderboardView extends ZEPView {
   });
 
   override render(page: FactionRaidLeaderboardPage): void {
-    if (isRefused(page)) return;
     header().setTitle(this.getText('guild_raids.leaderboard'), true);
     $('#game_content').html(this.markup('guild_leaderboard_template', 'guild_raids', { own: ownOf(page) }));
     this.setElement($('#faction_raid_leaderboard_content'));

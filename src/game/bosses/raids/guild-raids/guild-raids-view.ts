@@ -1,7 +1,7 @@
 import { player } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { bossList, factionList, inlineCard } from '../../../application/navigation/screens';
-import { addRows, isRefused, numberIn } from '../../../shell';
+import { addRows, numberIn } from '../../../shell';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RaidPassData } from '../../answers';
 import { percentOf } from '../../marks';
@@ -83,10 +83,9 @@ export class GuildRaidsView extends RaidEventView {
 
   showRewardInfo(tap: ViewEvent): void {
     tap.stopPropagation();
-    this.ask('get_faction_raids_reward_info_modal', (brackets) => {
-      if (isRefused(brackets)) return;
-      inlineCard().render('render_faction_raid_leaderboard_reward_info', brackets);
-    });
+    this.ask('get_faction_raids_reward_info_modal', (brackets) =>
+      inlineCard().render('render_faction_raid_leaderboard_reward_info', brackets),
+    );
   }
 
   showCollectedRewards(tap: ViewEvent): void {

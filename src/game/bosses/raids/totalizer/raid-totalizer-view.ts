@@ -1,6 +1,5 @@
 import { listOf } from '../../../application/list-of';
 import { inlineCard } from '../../../application/navigation/screens';
-import { isRefused } from '../../../shell';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { RaidEventView } from '../raid-event-view';
 import type { RaidEventReward, RaidTotalizer } from './answers';
@@ -53,20 +52,19 @@ export class RaidTotalizerView extends RaidEventView {
   /** The tap doesn't fold it as well. */
   openRaidLeaderRewardInfo(tap: ViewEvent): void {
     tap.preventDefault();
-    this.ask(`get_raid_leader_reward_info/${this.totals.totalizer?.boss_id}`, (rewards) => {
-      if (!isRefused(rewards)) inlineCard().render('raid_leaderboard_reward_info', rewards);
-    });
+    this.ask(`get_raid_leader_reward_info/${this.totals.totalizer?.boss_id}`, (rewards) =>
+      inlineCard().render('raid_leaderboard_reward_info', rewards),
+    );
   }
 
   /** The button goes with the answer: until then the reward is still there to be taken. */
-  private async collect(
-    tap: ViewEvent,
-    card: 'raid_leaderboard_collect' | 'raid_totalizer_reward_collect',
-  ): Promise<void> {
-    const rewards = await this.buy(tap, 'collect_raid_event/');
-    if (!rewards || isRefused(rewards)) return;
-    tap.currentTarget.remove();
-    inlineCard().render(card, rewards);
+  private collect(tap: ViewEvent, card: 'raid_leaderboard_collect' | 'raid_totalizer_reward_collect'): void {
+    this.trade(tap, 'collect_raid_event/', {
+      draw: (rewards) => {
+        tap.currentTarget.remove();
+        inlineCard().render(card, rewards);
+      },
+    });
   }
 
   private draw(

@@ -13,6 +13,7 @@ import { rewards } from './cards/rewards';
 import { joinCards } from './cards/table';
 import { dailyQuestCards } from './daily-quests/cards';
 import { factionsLater } from './factions/cards/later';
+import { guildListCards } from './factions/list/cards';
 import { lootCards } from './loot/cards';
 import { profilesLater } from './profiles/cards/later';
 import { questCards } from './quests/cards';
@@ -34,6 +35,7 @@ joinCards({
   ...dailyQuestCards,
   ...factionsLater,
   ...fights,
+  ...guildListCards,
   ...guildRaidCards,
   ...itemCards,
   ...loyaltyCards,

@@ -95,6 +95,8 @@ const config_images = {
 
   // What lies behind a screen or its head
   guild_land: 'places/viking_longhouse.png',
+  /** Of a guild that is still to be founded. */
+  new_guild: 'flags/frost_dragon_head.png',
   clan_fire: 'grounds/campfire.png',
   own_sky: 'grounds/northern_lights.png',
   other_sky: 'grounds/burning_sky.png',

@@ -1,9 +1,9 @@
-import $ from 'jquery';
 import type { Markup } from '../../framework/names';
 import { enter, load, player } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import * as screens from '../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
+import { openPage } from './frame';
 import { flagOf, type Guild, isSame } from './guild';
 
 /**
@@ -25,9 +25,7 @@ export abstract class FactionPage extends ZEPView {
   /** In place of whatever page is there. */
   protected open(guild: Guild, title: string, content_html: Markup): void {
     this.guild = guild;
-    screens.header().setTitle(title, true);
-    $('#game_content').html(this.framework.html('faction_container_template', { content_html }));
-    this.setElement($('#faction_content'));
+    openPage(this, title, content_html);
   }
 
   /** `again` opens the same page of the same guild, for the way back. */

@@ -5,11 +5,12 @@ import { fails, type GameServer, type Replies } from '../../testing/server';
 import { OrrinMobile } from '../application';
 import { faction } from '../application/navigation/screens';
 
+const LIST = { 'load_sorted_faction_list/1/member_count/0': { faction_list: { factions: [] } } };
 const guild = (f_id: number) => ({ f_id, name: `Guild ${f_id}`, tag: 'G' });
 
 let server: GameServer;
 beforeEach(async () => {
-  server = await startGame({ answers: { 'load_faction/7': guild(7), 'load_faction/8': guild(8) } as Replies });
+  server = await startGame({ answers: { ...LIST, 'load_faction/7': guild(7), 'load_faction/8': guild(8) } as Replies });
   server.requests.length = 0;
 });
 

@@ -43,8 +43,12 @@ export class FactionView extends ZEPView {
     });
   }
 
-  loadFaction(id: Count): void {
-    this.load(id);
+  loadFaction(id: Count): Promise<void> {
+    return this.load(id);
+  }
+
+  showWar(id: Count): void {
+    this.load(id, undefined, () => this.toggleWarStatus());
   }
 
   override render(answer: GuildAnswer): void {
@@ -55,11 +59,10 @@ export class FactionView extends ZEPView {
     this.guild = guildIn(answer);
     this.framework.writeString('last_viewed_faction_id', `${answer.f_id}`);
     pages.profile().render(this.guild, answer);
-    this.framework.trigger('faction_profile_rendered');
   }
 
-  renderFactionList(): void {
-    factionList().showFactionList();
+  renderFactionList(): Promise<void> {
+    return factionList().showFactionList();
   }
 
   /** The player has left the guild, or it is gone: the way back doesn't lead there any more. */
@@ -130,10 +133,7 @@ export class FactionView extends ZEPView {
   }
 
   private async load(id: Count, data?: object, then = () => {}): Promise<void> {
-    if (!id) {
-      this.renderFactionList();
-      return;
-    }
+    if (!id) return this.renderFactionList();
     const isLast = opening();
     const context = OrrinMobile.getCurrentContext();
     const options = { data, can_queue: true, req_id: `FactionView :: load_faction/${id}` };

@@ -1,4 +1,3 @@
-import type { Framework } from '../../framework/index';
 import type { RoutedAnswer } from '../application/answers';
 import type { Count } from '../shell';
 import { ignores, opens, standIn, standInPanel, tells } from '../shell/stand-in';
@@ -10,7 +9,6 @@ declare module '../../framework/names' {
   interface ViewKeys {
     faction_activity_view: 'FactionActivityView';
     faction_create_view: 'FactionCreateView';
-    faction_list_view: 'FactionListView';
     faction_members_view: 'FactionMembersView';
     faction_profile_view: 'FactionProfileView';
     faction_settings_view: 'FactionSettingsView';
@@ -18,9 +16,6 @@ declare module '../../framework/names' {
   }
 }
 
-export const FactionListView = standIn('Guilds', {
-  showFactionList: opens<[data?: object]>('faction_list_view'),
-});
 export const FactionProfileView = standIn('Guilds', {
   render: opens<[guild: Guild, answer: GuildAnswer]>('faction_view'),
   toggleInfo: ignores(),
@@ -46,22 +41,3 @@ export const FactionCreateView = standIn('Guilds', {
 });
 
 export const SeasonPanelView = standInPanel<[answer: RoutedAnswer]>('Guild Season Rewards');
-
-export class FactionRouter {
-  private framework?: Framework;
-
-  init(framework: Framework): void {
-    this.framework = framework;
-  }
-
-  setData(_faction: object): void {}
-
-  route(): void {
-    this.renderFactionList();
-  }
-
-  renderFactionList(data?: object): void {
-    const list = this.framework?.getPersistentView('faction_list_view', 'FactionListView');
-    if (list) list.showFactionList(data);
-  }
-}

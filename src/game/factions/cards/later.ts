@@ -1,4 +1,4 @@
-import { soon, unseen } from '../../cards/soon';
+import { soon } from '../../cards/soon';
 
 declare module '../../cards/table' {
   interface InlineCards extends LaterCards {}
@@ -7,12 +7,9 @@ type LaterCards = Record<keyof typeof factionsLater, unknown>;
 
 export const factionsLater = {
   ...soon(
-    'faction_modal',
-    'faction_requests_modal',
     'faction_auto_accept_confirm',
     'faction_remove_member_confirmation_modal',
     'faction_quest_reward_view',
     'faction_quest_reward_collect_view',
   ),
-  ...unseen('faction_recommendation'),
 };

@@ -39,6 +39,7 @@ export class HomeView extends HomeButtons {
     this.setElement($('#home_content'));
     this.createSpaceForHeaderWarning();
     this.raid_active = answer.raid_active === true;
+    if (answer.faction && this.faction_router) this.faction_router.setData(answer.faction);
 
     const contexts = framework.fetchObject('context');
     if (contexts) contexts.resetContext('home_view');
@@ -48,7 +49,6 @@ export class HomeView extends HomeButtons {
     const isInTutorial = player().isInFtue();
     if (!isInTutorial && !OrrinMobile.deepLinkExists()) await greet(answer, fromLaunch);
     OrrinMobile.trackAction('viewed_home_page');
-    if (answer.faction && this.faction_router) this.faction_router.setData(answer.faction);
     if (!isInTutorial) lightFirstSteps(player().get('lvl'));
   }
 

@@ -103,6 +103,7 @@ test.each([
     'load_inventory_new/1': { inventory: {} },
     get_battle_pass_reward_data: { tiers: [] } as never,
     'load_land/': { land: {} },
+    'load_sorted_faction_list/1/member_count/0': { faction_list: { factions: [] } },
     'load_home_new/': {},
     'get_carousel_data/': {},
   };

@@ -1,0 +1,11 @@
+import $ from 'jquery';
+import type { Markup } from '../../framework/names';
+import { header } from '../application/navigation/screens';
+import type { ZEPView } from '../views/zep-view';
+
+/** Puts a page of the guilds in place of the screen that is there. It begins with `#faction_content`. */
+export function openPage(view: ZEPView, title: string, content_html: Markup): void {
+  header().setTitle(title, true);
+  $('#game_content').html(view.framework.html('faction_container_template', { content_html }));
+  view.setElement($('#faction_container > :first-child'));
+}

@@ -1,0 +1,126 @@
+import { OrrinMobile } from '../../application';
+import { faction, factionList } from '../../application/navigation/screens';
+import { dueIn } from '../../application/words/clock';
+import type { InlineCard } from '../../cards/card';
+import type { Frame } from '../../cards/frames';
+import type { InlineCardView } from '../../cards/inline-card-view';
+import type { Family } from '../../cards/table';
+import { ZEPLanguage } from '../../plugins';
+import { countDown } from '../../shell';
+import { askQuietly } from '../../views/asking';
+import type { ViewEvent } from '../../views/zep-view';
+import { flagOf } from '../guild';
+import type { SuggestedGuild } from './answers';
+import type { FactionRouter } from './faction-router';
+import { rowsOf } from './rows';
+
+declare module '../../cards/table' {
+  interface InlineCards extends GuildListCards {}
+}
+export interface GuildListCards {
+  faction_requests_modal: FactionRouter;
+  faction_recommendation: { faction_router: FactionRouter | false; suggested_faction: SuggestedGuild };
+  faction_modal: FactionRouter;
+}
+
+const viewList = (title: string, colour: string) => ({ title, class: `${colour} bb_view_faction_list` });
+
+/** The card closes first. */
+const leadTo =
+  <Data>(go: (data: Data, tap: ViewEvent) => void) =>
+  (host: InlineCardView, tap: ViewEvent, data: Data): void => {
+    host.dismissCard();
+    go(data, tap);
+  };
+
+/** A player can be in one guild only, but ask many. */
+const requestsCard: InlineCard<FactionRouter> = {
+  template: 'generic_modal_template',
+  vars: ({ requests }, host): Frame => ({
+    title: ZEPLanguage.fetch('faction_wars.pending_request'),
+    content_html: host.markup('inline_card_faction_request_modal', ['faction', 'faction_wars'], {
+      count: requests.length,
+      rows: rowsOf(requests, 'cancel', true),
+    }),
+    buttons: [viewList(ZEPLanguage.fetch('faction_wars.view_faction_list'), 'frost')],
+  }),
+  taps: {
+    '.bb_cancel_faction_request': leadTo((router, { currentTarget }) =>
+      router.cancelRequest(currentTarget.dataset.fid ?? ''),
+    ),
+    '.bb_show_faction': leadTo((_router, tap) => factionList().showFaction(tap)),
+    '.bb_view_faction_list': leadTo((router) => router.renderFactionList(undefined, true)),
+  },
+};
+
+/** Only who closes the card without an answer has refused. */
+const answered =
+  (go: (router: FactionRouter | false, tap: ViewEvent) => void) =>
+  (host: InlineCardView, tap: ViewEvent, { faction_router }: GuildListCards['faction_recommendation']): void => {
+    host.close_callback = undefined;
+    host.dismissCard();
+    go(faction_router, tap);
+  };
+
+const suggestionCard: InlineCard<GuildListCards['faction_recommendation']> = {
+  template: 'generic_modal_template',
+  vars: ({ suggested_faction: guild }, host): Frame => ({
+    content_html: host.markup('faction_recommendation_template', 'faction_suggestion', {
+      ...guild,
+      ...flagOf(guild),
+      land: host.getImage('guild_land'),
+      quests: host.getImage('faction_quests_logo'),
+      wars: host.getImage('faction_wars_logo'),
+    }),
+    buttons: [
+      { title: ZEPLanguage.fetch('faction_suggestion.view_guilds'), class: 'frost bb_view_suggested_faction_list' },
+      {
+        title: ZEPLanguage.fetch('faction_suggestion.join_guild'),
+        class: 'ember bb_join_suggested_faction',
+        data: { key: 'id', value: guild.id },
+      },
+    ],
+  }),
+  taps: {
+    '.bb_show_suggested_faction': answered((_router, tap) => factionList().showFaction(tap, true)),
+    '.bb_view_suggested_faction_list': answered((router) => {
+      if (router) router.renderFactionList(undefined, true);
+    }),
+    '.bb_join_suggested_faction': answered((_router, tap) => faction().acceptAutoJoin(tap, true)),
+  },
+  drawn(host) {
+    const refuse = () => OrrinMobile.logTessellyticsEvent('factionSuggestModalCloseAction');
+    host.close_callback = host.framework.newCallback({ fn: refuse, scope: host, args: [] });
+    askQuietly('faction_suggestion_modal_shown');
+  },
+};
+
+const warCard: InlineCard<FactionRouter> = {
+  template: 'generic_modal_template',
+  context: 'faction_modal_view',
+  vars: ({ war }, host): Frame => ({
+    content_html: host.markup('inline_card_faction_war_modal', 'faction_wars', {
+      logo: host.getImage('faction_wars'),
+      war: war && { started: war.started === true },
+    }),
+    buttons: [
+      { title: ZEPLanguage.fetch('faction_wars.view_war'), class: 'ember bb_view_faction_wars' },
+      { title: ZEPLanguage.fetch('faction_wars.view_home'), class: 'frost bb_view_faction' },
+      viewList(ZEPLanguage.fetch('faction_wars.view_faction_list'), 'frost'),
+    ],
+  }),
+  taps: {
+    '.bb_view_faction_wars': leadTo((router) => router.renderFactionWars()),
+    '.bb_view_faction': leadTo((router) => router.renderFaction()),
+    '.bb_view_faction_list': leadTo((router) => router.renderFactionList(undefined, true)),
+  },
+  drawn(host, { war }) {
+    if (war) countDown(host, '#faction_modal_timer', dueIn((war.started ? war.time : war.start_time) ?? 0));
+  },
+};
+
+export const guildListCards: Family<GuildListCards> = {
+  faction_requests_modal: requestsCard,
+  faction_recommendation: suggestionCard,
+  faction_modal: warCard,
+};

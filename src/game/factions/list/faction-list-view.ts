@@ -1,0 +1,109 @@
+import $ from 'jquery';
+import { enter, load, player } from '../../application';
+import { listOf } from '../../application/list-of';
+import { faction, inlineCard } from '../../application/navigation/screens';
+import { PagedList } from '../../shell';
+import { numberIn } from '../../views/reading';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import { openPage } from '../frame';
+import { flagOf } from '../guild';
+import { form } from '../screens';
+import type { GuildListAnswer, ListedGuild } from './answers';
+import { FactionRouter } from './faction-router';
+import { rowsOf } from './rows';
+
+/** By the server's names. The first is the usual one. */
+const ORDERS = ['member_count', 'date_added', 'name_asc', 'name_desc', 'last_active'] as const;
+const [USUAL] = ORDERS;
+
+const LIST = '#faction_join_list';
+const PAGINATOR = '#faction_join_list_paginator';
+
+/** All guilds, below the player's own or the way to one. */
+@view<FactionListView>({
+  events: {
+    'click .faction-view-action': 'showFaction',
+    'click .faction-page-prev, .faction-page-next': 'turnPage',
+    'click #create_faction': 'createFaction',
+    'click .bb_cancel_faction_request': 'cancelFactionWarsRequest',
+  },
+})
+export class FactionListView extends ZEPView {
+  private readonly guilds = new PagedList(this, {
+    list: LIST,
+    path: (page, order: string) => `load_sorted_faction_list/${page}/${order}`,
+    read: ({ faction_list }) => ({ rows: listOf(faction_list?.factions).filter(({ in_faction }) => !in_faction) }),
+    add: (guilds, answer) => this.drawPage(guilds, answer),
+    replaces: true,
+  });
+
+  /** `data` goes out with the request. Cards lead here with `fromCard`. */
+  showFactionList(data?: object, fromCard = false): Promise<void> {
+    const draw = (_list: unknown, answer: GuildListAnswer) => this.render(answer);
+    const path = `load_sorted_faction_list/1/${USUAL}/${fromCard ? 1 : 0}` as const;
+    return load(path, draw, { data, brings: 'faction_list' });
+  }
+
+  override render(answer: GuildListAnswer): void {
+    const own = listOf(answer.faction_list?.factions).find(({ in_faction }) => in_faction);
+    const requests = own ? [] : listOf(answer.requests);
+    const vars = {
+      land: this.getImage('guild_land'),
+      banner: this.getImage('new_guild'),
+      own: own && { ...own, ...flagOf(own) },
+      is_free: !own && player().get('in_faction') !== true,
+      requests: requests.length && { count: requests.length, rows: rowsOf(requests, 'cancel') },
+    };
+    openPage(this, this.getText('header.faction'), this.markup('faction_list_template', 'faction', vars));
+    this.guilds.show(answer, USUAL);
+    this.drawFilter();
+    enter(this, 'inline', 'faction_list_view');
+    if (answer.campaign_rewards) inlineCard().render('campaign_reward_modal', answer.campaign_rewards);
+    else if (answer.rewards) inlineCard().render('view_reward', answer.rewards);
+  }
+
+  /** The tapped element has the id "fid_" and the guild's. */
+  showFaction({ currentTarget }: ViewEvent, fromCard = false): void {
+    const id = currentTarget.id.slice(currentTarget.id.indexOf('_') + 1);
+    load(`load_faction/${id}/${fromCard ? 1 : 0}`, (answer) => faction().render(answer));
+  }
+
+  turnPage({ currentTarget }: ViewEvent): void {
+    this.guilds.turnTo(currentTarget.dataset.page ?? 1);
+  }
+
+  createFaction(): void {
+    form().preRender();
+  }
+
+  cancelFactionWarsRequest(tap: ViewEvent): void {
+    new FactionRouter().cancelRequest(tap.currentTarget.dataset.fid ?? '', undefined, tap);
+  }
+
+  /** The next screen takes its place. */
+  close(): void {}
+
+  private drawPage(guilds: readonly ListedGuild[], { faction_list }: GuildListAnswer): void {
+    $(LIST).html(this.markup('faction_rows_template', 'faction', { rows: rowsOf(guilds, 'view') }));
+    const { page, page_count, prev_pg, next_pg } = faction_list ?? {};
+    const pages = {
+      page: numberIn(page),
+      page_count: numberIn(page_count),
+      prev: numberIn(prev_pg),
+      next: numberIn(next_pg),
+    };
+    $(PAGINATOR).html(this.markup('faction_list_paginator_template', 'faction', pages));
+  }
+
+  private drawFilter(): void {
+    const filter = this.framework.getPersistentView('filter_view', 'FilterView', {
+      view_name: 'faction',
+      filter_div: 'sort_container',
+      header_title: this.getText('faction.other_factions'),
+      no_title_update: true,
+      filter_item_list: ORDERS.map((key) => ({ key, name: this.getText(`sort_filter.${key}`) })),
+      callback: (order) => this.guilds.choose(String(order)),
+    });
+    if (filter) filter.render();
+  }
+}

@@ -1,0 +1,155 @@
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
+import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { OrrinMobile, player } from '../../application';
+import { faction, factionList, home, inlineCard } from '../../application/navigation/screens';
+import type { GuildRow, HomeGuild } from '../answers';
+import type { GuildListAnswer } from './answers';
+import { destinationOf } from './faction-router';
+
+const FIRST = 'load_sorted_faction_list/1/member_count/0';
+const FROM_CARD = 'load_sorted_faction_list/1/member_count/1';
+const rowOf = (f_id: number, more: object = {}): GuildRow => ({
+  id: f_id,
+  f_id,
+  tag: `G${f_id}`,
+  name: `Guild ${f_id}`,
+  ...more,
+});
+const pageOf = (...factions: GuildRow[]): GuildListAnswer => ({
+  faction_list: { page: '1', page_count: '2', next_pg: '2', prev_pg: '0', factions },
+});
+
+let server: GameServer;
+beforeEach(async () => {
+  server = await startGame({ answers: { [FIRST]: pageOf(rowOf(7)), [FROM_CARD]: pageOf(rowOf(7)) } as Replies });
+  server.requests.length = 0;
+});
+const answer = (answers: Record<string, unknown>) => Object.assign(server.answers, answers as Replies);
+const open = () => factionList().showFactionList();
+const listed = () => texts('#faction_join_list h3');
+
+test.each<[string, HomeGuild, string]>([
+  ['nothing known', {}, 'list'],
+  ['no request', { in_faction: false, requests: [] }, 'list'],
+  ['a request', { in_faction: false, requests: [rowOf(7)] }, 'requests'],
+  ['a yes in words', { in_faction: 'true' as never, faction_id: 7 }, 'list'],
+  ['a guild', { in_faction: true }, 'guild'],
+  ['quests, whatever is said of them', { in_faction: true, faction_quest_active: false, war: {} }, 'quests'],
+  ['a war to join', { in_faction: true, war: { can_join: true } }, 'war'],
+  ['the own war', { in_faction: true, war: { is_enrolled: true } }, 'war'],
+  ['the war of others', { in_faction: true, war: {} }, 'guild'],
+])('with %s the way into the guilds leads there: %o', (_what, told, destination) => {
+  expect(destinationOf(told)).toBe(destination);
+});
+
+test("the home screen's button says where it leads, and a name is no markup", async () => {
+  const label = async (faction: HomeGuild) => {
+    await home().render({ faction });
+    return text('#guild_button_text');
+  };
+  expect(await label({ in_faction: false })).toBe('Join a Guild');
+  expect(await label({ in_faction: true, faction_id: 7 })).toBe('GUILD');
+  const war = { in_faction: true, faction_tag: 'OAR', faction_name: '<i>Oars</i>', war: {} };
+  expect(await label(war)).toBe('[OAR] <i>Oars</i>');
+});
+
+test('who is in no guild may found one, and never sees their own among the others', async () => {
+  await open();
+  expect([$('#create_faction').length, listed()]).toEqual([1, ['[G7] Guild 7']]);
+  // The own guild is on another page.
+  player().set({ in_faction: true });
+  await open();
+  expect($('#create_faction')).toHaveLength(0);
+  answer({ [FIRST]: pageOf(rowOf(9, { in_faction: 1, ext_msg: 'Row!' }), rowOf(7)) });
+  await open();
+  expect([text('.hero h2'), listed()]).toEqual(['Guild 9', ['[G7] Guild 7']]);
+  // It was left on another device.
+  player().set({ in_faction: false });
+  answer({ [FIRST]: pageOf(rowOf(7)) });
+  await open();
+  expect($('#create_faction')).toHaveLength(1);
+});
+
+test('pages and orders are asked for as the server names them', async () => {
+  await open();
+  expect($('.faction-page-prev')).toHaveLength(0);
+  answer({ 'load_sorted_faction_list/1/last_active': pageOf(rowOf(8)) });
+  await tap('#filter_header');
+  await tap('[data-key="last_active"]');
+  expect([listed(), text('#filter_header_state')]).toEqual([['[G8] Guild 8'], 'Other Guilds']);
+
+  const last = { page: 2, page_count: 2, prev_pg: 1, factions: { 4: rowOf(9) } };
+  answer({ 'load_sorted_faction_list/2/last_active': { faction_list: last } });
+  await tap('.faction-page-next');
+  expect([listed(), text('#faction_join_list_paginator'), $('.faction-page-next').length]).toEqual([
+    ['[G9] Guild 9'],
+    'Page 2 of 2',
+    0,
+  ]);
+  expect(asked()).toEqual([FIRST, 'load_sorted_faction_list/1/last_active', 'load_sorted_faction_list/2/last_active']);
+});
+
+test.each([
+  ['taken back', {}, 'Request Cancelled'],
+  ['answered already', { txn: false, msg: 'They have taken you in.' }, 'They have taken you in.'],
+])('a request that was %s is told so over the new list', async (_how, verdict, words) => {
+  answer({ [FIRST]: { ...pageOf(rowOf(7)), requests: [rowOf(8)] }, 'cancel_faction_request/8': verdict });
+  await open();
+  expect(texts('#faction_request_list h3')).toEqual(['[G8] Guild 8']);
+  await tap('.bb_cancel_faction_request');
+  expect([text('.toast'), asked()]).toEqual([words, [FIRST, 'cancel_faction_request/8', FIRST]]);
+});
+
+test('nobody reads that a request is cancelled whose answer got lost', async () => {
+  answer({ [FIRST]: { ...pageOf(rowOf(7)), requests: [rowOf(8)] }, 'cancel_faction_request/8': fails(500) });
+  await open();
+  await tap('.bb_cancel_faction_request');
+  await open();
+  expect(text('#mobile_wrapper')).not.toContain('Request Cancelled');
+});
+
+test('the card of all requests leads to each guild and to the list, and takes them back', async () => {
+  const cancelled = { 'cancel_faction_request/7': {}, 'load_faction/8/0': {} };
+  answer(cancelled);
+  const show = async () => {
+    await home().render({ faction: { in_faction: false, requests: [rowOf(7), rowOf(8)] } });
+    server.requests.length = 0;
+    return tap('#bb_home_guild');
+  };
+  await show();
+  expect(text('#generic_modal_content p')).toContain('2 pending request(s)');
+  await tap('#generic_modal_content .bb_cancel_faction_request');
+  expect([asked(), $('#generic_modal_container').length]).toEqual([['cancel_faction_request/7', FIRST], 0]);
+  await show();
+  await tap('#generic_modal_content #fid_8');
+  expect(asked()[0]).toBe('load_faction/8/0');
+  await show();
+  await tap('.bb_view_faction_list');
+  expect(asked()).toEqual([FROM_CARD]);
+});
+
+test('only who closes the card of a guild without an answer has refused it', async () => {
+  const refuse = vi.spyOn(OrrinMobile, 'logTessellyticsEvent').mockReturnValue(undefined as never);
+  const join = vi.spyOn(faction(), 'acceptAutoJoin').mockReturnValue(undefined as never);
+  answer({ faction_suggestion_modal_shown: {} });
+  const suggest = () => {
+    const { faction_router } = home();
+    inlineCard().render('faction_recommendation', { faction_router, suggested_faction: rowOf(7) as never }, true);
+  };
+  suggest();
+  await tap('.bb_join_suggested_faction');
+  expect(join.mock.calls[0]?.[1]).toBe(true);
+  suggest();
+  await tap('.bb_view_suggested_faction_list');
+  expect([asked(), refuse.mock.calls.length]).toEqual([
+    ['faction_suggestion_modal_shown', 'faction_suggestion_modal_shown', FROM_CARD],
+    0,
+  ]);
+  suggest();
+  await tap('.alert-close');
+  expect(refuse.mock.calls).toEqual([['factionSuggestModalCloseAction']]);
+  vi.restoreAllMocks();
+});

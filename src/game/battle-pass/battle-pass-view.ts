@@ -2,9 +2,10 @@ import $ from 'jquery';
 import { enter, load } from '../application';
 import { header, inlineCard, screen } from '../application/navigation/screens';
 import { isRefused } from '../shell';
+import { flagIn } from '../views/reading';
 import { view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from './answers';
-import { isSet, seasonLook } from './tiers';
+import { seasonLook } from './tiers';
 
 const rewards = screen('battle_pass_rewards_view', 'BattlePassRewardsView');
 const challenges = screen('battle_pass_challenges_view', 'BattlePassChallengesView');
@@ -53,7 +54,7 @@ export class BattlePassView extends ZEPView {
     if (info_modal) this.info = { ...info_modal, banner };
     const vars = {
       ...seasonLook(pass),
-      is_active: isSet(pass.is_active),
+      is_active: flagIn(pass.is_active),
       tabs: (['rewards', 'challenges'] as const).map((key) => ({
         key,
         name: this.getText(`battle_pass.${key}`),
@@ -85,7 +86,7 @@ export class BattlePassView extends ZEPView {
     // Both tabs are one step of the way back.
     const contexts = this.framework.fetchObject('context') || undefined;
     for (const context of Object.values(TABS)) contexts?.deleteContext(context);
-    if (isSet(pass.show_info_modal)) this.renderInfoModal();
+    if (flagIn(pass.show_info_modal)) this.renderInfoModal();
     if (pass.campaign_rewards) inlineCard().render('campaign_reward_modal', pass.campaign_rewards, true);
   }
 }

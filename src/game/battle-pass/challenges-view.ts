@@ -2,9 +2,9 @@ import $ from 'jquery';
 import { Router } from '../application';
 import { listOf } from '../application/list-of';
 import { inlineCard } from '../application/navigation/screens';
+import { flagIn } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, Challenge } from './answers';
-import { isSet } from './tiers';
 
 /** What brings experience, and the ways to where it is done. */
 @view<BattlePassChallengesView>({
@@ -15,7 +15,7 @@ export class BattlePassChallengesView extends ZEPView {
     const most = Number(this.framework.config('battle_pass_challenge_star_limit'));
     const vars = {
       ...pass,
-      is_all_complete: isSet(pass.is_all_complete),
+      is_all_complete: flagIn(pass.is_all_complete),
       challenges: listOf(pass.challenge_data).map((challenge) => ({ ...challenge, ...starsOf(challenge, most) })),
     };
     this.setElement($('#battle_pass_data'));

@@ -4,9 +4,10 @@ import { listOf } from '../application/list-of';
 import { battlePass, inlineCard } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { namesOf, openPanel, type PurchaseResponse, refuse, showResult, showToast } from '../shell';
+import { flagIn } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, CollectAnswer } from './answers';
-import { isSet, openingTier, tierLook } from './tiers';
+import { openingTier, tierLook } from './tiers';
 
 const LIST = '#battle_pass_rewards_container';
 
@@ -87,7 +88,7 @@ export class BattlePassRewardsView extends ZEPView {
     const growing = reach !== this.reach && !OrrinMobile.shouldDisableAnimations();
     Object.assign(this, { pass, reach });
     const rows = listOf(pass.tiers).map((tier) => tierLook(tier, pass));
-    const vars = { ...pass, is_premium: isSet(pass.is_premium), growing, rows };
+    const vars = { ...pass, is_premium: flagIn(pass.is_premium), growing, rows };
     this.setElement($('#battle_pass_data'));
     this.$el.html(this.markup('battle_pass_rewards_template', ['battle_pass', 'battle_pass_reward_card'], vars));
   }
@@ -98,7 +99,7 @@ type Collected = NonNullable<CollectAnswer['collected_tier']>;
 const earned = (title: string): string => `${ZEPLanguage.fetch('battle_pass.you_have_earned')} ${title}!`;
 
 function responseTo(collected: Collected): PurchaseResponse {
-  const side = isSet(collected.is_premium) ? 'premium' : 'regular';
+  const side = flagIn(collected.is_premium) ? 'premium' : 'regular';
   const images = listOf(collected.images);
   return {
     txn: true,
@@ -106,7 +107,7 @@ function responseTo(collected: Collected): PurchaseResponse {
     success_color: `bp-${side}`,
     image_class: `bp-border ${side}`,
     ...(images.length > 1 ? { images } : { image: images[0] }),
-    should_arm: isSet(collected.is_inv_item),
+    should_arm: flagIn(collected.is_inv_item),
     item_stats: collected,
   };
 }

@@ -1,10 +1,8 @@
 import { OrrinMobile } from '../application';
 import { listOf } from '../application/list-of';
 import type { Count } from '../shell';
+import { flagIn } from '../views/reading';
 import type { BattlePassAnswer, Reward, Tier } from './answers';
-
-/** Flags and numbers may come as text. */
-export const isSet = (flag: unknown): boolean => Number(flag) > 0;
 
 /** The head of the pass: its ends aren't marks of the path. */
 export const seasonLook = (pass: BattlePassAnswer): BattlePassAnswer & { marks: Count[] } => ({
@@ -23,14 +21,14 @@ const isAt = (one: unknown, other: unknown): boolean => Number(one) === Number(o
 export function openingTier({ tiers, prev_tier, curr_tier, is_all_complete, is_premium }: BattlePassAnswer): number {
   const reached = listOf(tiers).find(({ tier }) => isAt(tier, prev_tier));
   if (!reached) return Number(curr_tier);
-  const waits = isSet(reached.regular?.can_collect) || (isSet(is_premium) && isSet(reached.premium?.can_collect));
-  return Number(isSet(is_all_complete) || waits ? prev_tier : curr_tier);
+  const waits = flagIn(reached.regular?.can_collect) || (flagIn(is_premium) && flagIn(reached.premium?.can_collect));
+  return Number(flagIn(is_all_complete) || waits ? prev_tier : curr_tier);
 }
 
 /** How a tier is drawn: what has been reached, what is next, and what is still out of sight. */
 export function tierLook(row: Tier, pass: BattlePassAnswer): object {
   const { tier, tier_title, progress_percent } = row;
-  const is_complete = isSet(row.is_complete);
+  const is_complete = flagIn(row.is_complete);
   const is_current = isAt(tier, pass.curr_tier) && !is_complete;
   return {
     tier,
@@ -38,9 +36,9 @@ export function tierLook(row: Tier, pass: BattlePassAnswer): object {
     progress_percent,
     is_complete,
     is_current,
-    is_previous: isAt(tier, pass.prev_tier) && !isSet(pass.is_all_complete),
-    is_recent_unlock: isSet(row.is_recent_unlock),
-    can_unlock: is_current && isSet(pass.is_active),
+    is_previous: isAt(tier, pass.prev_tier) && !flagIn(pass.is_all_complete),
+    is_recent_unlock: flagIn(row.is_recent_unlock),
+    can_unlock: is_current && flagIn(pass.is_active),
     rewards: SIDES.map((side) => rewardLook(row[side], side, tier)),
   };
 }
@@ -48,15 +46,15 @@ export function tierLook(row: Tier, pass: BattlePassAnswer): object {
 function rewardLook(reward: Reward | undefined, side: Side, tier: Tier['tier']): object {
   if (!reward) return { side };
   const { title, images, info_modal_lang, att, def } = reward;
-  const can_collect = isSet(reward.can_collect);
-  const has_collected = isSet(reward.has_collected);
+  const can_collect = flagIn(reward.can_collect);
+  const has_collected = flagIn(reward.has_collected);
   return {
     side,
     tier,
     premium: Number(side === 'premium'),
     title,
     images: listOf(images),
-    info: isSet(reward.needs_info_modal) && info_modal_lang,
+    info: flagIn(reward.needs_info_modal) && info_modal_lang,
     has_values: att !== undefined && att !== null,
     att: `${att}`,
     def: `${def ?? 0}`,

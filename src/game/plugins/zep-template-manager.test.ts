@@ -46,6 +46,17 @@ test('a template draws the others that it holds with the variables of their plac
   );
 });
 
+test.each([
+  [{ online: '1', attack: '0' }, 'on 0'],
+  [{ online: 'true', attack: '' }, 'on none'],
+  [{ online: '0', attack: 0 }, 'off none'],
+  [{ online: 'false', attack: 'false' }, 'off false'],
+])('a flag says no in texts too, while what is printed stands as it came: %j', async (vars, drawn) => {
+  const online = '{{#online}}on{{/online}}{{^online}}off{{/online}}';
+  const { html } = await openWith({ row: `${online} {{#attack}}{{attack}}{{/attack}}{{^attack}}none{{/attack}}` });
+  expect(html('row', vars)).toBe(drawn);
+});
+
 test('a template that does not exist draws nothing and is reported', async () => {
   const { framework, html } = await openWith({ row: '<li>{{> no_such_part}}</li>' });
   const report = vi.spyOn(framework, 'err');

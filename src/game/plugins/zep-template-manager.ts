@@ -1,4 +1,3 @@
-import mustache from 'mustache';
 import type { Framework } from '../../framework/index';
 import type {
   Markup,
@@ -6,6 +5,7 @@ import type {
   TemplateManager as TemplateManagerOfFramework,
   TemplateVars,
 } from '../../framework/names';
+import { templateWriter } from './template-writer';
 import { ZEPLanguage } from './zep-language';
 
 /** A page with exactly this many runs on the fallback client, which is worth a report. */
@@ -40,8 +40,7 @@ class TemplateManager implements TemplateManagerOfFramework {
       const texts = isRecord(merged.game_lang) ? merged.game_lang : {};
       merged.game_lang = Object.assign(texts, { global: ZEPLanguage.getDictionary('global') });
     }
-    // The library keeps what it has parsed.
-    return mustache.render(this.find(templateId), merged, (id) => this.find(id)) as Markup;
+    return templateWriter.render(this.find(templateId), merged, (id) => this.find(id)) as Markup;
   }
 
   private find(id: string): string {

@@ -1,6 +1,7 @@
 import { listOf } from '../application/list-of';
 import { inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
+import { flagIn } from '../views/reading';
 import { view, ZEPView } from '../views/zep-view';
 import type { Quest } from './answers';
 import { questTerms } from './quest-terms';
@@ -24,7 +25,7 @@ export class QuestItemView extends ZEPView<QuestModel<Quest>> {
     const vars = {
       ...quest,
       terms: questTerms(this, quest),
-      has_items: !listOf(quest.inv_in).some(({ is_short }) => is_short),
+      has_items: !listOf(quest.inv_in).some(({ is_short }) => flagIn(is_short)),
       stars_0: stars === 0,
       stars_1: stars === 1,
     };

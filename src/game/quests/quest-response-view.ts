@@ -6,6 +6,7 @@ import { header, inlineCard, quests } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
 import { type Amount, gain, type Item, itemTile, raise } from '../shell';
+import { flagIn } from '../views/reading';
 import { type ViewEvent, view } from '../views/zep-view';
 import type { Ally, Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
 import { QuestHelp } from './quest-help';
@@ -136,12 +137,12 @@ export class QuestResponseView extends QuestHelp {
   }
 
   private celebrate(outcome: QuestOutcome): void {
-    if (outcome.raid_drop) this.drawButtons('quest_raid_drop_key_buttons');
+    if (flagIn(outcome.raid_drop)) this.drawButtons('quest_raid_drop_key_buttons');
     this.animateQuestResponse(outcome);
     this.updateQuestResults(outcome);
     OrrinMobile.playSoundEffect('quest_success');
     this.framework.notify('quest_completed', 'goals');
-    if (!outcome.help_button) return;
+    if (!flagIn(outcome.help_button)) return;
     const button = this.markup('quest_ask_for_help_template', 'quest_response');
     this.$('#quest_ask_for_help_container').html(button);
   }
@@ -178,7 +179,7 @@ export class QuestResponseView extends QuestHelp {
   private updateQuestResults({ inv_out }: QuestOutcome): void {
     this.drawQuest();
     const { ach } = this.model.attributes;
-    const isOver = ach?.target_achieved && ach.is_complete && !inv_out?.length;
+    const isOver = flagIn(ach?.target_achieved) && flagIn(ach?.is_complete) && !inv_out?.length;
     if (isOver && this.framework.isNetworkUnlocked()) load('load_quest', Router.redirect, { dont_track: true });
   }
 
@@ -195,13 +196,13 @@ export class QuestResponseView extends QuestHelp {
     const { current_completes: earned = 0, star_count = STARS, target_achieved } = ach ?? {};
     const stars = Array.from({ length: Math.max(earned, star_count) }, (_, index) => ({
       earned: index < earned,
-      isNew: target_achieved && index === earned - 1,
+      isNew: flagIn(target_achieved) && index === earned - 1,
     }));
     this.$('#quest_terms').html(questTerms(this, quest));
     this.$('#quest_progress').css('width', `${rate}%`);
     this.$('#quest_progress_contents').html(this.markup('quest_mastery_template', 'quest_response', { stars, rate }));
     this.$('#quest_response_user_char').attr('src', ach?.img ?? '');
-    this.$('#quest_mastery').toggleClass('mastered', ach?.is_complete === true);
+    this.$('#quest_mastery').toggleClass('mastered', flagIn(ach?.is_complete) ?? false);
   }
 }
 

@@ -5,6 +5,7 @@ import { listOf } from '../application/list-of';
 import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
 import { addRows, drawRows } from '../shell';
+import { flagIn } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Journey, Quest, QuestList } from './answers';
 import { markShortEnergy } from './quest-terms';
@@ -122,7 +123,7 @@ export class QuestView extends ZEPView {
     addRows(this, LIST, 'BossBattleListView', bosses);
     if (!next) return;
     const entry = this.markup('next_location_template', 'travel', { ...next });
-    if (journey.loc_complete) $(LIST).prepend(entry);
+    if (flagIn(journey.loc_complete)) $(LIST).prepend(entry);
     else $(LIST).append(entry);
   }
 }

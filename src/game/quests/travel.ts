@@ -1,6 +1,7 @@
 import { load, OrrinMobile, Router } from '../application';
 import { listOf } from '../application/list-of';
 import { inlineCard } from '../application/navigation/screens';
+import { flagIn } from '../views/reading';
 import type { Journey, Location, TravelAnswer } from './answers';
 
 /** The screens that show the locations. Each travels to itself. */
@@ -17,7 +18,7 @@ export function travel(
   arrive: (answer: TravelAnswer) => void = Router.redirect,
 ): void {
   load(`do_location_new/${location}/${source}`, (answer) => {
-    if (answer.travel) return arrive(answer);
+    if (flagIn(answer.travel)) return arrive(answer);
     inlineCard().render('locked_location', answer.msg ?? '');
     OrrinMobile.playSoundEffect('general_failure');
   });

@@ -9,7 +9,7 @@ import type { ViewEvent, ZEPView } from '../views/zep-view';
  * Sends the form whose button was tapped. The button is grey until the answer, or its loss. What was typed stays,
  * and the form's line with the class `refusal` says why it wasn't accepted:
  *
- *   const answer = await submit(tap, () => qPost(this, 'reset_email/', { email }), ({ txn, msg }) => txn === true || msg);
+ *   const answer = await submit(tap, () => qPost(this, 'reset_email/', { email }), ({ txn, msg }) => flagIn(txn) || msg);
  *   if (answer) this.thank();
  *
  * Whoever has left the form by then hears no more of it.

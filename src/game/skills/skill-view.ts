@@ -3,6 +3,7 @@ import type { EventOn } from '../../framework/events';
 import type { TemplateId } from '../../framework/names';
 import { OrrinMobile, player } from '../application';
 import { qSpend } from '../views/buying';
+import { flagIn } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { SkillAction, SkillBalance, SkillKey, SkillRecord } from './answers';
 
@@ -133,7 +134,7 @@ export class SkillView extends ZEPView {
   /** One warning comes by itself, if the player hasn't seen it yet. */
   private warnUnasked(): void {
     const { framework, balance } = this;
-    const warnings = [balance.low_fight && WARNINGS.low_fight, balance.low_hp && WARNINGS.low_hp];
+    const warnings = [flagIn(balance.low_fight) && WARNINGS.low_fight, flagIn(balance.low_hp) && WARNINGS.low_hp];
     const news = warnings.find((warning) => warning && !framework.isFlagSet(warning.seen));
     if (!news || Number(player().get('lvl')) < WARNS_FROM) return;
     framework.setFlag(news.seen);
@@ -166,7 +167,7 @@ export class SkillView extends ZEPView {
     const rows = KEYS.map((key) => ({
       key,
       lit: this.isNew && FIGHT_SKILLS.includes(key),
-      low: key === 'hp' && this.balance.low_hp,
+      low: key === 'hp' && flagIn(this.balance.low_hp),
       icon: SKILLS[key].icon,
       name: this.getText(`skill_alert.${SKILLS[key].name}`),
       prompt: this.getText(`skill_alert.${SKILLS[key].name}_prompt`),

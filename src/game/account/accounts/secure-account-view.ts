@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { TextKey } from '../../../framework/names';
 import { OrrinMobile, player } from '../../application';
 import { complain, qPost, submit } from '../../shell';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { EmailDialogView } from '../email-dialog/email-dialog-view';
 
@@ -33,7 +34,7 @@ export class SecureAccountView extends EmailDialogView {
     const answer = await submit(
       tap,
       () => qPost(this, 'secure_account/', data),
-      ({ txn, msg }) => txn === true || msg || this.getText('secure.unable_to_verify'),
+      ({ txn, msg }) => flagIn(txn) || msg || this.getText('secure.unable_to_verify'),
     );
     if (!answer) return;
     OrrinMobile.logAnalyticsEvent('accounts', { action: 'request_email' });

@@ -3,6 +3,7 @@ import type { Markup } from '../../../framework/names';
 import { enter } from '../../application';
 import { header, menu } from '../../application/navigation/screens';
 import { qPost, readFields, submit } from '../../shell';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ForumAccount } from './answers';
 
@@ -35,7 +36,7 @@ export class DiscourseView extends ZEPView {
     const answer = await submit(
       tap,
       () => qPost(this, `create_discourse_account/${path}`),
-      ({ result }) => result?.account_successfully_created === true || result?.message,
+      ({ result }) => flagIn(result?.account_successfully_created) || result?.message,
     );
     if (answer) this.draw(this.markup('discourse_account_exists_template', 'discourse', { ...account, created: true }));
   }

@@ -1,5 +1,6 @@
 import { OrrinMobile } from '../../application';
 import { qPost, submit } from '../../shell';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { EmailDialogView } from '../email-dialog/email-dialog-view';
 
@@ -24,7 +25,7 @@ export class PasswordResetView extends EmailDialogView {
     const answer = await submit(
       tap,
       () => qPost(this, 'reset_email/', data),
-      ({ txn, msg }) => txn === true || msg || this.getText('secure.reset_failed'),
+      ({ txn, msg }) => flagIn(txn) || msg || this.getText('secure.reset_failed'),
     );
     if (answer) this.renderEmailSentPanel(this.getText('secure.psswrd_reset_sent'));
   }

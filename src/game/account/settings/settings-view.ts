@@ -4,6 +4,7 @@ import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { qPost, submit } from '../../shell';
 import { askQuietly } from '../../views/asking';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { MobileSettings, PushPreferences } from './answers';
 import { PushSwitch } from './push-switch';
@@ -79,17 +80,19 @@ export class SettingsView extends ZEPView {
     const vars = {
       tabs: TABS.map(({ text, ...tab }) => ({ ...tab, title: this.getText(text) })),
       sounds: this.sounds(),
-      alerts: ALERTS.filter(({ kind }) => kind !== 'bp' || settings.battle_pass_enabled).map(({ kind, text }) => ({
-        kind,
-        title: this.getText(text),
-      })),
+      alerts: ALERTS.filter(({ kind }) => kind !== 'bp' || flagIn(settings.battle_pass_enabled)).map(
+        ({ kind, text }) => ({
+          kind,
+          title: this.getText(text),
+        }),
+      ),
       push: push && { ...push, trans_groups: listOf(push.trans_groups) },
     };
     this.$el.html(this.markup('settings_template', 'settings', vars));
     for (const { key, toggle } of SOUNDS) this.turn(toggle, OrrinMobile.isFeatureEnabled(`audio.${key}`));
     for (const { kind } of ALERTS) this.turn(`${kind}_alerts_toggle`, !this.framework.isFlagSet(flagOf(kind)));
     const { msg, email_update, subscribed } = settings;
-    if (msg) this.drawGeneral(msg, email_update ? 'text-moss' : 'text-blood');
+    if (msg) this.drawGeneral(msg, flagIn(email_update) ? 'text-moss' : 'text-blood');
     else this.drawGeneral(subscribed ? '' : this.getText('settings.newsletter'), 'text-ash');
     this.drawFight();
     this.keepPush(push ?? {});
@@ -228,14 +231,14 @@ export class SettingsView extends ZEPView {
     const can_save = user_loadouts.some(({ active }) => active);
     const vars = { user_loadouts, line, can_save };
     this.$('#fight_settings_pane').html(this.markup('settings_fight_template', 'settings', vars));
-    this.turn('personal_medic_toggle', Boolean(medic_enabled));
+    this.turn('personal_medic_toggle', flagIn(medic_enabled) ?? false);
   }
 
   private keepPush({ trans_master_enabled, trans_groups }: PushPreferences): void {
-    this.all_push = new PushSwitch(Boolean(trans_master_enabled));
+    this.all_push = new PushSwitch(flagIn(trans_master_enabled) ?? false);
     const groups = listOf(trans_groups).map(({ group_name, enabled }) => [
       group_name,
-      new PushSwitch(Boolean(enabled)),
+      new PushSwitch(flagIn(enabled) ?? false),
     ]);
     this.push_groups = Object.fromEntries(groups);
     this.drawPush();
@@ -260,7 +263,7 @@ export class SettingsView extends ZEPView {
     data?: object,
   ): Promise<boolean> {
     const button = $(tap.currentTarget);
-    const answer = await this.send(tap, path, ({ result, msg }) => result === true || msg, data);
+    const answer = await this.send(tap, path, ({ result, msg }) => flagIn(result) || msg, data);
     if (!answer) return false;
     button.remove();
     this.$('#email_action_response')
@@ -287,4 +290,4 @@ export class SettingsView extends ZEPView {
 const volumeOf = (slider: HTMLElement): number => Number((slider as HTMLInputElement).value) / 10;
 
 /** A message without a new address says why nothing was saved. */
-const verdict = ({ msg, email_update }: MobileSettings): true | string => email_update || !msg || msg;
+const verdict = ({ msg, email_update }: MobileSettings): true | string => flagIn(email_update) || !msg || msg;

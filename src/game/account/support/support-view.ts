@@ -4,6 +4,7 @@ import { opening } from '../../application/navigation/opening';
 import { showCard } from '../../application/navigation/show-card';
 import { qPost, readFields, showToast, submit } from '../../shell';
 import { ask } from '../../views/asking';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Category, FaqAnswer } from './answers';
 import { ArticlesView, cleaned } from './articles-view';
@@ -33,7 +34,7 @@ export class SupportView extends ArticlesView {
     const categories = offered.length ? offered : Object.entries(framework.config('helpshift_categories'));
     const vars = {
       ...this.category(page),
-      helpshift_enabled: helpshift_enabled === true,
+      helpshift_enabled: flagIn(helpshift_enabled),
       is_ios: framework.currentTarget() === 'ios',
       can_copy: this.canCopy(),
       user_id: player().get('user_id'),
@@ -94,7 +95,7 @@ export class SupportView extends ArticlesView {
     const answer = await submit(
       tap,
       () => qPost(this, 'send_support_email/', data),
-      ({ txn_result, message }) => txn_result === true || message,
+      ({ txn_result, message }) => flagIn(txn_result) || message,
     );
     if (!answer) return;
     this.$('#support_msg, #server_to_email').val('');

@@ -1,5 +1,7 @@
 // Both rows at the lower edge of a battle.
+
 import { countDown } from '../../shell';
+import { flagIn } from '../../views/reading';
 import { hasPart } from '../record';
 import { armFor, energyPicture } from './arms';
 import type { BossScene } from './boss-scene';
@@ -24,7 +26,11 @@ export function drawTools(battle: BossScene, stage: Stage): void {
     heal: isOpen && isRaid && !isOneButton && { image: energyPicture(), energy },
     attack: isOpen && !isOneButton && { image, stamina },
     both: isOpen &&
-      isOneButton && { image, energy: !attack_heal_combo?.ratio_one_to_one && last?.energy, stamina: last?.stamina },
+      isOneButton && {
+        image,
+        energy: !flagIn(attack_heal_combo?.ratio_one_to_one) && last?.energy,
+        stamina: last?.stamina,
+      },
   };
   battle
     .$('#boss_action_container')
@@ -41,7 +47,7 @@ export function drawButtons(battle: BossScene, stage: Stage): void {
   const vars = {
     fight: stage === 'fight' && {
       can_swap: !isRaid,
-      can_switch: isRaid && record.attack_heal_combo_enabled,
+      can_switch: isRaid && flagIn(record.attack_heal_combo_enabled),
       heal: isRaid && !isOneButton && { name: theme_lang.heal_string, energy },
       attack: !isOneButton && { name: isRaid ? theme_lang.attack_string : armFor(record, attack_type).name, stamina },
       both: isOneButton && { name: theme_lang.attack_heal_string, ...record.attack_heal_combo?.last_amounts },
@@ -49,7 +55,7 @@ export function drawButtons(battle: BossScene, stage: Stage): void {
     wait: stage === 'wait' && { clock, next_ts },
     extend: stage === 'lost' && !isRaid && { price: EXTENSION_PRICE },
     collect: stage === 'collect',
-    share: stage === 'won' && !record.is_faction_raid_boss && hasPart(record),
+    share: stage === 'won' && !flagIn(record.is_faction_raid_boss) && hasPart(record),
   };
   battle.$('#boss_button_container').html(battle.markup('boss_buttons_template', 'raid_buttons', vars));
   if (stage !== 'wait') return;

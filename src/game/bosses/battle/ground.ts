@@ -1,7 +1,9 @@
 // What stands on the picture of a battle: name, clock, health, and the boxes of a raid.
+
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { ZEPImageManager } from '../../plugins';
+import { flagIn } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { GuildStanding, RaidHeader } from '../answers';
 import { BOUNTY_ICONS, medalOf, percentOf } from '../marks';
@@ -60,7 +62,7 @@ export function showHealth(view: ZEPView, { health, raid_object, hlp_req }: Boss
 export function drawRaidHeader(view: ZEPView, record: BossBattleData, extras: RaidHeader): void {
   const { raid_shop, raid_bounty, faction_raids } = extras;
   const vars = {
-    guild: faction_raids?.has_faction && guildVars(faction_raids, record.is_faction_raid_boss),
+    guild: faction_raids && flagIn(faction_raids.has_faction) && guildVars(faction_raids, record.is_faction_raid_boss),
     tokens: raid_shop && { ...raid_shop, show_boost: Number(raid_shop.token_boost) > 0 },
     bounties: raid_bounty && bountyVars(listOf(raid_bounty.types)),
   };
@@ -84,7 +86,7 @@ function guildVars({ leaderboard_data, faction_raid_progress }: GuildStanding, i
 }
 
 const bountyVars = (types: RaidBountyMark[]): object => ({
-  can_collect: types.some(({ can_collect }) => can_collect),
+  can_collect: types.some(({ can_collect }) => flagIn(can_collect)),
   types: types.map(({ type, can_collect, tier_name }) => ({
     icon: BOUNTY_ICONS[type],
     colour: can_collect ? tier_name : '',

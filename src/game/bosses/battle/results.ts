@@ -1,8 +1,10 @@
 // What the panel of a battle says after an action or a victory.
+
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, amount, type Count, gain, itemTile, medicNote } from '../../shell';
+import { flagIn } from '../../views/reading';
 import type { BossActionResponse } from '../answers';
 import { type BossBattleData, hasPart } from '../record';
 
@@ -71,7 +73,7 @@ export function victoryVars(record: BossBattleData, msg?: string): object {
       ...(cash ? [amount('coin', inWords(cash, words.coins))] : []),
       ...(xp ? [gain('other', xp, Number.isNaN(Number(xp)) ? '' : words.xp)] : []),
     ],
-    found: items.map((item) => ({ ...itemTile(item), rarity: is_epic ? 'epic' : 'common' })),
+    found: items.map((item) => ({ ...itemTile(item), rarity: flagIn(is_epic) ? 'epic' : 'common' })),
     is_moving: !OrrinMobile.shouldDisableAnimations(),
   };
 }

@@ -7,6 +7,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { addRows, type Count } from '../../shell';
 import type { Tapped } from '../../views/buying';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BossListAnswer, BossType, RaidPassData } from '../answers';
 import type { GuildRaidsView, RaidGamesView, RaidShopBannerView } from '../raids';
@@ -170,7 +171,7 @@ export class BattleSubView extends ZEPView {
       .map((boss, join) => ({ ...boss, join }))
       .filter(({ type }) => type !== 'raid' || this.hasRaids());
     const isApart = (boss: BossBattleData) =>
-      Boolean(this.type === 'raid' && faction_raids && boss.is_faction_raid_boss);
+      Boolean(this.type === 'raid' && faction_raids && flagIn(boss.is_faction_raid_boss));
     return { guild: shown.filter(isApart), others: shown.filter((boss) => !isApart(boss)) };
   }
 

@@ -1,5 +1,6 @@
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
+import { flagIn } from '../../views/reading';
 import type { RaidPassData } from '../answers';
 import { participationIn } from '../marks';
 import { type BossAction, type BossBattleData, clockId, type Requirement } from '../record';
@@ -62,6 +63,6 @@ export function entryOf(boss: BossBattleData, raid_pass?: RaidPassData, closed?:
 
 const passIn = ({ can_use_pass, can_buy_pass, raid_pass_cost }: RaidPassData) => ({
   use: can_use_pass,
-  buy: !can_use_pass && can_buy_pass,
+  buy: !flagIn(can_use_pass) && flagIn(can_buy_pass),
   isFree: Number(raid_pass_cost) === 0,
 });

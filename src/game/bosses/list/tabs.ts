@@ -1,3 +1,4 @@
+import { flagIn } from '../../views/reading';
 import type { BossListAnswer, BossType } from '../answers';
 import type { BossBattleData } from '../record';
 
@@ -18,7 +19,7 @@ export interface Tab {
 export function tabsFor({ active_count = {} }: Pick<BossListAnswer, 'active_count'>, hasRaids: boolean): Tab[] {
   return TABS.filter(({ type }) => type !== 'raid' || hasRaids).map(({ type, count: key }) => {
     const { count = 0, can_start, event } = active_count[key] ?? {};
-    const calls = (key === 'coop' && can_start) || (key === 'raid' && event);
+    const calls = (key === 'coop' && flagIn(can_start)) || (key === 'raid' && event);
     return { type, badge: Number(count) > 0 ? `${count}` : calls ? '!' : '' };
   });
 }

@@ -3,6 +3,7 @@ import type { Envelope } from '../../application/answers';
 import { ZEPLanguage } from '../../plugins';
 import { drawCard, formatted, qPost, submit } from '../../shell';
 import type { LinkState } from '../../shell/home/answers';
+import { flagIn } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import { type Frame, goOn, prizeCard } from '../frames';
@@ -51,7 +52,7 @@ export const linkAccount: InlineCard<Partial<LinkState>> = {
     '.account_link_submit': (host, tap) => send(host, tap, 'submit_link_account_email/0'),
     '.link-acct-resend': (host, tap) => send(host, tap, 'submit_link_account_resend/'),
   },
-  drawn: (host, { lock_email }) => void host.$('#tessel_id_submit_email').prop('readOnly', lock_email === true),
+  drawn: (host, { lock_email }) => void host.$('#tessel_id_submit_email').prop('readOnly', flagIn(lock_email) ?? false),
 };
 
 interface Confirmation {
@@ -86,7 +87,7 @@ async function send(host: InlineCardView, tap: ViewEvent, path: LinkPath): Promi
     tap,
     () => qPost(host, path, { email }),
     ({ link_state }) =>
-      link_state?.txn === true || link_state?.show_continue || $('<p>').html(textOf(link_state?.msg)).text(),
+      flagIn(link_state?.txn) || flagIn(link_state?.show_continue) || $('<p>').html(textOf(link_state?.msg)).text(),
   );
   if (!answer || !isPresent()) return;
   const { show_continue, msg } = answer.link_state ?? {};

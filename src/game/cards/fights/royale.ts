@@ -2,6 +2,7 @@ import { OrrinMobile } from '../../application';
 import { battleRoyale, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { type Count, gain, type Prize } from '../../shell';
+import { flagIn } from '../../views/reading';
 import type { InlineCard } from '../card';
 import { prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
@@ -24,7 +25,7 @@ export const matchOver: InlineCard<MatchResult> = {
   ...prizeCard(({ player_stats, payout_result }) => {
     const { placed, player_kills = 0, pinata_kills = 0 } = player_stats;
     const rank = Number(player_stats.rank);
-    const hasPlaced = rank === 1 || Number(placed) === 1;
+    const hasPlaced = rank === 1 || flagIn(placed);
     const place = `${rank}${OrrinMobile.getOrdinalSuffix(rank)}`;
     return {
       title: ZEPLanguage.fetch(`battle_royale_game_over.${rank === 1 ? 'winner' : hasPlaced ? 'placed' : 'defeat'}`),
@@ -61,8 +62,8 @@ export function leaveMatch(host: InlineCardView): void {
 }
 
 function gainsIn({ ranked_fp_result, ranked_fp, xp_payout }: MatchResult['payout_result']) {
-  const favor = ranked_fp_result === true && ranked_fp?.quantity;
-  const xp = xp_payout?.result === true && xp_payout.xp_amount;
+  const favor = flagIn(ranked_fp_result) && ranked_fp?.quantity;
+  const xp = xp_payout && flagIn(xp_payout.result) && xp_payout.xp_amount;
   return [
     ...(favor ? [gain('favor', favor, ZEPLanguage.fetch('global.credit'))] : []),
     ...(xp ? [gain('other', xp, ZEPLanguage.fetch('header.xp'))] : []),
@@ -71,7 +72,9 @@ function gainsIn({ ranked_fp_result, ranked_fp, xp_payout }: MatchResult['payout
 
 function prizesIn({ ranked_items: item, lootchests: chest }: MatchResult['payout_result']): Prize[] {
   return [
-    ...(item?.result === true ? [{ src: item.image ?? '', name: item.name, att: item.attack, def: item.defense }] : []),
-    ...(chest?.result === true ? [{ src: chest.image ?? '', name: chest.name, qty: chest.quantity }] : []),
+    ...(item && flagIn(item.result)
+      ? [{ src: item.image ?? '', name: item.name, att: item.attack, def: item.defense }]
+      : []),
+    ...(chest && flagIn(chest.result) ? [{ src: chest.image ?? '', name: chest.name, qty: chest.quantity }] : []),
   ];
 }

@@ -2,6 +2,7 @@ import type { TextKey } from '../../../framework/names';
 import { listOf } from '../../application/list-of';
 import { header } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
+import { flagIn } from '../../views/reading';
 import type { InlineCard } from '../card';
 import type { InlineCardView } from '../inline-card-view';
 import { goToBattleList, goToChallengeList, goToQuestList } from '../roads';
@@ -51,7 +52,7 @@ export function outOf(kind: Refilled, copy: TextKey, manner: Manner = {}): Inlin
     texts: 'out_of_attribute',
     layer,
     vars: (quote, host) => ({
-      ...shortage(kind, { copy, price: (isPlain || !quote.free_refill) && favorPoints(quote.cost?.cost) }),
+      ...shortage(kind, { copy, price: (isPlain || !flagIn(quote.free_refill)) && favorPoints(quote.cost?.cost) }),
       boost: boostIn(quote, kind),
       can_swap,
       ...(!isPlain && tips(quote, kind, host)),

@@ -4,6 +4,7 @@ import { listOf } from '../../application/list-of';
 import { battlePass } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { formatted, type Item, type Prize, refuse, showToast } from '../../shell';
+import { flagIn } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import { armOrGoOn, goOn, prizeCard } from '../frames';
@@ -15,7 +16,7 @@ import { bundle } from './bundles';
 export const campaignReward: InlineCard<Campaign> = {
   ...prizeCard((campaign) => {
     const { campaign_id, subtitle, can_collect, has_multiple_rewards } = campaign;
-    const isOpen = isYes(can_collect?.result);
+    const isOpen = flagIn(can_collect?.result) ?? false;
     const title = ZEPLanguage.fetch(
       has_multiple_rewards === true ? 'card.collect_reward_plural' : 'card.collect_reward',
     );
@@ -51,7 +52,7 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   if (!answer) return;
   // Its list shows what is still to be collected.
   if (OrrinMobile.isCurrentContext('battle_pass_rewards_view')) battlePass().showRewards();
-  if (answer.result !== true) {
+  if (!flagIn(answer.result)) {
     if (isPresent()) host.dismissCard();
     refuse(answer.message || ZEPLanguage.fetch('error.generic_error_message'));
   } else if (isPresent()) host.render('campaign_reward_collect_response', answer, true);
@@ -65,8 +66,6 @@ function turnOver(_host: InlineCardView, { currentTarget }: ViewEvent): void {
 
 // --- what the cards show
 
-/** Flags and numbers may come as text. */
-const isYes = (flag: unknown): boolean => Number(flag) > 0;
 const picksOne = ({ c_type }: Campaign): boolean => Number(c_type) === 1;
 const collecting = (isOpen: boolean, colour: string): string =>
   isOpen ? `${colour} bb-campaign-reward-collect` : 'grey disabled';

@@ -4,6 +4,7 @@ import { listOf } from '../../application/list-of';
 import { BattleModel } from '../../models';
 import { drawRows } from '../../shell';
 import { askQuietly } from '../../views/asking';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Bounty, Hitlist } from '../answers';
 
@@ -25,7 +26,7 @@ export class HitlistView extends ZEPView {
   override render({ battle, disabled, locked }: Hitlist): void {
     OrrinMobile.setAnalyticsScreen('hitlist');
     const bounties = listOf(battle);
-    const none = !bounties.length && { disabled: disabled === true, locked };
+    const none = !bounties.length && { disabled: flagIn(disabled), locked };
     $('#boss_collection').html(this.markup('hit_list_template', 'fight', { none }));
     this.setElement($('#hit_list_content'));
     const rows = bounties.map((bounty) => ({ model: new BattleModel<Bounty>(bounty) }));

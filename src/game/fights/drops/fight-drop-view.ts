@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { load } from '../../application';
 import { listOf } from '../../application/list-of';
+import { flagIn } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import type { Drop, FightDrops } from './answers';
 
@@ -29,7 +30,7 @@ export class FightDropView extends ZEPView {
     const tiers = listOf(answer.drops).map((tier) => ({
       ...tier,
       levels: Number(tier.max_level) < NO_END ? `${tier.min_level}-${tier.max_level}` : `${tier.min_level}+`,
-      rare: tier.has_rare && { icon: tier.rare_icon, drops: listOf(tier.rare).map(look) },
+      rare: flagIn(tier.has_rare) && { icon: tier.rare_icon, drops: listOf(tier.rare).map(look) },
       common: { icon: tier.common_icon, drops: listOf(tier.common).map(look) },
     }));
     const vars = { ...answer, tiers, has_more: !isWhole };

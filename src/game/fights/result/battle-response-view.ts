@@ -5,6 +5,7 @@ import { enter, OrrinMobile, player } from '../../application';
 import { fights, header, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { formatted, heal, type Mood, medicNote, offerHealing, raise, refuse } from '../../shell';
+import { flagIn } from '../../views/reading';
 import type { Verdict } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { FightAnswer, FightResponse } from '../answers';
@@ -215,7 +216,7 @@ export class BattleResponseView extends FightTools {
       strength: details && strength(details),
       rows: breakdown(answer),
       medic_html: medicNote(response.personal_medic),
-      heal: fell && { cost: response.formatted_cost, settings: !response.medic_enabled },
+      heal: fell && { cost: response.formatted_cost, settings: !flagIn(response.medic_enabled) },
     };
     decide(this, Boolean(won));
     this.show(won ? 'moss' : 'ember', this.markup('fight_response_results_template', 'fight_response', vars));
@@ -325,6 +326,6 @@ export class BattleResponseView extends FightTools {
 
   /** By the tutorial or the introduction, which leave one thing to tap. */
   private isGuided(): boolean {
-    return player().isInFtue() || Boolean(this.answer.intro_active);
+    return player().isInFtue() || (flagIn(this.answer.intro_active) ?? false);
   }
 }

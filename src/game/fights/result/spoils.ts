@@ -2,6 +2,7 @@ import type { Markup } from '../../../framework/names';
 import { listOf } from '../../application/list-of';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, type Count, formatted, gain, itemTile, numberIn } from '../../shell';
+import { flagIn } from '../../views/reading';
 import type { FightAnswer, FightResponse } from '../answers';
 import type { Outcome } from './outcome';
 
@@ -9,7 +10,7 @@ const texts = () => ZEPLanguage.getDictionary('fight_response');
 
 /** What the fight brought, and what it cost. */
 export function gains({ error_flag, response = {} }: FightAnswer, { kind, won }: Outcome): Amount[] {
-  if (error_flag) return [];
+  if (flagIn(error_flag)) return [];
   const { hitlist_cash, hitlist_xp_bonus, cash, xp, stamina, gp } = response;
   const words = texts();
   const amounts = [
@@ -28,10 +29,10 @@ const lost = (count?: Count): Count | undefined => -Math.abs(numberIn(count)) ||
 
 export function drop({ error_flag, response = {} }: FightAnswer): object | false {
   const { has_drop, inv_out } = response;
-  const [item] = has_drop && !error_flag ? listOf(inv_out) : [];
+  const [item] = flagIn(has_drop) && !flagIn(error_flag) ? listOf(inv_out) : [];
   if (!item) return false;
   const words = texts();
-  const rarity = item.rare ? 'rare' : 'common';
+  const rarity = flagIn(item.rare) ? 'rare' : 'common';
   return { rarity, kind: `${words[rarity]} ${words.battle} ${words.drop}`, ...itemTile(item) };
 }
 

@@ -5,6 +5,7 @@ import { BottomPanelView, formatted } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { askQuietly } from '../../views/asking';
 import { qSpend } from '../../views/buying';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { BlacklistResult, BlacklistTerms, Defence } from './answers';
 import { pairWith } from './pair-with';
@@ -111,7 +112,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
     this.pay(tap, `add_player_to_blacklist/${pairWith(this.target)}`, ({ add_to_bl_results, view_blacklist }) => {
       this.show('blacklist_add_response_template', { ...add_to_bl_results, view_blacklist });
       // Who comes back to the row finds nobody to attack there.
-      if (add_to_bl_results?.can_blacklist_user) this.opponent?.set?.({ blacklisted: true, act: false });
+      if (flagIn(add_to_bl_results?.can_blacklist_user)) this.opponent?.set?.({ blacklisted: true, act: false });
     });
   }
 

@@ -4,6 +4,7 @@ import { inlineCard } from '../../application/navigation/screens';
 import type { BattleModel } from '../../models';
 import { faceOf, openPanel, refuse, showPlayer } from '../../shell';
 import { askQuietly } from '../../views/asking';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Bounty, Opponent } from '../answers';
 import { attackForBounty, attackOn, attackOnUndead, fight } from '../attack';
@@ -109,7 +110,7 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
 
   /** The row changes at the tap; the server only keeps it for the next time. */
   hideShowRivalDetails(): void {
-    const hide = !this.model.get('hide');
+    const hide = !flagIn(this.model.get('hide'));
     this.model.set({ hide });
     askQuietly(`hide_show_rival/${hide ? 0 : 1}/${this.target}`);
   }

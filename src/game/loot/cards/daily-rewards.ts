@@ -7,6 +7,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { countDown, drawCard, formatted, isRefused, pictureAddress, showToast } from '../../shell';
 import { qSpend } from '../../views/buying';
+import { flagIn } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Treasure } from '../chests/answers';
@@ -25,7 +26,7 @@ export const dailyRewardsCard: InlineCard<DailyRewards> = {
     const { has_collected_today, daily_rewards_details, timer_box_text, warning_msg, maintenance_msg } = rewards;
     return {
       // A beginner leaves with the reward, or when there is none.
-      is_bound: host.model.isInFtue() && !has_collected_today && !warning_msg && !maintenance_msg,
+      is_bound: host.model.isInFtue() && !flagIn(has_collected_today) && !warning_msg && !maintenance_msg,
       is_lesson: host.model.isInFtue(),
       is_collected: has_collected_today,
       is_timed: Number(rewards.time_rem) > 0,
@@ -69,7 +70,7 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
     );
     return;
   }
-  if (answer.has_collected_today) framework.notify('daily_reward_collected', 'daily_rewards');
+  if (flagIn(answer.has_collected_today)) framework.notify('daily_reward_collected', 'daily_rewards');
   if (!isPresent()) {
     const news = [ZEPLanguage.fetch('daily_rewards.collected'), treasures ? inWords(treasures) : name];
     showToast('success', news.filter(Boolean).join(': '));
@@ -152,7 +153,11 @@ function offerPreferences(host: InlineCardView, { preference = 'none', has_colle
         : 'get_daily_reward_collect_before_confirm_details/';
       host.ask(path, (details) => {
         if (isRefused(details)) return;
-        drawCard(host, preferenceCard, { ...details, key: String(key), can_change: Boolean(has_collected_today) });
+        drawCard(host, preferenceCard, {
+          ...details,
+          key: String(key),
+          can_change: flagIn(has_collected_today) ?? false,
+        });
       });
     },
   });

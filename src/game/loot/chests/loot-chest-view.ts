@@ -4,6 +4,7 @@ import { enter } from '../../application/navigation/opening';
 import { header, inlineCard, loot } from '../../application/navigation/screens';
 import { namesOf, refuse, refuseOffer, showToast } from '../../shell';
 import { qSpend } from '../../views/buying';
+import { flagIn } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Chest, ChestList, OpenedChest } from './answers';
@@ -132,6 +133,6 @@ const look = ({ image, name, count, up_cost, is_upgradeable }: Chest, isUpgraded
   image,
   name,
   count,
-  price: !isUpgraded && Number(is_upgradeable) === 1 && up_cost,
+  price: !isUpgraded && flagIn(is_upgradeable) && up_cost,
   ...levelOf(isUpgraded ? 2 : 1, is_upgradeable),
 });

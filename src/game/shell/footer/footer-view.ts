@@ -4,6 +4,7 @@ import type { Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
 import { dueIn } from '../../application/words/clock';
 import type { User } from '../../models';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { countDown } from '../countdown';
 import { ChatStripView } from './chat-strip-view';
@@ -171,7 +172,7 @@ export class FooterView extends ChatStripView {
   }
 
   renderBuffTab({ buff_enabled, active = [] }: { buff_enabled: boolean; active?: Buff[] }): void {
-    if (buff_enabled !== true) return;
+    if (!flagIn(buff_enabled)) return;
     const buffs = active.map((buff) => ({ ...buff, icon: BUFF_ICONS[buff.type] }));
     const markup =
       buffs.length > 1

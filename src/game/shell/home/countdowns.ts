@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { dueIn } from '../../application/words/clock';
+import { flagIn } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import { countDown } from '../countdown';
 import type { HomeData } from './template-data';
@@ -7,9 +8,11 @@ import type { HomeData } from './template-data';
 export function startCountdowns(view: ZEPView, data: HomeData): void {
   const { blitz, battle_arena, battle_pass, lottery, has_pending_calendars, next_shot } = data;
   if (has_pending_calendars && next_shot !== false) countToKey(view, next_shot);
-  if (blitz?.is_active) countTo(view, 'home_view_blitz_timer', blitz.time_left);
-  if (battle_arena?.locked === false) countTo(view, 'home_view_battle_arena_timer', battle_arena.ts);
-  if (battle_pass?.is_active) countToEndOfPass(view, Number.parseInt(String(battle_pass.end_ts), 10));
+  if (blitz && flagIn(blitz.is_active)) countTo(view, 'home_view_blitz_timer', blitz.time_left);
+  if (battle_arena && flagIn(battle_arena.locked) === false)
+    countTo(view, 'home_view_battle_arena_timer', battle_arena.ts);
+  if (battle_pass && flagIn(battle_pass.is_active))
+    countToEndOfPass(view, Number.parseInt(String(battle_pass.end_ts), 10));
   if (lottery) countToDraw(view, lottery.estimated_next_draw_in);
 }
 

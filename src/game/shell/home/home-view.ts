@@ -4,6 +4,7 @@ import { OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { goHome } from '../../application/navigation/router-requests';
 import { header, inlineCard } from '../../application/navigation/screens';
+import { flagIn } from '../../views/reading';
 import { offerApp } from './app-offer';
 import { startCountdowns } from './countdowns';
 import { HomeButtons } from './home-buttons';
@@ -38,7 +39,7 @@ export class HomeView extends HomeButtons {
     $('#game_content').html(this.markup('home_template', 'home', { ...data, socials_html }));
     this.setElement($('#home_content'));
     this.createSpaceForHeaderWarning();
-    this.raid_active = answer.raid_active === true;
+    this.raid_active = flagIn(answer.raid_active) ?? false;
     if (answer.faction && this.faction_router) this.faction_router.setData(answer.faction);
 
     const contexts = framework.fetchObject('context');

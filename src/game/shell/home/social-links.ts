@@ -3,6 +3,7 @@ import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { header, inlineCard } from '../../application/navigation/screens';
 import { askQuietly } from '../../views/asking';
+import { flagIn } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { SocialIncentive, SocialNetwork } from './answers';
 
@@ -40,7 +41,7 @@ async function redeem(view: ZEPView, network: SocialNetwork): Promise<void> {
   const answer = await askQuietly(`redeem_social_reward/${network}`, options);
   const { social_incentive, redeem_result } = answer ?? {};
   if (social_incentive) $('#home_social_links_container').html(renderSocialLinks(view, social_incentive));
-  if (redeem_result?.result === true) {
+  if (redeem_result && flagIn(redeem_result.result)) {
     // The card allows links again when it is closed.
     inlineCard().render('social_incentive_reward', { social_platform: network, fp: redeem_result.rewards?.fp });
   } else allowLinks();

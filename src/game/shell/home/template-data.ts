@@ -2,6 +2,7 @@ import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { listOf } from '../../application/list-of';
 import { ZEPLanguage } from '../../plugins';
+import { flagIn } from '../../views/reading';
 import type { Count } from '../rewards';
 import type { Calendar, ClanStats } from './answers';
 import { mayOfferApp } from './app-offer';
@@ -17,7 +18,7 @@ export function buildTemplateData(answer: HomeAnswer) {
     ...answer,
     mobile_web: mayOfferApp(),
     stats: stats && countStats(stats),
-    battle_royale_enabled: stats && answer.battle_royale_enabled,
+    battle_royale_enabled: stats && flagIn(answer.battle_royale_enabled),
     bosses_count: typeof bosses_badge === 'string' && Number.parseInt(bosses_badge, 10) > 0 && bosses_badge,
     ...findKeys(listOf(calendar)),
   };
@@ -50,7 +51,7 @@ const same = (one: Count, other: Count): boolean => Number(one) === Number(other
 /** A calendar is opened with keys, of which the next takes its time. */
 function findKeys(calendars: Calendar[]) {
   const pending = calendars.filter(({ time_left }) => time_left !== null);
-  const has_calendar_shots = pending.some(({ has_shots }) => has_shots);
+  const has_calendar_shots = pending.some(({ has_shots }) => flagIn(has_shots));
   return {
     has_pending_calendars: pending.length > 0,
     has_calendar_shots,

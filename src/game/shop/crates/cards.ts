@@ -5,6 +5,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { type Count, itemTile, type Prize, pictureAddress, RARITIES } from '../../shell';
+import { flagIn } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { CrateInfo, CrateResult, NextCrates, OpenedCrate } from './answers';
 import { buyCrate, isOpened, tellRefusal } from './buying';
@@ -67,7 +68,7 @@ const historyCard: InlineCard<OpenedCrate> = {
   vars(crate, host): Frame {
     const items = listOf(crate.items).map(({ img, title, ...item }) => ({
       ...itemTile({ ...item, src: pictureAddress(img), note: title }),
-      can_arm: !crate.hide_arm,
+      can_arm: !flagIn(crate.hide_arm),
     }));
     return {
       title: ZEPLanguage.fetch('crate.contents_title'),

@@ -3,6 +3,7 @@ import type { Answers, Markup, Path } from '../../../../framework/names';
 import { OrrinMobile, player, Router } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { faceOf, pictureOf, qPost, submit } from '../../../shell';
+import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { battlePath, ownerPath } from '../../record';
@@ -82,13 +83,14 @@ export class BossBattleActivityView extends BossOverlay {
   // --- the feed
 
   private feed({ txn, msg, feed, ...people }: BossFeed): Markup {
-    const rows = txn === true ? listOf(feed).map((entry) => this.message(entry, people)) : [];
+    const isOpen = flagIn(txn) ?? false;
+    const rows = isOpen ? listOf(feed).map((entry) => this.message(entry, people)) : [];
     const draft = this.drafts.get(this.battle) ?? '';
     return this.markup('boss_feed_template', TEXTS, {
       rows,
       draft,
-      refusal: txn !== true && this.reason(msg),
-      invite: txn === true && isAlone(rows, people),
+      refusal: !isOpen && this.reason(msg),
+      invite: isOpen && isAlone(rows, people),
       most: LONGEST_MESSAGE,
       left: LONGEST_MESSAGE - draft.length,
     });
@@ -120,7 +122,7 @@ export class BossBattleActivityView extends BossOverlay {
       this.type('');
       return qPost(this, 'post_boss_msg_board', data);
     };
-    const answer = await submit(tap, send, ({ txn, msg: reason }) => (isSent = txn === true) || reason);
+    const answer = await submit(tap, send, ({ txn, msg: reason }) => (isSent = flagIn(txn) ?? false) || reason);
     if (answer) this.addOwn(msg, answer.src);
     if (isSent || this.drafts.get(battle)) return;
     this.drafts.set(battle, msg);
@@ -167,6 +169,7 @@ export class BossBattleActivityView extends BossOverlay {
 
   private summary({ boss_summary, boss_info }: BossSummaryAndInfo): Markup {
     const { txn, msg, entries, ...people } = boss_summary ?? {};
+    const isOpen = flagIn(txn) ?? false;
     const rows = listOf(entries).map(({ dmg, taken, xp, cash, ...entry }) => {
       const [dealt, hurt, learned, earned] = [dmg, taken, xp, cash].map(OrrinMobile.commaSplitNumber);
       const numbers = { dealt, hurt, learned, earned };
@@ -174,16 +177,16 @@ export class BossBattleActivityView extends BossOverlay {
       return { ...this.message({ ...entry, msg: '' }, people), msg_html };
     });
     return this.markup('boss_summary_template', TEXTS, {
-      contribution: boss_info?.is_raid && contribution(boss_info, this.model.attributes),
-      rows: txn === true && rows,
-      is_empty: txn === true && rows.length === 0,
-      refusal: txn !== true && this.reason(msg),
-      invite: txn === true && rows.length > 0 && isAlone(rows, people),
+      contribution: boss_info && flagIn(boss_info.is_raid) && contribution(boss_info, this.model.attributes),
+      rows: isOpen && rows,
+      is_empty: isOpen && rows.length === 0,
+      refusal: !isOpen && this.reason(msg),
+      invite: isOpen && rows.length > 0 && isAlone(rows, people),
     });
   }
 
   private info(answer: BossInfo): Markup {
-    if (answer.is_raid) return this.help();
+    if (flagIn(answer.is_raid)) return this.help();
     const { contrib, weak } = answer;
     return this.markup('boss_info_template', 'boss_activity', {
       refusal: !contrib && !weak && this.reason(),
@@ -197,7 +200,7 @@ export class BossBattleActivityView extends BossOverlay {
   }
 
   private rewards(answer: BossRewards): Markup {
-    const isOpen = answer.txn === true;
+    const isOpen = flagIn(answer.txn) ?? false;
     return this.markup('boss_rewards_template', ['boss', 'boss_activity'], {
       refusal: !isOpen && this.reason(answer.msg),
       participation: participation(answer),

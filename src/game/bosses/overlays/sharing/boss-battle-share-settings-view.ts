@@ -1,4 +1,5 @@
 import { chooseAmount } from '../../../shell';
+import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { BossOverlay } from '../frame/boss-overlay';
@@ -17,7 +18,7 @@ export class BossBattleShareSettingsView extends BossOverlay {
     const vars = { public_switch: { id: 'bb_public_share_toggle' }, has_limit: Boolean(hlp_dmg) };
     const content = this.markup('boss_share_settings_template', ['share_panel', 'invite'], vars);
     this.cover('boss_share_settings_view', model.attributes, [], content);
-    this.$('#bb_public_share_toggle').prop('checked', Boolean(pub));
+    this.$('#bb_public_share_toggle').prop('checked', flagIn(pub) ?? false);
     if (!hlp_dmg) return;
     chooseAmount(this.$('#boss_helper_dmg'), {
       value: Number(hlp_dmg.current_helper_dmg),

@@ -3,6 +3,7 @@ import { inlineCard, screen } from '../../../application/navigation/screens';
 import { BottomPanelView } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
 import { ask } from '../../../views/asking';
+import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { isSameBattle, ownerPath, type RaidParty, type Tier } from '../../record';
@@ -68,7 +69,7 @@ export class BossSharePanelView extends BottomPanelView {
 
   /** Until everybody may come, the link is for those of one tier. */
   render_raid(chosen?: Tier): void {
-    const pub = Boolean(this.model.get('pub'));
+    const pub = flagIn(this.model.get('pub')) ?? false;
     const tiers = pub ? [] : tiersOf(this.party, this.framework.getNetwork());
     this.draw({
       public_switch: { id: 'raid_share_public_toggle' },
@@ -129,7 +130,7 @@ export class BossSharePanelView extends BottomPanelView {
     const battle = model.attributes;
     const answer = await ask(`request_boss_help/${ownerPath(battle)}/${battle.s_ts}`);
     if (!answer) return;
-    if (answer.txn !== true) {
+    if (!flagIn(answer.txn)) {
       tell(false, answer.msg);
       return;
     }

@@ -1,5 +1,6 @@
 import type { Count } from '../../../shell';
 import { ask } from '../../../views/asking';
+import { flagIn } from '../../../views/reading';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { tell } from './tell';
@@ -9,5 +10,5 @@ export async function switchPublic(tap: ViewEvent, model: BossModel, boss: Count
   const answer = await ask(`toggle_public/${boss}`);
   if (answer?.pub !== undefined) model.set({ pub: answer.pub });
   else if (answer) tell(false, answer.msg);
-  (tap.currentTarget as HTMLInputElement).checked = Boolean(model.get('pub'));
+  (tap.currentTarget as HTMLInputElement).checked = flagIn(model.get('pub')) ?? false;
 }

@@ -1,5 +1,6 @@
 import { listOf } from '../../../application/list-of';
 import { itemTile, showResult } from '../../../shell';
+import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { BOUNTY_ICONS } from '../../marks';
 import { RaidEventView } from '../raid-event-view';
@@ -19,7 +20,7 @@ export class RaidBountiesView extends RaidEventView {
   override render(): void {
     const { has_bounty_collect } = this.bounties;
     const types = listOf(this.bounties.types);
-    const bounties = (has_bounty_collect ? payingFirst(types) : types).map((bounty) => ({
+    const bounties = (flagIn(has_bounty_collect) ? payingFirst(types) : types).map((bounty) => ({
       ...bounty,
       icon: BOUNTY_ICONS[bounty.type],
       colour: COLOURS[bounty.tier_name],
@@ -32,7 +33,7 @@ export class RaidBountiesView extends RaidEventView {
     this.drawEvent({
       title: this.getText('boss.raid_bounties'),
       news,
-      calls: types.some(({ can_collect }) => can_collect),
+      calls: types.some(({ can_collect }) => flagIn(can_collect)),
       contents_html: this.markup('raid_bounties_template', ['boss', 'raid'], { bounties }),
     });
   }
@@ -58,9 +59,11 @@ const tileOf = ({ image, name, attack, defense }: BountyReward) =>
 
 /** Those that pay come first, and otherwise in the server's order. */
 const payingFirst = (types: RaidBounty[]): RaidBounty[] =>
-  [...types].sort((one, other) => Number(other.can_collect) - Number(one.can_collect));
+  [...types].sort((one, other) => Number(flagIn(other.can_collect) ?? 0) - Number(flagIn(one.can_collect) ?? 0));
 
 const starsOf = (bounty: RaidBounty): { earned?: boolean }[] =>
-  bounty.last_bounty
+  flagIn(bounty.last_bounty)
     ? [{ earned: true }]
-    : [bounty.level_1_complete, bounty.level_2_complete, bounty.level_3_complete].map((earned) => ({ earned }));
+    : [bounty.level_1_complete, bounty.level_2_complete, bounty.level_3_complete].map((earned) => ({
+        earned: flagIn(earned),
+      }));

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { inlineCard } from '../../../application/navigation/screens';
 import { refuse } from '../../../shell';
+import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { medalOf, payOf } from '../../marks';
 import { RaidEventView } from '../raid-event-view';
@@ -34,7 +35,7 @@ export class RaidGamesView extends RaidEventView {
     this.drawEvent({
       title: this.getText('raid_games.title'),
       news: this.news(),
-      calls: rg_wg_comp || (games.is_main_event && progressIn(games, 'has_rewards_to_collect')),
+      calls: rg_wg_comp || (flagIn(games.is_main_event) && progressIn(games, 'has_rewards_to_collect')),
       help: 'raid_games_help_modal',
       contents_html: this.markup('raid_games_template', 'raid_games', {
         owed: rg_wg_comp && { gains: payOf({ fp, sp }) },
@@ -125,7 +126,7 @@ export class RaidGamesView extends RaidEventView {
   }
 
   private news() {
-    const { is_prereg } = this.games;
+    const is_prereg = flagIn(this.games.is_prereg);
     const { rank, name } = ownTeam(this.games) ?? {};
     if (!name) return is_prereg ? [{ text: this.getText('raid_games.choose_now') }] : [];
     return [...(is_prereg ? [] : [{ icon: `icon-award boss-medal ${medalOf(rank)}`, text: rank }]), { text: name }];
@@ -134,8 +135,9 @@ export class RaidGamesView extends RaidEventView {
   private drawBody(): void {
     const { games } = this;
     const body = this.$('#raid_games_container');
-    if (games.is_prereg) body.html(this.markup('raid_games_prereg_panel_template', 'raid_games', choiceVars(games)));
-    else if (games.is_main_event) this.drawRace(body, raceVars(games));
+    if (flagIn(games.is_prereg))
+      body.html(this.markup('raid_games_prereg_panel_template', 'raid_games', choiceVars(games)));
+    else if (flagIn(games.is_main_event)) this.drawRace(body, raceVars(games));
     else body.empty();
   }
 

@@ -1,6 +1,7 @@
 import { OrrinMobile } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { formatted } from '../../../shell';
+import { flagIn } from '../../../views/reading';
 import { medalOf } from '../../marks';
 import type { RaidGamesCheckpoint, RaidGamesData, RaidGamesPlayer, RaidGamesProgress, RaidGamesTeam } from './answers';
 
@@ -11,7 +12,7 @@ const MOST_CHECKPOINTS = 6;
 const isSame = (one: unknown, other: unknown): boolean => other !== undefined && String(one) === String(other);
 
 export const ownTeam = ({ team_data, user_data }: RaidGamesData): RaidGamesTeam | undefined =>
-  listOf(team_data).find(({ id, is_users_team }) => is_users_team || isSame(id, user_data?.team_id));
+  listOf(team_data).find(({ id, is_users_team }) => flagIn(is_users_team) || isSame(id, user_data?.team_id));
 
 export const progressIn = (games: RaidGamesData, key: keyof RaidGamesProgress) =>
   games.user_data?.[key] ?? games[key] ?? 0;
@@ -24,9 +25,9 @@ export function choiceVars({ team_data, user_data = {}, max_switches, is_switchi
       id,
       name,
       colour: COLOURS[Number(id)],
-      is_full: is_joinable === false,
-      is_fixed: has_joined_team || is_joinable === false,
-      chosen: is_users_team || isSame(id, team_id) || isSwitching || is_switching_team,
+      is_full: flagIn(is_joinable) === false,
+      is_fixed: flagIn(has_joined_team) || flagIn(is_joinable) === false,
+      chosen: [is_users_team, isSwitching, is_switching_team].some(flagIn) || isSame(id, team_id),
     })),
     assigned_html: formatted(user_data.team_assigned_desc),
     has_joined_team,
@@ -73,7 +74,7 @@ export function windowOn(checkpoints: RaidGamesCheckpoint[]) {
   for (const [index, checkpoint] of checkpoints.entries()) {
     const isLast = index === checkpoints.length - 1;
     shown.push({ ...checkpoint, req: OrrinMobile.formatNumber(checkpoint.req), show_blank_checkpoint: true });
-    if (checkpoint.is_complete === false) ahead += 1;
+    if (flagIn(checkpoint.is_complete) === false) ahead += 1;
     if (shown.length < MOST_CHECKPOINTS) continue;
     if (ahead >= 3) {
       const last = shown.at(-1);

@@ -2,6 +2,7 @@ import { player } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { bossList, factionList, inlineCard } from '../../../application/navigation/screens';
 import { addRows, numberIn } from '../../../shell';
+import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RaidPassData } from '../../answers';
 import { percentOf } from '../../marks';
@@ -52,7 +53,7 @@ export class GuildRaidsView extends RaidEventView {
     };
     this.drawEvent({
       title: this.getText('guild_raids.guild_raid'),
-      news: [{ text: locked_data?.no_faction ? this.getText('guild_raids.join') : progress && `${rate}%` }],
+      news: [{ text: flagIn(locked_data?.no_faction) ? this.getText('guild_raids.join') : progress && `${rate}%` }],
       calls: bosses.length,
       contents_html: this.markup('guild_raids_template', 'guild_raids', vars),
     });
@@ -65,7 +66,7 @@ export class GuildRaidsView extends RaidEventView {
   /** When there is one to collect. Whether there was. */
   greet(): boolean {
     const { raids } = this.guild;
-    if (!raids.user_data?.can_collect) return false;
+    if (!flagIn(raids.user_data?.can_collect)) return false;
     inlineCard().render('render_faction_raid_collect_reward_modal', placementOf(raids), true);
     return true;
   }

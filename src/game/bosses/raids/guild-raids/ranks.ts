@@ -1,5 +1,6 @@
 import { listOf } from '../../../application/list-of';
 import { numberIn, type Page } from '../../../shell';
+import { flagIn } from '../../../views/reading';
 import { medalOf } from '../../marks';
 import type { FactionRaidLeaderboardPage, FactionRaidRankRow } from './answers';
 
@@ -35,7 +36,7 @@ const emptyPlaces = (first: number): Ranked[] =>
 export function previewOf(rows: FactionRaidRankRow[], own?: unknown): { ranks: Ranked[]; is_empty: boolean } {
   const count = rows.length;
   const hasGuild = own !== undefined;
-  const isExtra = ({ is_users_preview_row }: FactionRaidRankRow) => Boolean(is_users_preview_row);
+  const isExtra = ({ is_users_preview_row }: FactionRaidRankRow) => flagIn(is_users_preview_row) ?? false;
   const lonely = rows.find(isExtra);
   const ranks = rows
     .filter((row) => !isExtra(row) || (numberIn(row.kills) > 0 && numberIn(row.rank) > PODIUM.length))

@@ -1,5 +1,6 @@
 import { listOf } from '../../../application/list-of';
 import { inlineCard } from '../../../application/navigation/screens';
+import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { RaidEventView } from '../raid-event-view';
 import type { RaidEventReward, RaidTotalizer } from './answers';
@@ -27,11 +28,13 @@ export class RaidTotalizerView extends RaidEventView {
 
   override render(): void {
     const { totalizer, event_reward: reward } = this.totals;
-    if (reward?.is_totalizer_prereq) this.draw('raid_total_result_template', resultVars(reward, totalizer));
-    else if (reward?.is_totalizer_reward) this.draw('raid_total_template', goalsVars(totalizer, reward));
+    if (reward && flagIn(reward.is_totalizer_prereq))
+      this.draw('raid_total_result_template', resultVars(reward, totalizer));
+    else if (reward && flagIn(reward.is_totalizer_reward))
+      this.draw('raid_total_template', goalsVars(totalizer, reward));
     else if (reward || !totalizer) this.$el.addClass('hide');
     else if ('expired' in totalizer) this.draw('raid_total_template', goalsVars(totalizer, {}));
-    else if (totalizer.is_multi_goal === false) this.draw('raid_total_single_template', { ...totalizer });
+    else if (flagIn(totalizer.is_multi_goal) === false) this.draw('raid_total_single_template', { ...totalizer });
     else this.draw('raid_total_template', goalsVars(totalizer));
   }
 
@@ -85,7 +88,7 @@ export class RaidTotalizerView extends RaidEventView {
 }
 
 function resultVars(reward: RaidEventReward, totalizer?: RaidTotalizer): object {
-  const isComplete = Boolean(reward.totalizer?.complete);
+  const isComplete = flagIn(reward.totalizer?.complete);
   return {
     ...reward,
     goal_percent: totalizer?.goal_percent ?? reward.totalizer?.goal_perc,
@@ -100,7 +103,7 @@ function goalsVars(totalizer: RaidTotalizer = { lang: {} }, reward?: RaidEventRe
   const checkpoints = listOf(past_checkpoints);
   const goals = [
     { number: bar_numbers.left, text: lang.left_text, reached: true },
-    ...(is_multi_goal ? [{ number: bar_numbers.mid, text: lang.mid_text, reached: dots.mid }] : []),
+    ...(flagIn(is_multi_goal) ? [{ number: bar_numbers.mid, text: lang.mid_text, reached: dots.mid }] : []),
     { number: bar_numbers.right, text: lang.right_text, reached: dots.right },
   ];
   return {

@@ -1,6 +1,7 @@
 import { home, inlineCard } from '../../../application/navigation/screens';
 import { BottomPanelView, heal } from '../../../shell';
 import type { HealQuote } from '../../../shell/healing/answers';
+import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RefillOffer } from '../answers';
 import { drawMeter, meterOf } from './meters';
@@ -99,7 +100,7 @@ export class HealthPanelView extends BottomPanelView {
 
   private shortage(quote: HealQuote, can_heal: boolean, can_power_heal: boolean): string {
     if (!can_heal) return this.getText('heal_panel.cannot_heal').replace('%s', quote.formatted_cost);
-    if (can_power_heal || !quote.canPHeal) return '';
+    if (can_power_heal || !flagIn(quote.canPHeal)) return '';
     return this.getText('heal_panel.cannot_power_heal').replace('%s', quote.formatted_p_cost);
   }
 

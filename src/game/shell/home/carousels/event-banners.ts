@@ -3,6 +3,7 @@ import { OrrinMobile } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { now } from '../../../application/words/clock';
 import { askQuietly } from '../../../views/asking';
+import { flagIn } from '../../../views/reading';
 import type { BannerRecord, CarouselData } from './answers';
 
 /** Milliseconds for which an answer is good. */
@@ -60,7 +61,7 @@ export class EventBanners {
     this.banners = listOf(promo).filter(({ class_id }) => class_id);
     this.events.clear();
     this.add('raid', raid?.time, { raid_id: raid?.raid_id });
-    if (blitz?.is_active) this.add('bounty_blitz', blitz.time);
+    if (blitz && flagIn(blitz.is_active)) this.add('bounty_blitz', blitz.time);
     if (battle_royale?.show_timer && canJoinRoyale(framework)) this.add('battle_royale', battle_royale.time);
     if (battle_pass?.custom) this.add('battle_pass', battle_pass.time, battle_pass.custom);
   }

@@ -42,7 +42,7 @@ test('with the storage full the player plays on, and signs in again at the next 
     await player.tap('Adventures');
     await player.startQuest('Mend the Nets');
     await player.sees('More net than hole again.');
-    expect(account.cash).toBe(1000 + 30 * times);
+    expect(account.cash).toBe(1000 + 32 * times);
     await player.page.reload();
   }
   expect(player.complaints).toEqual([]);

@@ -25,7 +25,7 @@ test('taps while an answer is on its way buy nothing twice', async () => {
   await player.sees('Loading...');
   purchase.arrive();
   await player.sees('It left, but on its own terms.');
-  expect([account.favorPoints, account.cash]).toEqual([40 - 10, 1000 - 60 + 45]);
+  expect([account.favorPoints, account.cash]).toEqual([40 - 10, 1000 - 60 + 47]);
   expect(player.complaints).toEqual([]);
 });
 

@@ -30,7 +30,7 @@ test.each([
   await player.tap('Buy all items');
   await recover();
   await doQuest('Chase Off the Seal', 'It left, but on its own terms.', 'Buy all items');
-  expect(account.cash).toBe(1000 - 60 + 45);
+  expect(account.cash).toBe(1000 - 60 + 47);
   await player.tap('Go Back');
 
   account.energy.spend(account.energy.value());

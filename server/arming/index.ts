@@ -5,7 +5,8 @@ import { armedStrength, armStrongest, armsOf, isOpen, SLOT_NAMES, SLOTS, WARRIOR
 import { armRecord, ITEMS, type Item, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 
-const KINDS: Record<Kind, Item['kind']> = { weapons: 'weapon', soldier: 'soldier' };
+/** The profile has a word of its own for weapons. */
+const KINDS: Record<Kind | 'weapon', Item['kind']> = { weapons: 'weapon', weapon: 'weapon', soldier: 'soldier' };
 const EMPTY = { weapon: 'unarmed_weapon', soldier: 'unarmed_soldier' };
 
 /** What shall be strongest. Any other word means all together. */
@@ -84,4 +85,4 @@ const owned = (player: Player, kind: string): OwnedItem[] =>
   ownedBy(player)
     .filter((id) => ITEMS[id].kind === KINDS[kind as Kind])
     .sort((one, other) => ITEMS[other].attack - ITEMS[one].attack)
-    .map(armRecord);
+    .map((id) => ({ ...armRecord(id), count: player.items[id] }));

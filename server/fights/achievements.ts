@@ -1,6 +1,6 @@
 import type { BattleAchievement } from '../../src/game/cards/progress/answers';
 import { PICTURES } from '../hosts/addresses';
-import { keep } from '../world';
+import { addAchievements, earn } from '../world/achievements';
 import type { Player } from '../world/player';
 import { feats, whenFought } from './rules';
 
@@ -13,21 +13,23 @@ type Goal = (typeof GOALS)[number];
 /** Skill points for each. */
 const REWARD = 1;
 
-const open = keep((_player: Player) => new Set<Goal>(GOALS));
 const srcOf = ({ picture }: Goal): string => `${PICTURES}achievements/${picture}.png`;
+const isOpen = (player: Player, { feat, count }: Goal): boolean => feats(player)[feat] < count;
+
+addAchievements({
+  category: 'battle',
+  name: 'Fights',
+  achievements: GOALS.map((goal) => ({ id: goal.id, name: goal.name, src: srcOf(goal), skl: REWARD })),
+});
 
 whenFought((player) => {
-  for (const goal of open(player)) {
-    if (feats(player)[goal.feat] < goal.count) continue;
-    open(player).delete(goal);
-    player.skillPoints += REWARD;
-    player.alerts.push({ a_id: goal.id, src: srcOf(goal), msg: `${goal.name}: ${goal.info}`, skl_pts: REWARD });
-  }
+  for (const goal of GOALS) if (!isOpen(player, goal)) earn(player, goal.id, `${goal.name}: ${goal.info}`);
 });
 
 /** What the player is still on the way to. */
 export function achievementsOf(player: Player): Record<number, BattleAchievement> {
-  const records = [...open(player)].map((goal) => {
+  const open = GOALS.filter((goal) => isOpen(player, goal));
+  const records = open.map((goal) => {
     const percent = Math.floor((100 * feats(player)[goal.feat]) / goal.count);
     const words = { image_path: srcOf(goal), name_text: goal.name, info_text: goal.info };
     return { ...words, skill_points: REWARD, percent_completed: percent, rounded_percent_completed: percent };

@@ -1,8 +1,19 @@
 // Opponents and fights as the client draws them.
-import type { Armed, AttackKind, Breakdown, FightAnswer, FightResponse, Opponent } from '../../src/game/fights/answers';
+import type {
+  Armed,
+  AttackKind,
+  Breakdown,
+  EliteAlly,
+  FightAnswer,
+  FightResponse,
+  Opponent,
+} from '../../src/game/fights/answers';
 import { armsOf, itemsIn } from '../world/arms';
+import { fighterOf, isOn } from '../world/chieftains';
+import { fromNow } from '../world/clock';
 import { armRecord, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
+import { lookOf } from '../world/wardrobe';
 import { achievementsOf } from './achievements';
 import { clanOf, healthOf, isDown, isUndead, NOBODY, refuse } from './opponents';
 import { boostFor, type Fight, fight } from './rules';
@@ -41,6 +52,7 @@ export function duel(player: Player, target: Player, response: FightResponse, at
       ally: clanOf(target),
       hp_prog: healthOf(target),
       psrc: target.picture,
+      vanity_data: lookOf(target),
     },
     user: {
       name: player.name,
@@ -49,6 +61,7 @@ export function duel(player: Player, target: Player, response: FightResponse, at
       hp_prog: healthOf(player),
       src: player.picture,
       psrc: player.picture,
+      vanity_data: lookOf(player),
     },
     items: { user: armed(player), target: armed(target) },
     achievements: achievementsOf(player),
@@ -79,11 +92,17 @@ function fightResponse(player: Player, target: Player, stamina: number, outcome:
     disable_target_attack: isDown(target),
     formatted_cost: player.healPrice.toLocaleString('en'),
     medic_enabled: player.medic,
-    elite_mob: { defense: { title: 'Elite Defense' }, attack: { title: 'Elite Attack' } },
+    elite_mob: { defense: eliteAlly(player, 'defence'), attack: eliteAlly(player, 'attack') },
     has_drop: Boolean(found),
     inv_out: found && [{ ...armRecord(found.item), rare: found.rare }],
     details: breakdown(player, target, stamina, outcome),
   };
+}
+
+function eliteAlly(player: Player, side: 'attack' | 'defence'): EliteAlly {
+  const chieftain = fighterOf(player, side);
+  const title = `Elite ${side === 'attack' ? 'Attack' : 'Defense'}`;
+  return chieftain && isOn(chieftain) ? { title, toggle: true, ts: fromNow(chieftain.until) } : { title };
 }
 
 function breakdown(player: Player, target: Player, stamina: number, { player: own, target: theirs }: Fight): Breakdown {

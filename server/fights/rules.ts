@@ -1,5 +1,6 @@
 import { keep } from '../world';
 import { armedStrength } from '../world/arms';
+import { fightBonus } from '../world/chieftains';
 import { countDeeds } from '../world/deeds';
 import { score } from '../world/gamer-points';
 import type { ItemId } from '../world/items';
@@ -80,6 +81,7 @@ export function fight(
     gp: score(player, { battle: won ? POINTS.won : POINTS.lost }),
     found: won ? win(player, target, level) : undefined,
   };
+  if (!won) feats(player).losses += 1;
   for (const hear of listeners) hear(player, target, won);
   countDeeds(player, { victories: Number(won) });
   return outcome;
@@ -87,7 +89,8 @@ export function fight(
 
 function sideOf(player: Player, side: 'attack' | 'defence', boost = 0): Side {
   const { [side]: arms } = armedStrength(player);
-  return { arms, strength: (player[side] + arms) * (1 + boost / 100) * luck() };
+  const percent = boost + fightBonus(player, side);
+  return { arms, strength: (player[side] + arms) * (1 + percent / 100) * luck() };
 }
 
 const luck = (): number => 1 + LUCK * (2 * Math.random() - 1);
@@ -109,8 +112,8 @@ function wound({ health }: Player, percent: number): number {
   return points;
 }
 
-/** Fights that the player has won, and opponents who could fight no more after them. */
-export const feats = keep((_player: Player) => ({ wins: 0, kills: 0 }));
+/** Fights that the player has begun, and opponents who could fight no more after them. */
+export const feats = keep((_player: Player) => ({ wins: 0, losses: 0, kills: 0 }));
 
 /** Counts it, and tells what the opponent has dropped. */
 function win(player: Player, target: Player, level: number): Fight['found'] {

@@ -11,6 +11,8 @@ afterAll(() => server.close());
 test.each([
   'skarn_vald/fp_coin_200x200.png',
   'skarn_vald/people/constructor.gif',
+  'skarn_vald/avatars/frost_hood.png',
+  'skarn_vald/borders/ember_ring.png',
   'skarn_vald/places/barn.png',
   'skarn_vald/flags/raven.png',
   'skarn_vald/bosses/sea_serpent.png',

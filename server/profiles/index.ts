@@ -1,1 +1,26 @@
-export { later as profiles } from './later';
+import type { ProfileAnswer } from '../../src/game/profiles/answers';
+import { answers } from '../answers';
+import { partWith } from '../world/allies';
+import { achievements } from './achievements';
+import { contracts } from './contracts';
+import { dressing } from './dressing';
+import { names } from './names';
+import { own } from './own';
+import { publicProfile } from './public';
+import { sisterGame } from './sister-game';
+import { trophies } from './trophies';
+
+const others = answers({
+  'view_profile/:player': ({ world, player }, id): ProfileAnswer => {
+    const shown = world.players.get(Number(id));
+    return shown ? { profile: publicProfile(player, shown) } : {};
+  },
+  'drop_ally/:player': ({ world, player }, id) => {
+    const ally = world.players.get(Number(id));
+    if (!ally || !player.allies.has(ally)) return { txn: false, msg: 'Nobody in your clan answers to that name.' };
+    partWith(player, ally);
+    return { txn: true };
+  },
+});
+
+export const profiles = [achievements, contracts, dressing, names, others, own, sisterGame, trophies].flat();

@@ -30,11 +30,11 @@ test('a quest takes energy and pays, until there is too little left', async () =
   const results = [];
   for (let i = 0; i < 3; i++) results.push((await ask<QuestAnswer>('do_quest/101')).quest_response);
   expect(results).toMatchObject([
-    { txn: true, cash: '+30', xp: '+2 XP' },
+    { txn: true, cash: '+32', xp: '+2 XP' },
     { txn: true },
     { txn: false, act: { icon: 'en' } },
   ]);
-  expect([player.energy.value(), player.cash, player.experience]).toEqual([1, 1560, 4]);
+  expect([player.energy.value(), player.cash, player.experience]).toEqual([1, 1564, 4]);
 });
 
 test('each star takes as many times, and the third is told once', async () => {

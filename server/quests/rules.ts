@@ -1,4 +1,6 @@
 import { keep } from '../world';
+import { addAchievements, earn } from '../world/achievements';
+import { purseBonus } from '../world/chieftains';
 import { countDeeds } from '../world/deeds';
 import { score } from '../world/gamer-points';
 import { ITEMS, type ItemId } from '../world/items';
@@ -52,8 +54,8 @@ interface Pay {
 }
 export type Gain = Pay & { gps: number; found?: ItemId };
 
-export const payFor = ({ bonusGold }: Player, { coins, xp }: Place, { energy }: Quest): Pay => ({
-  coins: Math.round(energy * coins * (1 + bonusGold / 100)),
+export const payFor = (player: Player, { coins, xp }: Place, { energy }: Quest): Pay => ({
+  coins: Math.round(energy * coins * (1 + (player.bonusGold + purseBonus(player)) / 100)),
   xp: Math.round(energy * xp),
 });
 
@@ -72,17 +74,19 @@ export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'lev
   player.cash += pay.coins;
   if (found) player.gainItem(found);
   player.gainExperience(pay.xp);
-  if (done === STARS * place.times) reward(player, place, quest);
+  if (done === STARS * place.times) earn(player, quest.id, `${quest.name}: nobody does it better.`);
   const stars = Number(done % place.times === 0 && done <= STARS * place.times);
   countDeeds(player, { adventures: 1, energy: quest.energy, finds: Number(Boolean(found)), stars });
   return { ...pay, gps, found };
 }
 
-function reward(player: Player, place: Place, { id, name }: Quest): void {
-  player.favorPoints += 1;
-  const msg = `${name}: nobody does it better.`;
-  player.alerts.push({ a_id: id, cat: 'quest', src: pictureOf(place), msg, ofr_pts: 1 });
-}
+addAchievements(
+  ...PLACES.map((place) => ({
+    category: 'quest' as const,
+    name: place.name,
+    achievements: place.quests.map(({ id, name }) => ({ id, name, src: pictureOf(place), ofr: 1 })),
+  })),
+);
 
 /** Buys what the quest still needs, and nothing twice. */
 export function buyMissing(player: Player, quest: Quest): ItemId[] | 'unsold' | 'coins' {

@@ -23,6 +23,14 @@ export const land = answers({
     const { travel: arrived, msg } = travel(player, place);
     return arrived ? { ...landOf(player), travel: true } : { travel: false, msg };
   },
+  'load_user_land/': ({ player }) => ({
+    data: [...estate(player).owned].map(([id, count]) => ({
+      name: UNITS[id].name,
+      src: unitPicture(id),
+      count,
+      land: true,
+    })),
+  }),
   'do_land_buy_new/:unit/:number': ({ player }, unit, number) => ({ response: told(player, unit, buy, number) }),
   'get_land_upgrade_cost/:unit': ({ player }, unit) =>
     canImprove(player, unit) ? costOf(player, unit) : (refusal(FINISHED) as UpgradeCost & PurchaseResult),

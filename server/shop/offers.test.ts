@@ -67,6 +67,6 @@ test('half of what is spent comes back once the piggy bank is full', async () =>
 });
 
 test('nobody pays twice for a face', async () => {
-  const buy = () => ask('purchase_rb_sale_item/dwarf');
+  const buy = () => ask('purchase_rb_sale_item/4');
   expect([(await buy()).txn, (await buy()).txn, player.favorPoints]).toEqual([true, false, 75]);
 });

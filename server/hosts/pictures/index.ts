@@ -2,6 +2,8 @@
 // and the folder says what is drawn:
 //
 //   people/pirate_captain.png     a face in bone before a glow
+//   avatars/dwarf_face.png         the same on a dark round ground, to be laid over another picture
+//   borders/ember_ring.png        a frame for a face
 //   flags/raven.png               a guild's flag, 200 x 244; flags/fallen_raven.png is the same one, torn
 //   places/barn.png               a building at night; on a card, in a slot or as a whole row
 //   bosses/sea_serpent.png        a giant behind a tiny ship; bosses/dead_sea_serpent.png is the same land at dawn
@@ -21,12 +23,14 @@ import { arena, calendar, chart, hunt, island } from './games';
 import { camp, dusk, lights } from './grounds';
 import { iconFor, shapeOf, wordsOf } from './icons';
 import { background, banner, boss, deadBoss, place, season } from './scenes';
-import { face, thing } from './things';
+import { avatar, border, face, thing } from './things';
 
 type Draw = (shape: string, words: string[]) => string;
 
 /** The first that fits the path. Many old names have no folder that tells. */
 const KINDS: [RegExp, Draw][] = [
+  [/avatars\//, avatar],
+  [/borders\//, border],
   [/people\/|character|photo|avatar/, face],
   [/flags\//, flag],
   [/moons\//, calendar],

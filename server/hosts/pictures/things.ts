@@ -15,10 +15,24 @@ const square = (inner: string): string =>
 
 export const thing = (shape: string, words: string[]): string => square(cast(shape, metalFor(words)));
 
-export function face(shape: string, words: string[]): string {
+export const face = (shape: string, words: string[]): string => square(portrait(shape, words));
+
+/** Hides the face below it. */
+export const avatar = (shape: string, words: string[]): string =>
+  square(`<circle cx="256" cy="260" r="290" fill="#141d27"/>${portrait(shape, words)}`);
+
+function portrait(shape: string, words: string[]): string {
   const light = glowFor(words);
-  return square(
-    `${glow('glow', light, 0.9)}<circle cx="256" cy="260" r="298" fill="url(#glow)"/>
-<path transform="translate(-8 -3)" fill="${light}" d="${shape}"/>${cast(shape, metalFor(['bone']))}`,
-  );
+  return `${glow('glow', light, 0.9)}<circle cx="256" cy="260" r="298" fill="url(#glow)"/>
+<path transform="translate(-8 -3)" fill="${light}" d="${shape}"/>${cast(shape, metalFor(['bone']))}`;
+}
+
+/** A ring with a stud at each quarter: nothing of its icon. */
+export function border(_shape: string, words: string[]): string {
+  const ring = (colour: string, width: number) =>
+    `<circle cx="256" cy="260" r="270" fill="none" stroke="${colour}" stroke-width="${width}"/>`;
+  const stud = (turn: number) =>
+    `<path fill="url(#rim)" transform="rotate(${turn} 256 260)" d="M256 -36l28 26-28 26-28-26z"/>`;
+  const studs = [0, 90, 180, 270].map(stud).join('');
+  return square(`${fade('rim', metalFor(words))}${ring('#0a0e13', 34)}${ring('url(#rim)', 22)}${studs}`);
 }

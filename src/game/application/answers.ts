@@ -120,7 +120,6 @@ declare module '../../framework/names' {
     [path: `do_ignore_invite/${string}`]: SharedAnswer;
     [path: `invite_user_new/${string}`]: SharedAnswer;
     [path: `send_boosts/${string}`]: SharedAnswer;
-    'do_contract_request_help/': SharedAnswer;
 
     // Screens. A feature that says more about its answer takes its line away from here.
     'load_battle_royale/': RoutedAnswer;
@@ -128,9 +127,6 @@ declare module '../../framework/names' {
     'load_squad/': RoutedAnswer;
     load_social_new: RoutedAnswer;
     'load_social_new/': RoutedAnswer;
-    [path: `view_profile/${string}`]: RoutedAnswer;
-    'load_profile_view/profile': RoutedAnswer;
-    'load_achievements/': RoutedAnswer;
     'get_goals_data/': RoutedAnswer;
     'load_minigame_list/all': RoutedAnswer;
     'load_lottery_data/': RoutedAnswer;

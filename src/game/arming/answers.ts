@@ -8,6 +8,8 @@ export interface OwnedItem {
   src: string;
   att: Count;
   def: Count;
+  /** How many of them. */
+  count?: Count;
 }
 
 /** Its id is "0" while nothing lies in it. */

@@ -128,7 +128,7 @@ interface FightDrop {
   rare?: boolean;
 }
 
-interface EliteAlly {
+export interface EliteAlly {
   title: string;
   /** Fights along, for as long as `ts` says. */
   toggle?: boolean;

@@ -18,6 +18,7 @@ import {
   tells,
 } from '../shell/stand-in';
 import { view } from '../views/zep-view';
+import type { OwnProfileAnswer, ProfileAnswer } from './answers';
 
 declare module '../../framework/names' {
   interface ViewKeys {
@@ -67,12 +68,12 @@ type Origin = 'boss' | 'chat' | 'faction_wars';
 
 @view<ProfileModalView>({ events: { 'click .inline-close': 'inlineClose' } })
 export class ProfileModalView extends standIn('Player', {
-  setUser: covers<[answer: RoutedAnswer]>('profile_modal_view'),
-  setUserWithBreakout: covers<[answer: RoutedAnswer]>('profile_modal_view'),
-  sendUserGift: tells<[answer: RoutedAnswer]>(),
+  setUser: covers<[answer: ProfileAnswer]>('profile_modal_view'),
+  setUserWithBreakout: covers<[answer: ProfileAnswer]>('profile_modal_view'),
+  sendUserGift: tells<[answer: ProfileAnswer]>(),
 }) {
   /** For who opens it, to be put into the layer. */
-  renderInjectable(_answer: RoutedAnswer, _origin: Origin): Markup {
+  renderInjectable(_answer: ProfileAnswer, _origin: Origin): Markup {
     return this.framework.html('stand_in_profile_template');
   }
 
@@ -97,7 +98,7 @@ export class ProfileResponsePanelView extends standInPanel<
   closeFooter(): void {}
 }
 /** No other part of the game lets the player come back to unspent skill points. */
-const opensProfile: Operation<[answer?: RoutedAnswer]> = function (this: StandIn) {
+const opensProfile: Operation<[answer?: OwnProfileAnswer]> = function (this: StandIn) {
   this.show('profile_account_sub_view');
   const header = this.framework.fetchView('header');
   if (header && Number(player().get('skl')) > 0) header.applySkills();

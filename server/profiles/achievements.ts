@@ -1,0 +1,88 @@
+import type { AchievementGroup, AchievementsAnswer, AchievementTile } from '../../src/game/achievements/answers';
+import { answers } from '../answers';
+import { PICTURES } from '../hosts/addresses';
+import {
+  type Achievement,
+  addAchievements,
+  allAchievements,
+  CATEGORIES,
+  type Category,
+  countEarned,
+  GROUPS,
+  type Group,
+  hasEarned,
+} from '../world/achievements';
+import type { Deeds } from '../world/deeds';
+import type { Player } from '../world/player';
+import { tally } from './tally';
+
+const srcOf = (picture: string): string => `${PICTURES}achievements/${picture}.png`;
+
+const atLevel = (id: number, level: number, name: string, picture: string): Achievement => ({
+  id,
+  name,
+  src: srcOf(picture),
+  isEarned: (player) => player.level >= level,
+});
+const afterDeeds = (id: number, deed: keyof Deeds, times: number, name: string, picture: string): Achievement => ({
+  id,
+  name,
+  src: srcOf(picture),
+  isEarned: (player) => tally(player)[deed] >= times,
+});
+
+addAchievements(
+  {
+    category: 'player',
+    name: 'Growing Up',
+    achievements: [
+      atLevel(921, 5, 'Allowed to Hold the Axe', 'copper_battle_axe'),
+      atLevel(922, 10, 'Known by Name', 'viking_helmet'),
+      atLevel(923, 25, 'Asked for Advice', 'beard'),
+      atLevel(924, 50, 'In a Song, Badly Rhymed', 'harp'),
+    ],
+  },
+  {
+    category: 'player',
+    name: 'Making Oneself Useful',
+    achievements: [
+      afterDeeds(931, 'finds', 10, 'Finders, Keepers', 'open_treasure_chest'),
+      afterDeeds(932, 'help', 5, 'Came When Called', 'hunting_horn'),
+      afterDeeds(933, 'bosses', 1, 'Bigger Than You', 'sea_dragon'),
+      afterDeeds(934, 'bosses', 10, 'Still Bigger Than You', 'kraken_tentacle'),
+    ],
+  },
+);
+
+/** Nobody can do this any more. */
+const FEATS: AchievementTile[] = [{ ach_id: 991, name: 'Knew the Old Harbour', src: srcOf('steel_harbor_dock') }];
+
+export const achievements = answers({
+  'load_achievements/': ({ player }) => page(player, GROUPS[0]?.category),
+  'load_achievements/:category': ({ player }, category) => page(player, category),
+});
+
+function page(player: Player, current: string | undefined): AchievementsAnswer {
+  const titles = Object.entries(CATEGORIES) as [Category, string][];
+  return {
+    filter: { filters: titles.map(([type, title]) => ({ type, title, current: type === current })) },
+    data: GROUPS.filter(({ category }) => category === current).map((group) => groupRecord(player, group)),
+    feats: [FEATS],
+    user_count: countEarned(player),
+    total: allAchievements().length,
+  };
+}
+
+const groupRecord = (player: Player, { name, achievements }: Group): AchievementGroup => ({
+  name,
+  count: countEarned(player, achievements),
+  total: achievements.length,
+  a_data: achievements.map((achievement) => ({
+    ach_id: achievement.id,
+    name: achievement.name,
+    src: achievement.src,
+    earn: hasEarned(player, achievement),
+    skl: achievement.skl,
+    ofr: achievement.ofr,
+  })),
+});

@@ -1,0 +1,42 @@
+import type { ContractSlot, Contracts } from '../../src/game/profiles/answers';
+import { answers } from '../answers';
+import { PICTURES } from '../hosts/addresses';
+import { type Chieftain, call, chieftainsOf, PLACES, stand, toggle } from '../world/chieftains';
+import { now } from '../world/clock';
+import type { Player } from '../world/player';
+
+export const contracts = answers({
+  'do_contract_request_help/': ({ world, player }) => {
+    const refusal = call(world, player);
+    if (refusal) return { response: { txn: false, msg: refusal } };
+    return { response: { txn: true, msg: 'The horn has been blown. Somebody is looking for their boots.' } };
+  },
+  'do_toggle_contract/:place': ({ player }, place) =>
+    toggle(player, Number(place)) ? { data: slots(player) } : { msg: 'Nobody stands there.' },
+  // A friend has sent the link.
+  'do_contract_help_sr/:player': ({ world, player }, id) => {
+    const friend = world.players.get(Number(id));
+    const refusal = friend ? stand(friend, player) : 'Your friend no longer needs help.';
+    return { response: { msg: refusal ?? `You stand by ${friend?.name} for three days.` } };
+  },
+});
+
+export function circleOf(player: Player): Contracts {
+  const data = slots(player);
+  return { size: { filled: data.filter(({ timer }) => timer).length, total: data.length }, data };
+}
+
+const slots = (player: Player): ContractSlot[] =>
+  chieftainsOf(player).map((chieftain, pos) => ({ pos, title: PLACES[pos], ...(chieftain ? taken(chieftain) : FREE) }));
+
+const FREE: ContractSlot = { src: `${PICTURES}steel_wooden_chair.png`, desc: 'Free' };
+
+const taken = ({ friend, until, isOff }: Chieftain): ContractSlot => ({
+  r_id: friend.id,
+  src: friend.picture,
+  name: friend.name,
+  timer: true,
+  time: until - now(),
+  disabled: isOff,
+  toggle: true,
+});

@@ -1,0 +1,48 @@
+import type { EquipAnswer, VanityGroup, VanityItem } from '../../src/game/profiles/answers';
+import { answers } from '../answers';
+import { keep } from '../world';
+import type { Player } from '../world/player';
+import { isWorn, takeOff, VANITY, type Vanity, type VanityKind, vanityOf, wear } from '../world/wardrobe';
+
+/** As the client numbers them. */
+const TYPES: Record<VanityKind, number> = { border: 1, overlay: 2, badge: 3, avatar: 4 };
+
+const seen = keep((_player: Player) => new Set<Vanity>());
+const unseen = (player: Player): Vanity[] => vanityOf(player).filter((vanity) => !seen(player).has(vanity));
+export const hasNewVanity = (player: Player): boolean => unseen(player).length > 0;
+
+/** What the player can wear. New is what they see for the first time. */
+export function wardrobe(player: Player): Record<VanityGroup, VanityItem[]> {
+  const fresh = unseen(player);
+  const all = vanityOf(player);
+  for (const vanity of fresh) seen(player).add(vanity);
+  const group = (wanted: VanityKind) =>
+    all.filter(({ kind }) => kind === wanted).map((vanity) => record(player, vanity, fresh.includes(vanity)));
+  return { avatars: group('avatar'), badges: group('badge'), borders: group('border'), overlays: group('overlay') };
+}
+
+const record = (player: Player, vanity: Vanity, is_new = false): VanityItem => ({
+  id: vanity.id,
+  type: TYPES[vanity.kind],
+  name: vanity.name,
+  asset: vanity.asset,
+  is_new,
+  equipped: isWorn(player, vanity),
+  show_char_image: vanity.kind === 'border' || vanity.kind === 'overlay',
+});
+
+const vanityWith = (id: string): Vanity | undefined => VANITY.find((vanity) => vanity.id === Number(id));
+
+export const dressing = answers({
+  'equip_vanity_item/:item': ({ player }, id): EquipAnswer => {
+    const vanity = vanityWith(id);
+    const off = wear(player, vanity);
+    if (typeof off === 'string') return { txn: false, msg: off };
+    return { txn: true, updated_items: [vanity as Vanity, ...off].map((each) => record(player, each)) };
+  },
+  'unequip_vanity_item/:item': ({ player }, id): EquipAnswer => {
+    const vanity = vanityWith(id);
+    if (!vanity || !takeOff(player, vanity)) return { txn: false, msg: "You don't wear that." };
+    return { txn: true, updated_items: [record(player, vanity)] };
+  },
+});

@@ -1,0 +1,67 @@
+import type { OwnProfileAnswer, StatSection } from '../../src/game/profiles/answers';
+import { answers } from '../answers';
+import { feats } from '../fights/rules';
+import { DAY, now } from '../world/clock';
+import type { Player } from '../world/player';
+import { circleOf } from './contracts';
+import { hasNewVanity, wardrobe } from './dressing';
+import { hasNews } from './sister-game';
+import { tally } from './tally';
+import { trophyCase } from './trophies';
+
+export const own = answers({
+  'load_profile_view/profile': ({ player }) => page(player),
+  'load_profile_view/vanity': ({ player }) => ({ ...wardrobe(player), ...page(player), battle_pass_enabled: true }),
+  'load_profile_view/stats': ({ player }) => page(player),
+});
+
+function page(player: Player): OwnProfileAnswer {
+  const { guild, allies, since, level } = player;
+  const days = Math.floor((now() - since) / DAY);
+  return {
+    profile: {
+      desc: `Level ${level}`,
+      acct_age: days ? `Afloat for ${days} day${days > 1 ? 's' : ''}` : 'Afloat since today',
+      faction: guild && { tag: guild.tag },
+      cnt: allies.size,
+      contracts: circleOf(player),
+    },
+    trophy_case: trophyCase(player),
+    profile_stats_tab: { show_stats: true, stat_sections: statistics(player) },
+    profile_vanity_tab: { show_vanity: true, has_new_vanity: hasNewVanity(player) },
+    ...(hasNews(player) && { network_updates: true }),
+  };
+}
+
+function statistics(player: Player): StatSection[] {
+  const { wins, losses, kills } = feats(player);
+  const { adventures, energy, finds, stars, bosses, raids, help, boosts } = tally(player);
+  const inWords = (stats: Record<string, number>) =>
+    Object.entries(stats).map(([name, value]) => ({ name, value: value.toLocaleString('en') }));
+  const share = wins + losses && Math.round((100 * wins) / (wins + losses));
+  return [
+    {
+      key: 'fights',
+      title: 'Fights',
+      sections: [
+        {
+          stats: inWords({ Won: wins, Lost: losses, 'Left lying': kills }),
+          highlight: { name: 'Won of all', value: `${share}%` },
+        },
+      ],
+    },
+    {
+      key: 'adventures',
+      title: 'Adventures',
+      sections: [{ stats: inWords({ Done: adventures, Stars: stars, Found: finds, 'Energy spent': energy }) }],
+    },
+    {
+      key: 'bosses',
+      title: 'Bosses',
+      sections: [
+        { subtitle: 'Killed', stats: inWords({ Alone: bosses, 'In raids': raids }) },
+        { subtitle: 'For others', stats: inWords({ 'Times helped': help, 'Boosts used': boosts }) },
+      ],
+    },
+  ];
+}

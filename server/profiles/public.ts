@@ -1,0 +1,46 @@
+import type { PlayerProfile } from '../../src/game/profiles/answers';
+import { areApart, feudWith, isShunned } from '../fights/feuds';
+import { clanOf } from '../fights/opponents';
+import { feats } from '../fights/rules';
+import { CATEGORIES, countEarned, GROUPS } from '../world/achievements';
+import { armsOf, itemsIn } from '../world/arms';
+import { armRecord } from '../world/items';
+import type { Player } from '../world/player';
+import { circleOf } from './contracts';
+import { trophyCase } from './trophies';
+
+/** What one player may know of another. */
+export function publicProfile(player: Player, shown: Player): PlayerProfile {
+  const { id, name, picture, level, guild } = shown;
+  const ally = player.allies.has(shown);
+  const { wins, losses, kills } = feats(shown);
+  const { data } = circleOf(shown);
+  return {
+    u_id: id,
+    name,
+    src: picture,
+    desc: `Level ${level}`,
+    faction: guild && { faction_id: guild.id, tag: guild.tag, flag: guild.flag, faction_name: guild.name },
+    ...(guild && guild === player.guild && { faction_connection: 'member', faction_connection_lang: 'Your Guild' }),
+    blacklist_enabled: true,
+    blacklisted: areApart(player, shown),
+    blacklisted_lang: isShunned(feudWith(player, shown))
+      ? `You have blacklisted ${name}.`
+      : `${name} wants no more of you.`,
+    hide_action: ally,
+    attack_action: { action: [{ state: 'attack' }, { state: 'punch' }, { state: 'bounty' }] },
+    defend_action: { action: [{ state: 'counter' }] },
+    stat: Object.entries({ 'Battles Won': wins, 'Battles Lost': losses, 'Left Lying': kills, Clan: clanOf(shown) }).map(
+      ([name, count]) => ({ name, val: count.toLocaleString('en') }),
+    ),
+    ach: Object.entries(CATEGORIES).map(([category, title]) => {
+      const all = GROUPS.filter((group) => group.category === category).flatMap(({ achievements }) => achievements);
+      return { title, count: countEarned(shown, all), total: all.length };
+    }),
+    trophy_case: trophyCase(shown),
+    arm: { i_data: itemsIn(armsOf(shown)).map(armRecord) },
+    contracts: { data },
+    ally,
+    online: id % 3 === 0,
+  };
+}

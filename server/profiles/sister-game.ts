@@ -1,0 +1,66 @@
+import type { SisterGameAnswer } from '../../src/game/profiles/answers';
+import { adds, answers } from '../answers';
+import { keep } from '../world';
+import { befriend } from '../world/allies';
+import { armRecord, type ItemId } from '../world/items';
+import type { Player } from '../world/player';
+import { giveVanity, VANITY, wear } from '../world/wardrobe';
+
+/** From which level on the game remembers that a player was in Kestervale. */
+const FROM = 3;
+const REWARD: ItemId = 'ring';
+const BADGE = VANITY.find(({ leads }) => leads);
+const FRIENDS = { Ylva: 'Yrsa of the Tolls', 'Thora of the Mire': 'Mirewife' };
+
+const travellers = keep((_player: Player) => ({ isTold: false, hasCollected: false }));
+
+/** There is something that the player hasn't been told yet. */
+export const hasNews = (player: Player): boolean => player.level >= FROM && !travellers(player).isTold;
+
+export const sisterGame = [
+  ...adds({
+    mobile_network_updates: ({ player }) => {
+      if (!hasNews(player) || !BADGE) return {};
+      travellers(player).isTold = true;
+      giveVanity(player, BADGE.id);
+      wear(player, BADGE);
+      return { response: { check_sister_game_result: { txn: true, checked: true, key: 'og_kv' } } };
+    },
+  }),
+  ...answers({
+    'get_kv_reward_data/': ({ world, player }): SisterGameAnswer => ({
+      stats: { kills: 214, days_played: 731, jobs: 5820, fights_won: 1204, bounties: 31, fights_lost: 977, deaths: 88 },
+      friends: {
+        list: world.neighbours.flatMap((neighbour) => {
+          const kv_name = FRIENDS[neighbour.name as keyof typeof FRIENDS];
+          const { id, name, picture, level } = neighbour;
+          return kv_name ? [{ u_id: id, name, image: picture, level, kv_name }] : [];
+        }),
+      },
+      reward: { list: [rewardRecord()], ...collected(player) },
+    }),
+    'collect_kv_reward/': ({ player }) => {
+      const { msg } = collected(player);
+      if (msg) return { txn: false, msg };
+      travellers(player).hasCollected = true;
+      player.gainItem(REWARD);
+      return { txn: true, msg: 'It still fits.' };
+    },
+    'add_kv_friend/:player': ({ world, player }, id) => {
+      const friend = world.players.get(Number(id));
+      if (!friend || friend === player || player.allies.has(friend)) {
+        return { txn: false, msg: 'They are in your clan already.' };
+      }
+      befriend(player, friend);
+      return { txn: true };
+    },
+  }),
+];
+
+const collected = (player: Player): { can_collect: boolean; msg?: string } =>
+  travellers(player).hasCollected ? { can_collect: false, msg: 'You have this already.' } : { can_collect: true };
+
+function rewardRecord() {
+  const { name, src: image, att: atk, def } = armRecord(REWARD);
+  return { name, image, qty: 1, is_item: true, atk, def };
+}

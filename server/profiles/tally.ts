@@ -1,0 +1,24 @@
+import { keep } from '../world';
+import { type Deeds, whenDone } from '../world/deeds';
+import type { Player } from '../world/player';
+
+/** All that a player has ever done, for figures and achievements. */
+export const tally = keep(
+  (_player: Player): Deeds => ({
+    adventures: 0,
+    finds: 0,
+    stars: 0,
+    victories: 0,
+    energy: 0,
+    boosts: 0,
+    help: 0,
+    worldAttacks: 0,
+    bosses: 0,
+    raids: 0,
+  }),
+);
+
+whenDone((player, deeds) => {
+  const all = tally(player);
+  for (const [deed, times] of Object.entries(deeds) as [keyof Deeds, number][]) all[deed] += times;
+});

@@ -151,7 +151,8 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   ): Promise<Brought<Answers[P], K, T> | undefined> {
     const isPresent = this.presence();
     const answer = await this.buy(button, path, request);
-    return answer === undefined ? undefined : settle(answer, isPresent(), { brings, draw, refused, news, renew });
+    if (answer === undefined) return undefined;
+    return settle(answer, isPresent(), { brings, draw: draw?.bind(this), refused, news, renew });
   }
 
   /** The child is cleaned together with this view. */

@@ -54,16 +54,19 @@ export const confirmBounty: InlineCard<Bounty> = {
   taps: { '.bb_place_hit': placeBounty, '.bb_redirect_to_hitlist': showBounties },
 };
 
-async function placeBounty(host: InlineCardView, tap: ViewEvent, { profile, src }: Bounty): Promise<void> {
-  const isPresent = host.presence();
-  const answer = await host.buy(tap, `do_add_to_hitlist_target/${profile.u_id}/1`);
-  if (!answer) return;
-  // The chat stays where it is.
-  if (isPresent()) host.dismissCard(src === 'chat');
-  const panel = outcome();
-  // Its own notices may know a better way back.
-  OrrinMobile.setSoftContext('profile_response_panel_view', closing(panel, panel.closeFooter));
-  panel.renderFooter(answer.response ?? answer);
+function placeBounty(host: InlineCardView, tap: ViewEvent, { profile, src }: Bounty): void {
+  const tell = (result: { txn?: unknown; msg?: string }) => {
+    // The chat stays where it is.
+    host.dismissCard(src === 'chat');
+    const panel = outcome();
+    // Its own notices may know a better way back.
+    OrrinMobile.setSoftContext('profile_response_panel_view', closing(panel, panel.closeFooter));
+    panel.renderFooter(result);
+  };
+  host.trade(tap, `do_add_to_hitlist_target/${profile.u_id}/1`, {
+    draw: (answer) => tell(answer.response ?? answer),
+    refused: (msg = ZEPLanguage.fetch('panel.refused')) => tell({ txn: false, msg }),
+  });
 }
 
 function showBounties(host: InlineCardView): void {

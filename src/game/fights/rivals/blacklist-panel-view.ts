@@ -25,16 +25,16 @@ export class BlacklistPanelView extends BottomPanelView {
   }
 
   async confirmRemove(tap: ViewEvent): Promise<void> {
-    const isPresent = this.presence();
     const isListThere = rivals().presence();
-    const path = `remove_player_from_blacklist/${pairWith(tap.currentTarget.dataset.id)}` as const;
-    const answer = await this.buy(tap, path);
-    if (!answer) return;
-    if (isPresent()) this.tell(answer.response_text);
-    if (isListThere()) rivals().loadBlacklist();
+    const isGone = await this.trade(tap, `remove_player_from_blacklist/${pairWith(tap.currentTarget.dataset.id)}`, {
+      brings: 'response_text',
+      draw: this.tell,
+      news: (text) => text,
+    });
+    if (isGone && isListThere()) rivals().loadBlacklist();
   }
 
-  private tell(text = ''): void {
+  private tell(text: string): void {
     this.$('#blacklist_remove_text').text(text);
     this.$('#bb_confirm_remove_blacklist').remove();
     this.$('#bb_close_blacklist_panel').text(this.getText('card.cont'));

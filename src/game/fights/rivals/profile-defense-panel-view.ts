@@ -1,10 +1,9 @@
-import type { Answers, Markup, TemplateId } from '../../../framework/names';
+import type { Markup, TemplateId } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { screen } from '../../application/navigation/screens';
-import { BottomPanelView, formatted } from '../../shell';
+import { BottomPanelView, formatted, refuse } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { askQuietly } from '../../views/asking';
-import { qSpend } from '../../views/buying';
 import { flagIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { BlacklistResult, BlacklistTerms, Defence } from './answers';
@@ -28,8 +27,10 @@ interface PanelOptions extends BottomPanelOptions {
 
 type Payment = `${'do_ambush_target' | 'do_bounty_trap_target' | 'add_player_to_blacklist'}/${string}`;
 type Terms = `${'do_ambush_target' | 'do_bounty_trap_target' | 'get_blacklist_modal_info'}/${string}`;
-type Answer = Defence | BlacklistTerms | BlacklistResult;
-type Said<A extends Answer> = NonNullable<A['response']>;
+/** Each answer brings some of it. */
+type Said = NonNullable<(Defence & BlacklistTerms & BlacklistResult)['response']>;
+
+const agreed = ({ response }: { response?: Said }) => flagIn(response?.txn) && response;
 
 const rivals = screen('rivals_list_view', 'RivalsListView');
 
@@ -48,7 +49,7 @@ const rivals = screen('rivals_list_view', 'RivalsListView');
 export class ProfileDefensePanelView extends BottomPanelView {
   private opponent?: Opponent;
   /** Shows the terms once more. */
-  private renewTerms = async (): Promise<void> => {};
+  private renewTerms = (): unknown => undefined;
 
   override postInit({ modal_view, ...options }: PanelOptions): void {
     super.postInit(options);
@@ -70,6 +71,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
     const path = `do_ambush_target/${this.target}` as const;
     this.pay(tap, `${path}/1`, async ({ msg }) => {
       this.say(msg);
+      this.fillButtons('');
       const isPresent = this.presence();
       const next = await askQuietly(`${path}/0`);
       if (!isPresent()) return;
@@ -127,36 +129,38 @@ export class ProfileDefensePanelView extends BottomPanelView {
     return this.opponent?.get('u_id');
   }
 
-  private askTerms<P extends Terms>(path: P, accept: (said: Said<Answers[P]>) => unknown): void {
-    const show = (answer: Answers[P]) => void this.hear(answer, accept);
-    this.renewTerms = () => this.askAgain(path, show);
-    this.ask(path, show);
+  private askTerms(path: Terms, accept: (said: Said) => void): void {
+    this.renewTerms = () => this.askAgain(path, accept, agreed);
+    this.ask(path, accept, { brings: agreed, refused: this.refuse });
   }
 
-  /** Two taps pay once. The button stays grey until something else is drawn in its place. */
-  private pay<P extends Payment>(tap: ViewEvent, path: P, accept: (said: Said<Answers[P]>) => unknown) {
-    const isPresent = this.presence();
-    return this.buy(tap, async () => {
-      const answer = await qSpend(path);
-      if (!isPresent()) return;
-      // It may be set, and the next one costs more.
-      if (!answer) return this.renewTerms();
-      await this.hear(answer, (said) => {
+  private pay(tap: ViewEvent, path: Payment, accept: (said: Said) => void): void {
+    this.trade(tap, path, {
+      brings: agreed,
+      draw: (said) => {
         // There is nothing left to cancel.
         this.$('#profile_defense_cancel_button_text').text(this.getText('card.cont'));
-        return accept(said);
-      });
+        accept(said);
+      },
+      refused: this.refuse,
+      // It may be set, and the next one costs more.
+      renew: () => this.renewTerms(),
     });
   }
 
-  private hear<A extends Answer>({ response }: A, accept: (said: Said<A>) => unknown): unknown {
-    if (!response) return this.close();
-    if (response.txn === true) return accept(response as Said<A>);
-    this.say('');
-    return this.fillButtons(formatted(response.mobile_error || this.getText('panel.refused')));
-  }
+  /** In place of the buttons, so that there are no terms to renew. */
+  private refuse = (reason?: string): void => {
+    this.renewTerms = () => undefined;
+    if (reason) {
+      this.say('');
+      this.fillButtons(formatted(reason));
+    } else {
+      this.close();
+      refuse();
+    }
+  };
 
-  private offer(id: string): (terms: Said<Defence>) => void {
+  private offer(id: string): (terms: Said) => void {
     return ({ msg }) => {
       this.say(msg);
       this.show('defense_panel_confirm_button_template', { id });

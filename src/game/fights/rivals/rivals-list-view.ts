@@ -4,7 +4,7 @@ import { load, OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { fights } from '../../application/navigation/screens';
 import { BattleModel, BlacklistModel } from '../../models';
-import { addRows, drawRows, isRefused, openPanel, PagedList } from '../../shell';
+import { addRows, drawRows, openPanel, PagedList } from '../../shell';
 import { view, ZEPView } from '../../views/zep-view';
 import type { Blacklist, Blacklisted, CounterMetrics, CounterTrap, Rival, RivalsAnswer } from './answers';
 
@@ -133,11 +133,11 @@ export class RivalsListView extends ZEPView {
     );
   }
 
-  async batchDelete(): Promise<void> {
-    const isPresent = this.presence();
-    const path = `batch_remove_counter_attacks_traps/${this.age}` as const;
-    const answer = await this.buy(this.$('#bb_trap_del_open'), path);
-    if (answer && isPresent() && !isRefused(answer)) this.render(answer);
+  batchDelete(): void {
+    this.trade(this.$('#bb_trap_del_open'), `batch_remove_counter_attacks_traps/${this.age}`, {
+      draw: this.render,
+      renew: () => this.askAgain('load_rivals/counterattacks', this.render),
+    });
   }
 
   private offerBatchDelete(): void {

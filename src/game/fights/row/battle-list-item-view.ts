@@ -1,8 +1,9 @@
 import type { TemplateId } from '../../../framework/names';
 import { player } from '../../application';
+import type { SharedAnswer } from '../../application/answers';
 import { inlineCard } from '../../application/navigation/screens';
 import type { BattleModel } from '../../models';
-import { faceOf, openPanel, refuse, showPlayer } from '../../shell';
+import { faceOf, openPanel, showPlayer } from '../../shell';
 import { askQuietly } from '../../views/asking';
 import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -77,16 +78,12 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
 
   /** Asks for the price. The card pays it. */
   bountyPlayer(): void {
-    this.ask(`do_add_to_hitlist_target/${this.target}/0`, ({ response = {} }) => {
-      const label = response.bounty_list_label;
-      if (typeof label !== 'string') {
-        // Also where it doesn't say no in so many words.
-        refuse(response.msg);
-        return;
-      }
-      const price = { ...response, bounty_list_label: label, bounty_list_label_inline: label.toLowerCase() };
+    const labelIn = ({ response }: SharedAnswer) => response?.bounty_list_label;
+    const show = (label: unknown, { response }: SharedAnswer) => {
+      const price = { ...response, bounty_list_label: `${label}`, bounty_list_label_inline: `${label}`.toLowerCase() };
       inlineCard().render('bounty_confirm', { profile: this.model.attributes, response: price }, true);
-    });
+    };
+    this.ask(`do_add_to_hitlist_target/${this.target}/0`, show, { brings: labelIn });
   }
 
   counterPlayer(): void {
@@ -99,12 +96,14 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
     );
   }
 
-  async punchPlayer(tap: ViewEvent): Promise<void> {
-    const isPresent = this.presence();
-    const answer = await this.buy(tap, `do_punch_target/${this.target}`);
-    if (!answer || !isPresent()) return;
-    openPanel('profile_response_panel_view', 'ProfileResponsePanelView', (panel) => panel.response('punch', answer), {
-      options: { modal_view: this },
+  punchPlayer(tap: ViewEvent): void {
+    const tell = (answer: SharedAnswer) =>
+      openPanel('profile_response_panel_view', 'ProfileResponsePanelView', (panel) => panel.response('punch', answer), {
+        options: { modal_view: this },
+      });
+    this.trade(tap, `do_punch_target/${this.target}`, {
+      draw: tell,
+      refused: (msg = this.getText('panel.refused')) => tell({ response: { txn: false, msg } }),
     });
   }
 

@@ -1,11 +1,10 @@
 import $ from 'jquery';
 import { enter, load } from '../application';
 import { header, inlineCard, screen } from '../application/navigation/screens';
-import { isRefused } from '../shell';
 import { flagIn } from '../views/reading';
 import { view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from './answers';
-import { seasonLook } from './tiers';
+import { seasonIn, seasonLook } from './tiers';
 
 const rewards = screen('battle_pass_rewards_view', 'BattlePassRewardsView');
 const challenges = screen('battle_pass_challenges_view', 'BattlePassChallengesView');
@@ -28,11 +27,11 @@ export class BattlePassView extends ZEPView {
   /** With the campaign whose rewards are to be had there. */
   showRewards(data?: object): void {
     const options = data && 'campaign_id' in data ? { data } : {};
-    load('get_battle_pass_reward_data', (answer) => this.loadRewards(answer), options);
+    load('get_battle_pass_reward_data', (_, pass) => this.loadRewards(pass), { ...options, brings: seasonIn });
   }
 
   showChallenges(): void {
-    load('get_battle_pass_challenge_data', (answer) => this.loadChallenges(answer));
+    load('get_battle_pass_challenge_data', (_, pass) => this.loadChallenges(pass), { brings: seasonIn });
   }
 
   loadRewards(answer: BattlePassAnswer): void {
@@ -45,7 +44,7 @@ export class BattlePassView extends ZEPView {
 
   /** For an answer that was lost or refused: only the server knows how far the player is. */
   recount(): void {
-    this.askAgain('get_battle_pass_reward_data', (answer) => this.loadRewards(answer));
+    this.askAgain('get_battle_pass_reward_data', (_, pass) => this.loadRewards(pass), seasonIn);
   }
 
   /** The head only. */
@@ -77,8 +76,6 @@ export class BattlePassView extends ZEPView {
   }
 
   private open(tab: Tab, pass: BattlePassAnswer, drawTab: () => void): void {
-    const hasSeason = pass.event_info || pass.tiers;
-    if (isRefused(hasSeason ? pass : { txn: false, msg: pass.msg })) return;
     header().setTitle(this.getText('battle_pass.title'));
     this.render(tab, pass);
     drawTab();

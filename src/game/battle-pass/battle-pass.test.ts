@@ -146,19 +146,19 @@ test('a reward of the last season leads to the new one', async () => {
   expect(text('.bp-season')).toMatch(/^Spring/);
 });
 
-test.each<[string, Replies['unlock_battle_pass_tier/4'], string, number]>([
-  ['done', { txn: true }, '', 1],
-  ['refused', { txn: false, msg: 'Not now.' }, 'Not now.', 1],
-  ['too dear', { txn: false, msg: 'You need more Favor Points.' }, 'You need 5 more.', 0],
-  ['lost', fails(500), 'got lost', 1],
-])('the next tier, %s', async (_case, answer, said, questions) => {
+test.each<[string, Replies['unlock_battle_pass_tier/4'], string]>([
+  ['done', { txn: true }, ''],
+  ['refused', { txn: false, msg: 'Not now.' }, 'Not now.'],
+  ['too dear', { txn: false, msg: 'You need more Favor Points.' }, 'You need 5 more.'],
+  ['lost', fails(500), 'got lost'],
+])('the next tier, %s', async (_case, answer, said) => {
   await open({}, { 'unlock_battle_pass_tier/4': answer });
   await tap('.next-tier');
   expect(text('#generic_modal_container')).toContain('Purchase an advance from Reward Tier 4 to 5!');
   await tap('.bp-unlock-tier');
   expect($('#generic_modal_container')).toHaveLength(0);
   expect(text(NOTICE)).toContain(said);
-  expect(asked().filter((path) => path === 'get_battle_pass_reward_data')).toHaveLength(questions);
+  expect(asked().filter((path) => path === 'get_battle_pass_reward_data')).toHaveLength(1);
 });
 
 test('the last tier leads to no other', async () => {

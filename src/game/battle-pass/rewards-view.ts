@@ -3,11 +3,11 @@ import { OrrinMobile } from '../application';
 import { listOf } from '../application/list-of';
 import { battlePass, inlineCard } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
-import { namesOf, openPanel, type PurchaseResponse, refuse, showResult, showToast } from '../shell';
+import { namesOf, openPanel, type PurchaseResponse, showResult } from '../shell';
 import { flagIn } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, CollectAnswer } from './answers';
-import { openingTier, tierLook } from './tiers';
+import { openingTier, seasonIn, tierLook } from './tiers';
 
 const LIST = '#battle_pass_rewards_container';
 
@@ -44,23 +44,20 @@ export class BattlePassRewardsView extends ZEPView {
     inlineCard().render('battle_pass_unlock_next_tier', step, true);
   }
 
-  async collectTierReward(tap: ViewEvent): Promise<void> {
+  collectTierReward(tap: ViewEvent): void {
     const { tier, premium } = tap.currentTarget.dataset;
-    const isPresent = this.presence();
-    const answer = await this.buy(tap, `collect_battle_pass_tier/${tier}/${premium}`);
-    // Another purchase is under way.
-    if (answer === undefined) return;
-    if (isPresent()) {
-      if (answer && listOf(answer.tiers).length) this.redraw(answer);
-      else this.recount();
-    }
-    if (!answer) return;
-    const { collected_tier, crate_payout_result } = answer;
-    const title = collected_tier?.title ?? namesOf(crate_payout_result?.payout);
-    if (!collected_tier && !crate_payout_result) refuse(answer.msg);
-    else if (!isPresent()) showToast('success', earned(title));
-    else if (crate_payout_result) inlineCard().render('crate_purchase_response', crate_payout_result);
-    else if (collected_tier) showResult(responseTo(collected_tier));
+    this.trade(tap, `collect_battle_pass_tier/${tier}/${premium}`, {
+      brings: ({ collected_tier, crate_payout_result }) => collected_tier ?? crate_payout_result,
+      draw: (_, answer) => {
+        const { collected_tier, crate_payout_result, tiers } = answer;
+        if (listOf(tiers).length) this.redraw(answer);
+        else this.recount();
+        if (crate_payout_result) inlineCard().render('crate_purchase_response', crate_payout_result);
+        else if (collected_tier) showResult(responseTo(collected_tier));
+      },
+      news: (_, answer) => earned(answer.collected_tier?.title ?? namesOf(answer.crate_payout_result?.payout)),
+      renew: () => this.recount(),
+    });
   }
 
   getRewardInfoSlideUp({ currentTarget: { dataset } }: ViewEvent): void {
@@ -70,10 +67,11 @@ export class BattlePassRewardsView extends ZEPView {
 
   /** Lost or refused: it may be theirs already, or the season over. */
   private recount(): void {
-    this.askAgain('get_battle_pass_reward_data', (pass) => {
+    const show = (_: unknown, pass: BattlePassAnswer) => {
       if (Number(pass.curr_tier) === Number(this.pass?.curr_tier)) this.redraw(pass);
       else battlePass().loadRewards(pass);
-    });
+    };
+    this.askAgain('get_battle_pass_reward_data', show, seasonIn);
   }
 
   /** Where the player was: there may be more to collect. */

@@ -16,7 +16,10 @@ export interface Trade<A, K extends string = never, T = never> extends Reading<A
   renew?: () => void;
 }
 
-/** See `trade` of the views. Null is an answer that got lost: the player knows that already. */
+/**
+ * What `trade` of the views does with an answer, for who pays in a way of their own. Null is one that got lost, which
+ * the player knows already.
+ */
 export function settle<A, K extends string, T>(
   answer: A | null,
   isPresent: boolean,

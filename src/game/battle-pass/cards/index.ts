@@ -3,8 +3,7 @@ import { type Frame, goOn, spend } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { refuse, refuseOffer, showToast } from '../../shell';
-import { refusalIn } from '../../views/refusals';
+import { refuseSale } from '../../shell';
 import type { ViewEvent } from '../../views/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from '../answers';
 
@@ -59,22 +58,23 @@ export const battlePassCards: Family<BattlePassCards> = {
   },
 };
 
-async function unlock(card: InlineCardView, tap: ViewEvent, step: Step): Promise<void> {
+function unlock(card: InlineCardView, tap: ViewEvent, step: Step): void {
   const isPresent = card.presence();
-  const answer = await card.buy(tap, `unlock_battle_pass_tier/${step.curr_tier}`);
-  // Another purchase was under way.
-  if (answer === undefined) return;
-  const wasPresent = isPresent();
-  // Before a notice, which would lie below it.
-  if (wasPresent) card.dismissCard();
-  if (!answer) battlePass().recount();
-  else if (answer.txn && !refusalIn(answer)) {
-    if (wasPresent) battlePass().showRewards();
-    else showToast('success', ZEPLanguage.fetch('battle_pass_unlock_next_tier_modal.unlocked'));
-  } else if (answer.msg === ZEPLanguage.fetch('shop.offer_error')) {
-    refuseOffer(Number(step.unlock_tier_fp_cost), answer.msg);
-  } else {
-    refuse(answer.msg);
-    battlePass().recount();
-  }
+  card.trade(tap, `unlock_battle_pass_tier/${step.curr_tier}`, {
+    draw: () => {
+      card.dismissCard();
+      battlePass().showRewards();
+    },
+    refused: (msg) => {
+      // It would cover the notice.
+      card.dismissCard();
+      refuseSale(step.unlock_tier_fp_cost, msg);
+    },
+    news: () => ZEPLanguage.fetch('battle_pass_unlock_next_tier_modal.unlocked'),
+    renew: () => {
+      // What it says of the next tier may be wrong.
+      if (isPresent()) card.dismissCard();
+      battlePass().recount();
+    },
+  });
 }

@@ -2,13 +2,13 @@ import $ from 'jquery';
 import { listOf } from '../../application/list-of';
 import { enter } from '../../application/navigation/opening';
 import { header, inlineCard, loot } from '../../application/navigation/screens';
-import { namesOf, refuse, refuseOffer, showToast } from '../../shell';
+import { refuseOffer } from '../../shell';
 import { qSpend } from '../../views/buying';
 import { flagIn } from '../../views/reading';
-import { refusalIn } from '../../views/refusals';
+import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Chest, ChestList, OpenedChest } from './answers';
-import { type ChestCard, inWords, levelOf, opened, upgraded } from './treasures';
+import { type ChestCard, levelOf, newsOf, opened, upgraded } from './treasures';
 
 /** The player's loot chests, and what was in those before. */
 @view<LootChestView>({
@@ -38,6 +38,7 @@ export class LootChestView extends ZEPView {
     this.askAgain('view_loot_chest_list', (answer) => this.draw(answer));
   }
 
+  /** The header keeps the treasures to itself until they are uncovered. */
   async openChest(tap: ViewEvent): Promise<void> {
     const isPresent = this.presence();
     const id = this.chestOf(tap)?.crate.data._id;
@@ -45,29 +46,22 @@ export class LootChestView extends ZEPView {
       header().hold();
       return qSpend(`open_loot_chest/${id}`);
     });
-    this.refresh();
     // Another purchase is under way.
     if (answer === undefined) return;
-    const outcome = answer && opened(answer);
-    if (!outcome?.treasures || !isPresent()) header().release();
-    if (!answer) return;
-    const { chest_name, chest_result, msg } = answer;
-    if (outcome) this.show(outcome, isPresent());
-    else if (!chest_result?.item_crate_payout) refuse(msg);
-    else if (isPresent()) inlineCard().render('crate_purchase_response', chest_result);
-    else showToast('success', `${chest_name}: ${namesOf(chest_result.payout)}`);
+    const chest = settle(answer, isPresent(), { brings: opened, draw: show, news: newsOf });
+    if (!chest?.treasures || !isPresent()) header().release();
+    this.refresh();
   }
 
   async upgradeChest(tap: ViewEvent): Promise<void> {
-    const isPresent = this.presence();
     const { crate, up_cost } = this.chestOf(tap) ?? {};
-    const answer = await this.buy(tap, `upgrade_loot_chest/${crate?.data._id}`);
+    await this.trade(tap, `upgrade_loot_chest/${crate?.data._id}`, {
+      brings: (answer) => upgraded(answer, up_cost),
+      draw: show,
+      news: newsOf,
+      refused: (msg) => refuseOffer(up_cost, msg),
+    });
     this.refresh();
-    if (!answer) return;
-    const { result } = answer;
-    const outcome = result && !refusalIn(result) && upgraded(answer, up_cost);
-    if (!outcome) return refuseOffer(Number(up_cost), result?.msg);
-    this.show(outcome, isPresent());
   }
 
   showRewardsPopup(tap: ViewEvent): void {
@@ -109,18 +103,6 @@ export class LootChestView extends ZEPView {
     if (count !== undefined || (chests && !Object.keys(chests).length)) loot().countChests(count ?? 0);
   }
 
-  /** Who has gone on meanwhile is told in passing. */
-  private show(outcome: ChestCard, isPresent: boolean): void {
-    const { name, cost, treasures } = outcome;
-    if (!isPresent) {
-      const news = treasures ? inWords(treasures) : `${this.getText('loot_chest.lvl')} 2`;
-      showToast('success', `${name}: ${news}`);
-      return;
-    }
-    inlineCard().render('open_loot_chest', outcome);
-    enter(inlineCard(), 'modal', cost === undefined ? 'open_loot_chest_view' : 'upgrade_loot_chest_view');
-  }
-
   private chestOf({ currentTarget }: ViewEvent): Chest | undefined {
     return this.chests[$(currentTarget).closest('li').index()];
   }
@@ -128,6 +110,15 @@ export class LootChestView extends ZEPView {
 
 const isWhole = (chest: Chest | null): boolean =>
   Boolean(chest?.image && chest.crate?.data && listOf(chest.rewards).length);
+
+function show(chest: ChestCard): void {
+  if (chest.crate) {
+    inlineCard().render('crate_purchase_response', chest.crate);
+    return;
+  }
+  inlineCard().render('open_loot_chest', chest);
+  enter(inlineCard(), 'modal', chest.cost === undefined ? 'open_loot_chest_view' : 'upgrade_loot_chest_view');
+}
 
 const look = ({ image, name, count, up_cost, is_upgradeable }: Chest, isUpgraded: boolean): object => ({
   image,

@@ -1,6 +1,8 @@
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
-import type { Count, Item, Prize } from '../../shell';
+import type { InlineCards } from '../../cards/table';
+import { ZEPLanguage } from '../../plugins';
+import { type Count, type Item, namesOf, type Prize } from '../../shell';
 import type { Opening, Treasure, Upgrade } from './answers';
 
 /** What came of opening a chest, or of paying for its next level. */
@@ -13,12 +15,16 @@ export interface ChestCard {
   upgraded?: { name: string; img: string };
   /** Favor points paid for that. */
   cost?: Count;
+  /** What came out of the crate that was in it. */
+  crate?: InlineCards['crate_purchase_response'];
 }
 
 /** Nothing, when the answer isn't whole: there would be an empty card. */
 export function opened({ chest_name, chest_level, is_upgradeable, chest_result }: Opening): ChestCard | undefined {
-  if (!chest_name || !chest_level || !chest_result) return undefined;
-  const chest = { name: chest_name, level: chest_level, is_upgradeable };
+  if (!chest_name || !chest_result) return undefined;
+  const chest = { name: chest_name, level: chest_level ?? 1, is_upgradeable };
+  if (chest_result.item_crate_payout) return { ...chest, crate: chest_result };
+  if (!chest_level) return undefined;
   const { special_payout } = chest_result;
   if (special_payout) return { ...chest, upgraded: special_payout.data };
   const treasures = treasuresIn(chest_result.rewards);
@@ -60,6 +66,16 @@ export function sumUp(treasures: Treasure[]): (Item & { rarity?: string })[] {
       ...strength,
     };
   });
+}
+
+/** What came of a chest, for who has gone on meanwhile. */
+export function newsOf({ name, treasures, crate }: ChestCard): string {
+  const news = treasures
+    ? inWords(treasures)
+    : crate
+      ? namesOf(crate.payout)
+      : `${ZEPLanguage.fetch('loot_chest.lvl')} 2`;
+  return `${name}: ${news}`;
 }
 
 /** "35 Energy, 3x Rope" */

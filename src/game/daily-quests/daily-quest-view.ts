@@ -1,8 +1,6 @@
 import $ from 'jquery';
 import { listOf } from '../application/list-of';
 import { inlineCard, loot } from '../application/navigation/screens';
-import { refuse } from '../shell';
-import type { Verdict } from '../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { DailyQuest, DailyQuestList, PastQuest } from './answers';
 import { goPlay } from './goals';
@@ -24,12 +22,12 @@ export class DailyQuestView extends ZEPView {
 
   override render(): void {
     this.setElement($('#loot_content_container'));
-    this.ask('view_daily_quest_list/', (answer) => this.draw(answer));
+    this.ask('view_daily_quest_list/', this.draw, { brings: listIn });
   }
 
   /** Without an answer all stays as it is. */
   refresh(): void {
-    this.askAgain('view_daily_quest_list/', (answer) => this.draw(answer));
+    this.askAgain('view_daily_quest_list/', this.draw, listIn);
   }
 
   showHelp(): void {
@@ -55,18 +53,15 @@ export class DailyQuestView extends ZEPView {
     if (quest) entryOf(tap).html(this.markup('daily_quest_item_template', 'daily_quest', this.look(quest)));
   }
 
-  async reroll(tap: ViewEvent): Promise<void> {
-    const isPresent = this.presence();
-    const answer = await this.buy(tap, `reroll_daily_quest/${this.questOf(tap)?.id}`);
-    if (answer && isPresent()) this.draw(answer);
+  reroll(tap: ViewEvent): void {
+    this.trade(tap, `reroll_daily_quest/${this.questOf(tap)?.id}`, {
+      brings: listIn,
+      draw: this.draw,
+      renew: () => this.refresh(),
+    });
   }
 
-  /** An answer without quests says why, and changes nothing. */
-  private draw(answer: DailyQuestList | Verdict): void {
-    if (!('daily_quests' in answer)) {
-      refuse(answer.msg);
-      return;
-    }
+  private draw(answer: DailyQuestList): void {
     const { daily_quests, quest_history, quest_maximum, rerolls } = answer;
     this.quests = listOf(daily_quests);
     this.can_reroll = Number(rerolls) > 0;
@@ -97,6 +92,9 @@ export class DailyQuestView extends ZEPView {
     return { ...quest, can_reroll: this.can_reroll, reward: listOf(rewards)[0] };
   }
 }
+
+/** There may be no quests in it. */
+const listIn = (answer: DailyQuestList | object) => 'daily_quests' in answer && answer;
 
 const entryOf = ({ currentTarget }: ViewEvent): JQuery => $(currentTarget).closest('li');
 

@@ -86,7 +86,6 @@ test.each([
   await tap('.dq-quest-item-reroll-btn');
   await tap('.dq-quest-item-reroll-confirm-btn');
   expect(text('#attribute_response_panel_contents')).toContain(reason);
-  await tap('.dq-quest-item-reroll-cancel-btn');
   expect(names()).toEqual(['Quest 7']);
 });
 

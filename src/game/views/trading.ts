@@ -12,8 +12,11 @@ export interface Trade<A, K extends string = never, T = never> extends Reading<A
   draw?: (brought: Brought<A, K, T>, answer: A) => void;
   /** What to tell a player who has gone elsewhere, if not the server's words. */
   news?: (brought: Brought<A, K, T>, answer: A) => string;
-  /** Shows how things stand: what was lost or refused may be done, by this tap or on another device. */
-  renew?: () => void;
+  /**
+   * Shows how things stand, wherever the player is by then: what was lost or refused may be done, by this tap or on
+   * another device.
+   */
+  renew?: () => unknown;
 }
 
 /**

@@ -5,10 +5,10 @@ import type { InlineCard } from '../../cards/card';
 import { type Frame, type FrameButton, gotIt } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
-import { countDown, drawCard, formatted, isRefused, pictureAddress, showToast } from '../../shell';
+import { countDown, drawCard, formatted, pictureAddress } from '../../shell';
 import { qSpend } from '../../views/buying';
 import { flagIn } from '../../views/reading';
-import { refusalIn } from '../../views/refusals';
+import { settle } from '../../views/trading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Treasure } from '../chests/answers';
 import { inWords, treasuresIn } from '../chests/treasures';
@@ -52,36 +52,37 @@ function endLesson(host: InlineCardView): void {
 }
 
 async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
-  const { framework } = host;
   const isPresent = host.presence();
   const answer = await host.buy(tap, () => {
     header().hold();
     return qSpend('collect_daily_rewards/');
   });
   if (answer === undefined) return;
-  const { reward_type, rewards, name = '' } = answer?.collection_results ?? {};
-  const treasures = reward_type === 'item' ? treasuresIn(rewards) : undefined;
-  if (!treasures || !isPresent()) header().release();
-  if (!answer || isRefused(answer)) {
-    // They may have it already: from this tap, or on another device.
-    host.askAgain(
-      'get_daily_reward_data/',
-      (rewards) => !refusalIn(rewards) && drawCard(host, dailyRewardsCard, rewards),
-    );
-    return;
-  }
-  if (flagIn(answer.has_collected_today)) framework.notify('daily_reward_collected', 'daily_rewards');
-  if (!isPresent()) {
-    const news = [ZEPLanguage.fetch('daily_rewards.collected'), treasures ? inWords(treasures) : name];
-    showToast('success', news.filter(Boolean).join(': '));
-    // Cards of their own lie below the header, which counts what they bring.
-  } else if (treasures) inlineCard().render('daily_reward_items', treasures);
-  else showCollected(answer);
+  const isShown = isPresent();
+  const collected = settle(answer, isShown, {
+    draw: showCollected,
+    news(collection) {
+      const { name = '' } = collection.collection_results ?? {};
+      const treasures = treasuresOf(collection);
+      const news = [ZEPLanguage.fetch('daily_rewards.collected'), treasures ? inWords(treasures) : name];
+      return news.filter(Boolean).join(': ');
+    },
+    renew: () =>
+      isShown && host.askAgain('get_daily_reward_data/', (rewards) => drawCard(host, dailyRewardsCard, rewards)),
+  });
+  if (!treasuresOf(collected) || !isShown) header().release();
+  if (flagIn(collected?.has_collected_today)) host.framework.notify('daily_reward_collected', 'daily_rewards');
 }
+
+const treasuresOf = ({ collection_results }: Collection = {}): Treasure[] | undefined =>
+  collection_results?.reward_type === 'item' ? treasuresIn(collection_results.rewards) : undefined;
 
 function showCollected(answer: Collection): void {
   const { reward_type, name = '', image = '' } = answer.collection_results ?? {};
-  if (reward_type === 'lootchest') inlineCard().render('daily_reward_chest', { name, src: pictureAddress(image) });
+  const treasures = treasuresOf(answer);
+  // Cards of their own lie below the header, which counts what they bring.
+  if (treasures) inlineCard().render('daily_reward_items', treasures);
+  else if (reward_type === 'lootchest') inlineCard().render('daily_reward_chest', { name, src: pictureAddress(image) });
   else if (answer.daily_rewards_details) dailyRewards().render(answer);
   else reload();
 }
@@ -151,14 +152,13 @@ function offerPreferences(host: InlineCardView, { preference = 'none', has_colle
       const path = has_collected_today
         ? (`get_daily_reward_preference_confirm_details/${key}` as const)
         : 'get_daily_reward_collect_before_confirm_details/';
-      host.ask(path, (details) => {
-        if (isRefused(details)) return;
+      host.ask(path, (details) =>
         drawCard(host, preferenceCard, {
           ...details,
           key: String(key),
           can_change: flagIn(has_collected_today) ?? false,
-        });
-      });
+        }),
+      );
     },
   });
   if (filter) filter.render();
@@ -189,11 +189,8 @@ const preferenceCard: InlineCard<RewardDetails & { key: string; can_change: bool
   },
   taps: {
     ...taps,
-    async '.dr-pref-confirm-button'(host, tap, { key }) {
-      const isPresent = host.presence();
-      const answer = await host.buy(tap, `update_daily_reward_preference/${key}`);
-      if (answer && !refusalIn(answer) && isPresent()) dailyRewards().render(answer);
-      else if (answer) isRefused(answer);
+    '.dr-pref-confirm-button'(host, tap, { key }) {
+      host.trade(tap, `update_daily_reward_preference/${key}`, { draw: (rewards) => dailyRewards().render(rewards) });
     },
   },
 };

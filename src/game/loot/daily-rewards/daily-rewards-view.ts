@@ -1,16 +1,13 @@
 import { load } from '../../application';
 import { enter } from '../../application/navigation/opening';
 import { inlineCard } from '../../application/navigation/screens';
-import { isRefused } from '../../shell';
 import { ZEPView } from '../../views/zep-view';
 import type { DailyRewards } from './answers';
 
 /** Where others find the reward for today, which is a card. */
 export class DailyRewardsView extends ZEPView {
   preRender(): void {
-    load('get_daily_reward_data/', (rewards) => {
-      if (!isRefused(rewards)) this.render(rewards);
-    });
+    load('get_daily_reward_data/', (rewards) => this.render(rewards));
   }
 
   override render(rewards: DailyRewards): void {

@@ -14,6 +14,7 @@ import { joinCards } from './cards/table';
 import { dailyQuestCards } from './daily-quests/cards';
 import { factionsLater } from './factions/cards/later';
 import { guildListCards } from './factions/list/cards';
+import { guildProfileCards } from './factions/profile/cards';
 import { lootCards } from './loot/cards';
 import { profilesLater } from './profiles/cards/later';
 import { questCards } from './quests/cards';
@@ -36,6 +37,7 @@ joinCards({
   ...factionsLater,
   ...fights,
   ...guildListCards,
+  ...guildProfileCards,
   ...guildRaidCards,
   ...itemCards,
   ...loyaltyCards,

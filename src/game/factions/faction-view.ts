@@ -111,8 +111,8 @@ export class FactionView extends ZEPView {
   // --- what cards ask for
 
   factionQuestViewCollectModal({ rewards, event_info, achievements, achievement_dots }: GuildQuestPay): void {
-    const data = { rewards, info: event_info, achievements, achievement_dots };
-    inlineCard().render('faction_quest_reward_collect_view', data, true);
+    const pay = { rewards, info: event_info, achievements, achievement_dots };
+    inlineCard().render('faction_quest_reward_collect_view', pay, true);
   }
 
   removeMember(player: Count): void {

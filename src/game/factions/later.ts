@@ -1,8 +1,6 @@
 import type { RoutedAnswer } from '../application/answers';
 import type { Count } from '../shell';
-import { ignores, opens, standIn, standInPanel, tells } from '../shell/stand-in';
-import type { ViewEvent } from '../views/zep-view';
-import type { GuildAnswer } from './answers';
+import { opens, standIn, standInPanel, tells } from '../shell/stand-in';
 import type { Guild } from './guild';
 
 declare module '../../framework/names' {
@@ -10,20 +8,11 @@ declare module '../../framework/names' {
     faction_activity_view: 'FactionActivityView';
     faction_create_view: 'FactionCreateView';
     faction_members_view: 'FactionMembersView';
-    faction_profile_view: 'FactionProfileView';
     faction_settings_view: 'FactionSettingsView';
     season_panel_view: 'SeasonPanelView';
   }
 }
 
-export const FactionProfileView = standIn('Guilds', {
-  render: opens<[guild: Guild, answer: GuildAnswer]>('faction_view'),
-  toggleInfo: ignores(),
-  toggleWarStatus: ignores(),
-  toggleAwards: ignores(),
-  updateFactionWarButton: ignores(),
-  acceptAutoJoin: tells<[tap: ViewEvent, isSuggested?: boolean]>(),
-});
 export const FactionMembersView = standIn('Members', {
   render: opens<[guild: Guild]>('faction_members'),
   remove: tells<[guild: Guild, player: Count]>(),

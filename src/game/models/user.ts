@@ -32,7 +32,7 @@ declare module '../../framework/events' {
 type Tutorial = ObjectOf<'FTUERouter'>;
 type SetOptions = Backbone.ModelSetOptions & { unset?: boolean };
 
-/** Quests whose completion is shown elsewhere. */
+/** Quests whose completion is shown elsewhere: joining a guild. */
 const SUPPRESSED_DAILY_QUESTS = [12];
 
 /**
@@ -123,6 +123,22 @@ export class User extends Backbone.Model<PlayerRecord> {
     return integerIn(att) + integerIn(def) >= framework.config('trigger_arm_prompt');
   }
 
+  /** Shows them on cards, one after the other. */
+  handleDailyQuestCompletion({ daily_quest_complete: quests, loot_chest_count }: Partial<PlayerRecord>): void {
+    const { framework } = this;
+    if (!framework || !quests?.length) return;
+    if (loot_chest_count !== undefined) framework.notify('set_loot_chest_count', 'goals', loot_chest_count);
+    // The first record of a start comes before the views.
+    const card = framework.fetchView('inline_card');
+    for (const quest of quests) {
+      const data = { ...cardData(quest), loot_chest_quantity: loot_chest_count };
+      const request = ['daily_quest_complete', ZEPLanguage.extend('daily_quest', data)] as const;
+      if (card && quest === quests[0]) card.render(...request);
+      else if (card) card.progress?.add(...request);
+      framework.notify('daily_quest_complete', 'goals');
+    }
+  }
+
   // --- after a change
 
   levelUp(): void {
@@ -176,7 +192,9 @@ export class User extends Backbone.Model<PlayerRecord> {
   // --- before a record is stored
 
   private announce(framework: Framework, record: Partial<PlayerRecord>): void {
-    this.handleDailyQuestCompletion(framework, record);
+    const isShown = ({ types }: CompletedDailyQuest) => !types?.some((type) => SUPPRESSED_DAILY_QUESTS.includes(type));
+    const daily_quest_complete = record.daily_quest_complete?.filter(isShown);
+    this.handleDailyQuestCompletion({ ...record, daily_quest_complete });
     this.routeTutorial(framework, record);
     if (this.ftue_router?.ftue_completed && !this.isInFtue()) this.endTutorial();
 
@@ -185,25 +203,6 @@ export class User extends Backbone.Model<PlayerRecord> {
     if (skl !== undefined && !same(skl, this.get('skl'))) framework.notify('skill_point_updated', 'app_user', skl);
     if (gated_features !== undefined) framework.notify('gated_features_updated', 'app_user', gated_features);
     if (piggy_bank && isNewBank(piggy_bank, this.get('piggy_bank'))) this.showPiggyBank(framework, piggy_bank);
-  }
-
-  private handleDailyQuestCompletion(
-    framework: Framework,
-    { daily_quest_complete, loot_chest_count }: Partial<PlayerRecord>,
-  ): void {
-    const isShown = ({ types }: CompletedDailyQuest) => !types?.some((type) => SUPPRESSED_DAILY_QUESTS.includes(type));
-    const quests = daily_quest_complete?.filter(isShown) ?? [];
-    if (!quests.length) return;
-    if (loot_chest_count !== undefined) framework.notify('set_loot_chest_count', 'goals', loot_chest_count);
-    // The first record of a start comes before the views.
-    const card = framework.fetchView('inline_card');
-    for (const quest of quests) {
-      const data = { ...cardData(quest), loot_chest_quantity: loot_chest_count };
-      const request = ['daily_quest_complete', ZEPLanguage.extend('daily_quest', data)] as const;
-      if (card && quest === quests[0]) card.render(...request);
-      else if (card) card.progress?.add(...request);
-      framework.notify('daily_quest_complete', 'goals');
-    }
   }
 
   private routeTutorial(framework: Framework, { ftue_key, name }: Partial<PlayerRecord>): void {

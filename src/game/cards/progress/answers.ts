@@ -38,6 +38,10 @@ export interface BattleAchievement {
   skill_points?: Count;
   offer_pts?: Count;
   exp?: Count;
+  cash?: Count;
+  energy_regen?: Count;
+  stamina_regen?: Count;
+  health_regen?: Count;
   /** The length of its bar, and the number on it. */
   percent_completed?: Count;
   rounded_percent_completed?: Count;

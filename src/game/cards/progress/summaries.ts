@@ -69,10 +69,16 @@ export const battleAchievements: InlineCard<BattleAchievement[]> = {
   }),
 };
 
-function rewardsOf({ skill_points, offer_pts, exp }: BattleAchievement): Amount[] {
+/** What an achievement brings. */
+export function rewardsOf(achievement: BattleAchievement): Amount[] {
+  const { skill_points, offer_pts, exp, cash, energy_regen, stamina_regen, health_regen } = achievement;
   return [
     ...(skill_points ? [gain('skill', skill_points, ZEPLanguage.fetch('card.skill_point_abbr'))] : []),
     ...(offer_pts ? [gain('favor', offer_pts, ZEPLanguage.fetch('card.offer_point_abbr'))] : []),
     ...(exp ? [gain('other', exp, ZEPLanguage.fetch('header.xp'))] : []),
+    ...(cash ? [gain('coin', cash)] : []),
+    ...(energy_regen ? [gain('energy', energy_regen)] : []),
+    ...(stamina_regen ? [gain('stamina', stamina_regen)] : []),
+    ...(health_regen ? [gain('health', health_regen)] : []),
   ];
 }

@@ -6,10 +6,5 @@ declare module '../../cards/table' {
 type LaterCards = Record<keyof typeof factionsLater, unknown>;
 
 export const factionsLater = {
-  ...soon(
-    'faction_auto_accept_confirm',
-    'faction_remove_member_confirmation_modal',
-    'faction_quest_reward_view',
-    'faction_quest_reward_collect_view',
-  ),
+  ...soon('faction_remove_member_confirmation_modal'),
 };

@@ -1,4 +1,5 @@
 import type { Envelope } from '../../application/answers';
+import type { BattleAchievement } from '../../cards/progress/answers';
 import type { Count } from '../../shell';
 
 /** Times are seconds since 1970. */
@@ -69,24 +70,9 @@ export interface GuildQuestReward {
 export interface GuildQuestPay {
   rewards?: GuildQuestReward[];
   event_info?: { faction_id?: Count; quests_complete?: Count };
-  achievements?: GuildAchievement[] | null;
+  achievements?: { ach_data: BattleAchievement }[] | null;
   /** Their places, one for each. */
   achievement_dots?: number[] | null;
-}
-
-interface GuildAchievement {
-  ach_data: {
-    name_text: string;
-    info_text?: string;
-    skill_points?: Count;
-    offer_pts?: Count;
-    exp?: Count;
-    cash?: Count;
-    stamina_regen?: Count;
-    energy_regen?: Count;
-    health_regen?: Count;
-    rounded_percent_completed?: Count;
-  };
 }
 
 declare module '../../application/answers' {

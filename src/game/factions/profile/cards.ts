@@ -1,0 +1,133 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { faction } from '../../application/navigation/screens';
+import type { InlineCard } from '../../cards/card';
+import { type Frame, gotIt } from '../../cards/frames';
+import type { InlineCardView } from '../../cards/inline-card-view';
+import { rewardsOf } from '../../cards/progress/summaries';
+import type { Family } from '../../cards/table';
+import { ZEPLanguage } from '../../plugins';
+import { type Count, drawRows, type Prize } from '../../shell';
+import { askQuietly } from '../../views/asking';
+import type { ViewEvent } from '../../views/zep-view';
+import type { GuildQuestPay, GuildQuestReward } from './answers';
+
+declare module '../../cards/table' {
+  interface InlineCards extends GuildProfileCards {}
+}
+export interface GuildProfileCards {
+  faction_auto_accept_confirm: { faction_name: string; faction_id: Count };
+  faction_quest_reward_view: { rewards: GuildQuestReward[]; desc?: string };
+  faction_quest_reward_collect_view: Omit<GuildQuestPay, 'event_info'> & { info?: GuildQuestPay['event_info'] };
+}
+
+// --- joining
+
+const joinCard: InlineCard<GuildProfileCards['faction_auto_accept_confirm']> = {
+  template: 'generic_modal_template',
+  vars: ({ faction_name, faction_id }, host): Frame => ({
+    title: faction_name,
+    content_html: host.markup('inline_card_faction_auto_accept_modal', 'faction'),
+    buttons: [
+      { title: ZEPLanguage.fetch('faction.cancel'), class: 'grey bb_close_inline_card' },
+      {
+        title: ZEPLanguage.fetch('faction.join_guild'),
+        class: 'ember bb_auto_join_faction_confirm',
+        data: { key: 'id', value: faction_id },
+      },
+    ],
+  }),
+  taps: {
+    '.bb_auto_join_faction_confirm': (host, tap) => {
+      host.dismissCard();
+      faction().acceptAutoJoin(tap);
+    },
+  },
+};
+
+// --- what quests bring
+
+const prizeOf = ({ title, qty, image = '', lvl_text, show_stars }: GuildQuestReward): Prize => ({
+  src: image,
+  name: title,
+  qty,
+  note: show_stars ? `★ ${lvl_text} ★` : lvl_text,
+});
+
+const rewardsCard: InlineCard<GuildProfileCards['faction_quest_reward_view']> = {
+  template: 'generic_modal_template',
+  vars: ({ desc }, host): Frame => ({
+    title: ZEPLanguage.fetch('faction_quest_reward_modal.title'),
+    content_html: host.framework.html('faction_quest_reward_view', { desc }),
+    buttons: [gotIt()],
+  }),
+  drawn: (host, { rewards }) => void drawRows(host, '#card_prizes', 'PrizeRowView', [{ prizes: rewards.map(prizeOf) }]),
+};
+
+type Pay = GuildProfileCards['faction_quest_reward_collect_view'];
+const PAGES = '#fq_achievements_scroll_view';
+
+const payCard: InlineCard<Pay> = {
+  template: 'generic_modal_template',
+  vars: ({ info, achievements, achievement_dots }, host): Frame => ({
+    won: true,
+    content_html: host.markup('faction_quest_reward_modal_content_template', 'faction_quest_reward_modal', {
+      done: info?.quests_complete,
+      achievements: listOf(achievements).map(({ ach_data }) => ({ ...ach_data, gains: rewardsOf(ach_data) })),
+      dots: listOf(achievement_dots),
+    }),
+    buttons: [
+      {
+        title: ZEPLanguage.fetch('faction_quest_reward_modal.view_quests'),
+        class: 'frost view-faction-quests',
+        data: { key: 'id', value: info?.faction_id ?? '' },
+      },
+      {
+        title: ZEPLanguage.fetch('faction_quest_reward_modal.collect'),
+        class: 'moss collect-faction-quest-rewards',
+      },
+    ],
+  }),
+  taps: {
+    '.view-faction-quests': (host, _tap, { info }) => {
+      host.dismissCard();
+      faction().renderFactionExternal(info?.faction_id ?? '', false, false, true, { trigger_fq_achievements: 1 });
+    },
+    '.collect-faction-quest-rewards': collect,
+    '.nav-dots': (_host, { currentTarget }) => {
+      const card = $('.fq-achievement-cards').eq(Number(currentTarget.dataset.idx));
+      OrrinMobile.scrollToLeft({ $target: card, scroll_id: PAGES, duration: 500 });
+    },
+  },
+  drawn(host, { rewards, achievement_dots }) {
+    drawRows(host, '#card_prizes', 'PrizeRowView', [{ prizes: listOf(rewards).map(prizeOf) }]);
+    if (listOf(achievement_dots).length < 2) return;
+    const cards = $('.fq-achievement-cards').get();
+    OrrinMobile.initializeNavDotsListener(
+      $(PAGES),
+      cards.map((card) => $(card)),
+    );
+  },
+};
+
+function collect(host: InlineCardView, tap: ViewEvent): void {
+  const text = (key: 'collected' | 'failed') => ZEPLanguage.fetch(`faction_quest_reward_modal.${key}`);
+  const line = host.$('#fq_collect_failed_response');
+  host.trade(tap, 'faction_quest_collect', {
+    brings: 'result',
+    draw() {
+      line.remove();
+      $(tap.currentTarget).replaceWith(host.markup('faction_quest_collected_template', 'faction_quest_reward_modal'));
+      const fn = () => askQuietly('trigger_faction_quest_achievements');
+      host.close_callback = host.framework.newCallback({ fn, scope: host, args: [] });
+    },
+    refused: () => line.text(text('failed')).removeClass('hide'),
+  });
+}
+
+export const guildProfileCards: Family<GuildProfileCards> = {
+  faction_auto_accept_confirm: joinCard,
+  faction_quest_reward_view: rewardsCard,
+  faction_quest_reward_collect_view: payCard,
+};

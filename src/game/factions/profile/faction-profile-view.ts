@@ -1,0 +1,212 @@
+import { load, OrrinMobile, Router } from '../../application';
+import { listOf } from '../../application/list-of';
+import { faction, inlineCard } from '../../application/navigation/screens';
+import { dueIn, now } from '../../application/words/clock';
+import { type Count, countDown, faceOf, showToast } from '../../shell';
+import { flagIn, numberIn } from '../../views/reading';
+import { type ViewEvent, view } from '../../views/zep-view';
+import type { GuildAnswer } from '../answers';
+import { flagOf, type Guild, isSame } from '../guild';
+import { FactionRouter } from '../list/faction-router';
+import type { GuildQuests, GuildWar } from './answers';
+import { JoiningPage, type Membership } from './joining-page';
+import { questRows } from './quests';
+import { warButtons, warMoment } from './war';
+
+const TABS = ['faction_info', 'faction_war_status', 'faction_awards'] as const;
+type Tab = (typeof TABS)[number];
+
+/** What a guild is, how its war stands, and what its members do together. */
+@view<FactionProfileView>({
+  events: {
+    'click #faction_info_button': 'toggleInfo',
+    'click #faction_war_status_button': 'toggleWarStatus',
+    'click #faction_awards_button': 'toggleAwards',
+    'click .bb_faction_settings': 'showSettings',
+    'click .bb_faction_activity': 'showActivity',
+    'click .bb_faction_members': 'viewMembers',
+    'click #faction_share_link': 'shareFactionLink',
+    'click #faction_raid_banner': 'goToFactionRaid',
+    'click .bb_go_to_faction_war': 'goToFactionWar',
+    'click #bb_faction_join_war': 'joinFactionWar',
+    'click .fq-view-reward': 'factionQuestViewRewards',
+  },
+})
+export class FactionProfileView extends JoiningPage {
+  private quests: GuildQuests = {};
+  private war: GuildWar = {};
+
+  override render(guild: Guild, answer: GuildAnswer): void {
+    const { faction_quest, war_data, faction_raids } = answer;
+    this.quests = faction_quest ?? {};
+    this.war = war_data ?? {};
+    const vars = {
+      ...answer,
+      ...guild,
+      ...flagOf(guild),
+      land: this.getImage('guild_land'),
+      raids: faction_raids,
+      alerts: numberIn(answer.faction_alerts) > 0 && answer.faction_alerts,
+      tabs: this.tabs(answer),
+      ...this.points(answer),
+      head: { name: answer.leader, ...faceOf({ name: answer.leader, src: answer.leader_src }) },
+      recruits: this.yesOrNo(guild.is_recruiting),
+      skirmish: this.yesOrNo(flagIn(answer.is_civil_war)),
+      awards: listOf(answer.awards),
+      is_active: this.war.is_active === true,
+      has_quests: Boolean(faction_quest),
+      ...this.quests.event_info,
+      has_time: this.quests.event_info?.time_left !== undefined,
+      quests: questRows(this.quests),
+    };
+    this.open(guild, guild.name, this.markup('faction_template', 'faction', vars));
+    this.showMembership(membershipOf(guild, answer));
+    this.drawWarButtons();
+    this.startCountdowns();
+    this.enter('faction_view', () => faction().loadFaction(guild.f_id));
+    if (faction_quest?.event_info?.event_active === true) this.toggleAwards();
+    this.greet(answer);
+  }
+
+  // --- tabs
+
+  toggleInfo(): void {
+    this.choose('faction_info');
+  }
+
+  toggleWarStatus(): void {
+    this.choose('faction_war_status');
+  }
+
+  toggleAwards(): void {
+    this.choose('faction_awards');
+  }
+
+  // --- other pages
+
+  showSettings(): void {
+    faction().showSettings();
+  }
+
+  showActivity(): void {
+    faction().showActivity();
+  }
+
+  viewMembers(): void {
+    faction().showMembers();
+  }
+
+  goToFactionRaid(): void {
+    load('load_bosses_new/raid', Router.redirect);
+  }
+
+  shareFactionLink(): void {
+    const { f_id, name } = this.guild;
+    const url = OrrinMobile.getGameShareUrl(`factions/profile/${f_id}/`, { t_2: 'share_faction' });
+    const [subject, message] = [this.getText('game_share.faction_subject'), this.getText('game_share.faction_message')];
+    this.framework.plugin('ZEPShare', 'share', [
+      { url, subject: `${subject} - ${name}`, message: `${message} - ${name}` },
+    ]);
+  }
+
+  factionQuestViewRewards({ currentTarget }: ViewEvent): void {
+    const quest = listOf(this.quests.quests).find(({ id }) => isSame(id, currentTarget.dataset.id));
+    const rewards = listOf(quest?.rewards);
+    if (rewards.length) inlineCard().render('faction_quest_reward_view', { rewards, desc: quest?.desc });
+  }
+
+  // --- the war
+
+  goToFactionWar(): void {
+    new FactionRouter().renderFactionWars();
+  }
+
+  joinFactionWar(): void {
+    const parent = { key: 'faction_wars', renderMsg: (msg: string) => showToast('failure', msg) } as const;
+    const lobby = this.framework.getPersistentView('faction_wars_lobby_view', 'FactionWarsLobbyView', { parent });
+    if (lobby) lobby.joinWar();
+  }
+
+  /** The guild has joined. */
+  updateFactionWarButton(): void {
+    this.war = { ...this.war, enrolled: true };
+    this.drawWarButtons();
+  }
+
+  private drawWarButtons(): void {
+    const { war } = this;
+    const { go, ...buttons } = warButtons(war, this.guild.is_member);
+    const vars = { ...buttons, go: this.getText(`faction.${go}`), enrolled: war.enrolled };
+    this.$('#faction_war_text_status').html(this.markup('faction_war_text_template', 'faction', vars));
+    this.$('#faction_war_button_container').html(this.markup('faction_war_buttons_template', 'faction', vars));
+  }
+
+  private startCountdowns(): void {
+    const { time_left } = this.quests.event_info ?? {};
+    if (time_left !== undefined) countDown(this, '#faction_quest_timer', dueIn(time_left));
+    const moment = warMoment(this.war, now());
+    if (moment) countDown(this, '#faction_proile_war_timer', moment);
+  }
+
+  /** What the server leaves out is neither. */
+  private yesOrNo(flag?: boolean): string {
+    return flag === undefined ? '' : this.getText(flag ? 'faction.yes' : 'faction.no');
+  }
+
+  private points(answer: GuildAnswer): object {
+    const written = (points?: Count) => OrrinMobile.commaSplitNumber(numberIn(points));
+    const { faction_rank: rank, day_percent, season_percent } = answer;
+    const [day, season] = [
+      [answer.day_pts, answer.max_day_pts],
+      [answer.season_pts, answer.max_season_pts],
+    ].map((points) => points.map(written));
+    return {
+      has_points: rank !== undefined,
+      rank: numberIn(rank) ? `${rank}${OrrinMobile.getOrdinalSuffix(numberIn(rank))}` : rank,
+      alltime_pts: written(answer.alltime_pts),
+      bars: [
+        { title: this.getText('faction.season'), points: season?.[0], most: season?.[1], percent: season_percent },
+        { title: this.getText('faction.daily'), points: day?.[0], most: day?.[1], percent: day_percent },
+      ],
+    };
+  }
+
+  private tabs({ faction_quest }: GuildAnswer): object[] {
+    const { complete_quests, total_quests, event_active } = faction_quest?.event_info ?? {};
+    const hasMore = event_active === true && numberIn(complete_quests) !== numberIn(total_quests);
+    return TABS.filter((tab) => tab !== 'faction_awards' || faction_quest).map((tab) => ({
+      tab,
+      name: this.getText(`faction.${tab}`),
+      chosen: tab === 'faction_info',
+      alert: tab === 'faction_awards' && hasMore,
+    }));
+  }
+
+  /** Without quests there is no tab for them, and what is open stays. */
+  private choose(wanted: Tab): void {
+    if (!this.$(`#${wanted}_button`).length) return;
+    for (const tab of TABS) {
+      this.$(`#${tab}_button`).toggleClass('chosen', tab === wanted);
+      this.$(`#${tab}_container`).toggleClass('hide', tab !== wanted);
+    }
+  }
+
+  /** A reward matters more than the news that whoever asks is in. */
+  private greet({ display_auto_invite_notice, campaign_rewards, rewards }: GuildAnswer): void {
+    if (campaign_rewards) inlineCard().render('campaign_reward_modal', campaign_rewards, true);
+    else if (rewards) inlineCard().render('view_reward', rewards);
+    else if (display_auto_invite_notice === true) inlineCard().render('modal', this.autoInviteNotice(), true);
+  }
+
+  private autoInviteNotice(): string {
+    const parts = ([1, 2, 3, 4] as const).map((part) => this.getText(`faction.auto_accept_notice_${part}`));
+    return parts.join(this.getText('faction.faction'));
+  }
+}
+
+function membershipOf({ is_member, is_recruiting }: Guild, { can_request_join, auto_invite }: GuildAnswer): Membership {
+  if (is_member) return 'member';
+  if (!is_recruiting) return 'closed';
+  if (flagIn(can_request_join) !== true) return 'cancel';
+  return flagIn(auto_invite) ? 'join' : 'ask';
+}

@@ -1,0 +1,85 @@
+import { OrrinMobile, player } from '../../application';
+import { listOf } from '../../application/list-of';
+import { faction, inlineCard } from '../../application/navigation/screens';
+import { showToast } from '../../shell';
+import { type ViewEvent, view } from '../../views/zep-view';
+import { FactionPage } from '../faction-page';
+import { isSame } from '../guild';
+import { FactionRouter } from '../list/faction-router';
+import type { JoinAnswer } from '../members/answers';
+
+/** What the button of a guild's profile offers. */
+export type Membership = 'ask' | 'join' | 'cancel' | 'closed' | 'member';
+
+/** Asking a guild for a place, joining it at once, and taking a request back. */
+@view<JoiningPage>({
+  events: {
+    'click .bb_faction_join': 'joinFaction',
+    'click #bb_faction_join_auto': 'autoJoinFaction',
+    'click .bb_faction_cancel_join': 'cancelFactionJoinRequest',
+  },
+})
+export abstract class JoiningPage extends FactionPage {
+  async joinFaction(tap: ViewEvent): Promise<void> {
+    OrrinMobile.logAnalyticsEvent('faction', { action: 'join' });
+    const { f_id } = this.guild;
+    const isPresent = this.presence();
+    const answer = await this.buy(tap, `do_send_faction_request/${f_id}/0/0/1`);
+    if (answer === undefined) return;
+    // It may have reached the guild.
+    if (answer === null) this.askAgain(`load_faction/${f_id}`, (_id, guild) => faction().render(guild), 'f_id');
+    else this.joinFactionResponse(answer, isPresent());
+  }
+
+  /** The player confirms it first. */
+  autoJoinFaction(): void {
+    const { name: faction_name, f_id: faction_id } = this.guild;
+    inlineCard().render('faction_auto_accept_confirm', { faction_name, faction_id }, true);
+  }
+
+  acceptAutoJoin(tap: ViewEvent, isSuggested: boolean): void {
+    OrrinMobile.logAnalyticsEvent('faction', { action: 'auto_join' });
+    const { id } = tap.currentTarget.dataset;
+    this.trade(tap, `send_auto_join_request/${id}/0/0/1/${isSuggested ? 1 : 0}`, {
+      brings: 'faction_id',
+      draw: async (joined, { message }) => {
+        await faction().loadFaction(joined);
+        if (message) say(message);
+      },
+      refused: (msg) => say(msg || this.getText('panel.refused')),
+    });
+  }
+
+  cancelFactionJoinRequest(tap: ViewEvent): void {
+    new FactionRouter().cancelRequest(tap.currentTarget.dataset.fid ?? '', 'faction_profile', tap);
+  }
+
+  /** Says on the profile what is possible next. */
+  protected showMembership(membership: Membership): void {
+    const vars = { ...this.guild, [membership]: true };
+    this.$('#faction_membership_action').html(this.markup('faction_membership_template', 'faction', vars));
+  }
+
+  private joinFactionResponse(answer: JoinAnswer, isPresent: boolean): void {
+    const { code, requests, faction_response, user } = answer;
+    const isAsked = faction_response?.f_id || listOf(requests).some(({ id }) => isSame(id, this.guild.f_id));
+    if (isAsked && isPresent) this.showMembership('cancel');
+    if (code !== 'in_faction' && requests) {
+      const router = new FactionRouter();
+      router.setData(answer);
+      if (isPresent) router.route();
+      return;
+    }
+    const msg = code === 'in_faction' ? this.getText('faction.only_one') : faction_response?.msg || answer.msg;
+    if (!isPresent) {
+      showToast(isAsked ? 'success' : 'failure', msg || this.getText('panel.refused'));
+      return;
+    }
+    // What a daily quest has brought comes afterwards.
+    const fn = () => player().handleDailyQuestCompletion(user ?? {});
+    const close_callback = this.framework.newCallback({ fn, scope: this, args: [] });
+    inlineCard().render('modal', { msg: msg || this.getText('panel.refused'), close_callback }, true);
+  }
+}
+
+const say = (msg: string): void => inlineCard().render('modal', msg, true);

@@ -1,0 +1,184 @@
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
+import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { faction, inlineCard } from '../../application/navigation/screens';
+import type { GuildAnswer } from '../answers';
+import { warButtons, warMoment } from './war';
+
+const GUILD: GuildAnswer = { f_id: 7, name: '<b>null</b>', tag: 'OAR', recruiting: '1', can_request_join: true };
+const ASK = 'do_send_faction_request/7/0/0/1';
+
+let server: GameServer;
+beforeEach(async () => {
+  server = await startGame();
+  server.requests.length = 0;
+});
+const answer = (answers: Record<string, unknown>) => Object.assign(server.answers, answers as Replies);
+const show = (more: GuildAnswer = {}) => faction().render({ ...GUILD, ...more });
+const action = () => text('#faction_membership_action');
+const card = () => text('#inline_card_container');
+
+test.each<[string, GuildAnswer]>([
+  ['Join Guild', {}],
+  ['Join Guild', { auto_invite: 1 }],
+  ['Cancel Request', { can_request_join: false }],
+  ['not recruiting', { recruiting: 'yes' as never, can_request_join: false }],
+  ['', { is_in_faction: true }],
+])('the profile offers "%s" with %o', (offer, more) => {
+  show(more);
+  expect([action(), text('.hero h2'), $('.bb_faction_settings').length]).toEqual([offer, '<b>null</b>', offer ? 0 : 1]);
+});
+
+test('without quests the page keeps its content, whoever wants to see them', async () => {
+  answer({ 'load_faction/7': GUILD });
+  faction().renderFactionExternal(7, false, false, true);
+  await server.idle();
+  expect([text('.tabs .chosen'), $('#faction_info_container').is('.hide')]).toEqual(['Info & Stats', false]);
+});
+
+test('running quests open first, and what is complete looks so whatever its numbers say', async () => {
+  const quests = [
+    {
+      id: 1,
+      num: 1,
+      title: 'Row',
+      state: 'complete',
+      progress: 7,
+      goal: 10,
+      percent: 70,
+      rewards: [{ title: 'Gold' }],
+    },
+    { id: '2', num: 2, locked: true, title: 'Hidden' },
+  ];
+  const event_info = { event_active: true, complete_quests: '1', total_quests: 2, time_left: 65 };
+  show({ is_in_faction: true, faction_quest: { event_info, quests } });
+  expect([text('.tabs .chosen'), text('#faction_quest_timer')]).toEqual(['Quests!', '1:05']);
+  expect(texts('.guild-quest .note')).toEqual(['100%', '0/? (0%)']);
+  expect(text('#faction_awards_container')).not.toContain('Hidden');
+  await tap('.fq-view-reward');
+  expect(card()).toContain('QUEST REWARD');
+});
+
+test.each<[string, object, string, string]>([
+  ['is asked', { faction_response: { msg: 'We will see.', f_id: 7 } }, 'We will see.', 'Cancel Request'],
+  ['refuses', { faction_response: { msg: 'Full.' } }, 'Full.', 'Join Guild'],
+  [
+    'is one too many',
+    { code: 'in_faction', requests: [] },
+    'You can only be in one Guild at a time. Please leave your current Guild before attempting to join another',
+    'Join Guild',
+  ],
+])('a guild that %s says so, and the button what is possible next', async (_how, reply, words, offer) => {
+  answer({ [ASK]: reply });
+  show();
+  await tap('.bb_faction_join');
+  expect([card(), action()]).toEqual([words, offer]);
+});
+
+test('who has asked several guilds sees them all', async () => {
+  const requests = [7, 8].map((id) => ({ id, tag: `G${id}`, name: `Guild ${id}` }));
+  answer({ [ASK]: { in_faction: false, requests } });
+  show();
+  await tap('.bb_faction_join');
+  expect([texts('#generic_modal_content h3'), action()]).toEqual([['[G7] Guild 7', '[G8] Guild 8'], 'Cancel Request']);
+});
+
+test('the card of a daily quest follows the one of the guild', async () => {
+  const daily_quest_complete = [{ name: 'Join a guild', types: [12] }];
+  answer({ [ASK]: { faction_response: { msg: 'Come in.', f_id: 7 }, user: { daily_quest_complete } } });
+  show();
+  await tap('.bb_faction_join');
+  expect(card()).toBe('Come in.');
+  await tap('.alert-close');
+  expect(card()).toContain('Join a guild');
+});
+
+test('after a lost answer the profile shows how things stand', async () => {
+  answer({ [ASK]: fails(500), 'refresh_user/': {}, 'load_faction/7': { ...GUILD, can_request_join: false } });
+  show();
+  await tap('.bb_faction_join');
+  expect(action()).toBe('Cancel Request');
+});
+
+test('joining at once is confirmed first, and leads to the guild', async () => {
+  const path = 'send_auto_join_request/7/0/0/1/0';
+  answer({
+    [path]: { txn_result: 0, message: 'Every bench is taken.' },
+    'load_faction/7': { ...GUILD, is_in_faction: true },
+  });
+  show({ auto_invite: true });
+  const join = async () => {
+    await tap('#bb_faction_join_auto');
+    await tap('.bb_auto_join_faction_confirm');
+    return [card(), $('.bb_faction_settings').length];
+  };
+  expect(await join()).toEqual(['Every bench is taken.', 0]);
+  answer({ [path]: { txn_result: 1, message: 'Welcome!', faction_id: 7 } });
+  await tap('.alert-close');
+  expect(await join()).toEqual(['Welcome!', 1]);
+  expect(asked()).toEqual([path, path, 'load_faction/7']);
+});
+
+test('a request is taken back from the profile, which stays', async () => {
+  answer({ 'cancel_faction_request/7': {}, 'load_faction/7': GUILD });
+  show({ can_request_join: false });
+  await tap('.bb_faction_cancel_join');
+  expect([text('.toast'), action()]).toEqual(['Request Cancelled', 'Join Guild']);
+});
+
+test('only members have a war, and only a countdown to what is still to come', () => {
+  const ways = [true, false].flatMap((enrolled) => [true, false].map((is_active) => ({ enrolled, is_active })));
+  expect(ways.map((war) => warButtons(war, true).go)).toEqual(['enter_war', 'view_war', 'go_to_wars', 'view_war']);
+  expect(ways.map((war) => warButtons(war, false).go)).toEqual(Array(4).fill('go_to_wars'));
+  const moments = [
+    warMoment({ is_active: true, end_ts: '200' }, 100),
+    warMoment({ is_active: true, end_ts: 90 }, 100),
+    warMoment({ is_active: false, end_ts: 200, start_ts: 150 }, 100),
+    warMoment({}, 100),
+  ];
+  expect(moments).toEqual([200, undefined, 150, undefined]);
+});
+
+test('a guild that joins the war shows it', () => {
+  show({ is_in_faction: true, war_data: { enrolled: false, is_active: false } });
+  expect(text('#faction_war_button_container')).toBe('View War Join War');
+  OrrinMobile.framework.notify('joined_war', 'faction_wars');
+  expect([text('#faction_war_button_container'), text('#faction_war_text_status')]).toEqual([
+    "View War You're In",
+    'In War',
+  ]);
+});
+
+test('what finished quests have brought is collected once, and a failure is said once', async () => {
+  answer({ faction_quest_collect: { result: false }, trigger_faction_quest_achievements: {} });
+  faction().factionQuestViewCollectModal({ rewards: [{ title: 'Gold', qty: 5 }], event_info: { quests_complete: 2 } });
+  expect(card()).toContain('You completed 2 Guild Quests!');
+  await tap('.collect-faction-quest-rewards');
+  await tap('.collect-faction-quest-rewards');
+  expect(text('#fq_collect_failed_response')).toBe('Oh no! Something went wrong!');
+  answer({ faction_quest_collect: { result: 1 } });
+  await tap('.collect-faction-quest-rewards');
+  expect(card()).toContain('Rewards claimed successfully!');
+  await tap('.alert-close');
+  expect(asked().filter((path) => path.startsWith('trigger'))).toHaveLength(1);
+});
+
+test("a guild's link is shared under its name", async () => {
+  const share = vi.spyOn(OrrinMobile.framework, 'plugin').mockReturnValue(undefined as never);
+  show();
+  share.mockClear();
+  await tap('#faction_share_link');
+  const [, , args] = share.mock.calls.find(([name]) => name === 'ZEPShare') ?? [];
+  expect(args).toMatchObject([
+    {
+      url: expect.stringMatching(/factions\/profile\/7\/\?.*t_2=share_faction/),
+      subject: 'Skarnvald: Guild Profile - <b>null</b>',
+      message: 'Guild Profile - <b>null</b>',
+    },
+  ]);
+  vi.restoreAllMocks();
+  inlineCard().close();
+});

@@ -1,0 +1,29 @@
+import { listOf } from '../../application/list-of';
+import { faceOf, numberIn } from '../../shell';
+import type { GuildQuest, GuildQuests } from './answers';
+
+const COLOURS: Partial<Record<string, string>> = { complete: 'moss', locked: 'grey' };
+
+/** The quests of a guild as its page draws them. What is complete looks so, whatever its numbers say. */
+export const questRows = ({ quests }: GuildQuests): object[] =>
+  listOf(quests).map((quest) => {
+    const { state = '', locked, progress, goal, rewards, contrib, my_actions } = quest;
+    const isForced = state === 'complete' && numberIn(progress) < numberIn(goal);
+    return {
+      ...quest,
+      colour: COLOURS[locked ? 'locked' : state] ?? 'gold',
+      percent: locked ? 0 : isForced ? 100 : Math.min(100, numberIn(quest.percent)),
+      isForced,
+      my_actions: numberIn(my_actions) > 0 && my_actions,
+      image: listOf(rewards)[0]?.image,
+      helpers: !locked && quest.has_contrib && listOf(contrib).map(helperOf(quest)),
+    };
+  });
+
+const helperOf =
+  ({ goal }: GuildQuest) =>
+  (helper: NonNullable<GuildQuest['contrib']>[number]) => ({
+    ...helper,
+    goal,
+    ...faceOf({ name: helper.contrib_name, src: helper.contrib_img }),
+  });

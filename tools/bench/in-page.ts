@@ -7,6 +7,8 @@ declare global {
 }
 
 interface Tools {
+  /** Until all rows are drawn, and nothing else is to be done. */
+  rest(): Promise<void>;
   /** Milliseconds until what `draw` does is laid out. */
   time(draw: () => unknown): Promise<number>;
   /** The list of quests, each with many others like it. */
@@ -23,9 +25,13 @@ export async function placeTools(quests: number): Promise<void> {
   while (list.quests.length < quests) list.quests.push(...answer.quests);
   list.quests.length = quests;
   window.bench = {
+    async rest() {
+      do await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+      while (document.querySelector('.quest-li:empty'));
+    },
     async time(draw) {
-      // Each drawing begins with a page at rest, as a player's does.
-      await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+      // Each drawing begins so, as a player's does.
+      await this.rest();
       const start = performance.now();
       await draw();
       document.getElementById('game_content')?.getBoundingClientRect();

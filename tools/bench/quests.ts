@@ -6,26 +6,27 @@ const QUESTS = 50;
 const RUNS = 40;
 const FRAME = 16;
 
-/** Drawing a long list, against putting its finished markup into the page at once. */
+/** Until the first rows of a long list are seen, against putting its finished markup into the page at once. */
 export async function measureList({ page, restart }: Visit): Promise<void> {
   await restart();
   await page.evaluate(placeTools, QUESTS);
   const { game, floor } = await page.evaluate(async (runs) => {
-    const { drawQuests, time } = window.bench;
+    const { bench } = window;
     const content = document.getElementById('game_content') as HTMLElement;
-    drawQuests();
+    bench.drawQuests();
+    await bench.rest();
     const markup = content.innerHTML;
     const drawMarkup = () => {
       content.innerHTML = markup;
     };
     const times: { game: number[]; floor: number[] } = { game: [], floor: [] };
     for (let run = 0; run < runs; run++) {
-      times.game.push(await time(drawQuests));
-      times.floor.push(await time(drawMarkup));
+      times.game.push(await bench.time(bench.drawQuests));
+      times.floor.push(await bench.time(drawMarkup));
     }
     return times;
   }, RUNS);
-  printRatio(`List of ${QUESTS} quests`, game, floor, 1.5);
+  printRatio(`First of ${QUESTS} quests`, game, floor, 1);
 }
 
 /** From a tap on a quest to its drawn result. The server has answered before, so its time doesn't count. */
@@ -33,8 +34,8 @@ export async function measureTap({ page, restart }: Visit): Promise<void> {
   await restart();
   await page.evaluate(placeTools, QUESTS);
   const times = await page.evaluate(async (runs) => {
-    const { drawQuests, time } = window.bench;
-    drawQuests();
+    const { bench } = window;
+    bench.drawQuests();
     const id = document.querySelector('.quest-li [id^="quest_entry_"]')?.id.split('_').pop();
     const answer = await window._framework?.qAjaxRequest(`do_quest/${id}`);
     const { $ } = (window as unknown as { libraries: { $: JQueryStatic } }).libraries;
@@ -48,8 +49,8 @@ export async function measureTap({ page, restart }: Visit): Promise<void> {
     };
     const taps: number[] = [];
     for (let run = 0; run < runs; run++) {
-      drawQuests();
-      taps.push(await time(tap));
+      bench.drawQuests();
+      taps.push(await bench.time(tap));
     }
     return taps;
   }, RUNS);

@@ -5,6 +5,7 @@ import { listOf } from '../application/list-of';
 import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
 import { addRows, drawRows } from '../shell';
+import { drawAll } from '../views/first-sight';
 import { flagIn } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Journey, Quest, QuestList } from './answers';
@@ -57,6 +58,7 @@ export class QuestView extends ZEPView {
     this.greetArrival(answer);
     // What scrolls comes last, so that the browser lays the page out once.
     this.drawTravelStrip(loc_data);
+    if (this.left_at) drawAll();
     $('#page_wrapper').scrollTop(this.left_at);
     this.left_at = 0;
     if (q_id) this.highlightQuest(q_id);
@@ -75,8 +77,8 @@ export class QuestView extends ZEPView {
 
   /** Lights what the player was looking for. */
   highlightQuest(id: Quest['id']): void {
-    $(entry(id)).addClass('border-2 border-yellow');
     OrrinMobile.scrollTo({ scroll_id: '#page_wrapper', target_id: entry(id) });
+    $(entry(id)).addClass('border-2 border-yellow');
   }
 
   showMinigame(): void {

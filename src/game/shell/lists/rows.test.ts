@@ -1,7 +1,8 @@
 import $ from 'jquery';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
 import { openPage } from '../../../testing/page';
+import { OrrinMobile } from '../../application';
 import { view, ZEPView } from '../../views/zep-view';
 import { addRows, drawRows } from './rows';
 
@@ -53,4 +54,19 @@ test('a list drawn again cleans its own rows, and those that have left the page'
   drawRows(owner, '#one', 'RowOfTest', [], 'Nothing <b>here</b>');
   expect(namesIn('#one')).toEqual(['Nothing <b>here</b>']);
   expect([second?.cleaned, owner.children.length]).toEqual([true, 0]);
+});
+
+test('a long list shows first what fits on the screen, and the rest in its place, or at once for who scrolls', async () => {
+  const owner = newOwner(await openPage());
+  const names = Array.from({ length: 60 }, (_, number) => `${number}`);
+  drawRows(owner, '#one', 'RowOfTest', records(...names));
+  $('#one').append('<li>end</li>');
+  const shown = () => namesIn('#one').filter(Boolean);
+  expect(shown()).toEqual([...names.slice(0, shown().length - 1), 'end']);
+  expect(shown().length).toBeLessThan(20);
+  await vi.waitFor(() => expect(shown()).toEqual([...names, 'end']));
+
+  const [first] = drawRows(owner, '#one', 'RowOfTest', records(...names));
+  OrrinMobile.scrollTo({ target_id: '#one', scroll_id: 'body' });
+  expect([shown().length, first?.cleaned]).toEqual([60, false]);
 });

@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import type { ViewName, ViewOf, ViewOptions } from '../../../framework/names';
+import { drawInTurn } from '../../views/first-sight';
 import type { ZEPView } from '../../views/zep-view';
 
 /**
@@ -21,7 +22,10 @@ export function drawRows<N extends ViewName>(
   return addRows(owner, list, rowClass, records);
 }
 
-/** Adds rows below those that are there. The list itself may come onto the page later. */
+/**
+ * Adds rows below those that are there. The list itself may come onto the page later. A long one is seen at once: rows
+ * far below are empty until the first ones are on the screen.
+ */
 export function addRows<N extends ViewName>(
   owner: ZEPView,
   list: string | JQuery,
@@ -32,9 +36,9 @@ export function addRows<N extends ViewName>(
   for (const record of records) {
     const row = owner.framework.newView(rowClass, record) as (ViewOf<N> & ZEPView) | false;
     if (!row) break;
-    row.render();
     rows.push(row);
   }
+  drawInTurn(rows);
   for (const row of rows) owner.attachChild(row);
   // All at once, so that the page is laid out once.
   $(list as string).append(rows.map(({ el }) => el));

@@ -5,6 +5,7 @@ import { inlineCard, shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
 import { type Count, drawRows, numberIn } from '../../shell';
 import type { FilterItem } from '../../shell/filters/filter-view';
+import { drawAll } from '../../views/first-sight';
 import { view, ZEPView } from '../../views/zep-view';
 import { resultIn } from '../result';
 import type { InventoryAnswer, InventoryStats } from './answers';
@@ -56,8 +57,10 @@ export class InventoryView extends ZEPView {
   /** Shows a beginner the first weapon, and taps it where the stage says so. */
   teach(): void {
     const user = player();
+    if (!user.isInFtue()) return;
+    drawAll();
     const picture = this.$('.shop-type-weapon').first();
-    if (!user.isInFtue() || !picture.length) return;
+    if (!picture.length) return;
     const stage = user.getFTUEPostRenderObject() || undefined;
     user.ftue_router?.lightNextStep(`#${picture.closest('.ware').attr('id')}`);
     if (stage?.should_perform_click) picture.trigger('click');

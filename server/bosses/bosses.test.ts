@@ -105,6 +105,15 @@ test.each([
   expect(belongings(player)).toEqual(before);
 });
 
+test('a medic heals whom a boss has left hardly standing', async () => {
+  Object.assign(player, { medic: true, cash: 500 });
+  const battle = await begin();
+  player.health.spend(95);
+  const { response, user } = await hit(battle);
+  expect(response).toMatchObject({ txn: true, personal_medic: { msg: expect.stringContaining('HEALTHICON') } });
+  expect(user).toMatchObject({ hp: 100 });
+});
+
 test('only allies may join, unless the owner asks everybody', async () => {
   const battle = await begin();
   expect((await hit(battle, 1, asOther)).response).toMatchObject({ txn: false, code: 'not_an_ally' });

@@ -4,6 +4,7 @@ import { armedStrength, armsOf, itemsIn } from '../world/arms';
 import { HOUR, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import { score } from '../world/gamer-points';
+import { callMedic, needsHealer } from '../world/medic';
 import type { Player } from '../world/player';
 import { barrierTo, type Refusal } from './access';
 import { type Battle, type Gain, isOpen, join, mend, PARTY_HEALTH, strike } from './battles';
@@ -65,6 +66,8 @@ export interface Outcome extends Gain {
   energy?: number;
   heal?: number;
   gps: number;
+  /** What the player's medic has done. */
+  personal_medic?: { msg: string };
 }
 
 /** What players do in a battle, with as much as they choose. */
@@ -121,6 +124,7 @@ function act(player: Player, battle: Battle, effort: Effort, invite: string): Ou
   };
   if (stamina && isOpen(battle) && join(battle, player).actions % DROP === 0) outcome.found = boss.common;
   pay(player, battle, outcome);
+  if (!party) outcome.personal_medic = callMedic(player);
   countDeeds(player, { energy, help: Number(helps), worldAttacks: Number(boss.kind === 'world') });
   return outcome;
 }
@@ -132,7 +136,7 @@ function weakness(player: Player, battle: Battle, { stamina = 0, energy = 0 }: E
   if (!stamina && party?.health === PARTY_HEALTH) return { msg: 'Nobody has a scratch. Keep your energy.' };
   if (!energy && party && party.health < PARTY_HEALTH / 10)
     return { msg: 'Your party can hardly stand. Heal it first.' };
-  if (!party && player.health.value() < player.health.max / 10) return { code: 'heal', msg: 'You can hardly stand.' };
+  if (!party && needsHealer(player)) return { code: 'heal', msg: 'You can hardly stand.' };
   if (player.stamina.value() < stamina) return { code: 'stamina', msg: 'Your arms are too tired.' };
   if (player.energy.value() < energy)
     return { code: 'energy_raid', msg: 'You have not enough energy left for others.' };

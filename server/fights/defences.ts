@@ -13,6 +13,8 @@ const MOST_TRAPS = 3;
 const PRICES = { counter: 50, trap: 120 };
 /** In percent of the attacker's health. */
 const BLOW = 20;
+/** For each coin that it has cost. */
+const TRAP_PAYS = 1.25;
 
 export const defences = answers({
   'do_ambush_target/:target/:step': ({ world, player }, id, step) => set(world, player, id, step, COUNTER),
@@ -35,17 +37,22 @@ export const defences = answers({
   },
 });
 
-/** Whether anything has awaited the attacker. A counter attack strikes back, a trap leaves nobody standing. */
-export function springDefences(player: Player, attacker: Player): boolean {
+/**
+ * What the defences have earned the player, if any have awaited the attacker. A counter attack strikes back; a trap
+ * leaves nobody standing, and pays.
+ */
+export function springDefences(player: Player, attacker: Player): { coins: number } | undefined {
   const feud = feudWith(player, attacker);
   const { trap } = feud;
   const counter = feud.counters.shift();
   feud.trap = undefined;
-  if (trap === undefined && counter === undefined) return false;
+  if (trap === undefined && counter === undefined) return undefined;
   const { health } = attacker;
   const blow = trap === undefined ? Math.ceil((health.max * BLOW) / 100) : health.max;
   if (!isUndead(attacker)) health.spend(Math.min(health.value(), blow));
-  return true;
+  const coins = Math.floor((trap ?? 0) * TRAP_PAYS);
+  player.cash += coins;
+  return { coins };
 }
 
 // --- setting them
@@ -54,7 +61,7 @@ interface Kind {
   price(player: Player, feud: Feud): number;
   /** Why there can't be one more. */
   refusal(player: Player, feud: Feud): string | undefined;
-  set(feud: Feud): void;
+  set(feud: Feud, price: number): void;
   terms: string;
   done: string;
 }
@@ -73,8 +80,8 @@ const TRAP: Kind = {
     if (trap !== undefined) return 'There is one already. Two would catch each other.';
     return metrics(player).total_traps < MOST_TRAPS ? undefined : `Nobody can watch more than ${MOST_TRAPS}.`;
   },
-  set: (feud) => void (feud.trap = now()),
-  terms: 'For %d coins there is a price on the head of %s, to be earned at the next attack on you.',
+  set: (feud, price) => void (feud.trap = price),
+  terms: 'For %d coins there is a price on the head of %s. At the next attack on you it is yours, and a quarter more.',
   done: 'The trap is set. %s would do well to stay at home.',
 };
 
@@ -92,7 +99,7 @@ function set(world: World, player: Player, id: string, step: string, kind: Kind)
   if (step !== '1') return { response: { txn: true, msg: say(kind.terms), action: 'ask', cost } };
   if (price > player.cash) return refuse(`That takes ${cost} coins.`);
   player.cash -= price;
-  kind.set(feud);
+  kind.set(feud, price);
   return { response: { txn: true, msg: say(kind.done) } };
 }
 

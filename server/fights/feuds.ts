@@ -13,8 +13,9 @@ export interface Feud {
   came: number;
   /** The player has folded their history away. */
   folded: boolean;
-  /** Since when each counter attack waits, and the trap. */
+  /** Since when each counter attack waits. */
   counters: number[];
+  /** What it has cost. */
   trap?: number;
   /** Until when neither may attack the other. */
   shunned: number;

@@ -67,6 +67,35 @@ test.each([
   expect(belongings()).toEqual(before);
 });
 
+test('a medic heals whoever falls, as long as they can pay', async () => {
+  Object.assign(player, { medic: true, attack: 50, cash: 80 });
+  player.health.spend(88);
+  const { response } = await again();
+  expect(response).toMatchObject({
+    txn: true,
+    att_dead: false,
+    personal_medic: { msg: expect.stringContaining('+92') },
+  });
+  expect([player.health.value(), player.cash]).toEqual([100, 8]);
+  player.health.spend(95);
+  expect((await again()).response?.action?.state).toBe('heal-user');
+  player.cash = 200;
+  expect((await again()).response).toMatchObject({ txn: true, personal_medic: {} });
+});
+
+test('the stamina that was chosen for attacks stays chosen, except for a rival', async () => {
+  player.level = 80;
+  const chosen = async () => (await list()).stamina_boost;
+  expect(await ask('do_get_attk_boost/2')).toMatchObject({ total_boost: 24 });
+  expect(await chosen()).toBe(3);
+  await again();
+  expect(await chosen()).toBe(3);
+  await attack(`do_attack_target_new/${opponent.id}/1`);
+  expect(await chosen()).toBe(2);
+  expect(await ask('load_battle_list/', { stamina_boost: '1' })).toMatchObject({ stamina_boost: 1 });
+  expect(await ask('load_battle_list/', { stamina_boost: '99' })).toMatchObject({ stamina_boost: 1 });
+});
+
 test('a random fight takes whoever still stands, with as much stamina as wanted, and tells when nobody does', async () => {
   Object.assign(player, { level: 80, attack: 500 });
   const { response } = await attack('random_fight//2');

@@ -1,6 +1,8 @@
 import { answers } from '../answers';
-import type { World } from '../world';
+import { keep, type World } from '../world';
 import { armsOf, itemsIn } from '../world/arms';
+import { isDown } from '../world/medic';
+import type { Player } from '../world/player';
 import { blacklist } from './blacklist';
 import { bounties } from './bounties';
 import { defences } from './defences';
@@ -8,23 +10,33 @@ import { dropCounts, drops } from './drops';
 import { help } from './help';
 import { fightsAtHome } from './home';
 import { neighbours } from './neighbours';
-import { isDown, isUndead, opponentsOf } from './opponents';
+import { isUndead, opponentsOf } from './opponents';
 import { attack, opponentRecord } from './records';
 import { rivals } from './rivals';
-import { boostFor } from './rules';
+import { boostFor, canGive } from './rules';
+
+/** The stamina that the player has chosen for attacks. */
+const habit = keep((_player: Player) => ({ stamina: 1 }));
 
 const battles = answers({
-  'load_battle_list/': ({ world, player, text }) => ({
-    battle: opponentsOf(world, player).map(opponentRecord),
-    ...dropCounts(player),
-    count: player.allies.size,
-    stamina_boost: Number(text('stamina_boost')) || 1,
-    armed_items: Object.fromEntries(itemsIn(armsOf(player)).map((item) => [item, 1])),
-  }),
-  'do_get_attk_boost/:boost': (_, boost) => ({ total_boost: boostFor(Number(boost) + 1) }),
+  'load_battle_list/': ({ world, player, text }) => {
+    if (text('stamina_boost')) choose(player, Number(text('stamina_boost')));
+    return {
+      battle: opponentsOf(world, player).map(opponentRecord),
+      ...dropCounts(player),
+      count: player.allies.size,
+      stamina_boost: habit(player).stamina,
+      armed_items: Object.fromEntries(itemsIn(armsOf(player)).map((item) => [item, 1])),
+    };
+  },
+  'do_get_attk_boost/:boost': ({ player }, boost) => ({ total_boost: boostFor(choose(player, Number(boost) + 1)) }),
 
   'do_attack_target_new/:target': ({ world, player }, id) => attack(player, find(world, id)),
-  'do_attack_target_new/:target/:boost': ({ world, player }, id, boost) => attack(player, find(world, id), boost),
+  'do_attack_target_new/:target/:boost': ({ world, player }, id, boost) => {
+    // A rival is always attacked without, whatever was chosen for the others.
+    if (boost !== '0') choose(player, Number(boost) + 1);
+    return attack(player, find(world, id), boost);
+  },
   'do_attack_target_dead/:target': ({ world, player }, id) => attack(player, find(world, id), '0', 'attack_dead'),
   'random_fight//:boost': ({ world, player }, boost) => {
     const left = opponentsOf(world, player).filter((opponent) => !isDown(opponent) && !isUndead(opponent));
@@ -34,5 +46,10 @@ const battles = answers({
 });
 
 export const fights = [battles, blacklist, bounties, defences, drops, fightsAtHome, help, neighbours, rivals].flat();
+
+function choose(player: Player, stamina: number): number {
+  habit(player).stamina = canGive(player, stamina) ? stamina : 1;
+  return habit(player).stamina;
+}
 
 const find = (world: World, id: string) => world.players.get(Number(id));

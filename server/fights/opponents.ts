@@ -6,9 +6,6 @@ import { areApart } from './feuds';
 const UNDEAD = 'Asmund the Late';
 export const isUndead = ({ name }: Player): boolean => name === UNDEAD;
 
-/** Under a tenth of their health nobody can fight, or be fought. */
-export const isDown = (player: Player): boolean => player.health.value() < player.health.max / 10;
-
 /** Whom the player may fight, the nearest in level first. */
 export const opponentsOf = (world: World, player: Player): Player[] =>
   world.neighbours

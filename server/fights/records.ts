@@ -12,10 +12,11 @@ import { armsOf, itemsIn } from '../world/arms';
 import { fighterOf, isOn } from '../world/chieftains';
 import { fromNow } from '../world/clock';
 import { armRecord, itemRecord } from '../world/items';
+import { isDown } from '../world/medic';
 import type { Player } from '../world/player';
 import { lookOf } from '../world/wardrobe';
 import { achievementsOf } from './achievements';
-import { clanOf, healthOf, isDown, isUndead, NOBODY, refuse } from './opponents';
+import { clanOf, healthOf, isUndead, NOBODY, refuse } from './opponents';
 import { boostFor, type Fight, fight } from './rules';
 
 export const opponentRecord = (opponent: Player): Opponent => ({
@@ -77,7 +78,7 @@ const REFUSALS: Record<Extract<ReturnType<typeof fight>, string>, FightResponse>
 };
 
 function fightResponse(player: Player, target: Player, stamina: number, outcome: Fight): FightResponse {
-  const { won, coins, xp, hp, dam, gp, found } = outcome;
+  const { won, coins, xp, hp, dam, gp, found, medic } = outcome;
   return {
     txn: won,
     action: { state: 'attack' },
@@ -92,6 +93,7 @@ function fightResponse(player: Player, target: Player, stamina: number, outcome:
     disable_target_attack: isDown(target),
     formatted_cost: player.healPrice.toLocaleString('en'),
     medic_enabled: player.medic,
+    personal_medic: medic,
     elite_mob: { defense: eliteAlly(player, 'defence'), attack: eliteAlly(player, 'attack') },
     has_drop: Boolean(found),
     inv_out: found && [{ ...armRecord(found.item), rare: found.rare }],

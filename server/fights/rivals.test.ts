@@ -55,7 +55,7 @@ test('a counter attack costs more each time, is taken back one by one or by age,
   player.attack = 0;
   player.defence = 0;
   expect(await attacked()).toMatchObject({ event_type_code: '2' });
-  expect(rival.health.value()).toBe(80);
+  expect(rival.health.value()).toBe(75);
   expect((await ask('batch_remove_counter_attacks_traps/7')).metrics.total_counters).toBe(1);
   pass(WEEK + HOUR);
   expect((await ask('batch_remove_counter_attacks_traps/7')).counter_attacks).toEqual([]);
@@ -82,12 +82,31 @@ async function sixth() {
   for (let i = 0; i < 5; i++) await ask(`do_ambush_target/${rival.id}/1`);
 }
 
-test('a trap leaves no attacker standing', async () => {
+test('a trap leaves no attacker standing, and pays more than it cost', async () => {
   await ask(`do_bounty_trap_target/${rival.id}/1`);
+  expect(player.cash).toBe(880);
   Object.assign(player, { attack: 0, defence: 0 });
-  expect(await attacked()).toMatchObject({ event_type_code: '2' });
-  expect(rival.health.value()).toBe(0);
+  const { event_type_code, event_data_array: told } = await attacked();
+  expect([event_type_code, told['%cash%'], told['%dmg_dealt%']]).toEqual(['2', '175', '100']);
+  expect(told['%experience%']).toContain('trap');
+  expect([player.cash, rival.health.value()]).toEqual([1055, 0]);
   expect((await ask('load_rivals/counterattacks')).counter_attacks).toEqual([]);
+});
+
+test.each([
+  [0, '3', 95],
+  [50, '2', 98],
+])('with a strength of %i an attack takes the health that its notice says', async (attack, kind, left) => {
+  Object.assign(player, { attack, defence: 0 });
+  const { event_type_code, event_data_array: told } = await attacked();
+  expect([event_type_code, told['%dmg_taken%']]).toEqual([kind, `${100 - left}`]);
+  expect([player.health.value(), rival.health.value()]).toEqual([left, 100 - Number(told['%dmg_dealt%'])]);
+});
+
+test('nobody attacks who can hardly stand', async () => {
+  player.health.spend(95);
+  player.health.pace(WEEK);
+  expect(await attacked()).toBeUndefined();
 });
 
 test('the blacklist keeps both away for a week, unless the player takes it back', async () => {

@@ -4,10 +4,11 @@ import { fightBonus } from '../world/chieftains';
 import { countDeeds } from '../world/deeds';
 import { score } from '../world/gamer-points';
 import type { ItemId } from '../world/items';
+import { callMedic, isDown, needsHealer } from '../world/medic';
 import type { Player } from '../world/player';
 import { tierAt } from './drops';
 import { areApart } from './feuds';
-import { isDown, isUndead } from './opponents';
+import { isUndead } from './opponents';
 
 /** From this level on an attack may take more than one stamina, up to the most. */
 const BOOSTS_FROM = 75;
@@ -26,6 +27,8 @@ const POINTS = { won: 300, lost: 150 };
 const DROP = { every: 4, rare: 3 };
 
 export const boostFor = (stamina: number): number => (stamina - 1) * BOOST;
+export const canGive = ({ level }: Player, stamina: number): boolean =>
+  Number.isInteger(stamina) && stamina >= 1 && stamina <= (level < BOOSTS_FROM ? 1 : MOST_STAMINA);
 
 export interface Side {
   /** Of what is armed. */
@@ -45,6 +48,8 @@ export interface Fight {
   dam: number;
   gp: number;
   found?: { item: ItemId; rare: boolean };
+  /** What the player's medic has done. */
+  medic?: { msg: string };
 }
 
 type Listener = (player: Player, opponent: Player, won: boolean) => void;
@@ -58,11 +63,10 @@ export function fight(
   target: Player,
   stamina: number,
 ): Fight | 'amount' | 'blacklist' | 'target down' | 'health' | 'stamina' {
-  const most = player.level < BOOSTS_FROM ? 1 : MOST_STAMINA;
-  if (!Number.isInteger(stamina) || stamina < 1 || stamina > most) return 'amount';
+  if (!canGive(player, stamina)) return 'amount';
   if (areApart(player, target)) return 'blacklist';
   if (isDown(target)) return 'target down';
-  if (isDown(player)) return 'health';
+  if (needsHealer(player)) return 'health';
   if (!player.stamina.spend(stamina)) return 'stamina';
 
   const own = sideOf(player, 'attack', boostFor(stamina));
@@ -81,6 +85,7 @@ export function fight(
     gp: score(player, { battle: won ? POINTS.won : POINTS.lost }),
     found: won ? win(player, target, level) : undefined,
   };
+  outcome.medic = callMedic(player);
   if (!won) feats(player).losses += 1;
   for (const hear of listeners) hear(player, target, won);
   countDeeds(player, { victories: Number(won) });

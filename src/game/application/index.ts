@@ -25,7 +25,8 @@ import { numbers } from './words/numbers';
 import { texts } from './words/texts';
 import { times } from './words/times';
 
-export { closeCard, enter, load, uncover } from './navigation/opening';
+export { cover, uncover } from './navigation/layers';
+export { enter, load } from './navigation/opening';
 export { Router } from './navigation/router';
 export { player } from './session/player';
 

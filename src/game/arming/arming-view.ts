@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Path, TextKey } from '../../framework/names';
-import { enter, load, player } from '../application';
+import { cover, enter, load, player } from '../application';
 import type { RoutedAnswer } from '../application/answers';
 import { listOf } from '../application/list-of';
 import { header } from '../application/navigation/screens';
@@ -26,6 +26,7 @@ const armedIn = ({ arming_array: { arm } = {} }: LoadoutAnswer) => arm?.data && 
     'click .bb_select_item': 'selectItem',
     'click .bb_disarm_item': 'disarmItem',
     'click .bb_item_swap': 'swapItems',
+    'click .choice-bar > summary': 'openChoices',
     'click #sort-options > button': 'sortItems',
     'click .bb_set_auto_loadout_type': 'setAutoLoadoutType',
     'click #bb_autofill_loadout': 'autofillLoadout',
@@ -100,6 +101,12 @@ export class ArmingView extends ZEPView {
       this.draw();
     };
     this.ask(`load_arming_data/${TABS[this.tab].kind}`, show, { brings: 'data' });
+  }
+
+  /** The page opens and closes the list by itself. Going back closes it too. */
+  openChoices({ currentTarget }: ViewEvent): void {
+    const bar = $(currentTarget).parent();
+    cover(this, { el: bar.children('.options')[0], close: () => bar.prop('open', false) });
   }
 
   // --- all at once

@@ -1,4 +1,3 @@
-import { OrrinMobile } from '../application';
 import { footer, inlineCard, shop } from '../application/navigation/screens';
 import { BottomPanelView } from '../shell';
 import { view } from '../views/zep-view';
@@ -21,9 +20,8 @@ export class HoardPanelView extends BottomPanelView {
   }
 
   openBank(): void {
-    OrrinMobile.cleanupDOM();
-    inlineCard().render('bank');
     this.close();
+    inlineCard().render('bank');
   }
 
   openLand(): void {

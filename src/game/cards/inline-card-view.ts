@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Callback } from '../../framework/callback';
 import type { EventOn } from '../../framework/events';
-import { load, OrrinMobile } from '../application';
+import { cover, load, OrrinMobile } from '../application';
 import { arming, profile } from '../application/navigation/screens';
 import type { User } from '../models';
 import { drawCard } from '../shell/cards';
@@ -66,6 +66,7 @@ export class InlineCardView extends ZEPView<User> {
     const layer = $(this.framework.html('generic_inline_card_template'));
     if (overPage === true) layer.addClass('top-0 z-2010 pt-100');
     this.setElement(layer.prependTo(overPage || key === 'modal_full' ? '#mobile_wrapper' : '#game_container'));
+    cover(this, { close: this.dismissCard, leave: this.close, stays: card.stays });
     drawCard<InlineCardView, unknown>(this, card as InlineCard<unknown>, data);
     OrrinMobile.updateFooter();
   }

@@ -27,7 +27,6 @@ interface Addressee {
 /** Still there after a look at somebody's profile. */
 const COVER: ContextOptions & { kind: ContextKind } = {
   kind: 'fullscreen',
-  cleanup_exclusion_ids: 'chat_modal_wrapper',
   revertable_targets: ['profile_modal_view'],
 };
 

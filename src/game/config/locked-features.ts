@@ -1,3 +1,4 @@
+import type { Context } from '../application/navigation/contexts';
 import { type Gate, locked_features_data } from './gates';
 
 export type Feature =
@@ -35,14 +36,14 @@ const locked_features_default_data: Gate = {
 };
 
 /** The contexts that belong to a feature. */
-const locked_features_contexts: Partial<Record<Feature, { contexts: string[] }>> = {
+const locked_features_contexts: Partial<Record<Feature, { contexts: Context[] }>> = {
   inventory: { contexts: ['inventory_view'] },
   alert: { contexts: ['game_alerts_view'] },
   mob: { contexts: ['squad_view', 'referrals_view', 'captains_view'] },
   news: { contexts: ['news_view'] },
   chat: { contexts: ['chat_view'] },
   messages: { contexts: ['chat_view'] },
-  shop: { contexts: ['shop_view', 'shop_crate_view', 'shop_lottery_view', 'shop_loot_view'] },
+  shop: { contexts: ['shop_view', 'shop_crate_view', 'shop_loot_view'] },
   boss: {
     contexts: [
       'boss_list_view',
@@ -69,9 +70,9 @@ const locked_features_contexts: Partial<Record<Feature, { contexts: string[] }>>
   hitlist: { contexts: ['fight_hitlist_list_view'] },
   rivals: { contexts: ['fight_rival_list_view'] },
   battle_arena: { contexts: ['battle_arena_view'] },
-  gifts: { contexts: ['gifts_modal_view'] },
+  gifts: { contexts: ['gifts_received_view', 'gifts_share_view', 'gifts_wishlist_view'] },
   bank: { contexts: ['bank_modal_view'] },
-  boosts: { contexts: ['boost_modal_view'] },
+  boosts: { contexts: ['boosts_modal_view'] },
   lottery: { contexts: ['lottery_view'] },
   battle_royale: {
     contexts: [

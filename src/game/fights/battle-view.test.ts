@@ -4,7 +4,7 @@ import { startGame } from '../../testing/game';
 import type { GameServer } from '../../testing/server';
 import { OrrinMobile, Router } from '../application';
 import type { RoutedAnswer } from '../application/answers';
-import { fights } from '../application/navigation/screens';
+import { fights, inlineCard } from '../application/navigation/screens';
 
 let server: GameServer;
 
@@ -32,10 +32,9 @@ test.each([
 });
 
 test('a reward that came with the bosses waits for the card that is there', () => {
-  const card = OrrinMobile.framework.fetchView('inline_card') || undefined;
-  card?.render('modal', 'Level 8!');
+  inlineCard().render('achievement', { a_id: 3 });
   Router.redirect({ bosses: [], campaign_rewards: {} });
-  expect($('#inline_card_container').text()).toContain('Level 8!');
+  expect($('#inline_card_container').text()).toContain('Achievement!');
 });
 
 test('a battle opens with what the answer says of it, over the footer', () => {

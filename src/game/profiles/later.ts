@@ -94,8 +94,6 @@ export class ProfileResponsePanelView extends standInPanel<
   renderFooter(response: Outcome): void {
     tell(response);
   }
-
-  closeFooter(): void {}
 }
 /** No other part of the game lets the player come back to unspent skill points. */
 const opensProfile: Operation<[answer?: OwnProfileAnswer]> = function (this: StandIn) {

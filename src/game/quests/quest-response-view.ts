@@ -43,7 +43,6 @@ export class QuestResponseView extends QuestHelp {
     this.setElement($('#quest_response_container'));
     this.drawQuest();
     enter(this, 'fullscreen', 'quest_response_view', {
-      cleanup_exclusion_ids: 'quest_response_container',
       revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view'],
     });
 

@@ -12,8 +12,6 @@ import { EmailDialogView } from '../email-dialog/email-dialog-view';
   events: { 'click #bb_secure_acct_submit': 'secureAccount' },
 })
 export class SecureAccountView extends EmailDialogView {
-  protected readonly soft_context = 'secure_account_panel_view';
-
   postInit(): void {
     this.$el.prependTo('#game_container');
   }

@@ -1,6 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile, player } from '../../application';
-import { closing } from '../../shell';
+import { cover, OrrinMobile, player } from '../../application';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { CharacterChoices } from './answers';
 import { ChooserView } from './chooser-view';
@@ -8,7 +7,6 @@ import { choose } from './choosing';
 import { describe } from './types';
 
 const STAGE = 'char_select';
-const SOFT_CONTEXT = 'char_select_view';
 
 /** Covers the whole page with those whom the player may be: the first thing that a newcomer does. */
 @view<CharSelectView>({
@@ -35,7 +33,9 @@ export class CharSelectView extends ChooserView {
       };
       this.setElement($(this.markup('char_selector_template', 'char', vars)).prependTo('#mobile_wrapper'));
       this.followPlayer();
-      if (choices.close) OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.closeSelector));
+      // Who has to choose doesn't get past it.
+      if (choices.close) cover(this, { close: this.closeSelector });
+      else cover(this, { close: () => {}, stays: true });
     }
     if (choices.sel) this.renderDetails(choices.sel);
   }
@@ -62,7 +62,6 @@ export class CharSelectView extends ChooserView {
   closeSelector(): void {
     this.$el.remove();
     this.stopListening();
-    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
   }
 
   /** The choice may be made although its answer got lost: who has a character needs no selector. */

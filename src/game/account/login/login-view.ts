@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../../application';
+import { cover, OrrinMobile } from '../../application';
 import type { SignInNotice } from '../../application/session/login';
 import { showToast, submit } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -71,7 +71,6 @@ export class LoginView extends ZEPView {
   /** A player who came from the game goes back to it. */
   hideTpLoginForm(): void {
     this.$('#tp_login_container').empty();
-    OrrinMobile.resetSoftContext('tp_login_view');
     if (this.framework.isAuthenticated()) this.$el.hide();
   }
 
@@ -101,7 +100,7 @@ export class LoginView extends ZEPView {
   }
 
   spawnForgotPasswordModal(): void {
-    this.cover(this.framework.newView('PasswordResetView', { closed: () => this.closeFormOnBack() }));
+    this.cover(this.framework.newView('PasswordResetView'));
   }
 
   // --- outside pages
@@ -159,20 +158,15 @@ export class LoginView extends ZEPView {
 
   private openForm(): void {
     const { tesselplay: logo } = this.framework.config('platform_logos');
-    this.$('#tp_login_container').html(this.markup('tp_login_template', 'login', { logo }));
-    this.closeFormOnBack();
-  }
-
-  private closeFormOnBack(): void {
-    const close = this.framework.newCallback({ fn: this.hideTpLoginForm, scope: this, args: [] });
-    OrrinMobile.setSoftContext('tp_login_view', close);
+    const form = this.$('#tp_login_container')
+      .html(this.markup('tp_login_template', 'login', { logo }))
+      .children();
+    cover(this, { el: form[0], close: this.hideTpLoginForm });
   }
 
   /** The e-mail stays for another try. */
   private renderLoginError(): void {
     this.$('#tp_login_pass').val('');
-    // The refusal has entered the context of the login screen anew.
-    this.closeFormOnBack();
     const reason = this.$('#login_error_response').text();
     OrrinMobile.triggerLoadingFn(this.getText('login.logging_in'), reason, ERROR_TIME);
   }

@@ -7,13 +7,6 @@ import { EmailDialogView } from '../email-dialog/email-dialog-view';
 /** Asks the server for the e-mail with which a forgotten password is replaced. */
 @view<PasswordResetView>({ events: { 'click #bb_forgot_password_submit': 'submitLostPassword' } })
 export class PasswordResetView extends EmailDialogView {
-  protected readonly soft_context = 'forgot_password_modal_view';
-  private closed = (): void => {};
-
-  postInit({ closed }: { closed: () => void }): void {
-    this.closed = closed;
-  }
-
   override render(): void {
     this.show(this.markup('forgot_password_modal_template', 'secure'));
   }
@@ -28,10 +21,5 @@ export class PasswordResetView extends EmailDialogView {
       ({ txn, msg }) => flagIn(txn) || msg || this.getText('secure.reset_failed'),
     );
     if (answer) this.renderEmailSentPanel(this.getText('secure.psswrd_reset_sent'));
-  }
-
-  override closeModal(): void {
-    super.closeModal();
-    this.closed();
   }
 }

@@ -1,7 +1,6 @@
 import { platform } from '../../../platform';
 import type { Orrin } from '../index';
 import { player } from '../session/player';
-import { closeCard } from './opening';
 import { showCard } from './show-card';
 
 /** The device's back button. */
@@ -16,9 +15,7 @@ export const backButton = {
     if (systemCard?.goBack()) return;
     const contexts = framework.fetchObject('context');
     if (!contexts || player().isInFtue()) return;
-    if (contexts.current_soft_context) this.revertContext();
-    else if (closeCard()) return;
-    else if (contexts.isCurrentContext('home_view')) showCard('confirm_app_exit');
+    if (contexts.isCurrentContext('home_view') && !contexts.layers.top) showCard('confirm_app_exit');
     else this.revertContext();
   },
 };

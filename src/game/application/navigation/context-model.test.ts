@@ -38,11 +38,9 @@ const back = (...args: Parameters<ContextModel['revertContext']>) => {
 };
 
 test('a card goes without a trace: the screen below stays as it was', () => {
-  document.body.innerHTML = '<p id="alert_shade"></p>';
   contexts.setInlineContext('quest_list_view');
   contexts.setModalContext('rewards_modal_view', says('card closes'));
   expect(back()).toEqual(['card closes', 'quest_list_view is current']);
-  expect(document.getElementById('alert_shade')).toBeNull();
   expect(asked()).toEqual([]);
 });
 
@@ -72,16 +70,13 @@ test('a screen that was covered is loaded again', async () => {
   expect(asked()).toEqual(['load_rivals']);
 });
 
-test('a screen may be returned to from some contexts only, and keep its own elements', () => {
-  document.body.innerHTML = '<p id="alert_shade"></p><p id="boss_battle_overlay"></p>';
+test('a screen may be returned to from some contexts only', () => {
   contexts.setInlineContext('gifts_share_view');
   contexts.setFullscreenContext('quest_response_view', says('result closes'), {
     revertable_targets: ['profile_modal_view'],
-    cleanup_exclusion_ids: 'alert_shade',
   });
   contexts.setModalContext('profile_modal_view');
   expect(back()).toEqual(['quest_response_view is current']);
-  expect([...document.body.children].map(({ id }) => id)).toEqual(['alert_shade']);
 
   contexts.setInlineContext('gifts_wishlist_view', null, { dont_trigger_outgoing_cb: true });
   expect(back()).toEqual(['result closes', 'gifts_share_view is current']);

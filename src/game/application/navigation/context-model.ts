@@ -4,6 +4,7 @@ import type { Target } from '../../../framework/config';
 import type { Framework } from '../../../framework/index';
 import type { ContextOptions } from './context-options';
 import { type Context, reload } from './contexts';
+import { Layers } from './layers';
 
 declare module '../../../framework/names' {
   interface SharedObjects {
@@ -27,7 +28,6 @@ interface Left {
   /** Runs on coming back. */
   revert_cb?: Callback;
   revertable_targets: Context[] | false;
-  cleanup_exclusion_ids: string[];
 }
 
 const FOOTER_LEVEL = 1500;
@@ -35,8 +35,8 @@ const WITH_BACK_BUTTON: Target[] = ['android', 'amazon-fireos'];
 
 /**
  * Where the player is, and the way back. An inline context is a main screen; a full-screen one covers it;
- * a modal one is a card over either, forgotten as soon as it is left. On devices with a back button soft contexts,
- * panels or lists of choices, may lie above them all: going back closes the topmost first.
+ * a modal one is a card over either, forgotten as soon as it is left. Whatever else lies over a screen is one of the
+ * layers: going back closes the topmost first.
  *
  * Each context may bring a callback that closes it, and others for when it is left for a certain kind.
  */
@@ -53,13 +53,11 @@ export class ContextModel {
   incoming_inline_cb?: Callback;
   incoming_modal_cb?: Callback;
   incoming_fullscreen_cb?: Callback;
-  /** Whether and from where the player may come back to the current context, and what then stays on the page. */
+  /** Whether and from where the player may come back to the current context. */
   revertable_context = true;
   revertable_targets: Context[] | false = false;
-  cleanup_exclusion_ids: string[] = [];
 
-  /** The topmost last. */
-  private soft_contexts: { name: string; callback?: Callback }[] = [];
+  readonly layers = new Layers();
   /** While a close callback runs: a screen that closes itself leaves its context too, which is left already. */
   private is_leaving = false;
   /** The context whose footer button is lit. A card leaves it as it is. */
@@ -72,7 +70,6 @@ export class ContextModel {
   // --- entering a context
 
   setInlineContext(name: Context, callback?: Callback | null, options: ContextOptions = {}): void {
-    this.resetSoftContext();
     if (options.clean_up) this.cleanupDOM();
     else if (this.current_context_type !== 'inline' && !options.dont_trigger_outgoing_cb) this.closeFor('inline');
     this.enter(name, 'inline', callback, options);
@@ -88,7 +85,6 @@ export class ContextModel {
   }
 
   setFullscreenContext(name: Context, callback?: Callback | null, options: ContextOptions = {}): void {
-    this.resetSoftContext();
     const closes = name !== this.current_context && !options.dont_trigger_outgoing_cb;
     if (options.clean_up) this.cleanupDOM();
     else if (this.current_context_type === 'modal') this.closeFor('fullscreen');
@@ -98,20 +94,21 @@ export class ContextModel {
     this.updateFooter();
   }
 
+  // --- panels and lists of choices that have no element of their own to say whether they are there
+
   get current_soft_context(): string | false {
-    return this.soft_contexts.at(-1)?.name ?? false;
+    return this.layers.top?.name ?? false;
   }
 
   /** Without a callback, that of the one below closes it. */
-  setSoftContext(name: string, callback = this.soft_contexts.at(-1)?.callback): void {
+  setSoftContext(name: string, close = this.layers.top?.close): void {
     if (!WITH_BACK_BUTTON.includes(this.framework.currentTarget()) || name === this.current_soft_context) return;
-    this.resetSoftContext(name);
-    this.soft_contexts.push({ name, callback });
+    this.layers.put({ name, close });
   }
 
   /** Forgets the soft contexts without closing them; with a name, only that one. */
   resetSoftContext(name?: string): void {
-    this.soft_contexts = this.soft_contexts.filter((context) => name && context.name !== name);
+    this.layers.forget(name);
   }
 
   /** Makes this the only context: from the home screen there is no way back. */
@@ -139,12 +136,15 @@ export class ContextModel {
 
   // --- going back
 
-  /** One step back; with a name, only from that context. `skip` leaves the page and the screen as they are. */
+  /**
+   * One step back: closes what lies on top, or else leaves the screen. With a name, leaves only that context, whatever
+   * layers lie over it. `skip` leaves the page and the screen as they are.
+   */
   revertContext(nameToMatch?: Context | false, skip = false): void {
     if (this.is_leaving) return;
-    const topmost = this.soft_contexts.pop();
-    if (topmost) {
-      topmost.callback?.execute();
+    const { top } = this.layers;
+    if (top && (top.name || !nameToMatch)) {
+      this.layers.close(top);
       return;
     }
     if (nameToMatch && nameToMatch !== this.current_context) return;
@@ -152,8 +152,11 @@ export class ContextModel {
     if (previous) this.comeBackTo(previous, skip);
   }
 
+  /** For whoever has closed a card, which may have lain on another with a context of its own. */
   revertModalContext(): void {
-    if (this.current_context_type === 'modal') this.revertContext();
+    const { current_context, current_context_type, layers } = this;
+    if (current_context_type !== 'modal' || layers.all.some(({ context }) => context === current_context)) return;
+    this.revertContext(current_context);
   }
 
   /** Loads the current screen again. */
@@ -186,13 +189,11 @@ export class ContextModel {
 
   // --- page and footer
 
-  /** Removes what screens and cards put over the content, except the elements with these ids. */
-  cleanupDOM(spared: string[] = []): void {
+  /** Takes away all that lies over the content. */
+  cleanupDOM(): void {
+    this.leaveLayers();
     $('#game_content').show();
     $('#alert_container').hide();
-    for (const id of this.framework.config('context.cleanup_ids')) {
-      if (!spared.includes(id)) $(`#${id}`).remove();
-    }
     const footer = this.framework.fetchView('footer');
     if (footer) footer.setVisible();
   }
@@ -223,6 +224,7 @@ export class ContextModel {
   /** Entering the current context again changes nothing, not even its kind. */
   private enter(name: Context, kind: Kind, callback: Callback | null | undefined, options: ContextOptions): void {
     if (name === this.current_context) return;
+    if (kind !== 'modal' && !options.dont_trigger_outgoing_cb) this.leaveLayers();
     this.remember(options.revert_cb);
     this.setReturn(kind, options);
     this.setCurrent(name, kind, callback ?? undefined, options);
@@ -231,18 +233,14 @@ export class ContextModel {
 
   private setReturn(kind: Kind, options: ContextOptions): void {
     this.revertable_context = kind === 'inline' || (kind === 'fullscreen' && options.revertable !== false);
-    this.revertable_targets = false;
-    if (kind !== 'fullscreen') return;
-    const { revertable_targets = false, cleanup_exclusion_ids = [] } = options;
-    this.revertable_targets = revertable_targets;
-    this.cleanup_exclusion_ids = [cleanup_exclusion_ids].flat();
+    this.revertable_targets = (kind === 'fullscreen' && options.revertable_targets) || false;
   }
 
   private remember(revert_cb?: Callback): void {
     const { current_context: context, current_context_type: type } = this;
     if (!context || !type || !this.revertable_context) return;
-    const { current_context_cb: callback, current_again: again, revertable_targets, cleanup_exclusion_ids } = this;
-    this.context_stack.push({ context, type, callback, again, revert_cb, revertable_targets, cleanup_exclusion_ids });
+    const { current_context_cb: callback, current_again: again, revertable_targets } = this;
+    this.context_stack.push({ context, type, callback, again, revert_cb, revertable_targets });
   }
 
   private setCurrent(name: Context, kind: Kind, callback?: Callback, options: ContextOptions = {}): void {
@@ -264,8 +262,16 @@ export class ContextModel {
   }
 
   private close(callback?: Callback): void {
+    this.leaving(() => callback?.execute());
+  }
+
+  private leaveLayers(): void {
+    this.leaving(() => this.layers.leave());
+  }
+
+  private leaving(close: () => void): void {
     this.is_leaving = true;
-    callback?.execute();
+    close();
     this.is_leaving = false;
   }
 
@@ -291,10 +297,10 @@ export class ContextModel {
     this.revertable_targets = entry.revertable_targets;
     this.setCurrent(entry.context, entry.type, entry.callback, { again: entry.again });
     this.close(close);
-    if (!skip && !(left && this.redirect_blacklist.has(left))) {
-      this.cleanupDOM(entry.cleanup_exclusion_ids);
-      const stillThere = leftType === 'modal' || (leftType === 'inline' && entry.type === 'fullscreen');
-      if (!stillThere) this.redirect();
+    // What lies below a card, or beside it, stays as it is.
+    if (leftType !== 'modal' && !skip && !(left && this.redirect_blacklist.has(left))) {
+      this.cleanupDOM();
+      if (leftType === 'fullscreen' || entry.type === 'inline') this.redirect();
     }
     entry.revert_cb?.execute();
     this.updateHighlight();

@@ -14,8 +14,6 @@ export interface ContextOptions {
   revertable?: boolean;
   /** The new context may be returned to only from these. */
   revertable_targets?: Context[];
-  /** Ids of elements that stay when the player comes back to the new context. */
-  cleanup_exclusion_ids?: string | string[];
   inline_cb?: Callback;
   modal_cb?: Callback;
   fullscreen_cb?: Callback;

@@ -130,6 +130,7 @@ const CONTEXTS = {
   mini_game_list_view: () => screens.quests().showMinigame(),
   mini_game_play_view: OVER,
   mini_game_view: () => screens.quests().showMinigame(),
+  minigame_feed: OVER,
 
   // more
   cross_platform_view: () => screens.menu().menuCrossPlatform(),
@@ -144,7 +145,7 @@ const CONTEXTS = {
   support_view: () => screens.menu().menuSupport(),
   terms_view: () => screens.menu().menuTerms(),
   tutorial_view: OVER,
-} satisfies Record<string, Path | (() => void) | null>;
+} as const;
 export type Context = keyof typeof CONTEXTS;
 
 /** To the row that led away. */

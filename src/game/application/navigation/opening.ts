@@ -9,6 +9,7 @@ import { OrrinMobile } from '../index';
 import { closing } from './closing';
 import type { ContextOptions } from './context-options';
 import type { Context } from './contexts';
+import { cover } from './layers';
 import { explain } from './router-answers';
 
 declare module '../../../framework/events' {
@@ -46,21 +47,6 @@ export async function load<P extends Path, K extends FieldOf<Answers[P]> = never
   drawAnswer(answer, show, { brings, refused: refused ?? (() => explain(answer as RoutedAnswer | null)) });
 }
 
-/** For what leads elsewhere past an open card, and for the way back. Whether there was one. */
-export function closeCard(): boolean {
-  const card = OrrinMobile.framework.fetchView('inline_card') || undefined;
-  if (!card?.el.isConnected) return false;
-  card.dismissCard();
-  return true;
-}
-
-/** For what leads elsewhere from any screen, such as a link: a panel would stay over what it opens. */
-export function uncover(): void {
-  closeCard();
-  const panel = OrrinMobile.framework.fetchView('panel') || undefined;
-  if (panel?.el.isConnected) panel.closePanel();
-}
-
 const KINDS = { inline: 'setInlineContext', modal: 'setModalContext', fullscreen: 'setFullscreenContext' } as const;
 export type ContextKind = keyof typeof KINDS;
 
@@ -74,15 +60,21 @@ export type ContextKind = keyof typeof KINDS;
  * there afterwards.
  */
 export function enter(
-  screen: View & { close?(): void },
+  screen: View & { el: Element; close?(): void },
   kind: ContextKind,
   context: Context,
   options?: ContextOptions,
 ): void {
-  const callback = screen.close && closing(screen, screen.close);
+  const { el, close } = screen;
+  const callback = close && closing(screen, close);
   const contexts = OrrinMobile.framework.fetchObject('context') || undefined;
   if (contexts?.isCurrentContext(context)) contexts.adopt(callback, options);
   else OrrinMobile[KINDS[kind]](context, callback, options);
+  // A card is there already.
+  if (!el.closest('#page_wrapper') && !contexts?.layers.has(el)) {
+    const goBack = () => OrrinMobile.revertContext(context);
+    cover(screen, { close: goBack, leave: close, context, isScreen: kind !== 'modal' });
+  }
   if (kind === 'inline') $('#page_wrapper').scrollTop(0);
   OrrinMobile.framework.notify('main_display_changed', 'app');
 }

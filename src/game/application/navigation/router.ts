@@ -1,5 +1,5 @@
 import type { Framework } from '../../../framework/index';
-import { uncover } from './opening';
+import { uncover } from './layers';
 import { openAnswer } from './router-answers';
 import { openChallenge } from './router-challenges';
 import { cardResponse } from './router-help';

@@ -1,5 +1,4 @@
 import { OrrinMobile } from '../../application';
-import { closing } from '../../application/navigation/closing';
 import { fights, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { amount, type Count, gain } from '../../shell';
@@ -58,10 +57,7 @@ function placeBounty(host: InlineCardView, tap: ViewEvent, { profile, src }: Bou
   const tell = (result: { txn?: unknown; msg?: string }) => {
     // The chat stays where it is.
     host.dismissCard(src === 'chat');
-    const panel = outcome();
-    // Its own notices may know a better way back.
-    OrrinMobile.setSoftContext('profile_response_panel_view', closing(panel, panel.closeFooter));
-    panel.renderFooter(result);
+    outcome().renderFooter(result);
   };
   host.trade(tap, `do_add_to_hitlist_target/${profile.u_id}/1`, {
     draw: (answer) => tell(answer.response ?? answer),

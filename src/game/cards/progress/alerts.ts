@@ -16,6 +16,7 @@ declare module '../../../framework/events' {
 /** What an achievement and a new level have in common. */
 const ALERT = {
   texts: 'card',
+  stays: true,
   layer: 'bg-lvl-up',
   taps: {
     '#alert_card_close': ({ progress }: InlineCardView) => progress?.renderAlert(),

@@ -101,9 +101,19 @@ test('what was won at the same time waits for the card that is being read', asyn
   await expect.poll(() => text(container())).toContain('Ten wolves');
   tap('.alert-close');
   await expect.poll(title).toBe('Achievement!');
-  OrrinMobile.cleanupDOM();
+  // They may have come with the next screen.
   OrrinMobile.setInlineContext('quest_list_view');
-  await expect.poll(title).toBe('Level Up!');
+  expect(title()).toBe('Achievement!');
+  tap('#alert_card_close');
+  expect(title()).toBe('Level Up!');
+});
+
+test('what waits for a card is told on the next screen, which takes the card away', async () => {
+  card.render('modal', 'Hello');
+  user.set({ alert: [{ a_id: 3 }] });
+  expect(title()).not.toBe('Achievement!');
+  OrrinMobile.setInlineContext('quest_list_view');
+  await expect.poll(title).toBe('Achievement!');
 });
 
 // --- the skills

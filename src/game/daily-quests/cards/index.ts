@@ -33,6 +33,7 @@ interface CompletedQuest {
 export const dailyQuestCards: Family<DailyQuestCards> = {
   daily_quest_complete: {
     template: 'generic_modal_template',
+    stays: true,
     layer: 'z-2001',
     vars: (quest, host): Frame => ({
       title: ZEPLanguage.fetch('daily_quest.quest_completed'),

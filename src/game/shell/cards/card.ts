@@ -13,6 +13,8 @@ export interface Card<Host, Data> {
   screen?: string;
   /** For a card that is a place of its own: the player is there until it closes. */
   context?: Context;
+  /** For news, which may come with the next screen: it doesn't take them away. */
+  stays?: boolean;
   /** More classes for the layer that it lies on. */
   layer?: string;
   /** What the template draws, if not the data itself. */

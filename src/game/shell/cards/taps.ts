@@ -1,5 +1,5 @@
 import { page, platform } from '../../../platform';
-import { load, OrrinMobile } from '../../application';
+import { load } from '../../application';
 import * as screens from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
 import type { CardView } from './card-view';
@@ -61,7 +61,6 @@ export function armItem(card: CardView): void {
 /** To what the player has earned in the sister game. */
 export function goToProfile(card: CardView): void {
   card.dismissCardNoRedir();
-  OrrinMobile.cleanupDOM();
   load('load_profile_view/profile', (answer) => {
     const profile = screens.profile();
     profile.loadProfile(answer);

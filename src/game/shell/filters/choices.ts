@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../../application';
+import { cover } from '../../application';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 
 interface Dropdown extends ZEPView {
@@ -9,16 +9,15 @@ interface Dropdown extends ZEPView {
 
 /**
  * Lays a list of choices over the page. A tap on an element with a `data-key` chooses it; one beside the
- * list closes it, and so does the back button.
+ * list closes it, and so does going back.
  */
-export function openChoices(dropdown: Dropdown, soft_context: string, target: string, markup: string): JQuery {
+export function openChoices(dropdown: Dropdown, target: string, markup: string): JQuery {
   const layer = $(markup).prependTo(target);
   layer.on('click', '[data-key]', (tap) => dropdown.setActive(tap));
   layer.on('click', (tap) => {
     if (!$(tap.target).closest('.options').length) dropdown.close();
   });
-  const close = dropdown.framework.newCallback({ fn: dropdown.close, scope: dropdown, args: [] });
-  OrrinMobile.setSoftContext(soft_context, close);
+  cover(dropdown, { el: layer[0] });
   return layer;
 }
 

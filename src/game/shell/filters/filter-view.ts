@@ -68,8 +68,6 @@ const DEFAULTS: Partial<FilterOptions> = {
   arrow_offset: 30,
 };
 
-const SOFT_CONTEXT = 'filter_dropdown_view';
-
 /** A bar that shows one choice and opens the others. One view serves many screens: each brings its own options. */
 @view<FilterView>({ events: { click: 'openFilter' } })
 export class FilterView extends ZEPView {
@@ -99,7 +97,7 @@ export class FilterView extends ZEPView {
     else $('#page_wrapper').scrollTop(0);
     const items = filter_item_list.map((item) => ({ ...item, active: item === this.active_filter }));
     this.list.remove();
-    this.list = openChoices(this, SOFT_CONTEXT, `#${target_div}`, this.draw('filter_content_template', { items }));
+    this.list = openChoices(this, `#${target_div}`, this.draw('filter_content_template', { items }));
     const top = top_position ?? rectOf(this.$el).bottom - rectOf(this.list).top;
     this.list.children().css({ top });
     this.$('.filter-category').addClass('filter-header-blue');
@@ -140,7 +138,6 @@ export class FilterView extends ZEPView {
   }
 
   close(): void {
-    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
     this.list.remove();
     this.$('.filter-category').removeClass('filter-header-blue');
   }

@@ -33,7 +33,6 @@ export interface MultiDropdownOptions {
   header_update_key?: string;
 }
 
-const SOFT_CONTEXT = 'multi_dropdown_view';
 const MARGIN = 10;
 
 /** Several lists of choices in one bar. Lists that are sorted and filtered derive theirs from it. */
@@ -77,7 +76,7 @@ export class MultiDropdownView extends ZEPView {
       arrow: left + width / 2 - page.left,
       max_height: window.innerHeight - header.bottom - MARGIN,
     });
-    this.list = openChoices(this, SOFT_CONTEXT, '#game_container', list);
+    this.list = openChoices(this, '#game_container', list);
     opener.addClass('filter-header-blue');
   }
 
@@ -95,7 +94,6 @@ export class MultiDropdownView extends ZEPView {
   }
 
   close(): void {
-    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
     this.list.remove();
     this.$('.dropdown-group').removeClass('filter-header-blue');
   }

@@ -189,7 +189,7 @@ export class GatedFeaturesView extends ZEPView {
   private checkCurrentGateAndRedirect(context: string): void {
     const features = Object.entries(this.framework.config('locked_features_contexts'));
     const visited = features.find(
-      ([feature, { contexts }]) => contexts.includes(context) && this.isFeatureLocked(feature).locked,
+      ([feature, { contexts }]) => contexts.some((one) => one === context) && this.isFeatureLocked(feature).locked,
     );
     // The Router announces a new screen twice.
     if (!visited || this.sending_home) return;
@@ -209,8 +209,6 @@ export class GatedFeaturesView extends ZEPView {
       unlock_lvl: this.feature_unlock_lvls[info_id],
       unlocked: false,
     });
-    // A modal would stay over the home screen.
-    $('#modal_close_button').trigger('click');
   }
 }
 

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { ViewKeys } from '../../../framework/names';
-import { closeCard, load, OrrinMobile } from '../../application';
+import { load, OrrinMobile } from '../../application';
 import { Router } from '../../application/navigation/router';
 import * as screens from '../../application/navigation/screens';
 import type { PiggyBank } from '../../models/player-record';
@@ -63,7 +63,6 @@ export abstract class HeaderButtons extends ZEPView<User> {
   gameAlerts(): void {
     logTap('alerts');
     if (this.model.isInFtue()) return;
-    closeCard();
     screens.alerts().render();
   }
 
@@ -71,7 +70,6 @@ export abstract class HeaderButtons extends ZEPView<User> {
 
   viewProfile(): void {
     if (this.model.isInFtue()) return;
-    closeCard();
     screens.footer().navProfile();
   }
 
@@ -104,7 +102,6 @@ export abstract class HeaderButtons extends ZEPView<User> {
   // --- the goals
 
   dailyGoals(): void {
-    closeCard();
     load('get_goals_data/', Router.redirect, { ignore_lock: false, req_id: 'HeaderView.dailyGoals' });
   }
 
@@ -170,7 +167,6 @@ export abstract class HeaderButtons extends ZEPView<User> {
   }
 
   secureAccount(): void {
-    closeCard();
     screens.accounts().render();
   }
 

@@ -1,7 +1,6 @@
 import $ from 'jquery';
 import type { Path } from '../../../framework/names';
-import { closeCard, load, OrrinMobile, player, Router } from '../../application';
-import { closing } from '../../application/navigation/closing';
+import { cover, load, OrrinMobile, player, Router } from '../../application';
 import { lastBosses } from '../../application/navigation/router-requests';
 import * as screens from '../../application/navigation/screens';
 import { view, ZEPView } from '../../views/zep-view';
@@ -16,7 +15,6 @@ const ENTRIES = [
 
 /** As long as it takes to slide out. */
 const CLOSING = 400;
-const SOFT_CONTEXT = 'quick_menu_view';
 
 /** The shortcuts below the header's title. */
 @view<QuickMenuView>({
@@ -46,23 +44,23 @@ export class QuickMenuView extends ZEPView {
     // What was never laid out can't slide in.
     this.$el.height();
     this.slide(true);
-    OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.tearDown));
+    cover(this, { el: this.$('.shade')[0], close: this.tearDown });
   }
 
   openQuests(): void {
-    this.leaveFor('load_quest/');
+    this.navTo('load_quest/');
   }
 
   openBattles(): void {
-    this.leaveFor('load_battle_list/');
+    this.navTo('load_battle_list/');
   }
 
   openBosses(): void {
-    this.leaveFor(lastBosses());
+    this.navTo(lastBosses());
   }
 
   openHome(): void {
-    this.leaveFor('load_home_new/');
+    this.navTo('load_home_new/');
   }
 
   navTo(path: Path): void {
@@ -73,19 +71,13 @@ export class QuickMenuView extends ZEPView {
   /** A tap on an entry closes the menu twice, and the menu may be open again by the time that it is gone. */
   tearDown(): void {
     this.slide(false);
-    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
-    const menu = this.$el;
+    const menu = this.$el.attr('inert', '');
     setTimeout(() => menu.remove(), CLOSING);
   }
 
   private describePlace(): string {
     const place = player().get('loc_name');
     return place ? `${this.getText('home.quick_quest_desc')} ${place}` : '';
-  }
-
-  private leaveFor(path: Path): void {
-    closeCard();
-    this.navTo(path);
   }
 
   private slide(open: boolean): void {

@@ -1,6 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../../application';
-import { closing } from '../../application/navigation/closing';
+import { cover, OrrinMobile } from '../../application';
 import { view, ZEPView } from '../../views/zep-view';
 import type { BottomPanelOptions } from './bottom-panel-view';
 
@@ -21,7 +20,6 @@ export interface AttributeResponse {
   icon?: string;
 }
 
-const KEY = 'attribute_response_panel_view';
 const SLIDE_DELAY = 100;
 
 /** What it tells of may lie higher than screens do: a panel, a purchase's result, or a card over the whole page. */
@@ -50,15 +48,14 @@ export class AttributeResponsePanelView extends ZEPView {
     this.shade = $(this.framework.html('alert_shade_template')).addClass(below);
     this.setElement(notice);
     $((this.parent_container ?? '#game_container') as string).prepend(notice, this.shade);
+    cover(this);
     setTimeout(() => notice.removeClass('translate-y-200').addClass('translate-y-0'), SLIDE_DELAY);
-    OrrinMobile.setSoftContext(KEY, closing(this, this.close));
   }
 
   close(): void {
     this.parent_container = null;
     this.parent_view?.closePanel();
     this.removeNotice();
-    OrrinMobile.resetSoftContext(KEY);
     // Comes back where the player's screen has one.
     OrrinMobile.updateFooter();
   }

@@ -1,23 +1,19 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../../application';
-import { closing } from '../../application/navigation/closing';
+import { cover } from '../../application';
 import { view, ZEPView } from '../../views/zep-view';
 
-const SOFT_CONTEXT = 'full_modal';
-
 /** A titled page over everything. */
-@view<FullModalView>({ events: { 'click .bb_close_full_modal': 'dismissModal' } })
+@view<FullModalView>({ events: { 'click .bb_close_full_modal': 'close' } })
 export class FullModalView extends ZEPView {
   override render(_key: 'raid_help', data: { title: string }): void {
     if ($('#full_modal_container').length) return;
     this.setElement($(this.framework.html('generic_full_modal_template', data)));
     this.$('#full_modal_content').html(this.markup('full_modal_raid_help_template', 'card'));
     this.$el.prependTo('#mobile_wrapper');
-    OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.dismissModal));
+    cover(this);
   }
 
-  dismissModal(): void {
+  close(): void {
     this.$el.remove();
-    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
   }
 }

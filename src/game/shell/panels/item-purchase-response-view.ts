@@ -1,6 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile, player } from '../../application';
-import { closing } from '../../application/navigation/closing';
+import { cover, player } from '../../application';
 import { profile, shop } from '../../application/navigation/screens';
 import { view, ZEPView } from '../../views/zep-view';
 import { raise } from '../blow';
@@ -9,7 +8,6 @@ import { type Amount, change, colourOf, gain } from '../rewards';
 import { showShortfall } from './notices';
 import { hasFailed, type ItemStats, moodOf, type PurchaseResponse } from './purchase-response';
 
-const SOFT_CONTEXT = 'purchase_response_view';
 const NO_INCOME = '2';
 
 /** Slides up with what came of a purchase, an upgrade or a reward. `showResult` opens it. */
@@ -40,13 +38,12 @@ export class ItemPurchaseResponseView extends ZEPView {
     this.setElement($(this.markup('item_purchase_response_template', 'card', this.vars())));
     this.$el.prependTo('#game_container');
     raise(this.$('#item_purchase_response_results'), moodOf(response));
-    OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.close));
+    cover(this);
   }
 
   close(): void {
     if (!this.el.isConnected) return;
     this.$el.remove();
-    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
     if (player().isInFtue()) this.framework.notify('updateFTUEStage', 'app');
   }
 

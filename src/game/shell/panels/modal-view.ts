@@ -1,9 +1,7 @@
 import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
-import type { EventOn } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
-import { OrrinMobile } from '../../application';
-import { closing } from '../../application/navigation/closing';
+import { cover } from '../../application';
 import { view, ZEPView } from '../../views/zep-view';
 
 interface ModalOptions {
@@ -12,7 +10,6 @@ interface ModalOptions {
 }
 
 const HEADER_CLASS = 'lvl-up-skill-points-container';
-const SOFT_CONTEXT = 'modal_view';
 
 /** A titled area below the header. Who opens it fills `new_modal_contents`. */
 @view<ModalView>({ events: { 'click .alert-close': 'closeAlert' } })
@@ -20,15 +17,6 @@ export class ModalView extends ZEPView {
   /** Runs at each closing. */
   on_close_callback: Callback | null = null;
   private shade = $();
-
-  postInit(): void {
-    this.framework.subscribe(this, 'app');
-  }
-
-  /** The screen below is left, and with it whoever waits for the closing. */
-  handleEvent(...[event]: EventOn<'app'>): void {
-    if (event === 'context_changed' && this.showing) this.leave();
-  }
 
   get showing(): boolean {
     return this.el.isConnected;
@@ -40,7 +28,8 @@ export class ModalView extends ZEPView {
     this.$el.html(this.framework.html('modal_header_template', { title, desc, header_class }));
     this.$el.prependTo('#game_container');
     this.shade = $(this.framework.html('alert_shade_template')).prependTo('#game_content');
-    OrrinMobile.setSoftContext(SOFT_CONTEXT, closing(this, this.closeAlert));
+    // Whoever waits for its closing leaves with the screen below.
+    cover(this, { close: this.closeAlert, leave: this.leave });
   }
 
   attachOnCloseCallback(callback: Callback): void {
@@ -55,6 +44,5 @@ export class ModalView extends ZEPView {
   private leave(): void {
     this.shade.remove();
     this.$el.remove();
-    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
   }
 }

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { KeptView, ViewKey, ViewKeys, ViewName, ViewOptions } from '../../../framework/names';
-import { OrrinMobile } from '../../application';
+import { cover, OrrinMobile } from '../../application';
 import type { BottomPanelView } from './bottom-panel-view';
 import type { PanelOptions } from './panel-view';
 
@@ -12,8 +12,6 @@ interface Opening<K extends PanelKey> extends PanelOptions {
   options?: Omit<ViewOptions<ViewKeys[K] & ViewName>, 'parent_view'>;
   /** The element that the panel covers, if not the whole game. */
   container?: string;
-  /** The name under which the back button closes the panel, if not the panel's key. */
-  soft_context?: string;
 }
 
 /**
@@ -25,7 +23,7 @@ export function openPanel<K extends PanelKey>(
   key: K,
   className: ViewKeys[K] & ViewName,
   draw: (panel: Panel<K>) => void,
-  { options, container = '#game_container', soft_context = key, ...style }: Opening<K> = {},
+  { options, container = '#game_container', ...style }: Opening<K> = {},
 ): void {
   const { framework } = OrrinMobile;
   const host = framework.fetchView('panel');
@@ -34,7 +32,6 @@ export function openPanel<K extends PanelKey>(
   if (!panel) return;
   host.setSubView(panel);
   $(container).prepend(host.render(true, style).el);
+  cover(panel, { el: host.$('#bb_bottom_panel_container')[0] });
   draw(panel);
-  // Drawing may have closed a card, which goes back one context, or the panel itself.
-  if (host.sub_view === panel) host.holdBackButton(soft_context);
 }

@@ -1,4 +1,3 @@
-import { OrrinMobile } from '../../application';
 import { view, ZEPView } from '../../views/zep-view';
 import type { BottomPanelView } from './bottom-panel-view';
 
@@ -13,8 +12,6 @@ const SLIDE_DELAY = 100;
 @view<PanelView>({ id: 'panel_view', events: { 'click #panel_loading .bb_close_panel': 'closePanel' } })
 export class PanelView extends ZEPView {
   sub_view: BottomPanelView | null = null;
-  /** In which the back button closes the open panel. */
-  soft_context: string | null = null;
 
   /** Shows "Loading..." until the panel has its content. */
   override render(_hidden?: boolean, options: PanelOptions = {}): this {
@@ -32,22 +29,12 @@ export class PanelView extends ZEPView {
     this.sub_view = panel;
   }
 
-  /** It closes the open panel. */
-  holdBackButton(soft_context: string): void {
-    const { framework, sub_view: panel } = this;
-    if (!panel || !this.$('#panel_contents')[0]?.isConnected) return;
-    this.soft_context = soft_context;
-    OrrinMobile.setSoftContext(soft_context, framework.newCallback({ fn: panel.close, scope: panel, args: [] }));
-  }
-
   closePanel(): void {
     this.releaseSubView();
     this.$el.empty();
   }
 
   private releaseSubView(): void {
-    if (this.soft_context) OrrinMobile.resetSoftContext(this.soft_context);
-    this.soft_context = null;
     if (!this.sub_view) return;
     this.sub_view.parent_view = null;
     this.sub_view.remove();

@@ -1,10 +1,9 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../../../application';
+import { cover } from '../../../application';
 import { chooseAmount } from '../../../shell';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { AttackKind } from '../../record';
 import type { Range } from '../amounts';
-import { closeOnBack } from './back-button';
 
 export interface Choice {
   title: string;
@@ -22,8 +21,6 @@ export interface Choice {
   keep(amount: number): void;
 }
 
-const SOFT_CONTEXT = 'boss_chooser_view';
-
 /** Covers the battle until the player has chosen what its next attacks or heals take. */
 @view<BossChooserView>({ events: { 'click .bb_boss_attack_select': 'pick', 'click .boss-chooser-select': 'close' } })
 export class BossChooserView extends ZEPView {
@@ -35,7 +32,7 @@ export class BossChooserView extends ZEPView {
     this.choice = choice;
     this.setElement($(this.markup('boss_chooser_template', 'boss_chooser', choice)).appendTo('#boss_battle_details'));
     this.offer(choice.range);
-    closeOnBack(SOFT_CONTEXT, this);
+    cover(this);
   }
 
   /** All else stays as it is, so that the next tap counts at once. */
@@ -50,7 +47,6 @@ export class BossChooserView extends ZEPView {
   close(): void {
     if (!this.el.isConnected) return;
     this.$el.remove();
-    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
     this.choice.keep(this.amount());
   }
 

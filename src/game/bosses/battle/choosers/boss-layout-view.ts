@@ -1,7 +1,6 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../../../application';
+import { cover } from '../../../application';
 import { view, ZEPView } from '../../../views/zep-view';
-import { closeOnBack } from './back-button';
 
 export interface Layout {
   name: string;
@@ -10,8 +9,6 @@ export interface Layout {
   buttons: string[];
   choose(): void;
 }
-
-const SOFT_CONTEXT = 'boss_layout_view';
 
 /** Shows how the buttons of a raid could lie instead. */
 @view<BossLayoutView>({
@@ -29,7 +26,7 @@ export class BossLayoutView extends ZEPView {
     this.setElement(
       $(this.markup('boss_layout_template', ['raid_buttons', 'boss_chooser'], layout)).appendTo('#boss_battle_details'),
     );
-    closeOnBack(SOFT_CONTEXT, this);
+    cover(this);
   }
 
   select(): void {
@@ -39,6 +36,5 @@ export class BossLayoutView extends ZEPView {
 
   close(): void {
     this.$el.remove();
-    OrrinMobile.resetSoftContext(SOFT_CONTEXT);
   }
 }

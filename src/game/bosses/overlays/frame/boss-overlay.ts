@@ -1,8 +1,7 @@
 import $ from 'jquery';
 import type { Markup } from '../../../../framework/names';
-import { enter, OrrinMobile } from '../../../application';
+import { cover, enter } from '../../../application';
 import type { RoutedAnswer } from '../../../application/answers';
-import { closing } from '../../../application/navigation/closing';
 import type { Context } from '../../../application/navigation/contexts';
 import { profileModal } from '../../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
@@ -18,7 +17,7 @@ interface OverlayTab {
 const PROFILE = 'boss_profile_container';
 
 /** What lies over a battle, which goes on below: the boss on top, tabs, and profiles in place. */
-@view<BossOverlay>({ events: { 'click .bb_profile': 'viewProfile', click: 'leaveProfile' } })
+@view<BossOverlay>({ events: { 'click .bb_profile': 'viewProfile' } })
 export abstract class BossOverlay extends ZEPView<BossModel> {
   /** In place of the overlay that is there. The way back takes it off, and loads nothing. */
   protected cover(context: Context, boss: BossBattleData, tabs: OverlayTab[], content_html: Markup | '' = ''): void {
@@ -48,13 +47,8 @@ export abstract class BossOverlay extends ZEPView<BossModel> {
       const profile = profileModal();
       this.$(`#${PROFILE}`).html(profile.renderInjectable(answer, 'boss')).removeClass('hide');
       profile.setElement($('#profile_modal_content'));
-      OrrinMobile.setSoftContext(PROFILE, closing(profile, profile.inlineClose));
+      cover(profile, { close: profile.inlineClose });
     };
     this.ask(`view_profile/${currentTarget.dataset.uid}`, show, { place: PROFILE });
-  }
-
-  /** The profile closes by a tap of its own, and then there is nothing left for the way back to close. */
-  leaveProfile(): void {
-    if (this.$(`#${PROFILE}`).hasClass('hide')) OrrinMobile.resetSoftContext(PROFILE);
   }
 }

@@ -1,0 +1,108 @@
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { phone } from '../../../testing/page';
+import type { GameServer } from '../../../testing/server';
+import { ZEPView } from '../../views/zep-view';
+import { OrrinMobile, Router } from '../index';
+import { cover } from './layers';
+import { enter } from './opening';
+import { inlineCard } from './screens';
+
+let server: GameServer;
+beforeEach(async () => {
+  server = await startGame({ device: { device: phone }, answers: { 'load_offers_new/': { offers: {} } } });
+  OrrinMobile.setInlineContext('quest_list_view');
+});
+
+/** Something at this level of the page. */
+function lay(id: string, level: number, stays = false): void {
+  const view = new ZEPView({ el: $(`<div id="${id}" class="layer" style="position: absolute; z-index: ${level}">`) });
+  cover(Object.assign(view, { $el: view.$el.prependTo('#game_container') }), { close: () => view.$el.remove(), stays });
+}
+const layers = () =>
+  $('.layer, #inline_card_container')
+    .map((_, { id }) => id)
+    .get()
+    .sort()
+    .join(' ');
+const context = () => OrrinMobile.getCurrentContext();
+
+test('going back closes what the player sees on top, whatever opened last', () => {
+  lay('panel', 2030);
+  lay('news', 1701);
+  lay('second', 2030);
+  const seen = [];
+  for (let i = 0; i < 4; i++) {
+    seen.push([layers(), context()]);
+    OrrinMobile.revertContext();
+  }
+  expect(seen).toEqual([
+    ['news panel second', 'quest_list_view'],
+    ['news panel', 'quest_list_view'],
+    ['news', 'quest_list_view'],
+    ['', 'quest_list_view'],
+  ]);
+  expect(context()).toBe('home_view');
+});
+
+test('a profile lies over the chat, which goes with it when a link leads elsewhere', async () => {
+  class Chat extends ZEPView {
+    open(): void {
+      this.$el.attr('id', 'chat').addClass('cover layer').prependTo('#mobile_wrapper');
+      enter(this, 'fullscreen', 'chat_view', { revertable_targets: ['profile_modal_view'] });
+    }
+    close(): void {
+      this.$el.remove();
+    }
+  }
+  const chat = new Chat();
+  const showProfile = () => {
+    inlineCard().render('modal', 'Ylva');
+    enter(inlineCard(), 'modal', 'profile_modal_view');
+  };
+  chat.open();
+  showProfile();
+  OrrinMobile.catchBackButton();
+  expect([layers(), context()]).toEqual(['chat', 'chat_view']);
+
+  // One that opens no screen leaves the chat where it is.
+  showProfile();
+  Router.redirectFromStub('play/nothing');
+  expect([layers(), context()]).toEqual(['chat', 'chat_view']);
+
+  showProfile();
+  Router.redirect({ offers: {} });
+  await server.idle();
+  expect([layers(), context()]).toEqual(['', 'shop_view']);
+});
+
+test('a card on a card is the only one that closes', () => {
+  const articles = OrrinMobile.framework.getPersistentView('support_view', 'SupportView') || undefined;
+  articles?.render();
+  inlineCard().render('modal', 'Copied');
+  inlineCard().dismissCard();
+  expect(context()).toBe('support_view');
+  OrrinMobile.catchBackButton();
+  expect([$('#support_modal_wrapper').length, context()]).toEqual([0, 'quest_list_view']);
+});
+
+test('news stay over the next screen', () => {
+  lay('news', 1701, true);
+  lay('panel', 2030);
+  OrrinMobile.setInlineContext('shop_view');
+  expect(layers()).toBe('news');
+});
+
+test('a soft context closes with the screen below it, too', () => {
+  const close = vi.fn();
+  const callback = OrrinMobile.framework.newCallback({ fn: close, scope: {}, args: [] });
+  OrrinMobile.setSoftContext('panel_view', callback);
+  OrrinMobile.setInlineContext('shop_view');
+  expect(close).toHaveBeenCalledOnce();
+  OrrinMobile.setSoftContext('panel_view', callback);
+  OrrinMobile.resetSoftContext('panel_view');
+  OrrinMobile.revertContext();
+  expect(close).toHaveBeenCalledOnce();
+  expect(context()).toBe('quest_list_view');
+});

@@ -1,20 +1,15 @@
-// Gamer points, until profiles count them: so far only adventures bring some.
+// The gamer points of all members are their guild's.
 import type { World } from '../world';
 import { DAY, HOUR, keepFor, now, WEEK } from '../world/clock';
-import { whenDone } from '../world/deeds';
+import { MOST, pointsToday, whenScored } from '../world/gamer-points';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
 
-export const MOST_A_DAY = 1500;
-export const MOST_A_SEASON = (MOST_A_DAY * WEEK) / DAY;
-const AN_ADVENTURE = 25;
+const sumOf = (points: object): number => Object.values(points).reduce((sum, count) => sum + count, 0);
 
-export interface Points {
-  today: number;
-  season: number;
-  lastSeason: number;
-  ever: number;
-}
+/** A season lasts a week. */
+export const MOST_A_DAY = sumOf(MOST);
+export const MOST_A_SEASON = (MOST_A_DAY * WEEK) / DAY;
 
 interface Season {
   points: number;
@@ -22,8 +17,13 @@ interface Season {
   /** In all seasons before this one. */
   before: number;
 }
+export interface Points {
+  today: number;
+  season: number;
+  lastSeason: number;
+  ever: number;
+}
 
-const days = keepFor(DAY, (_player: Player) => ({ points: 0 }));
 const seasons = keepFor(
   WEEK,
   (_player: Player, { points = 0, before = 0 }: Partial<Season> = {}): Season => ({
@@ -33,21 +33,20 @@ const seasons = keepFor(
   }),
 );
 
-whenDone((player, { adventures = 0 }) => {
-  const points = Math.min(adventures * AN_ADVENTURE, MOST_A_DAY - days(player).points);
-  days(player).points += points;
+whenScored((player, points) => {
   seasons(player).points += points;
 });
 
 export function pointsOf({ neighbours }: World, player: Player): Points {
   if (neighbours.includes(player)) return byTheClock(player);
   const { points: season, last: lastSeason, before } = seasons(player);
-  return { today: days(player).points, season, lastSeason, ever: season + before };
+  return { today: sumOf(pointsToday(player)), season, lastSeason, ever: season + before };
 }
 
 /** Neighbours make some each hour, the better the more. */
 function byTheClock({ level, id }: Player): Points {
-  const made = (seconds: number) => Math.min(MOST_A_DAY, Math.floor((seconds / HOUR) * (level + (id % 7) * 11)));
+  const made = (seconds: number) =>
+    Math.min(MOST_A_DAY, Math.floor(((seconds / HOUR) * (level * 10 + (id % 7) * 120)) / 10) * 10);
   const today = made(now() % DAY);
   const season = Math.floor((now() % WEEK) / DAY) * made(DAY) + today;
   const lastSeason = (WEEK / DAY) * made(DAY);

@@ -2,6 +2,7 @@ import { type Browser, type BrowserContext, chromium, type Locator, type Page } 
 import { afterAll, beforeAll, onTestFinished } from 'vitest';
 import { createServer, type LocalServer } from '../server';
 import type { DeviceTarget } from '../server/device';
+import { suggested } from '../server/factions/home';
 import type { Player as Account } from '../server/world/player';
 import { findBrowser } from '../tools/browser';
 import { layoutFaults } from './layout';
@@ -38,6 +39,8 @@ export async function wealthyPlayer(): Promise<[Player, Account]> {
   const account = [...world.players.values()].at(-1) as Account;
   // From some level on a refill costs favor points.
   Object.assign(account, { level: 12, cash: 1000, favorPoints: 40 });
+  // Guilds look for players of this level on their first screen.
+  suggested(account).wasSeen = true;
   // A boost of theirs would come before a refill.
   account.allies.clear();
   await player.open();

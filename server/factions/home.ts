@@ -9,7 +9,8 @@ import { homeGuild, rewardsFor } from './records';
 
 /** From which level on guilds look for players. */
 const RECRUIT_FROM = 6;
-const suggested = keepFor(WEEK, (_player: Player) => ({ wasSeen: false }));
+/** Once a week is enough. */
+export const suggested = keepFor(WEEK, (_player: Player) => ({ wasSeen: false }));
 
 export const guildAtHome = adds({
   'load_home_new/': ({ world, player }) => {

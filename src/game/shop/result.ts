@@ -1,5 +1,9 @@
-import { type Count, formatted, type ItemStats, type PurchaseResponse } from '../shell';
-import { refusalIn, type Verdict } from '../views/refusals';
+import { shop } from '../application/navigation/screens';
+import { ZEPLanguage } from '../plugins';
+import { type Count, formatted, type ItemStats, type PurchaseResponse, refuseOffer } from '../shell';
+import type { Verdict } from '../views/refusals';
+import type { Trade } from '../views/trading';
+import type { InventoryStats } from './items/answers';
 
 /** What came of a purchase, as the server tells it. */
 export interface PurchaseResult extends Verdict, ItemStats {
@@ -37,13 +41,27 @@ export interface Upgrade {
   remaining_upgrade_time?: Count;
 }
 
-/** Without a result nothing was bought, and the answer itself may say why. */
-export const resultIn = <R extends PurchaseResult>({ response, msg }: Verdict & { response?: R | null }): R =>
-  response ?? ({ txn: false, msg } as R);
+interface Sold<R> {
+  response?: R | null;
+  offer_response?: unknown;
+  stats?: InventoryStats;
+}
 
-/** Whether the page may be wrong: a lost purchase may be done, and what is refused may be gone, on another device too. */
-export const isInDoubt = (answer: Parameters<typeof refusalIn>[0] | null | undefined): boolean =>
-  answer === null || Boolean(answer && refusalIn(answer));
+/**
+ * How the shop trades: what came of it slides up, and the page shows what the player has. The price matters where it
+ * may be in favor points.
+ *
+ *   const bought = await this.trade(tap, `do_land_buy_new/${id}/1`, sale());
+ */
+export const sale = <R extends PurchaseResult>(price: Count = 0): Trade<Sold<R>, never, R> => ({
+  brings: ({ response }) => response as R,
+  draw: (result, { stats }) => shop().renderResponse(result as R, stats),
+  refused: (msg, { response }) => {
+    if (msg === ZEPLanguage.fetch('shop.offer_error')) refuseOffer(price, msg);
+    else shop().renderResponse({ ...response, txn: false, msg });
+  },
+  renew: () => shop().recount(),
+});
 
 const COLOURS = { offer: 'yellow', loyalty: 'yellow', cash: 'green' };
 

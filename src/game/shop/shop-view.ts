@@ -1,10 +1,9 @@
 import $ from 'jquery';
-import type { Answers, TextKey } from '../../framework/names';
-import type { RequestOptions } from '../../framework/network';
+import type { TextKey } from '../../framework/names';
 import { enter, load, OrrinMobile } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import { header, inlineCard, loot } from '../application/navigation/screens';
-import { type Count, isRefused, type PurchaseResponse, refuseOffer, showResult, showToast } from '../shell';
+import { type Count, type PurchaseResponse, showResult } from '../shell';
 import { refusalIn } from '../views/refusals';
 import { view, ZEPView } from '../views/zep-view';
 import type { CrateList } from './crates/answers';
@@ -22,7 +21,6 @@ const TABS = [
   { tab: 'loot', page: 'shop_loot_view' },
 ] as const;
 type LootTab = 'loot_chest' | 'daily_quest';
-type PagePath = 'load_offers_new/' | 'get_crate_list/' | 'load_loyalty/' | 'load_inventory_new/1' | 'load_land/';
 /** Where the page of offers opens. */
 export type OffersSection = 'limited_time' | 'limited_qty' | null;
 
@@ -39,21 +37,21 @@ export class ShopView extends ZEPView {
   // --- the shop
 
   showOffers(): void {
-    this.loadPage('load_offers_new/', (answer) => this.loadOffers(null, answer));
+    load('load_offers_new/', (answer) => this.loadOffers(null, answer));
   }
 
   showLimitedTimeOffers(): void {
-    this.loadPage('load_offers_new/', (answer) => this.loadOffers('limited_time', answer));
+    load('load_offers_new/', (answer) => this.loadOffers('limited_time', answer));
   }
 
   showLimitedQtyOffers(): void {
-    this.loadPage('load_offers_new/', (answer) => this.loadOffers('limited_qty', answer));
+    load('load_offers_new/', (answer) => this.loadOffers('limited_qty', answer));
   }
 
   /** The bank is for players of the apps only. */
   showPiggyBank(): void {
     if (this.framework.currentTarget() === 'web') return;
-    this.loadPage('load_offers_new/', (answer) => {
+    load('load_offers_new/', (answer) => {
       this.loadOffers(null, answer);
       bankKeeper().showPiggyBank();
     });
@@ -69,13 +67,11 @@ export class ShopView extends ZEPView {
       this.open('header.shop', 'shop_crate_view', () => crates().render(answer));
       crates().greet(answer);
     };
-    this.loadPage('get_crate_list/', open, data?.reward_id ? { data } : {});
+    load('get_crate_list/', open, data?.reward_id ? { data } : {});
   }
 
   showLoyalty(): void {
-    this.loadPage('load_loyalty/', (answer) =>
-      this.open('header.shop', 'shop_loyalty_view', () => loyalty().render(answer)),
-    );
+    load('load_loyalty/', (answer) => this.open('header.shop', 'shop_loyalty_view', () => loyalty().render(answer)));
   }
 
   /** On the tab that was open last. */
@@ -99,11 +95,11 @@ export class ShopView extends ZEPView {
   // --- what the player owns
 
   showInventory(): void {
-    this.loadPage('load_inventory_new/1', (answer) => this.loadInventory(answer));
+    load('load_inventory_new/1', (answer) => this.loadInventory(answer));
   }
 
   showLand(): void {
-    this.loadPage('load_land/', (answer) => this.loadLand(answer));
+    load('load_land/', (answer) => this.loadLand(answer));
   }
 
   loadInventory(answer: InventoryAnswer): void {
@@ -159,29 +155,6 @@ export class ShopView extends ZEPView {
     OrrinMobile.playSoundEffect(refusalIn(result) ? 'general_failure' : 'general_success');
     if (stats) inventory().updateStats(stats);
     showResult({ ...responseTo(result), ...looks });
-  }
-
-  /**
-   * For the rows of a page: says later what came of a purchase, to who has gone on meanwhile in passing. The price
-   * matters where it may be in favor points, since the server says in words only that the player lacks them.
-   *
-   *   const tell = shop().teller();
-   *   const answer = await this.buy(tap, `do_land_buy_new/${id}/1`);
-   *   if (answer?.response) tell(answer.response);
-   */
-  teller(): (result: PurchaseResult, price?: number, looks?: Partial<PurchaseResponse>) => void {
-    const isPresent = this.presence();
-    return (result, price = 0, looks = {}) => {
-      const { msg } = { ...result, ...looks };
-      if (msg === this.getText('shop.offer_error')) refuseOffer(price, msg);
-      else if (isPresent()) this.renderResponse(result, undefined, looks);
-      else if (!isRefused(result) && msg) showToast('success', msg);
-    };
-  }
-
-  /** What the server refuses to show doesn't open. */
-  private loadPage<P extends PagePath>(path: P, show: (answer: Answers[P]) => void, options?: RequestOptions): void {
-    load(path, (answer) => isRefused(answer) || show(answer), options);
   }
 
   private openLoot(tab?: LootTab): void {

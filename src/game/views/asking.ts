@@ -38,7 +38,7 @@ export async function ask<P extends Path>(path: P, options?: RequestOptions): Pr
 /** What the answer must bring, and how to say why it doesn't, if not in the red notice. */
 export interface Reading<A, K extends string = never, T = never> {
   brings?: Wanted<A, K, T>;
-  refused?: (msg?: string) => void;
+  refused?: (msg: string | undefined, answer: A) => void;
 }
 
 /**
@@ -49,10 +49,10 @@ export interface Reading<A, K extends string = never, T = never> {
 export function drawAnswer<A, K extends string = never, T = never>(
   answer: A,
   draw: (brought: Brought<A, K, T>, answer: A) => void,
-  { brings, refused = refuse }: Reading<A, K, T> = {},
+  { brings, refused = (msg) => refuse(msg) }: Reading<A, K, T> = {},
 ): boolean {
   const refusal = refusalIn(answer, brings ?? notOnlyWords);
-  if (refusal) refused(refusal.msg);
+  if (refusal) refused(refusal.msg, answer);
   else if (!succeeds(() => draw(find(answer, brings) as Brought<A, K, T>, answer))) {
     ZEPViewManager.framework.notify('connection_parse', 'system');
   }

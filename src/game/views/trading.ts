@@ -26,11 +26,11 @@ export interface Trade<A, K extends string = never, T = never> extends Reading<A
 export function settle<A, K extends string, T>(
   answer: A | null,
   isPresent: boolean,
-  { brings, draw, refused = refuse, news, renew }: Trade<A, K, T>,
+  { brings, draw, refused = (msg) => refuse(msg), news, renew }: Trade<A, K, T>,
 ): Brought<A, K, T> | undefined {
   const refusal = answer === null ? undefined : refusalIn(answer, brings ?? bringsAnything);
   if (answer === null || refusal) {
-    if (refusal && isPresent) refused(refusal.msg);
+    if (refusal && isPresent) refused(refusal.msg, answer as A);
     else if (refusal) showToast('failure', refusal.msg || ZEPLanguage.fetch('panel.refused'), LAYER);
     renew?.();
     return undefined;

@@ -4,11 +4,11 @@ import { type Frame, type FrameButton, gotIt, prizeCard, spend } from '../../car
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, itemTile, type Prize, pictureAddress, RARITIES } from '../../shell';
+import { type Count, itemTile, type Prize, pictureAddress, RARITIES, refuseOffer } from '../../shell';
 import { flagIn } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { CrateInfo, CrateResult, NextCrates, OpenedCrate } from './answers';
-import { buyCrate, isOpened, tellRefusal } from './buying';
+import { buyCrate, isOpened } from './buying';
 
 declare module '../../cards/table' {
   interface InlineCards extends CrateCards {}
@@ -40,7 +40,7 @@ const purchaseCard: InlineCard<CrateResult> = {
       return;
     }
     host.dismissCard(true);
-    tellRefusal(result);
+    refuseOffer(result.cost, result.msg);
   },
 };
 

@@ -1,8 +1,6 @@
 import $ from 'jquery';
 import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
-import { refuse } from '../../shell';
-import { refusalIn } from '../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { CrateList, OfferId, OpenedCrate } from './answers';
 import { buyCrate } from './buying';
@@ -79,9 +77,8 @@ export class CratesView extends ZEPView {
 
   showInfo({ currentTarget }: ViewEvent): void {
     const { tier, crate } = currentTarget.dataset;
-    this.ask(`get_crate_items/${tier}/${crate}`, (info) => {
-      if (listOf(info.tiers).length) inlineCard().render('crate_info_modal', info);
-      else refuse(refusalIn(info)?.msg);
+    this.ask(`get_crate_items/${tier}/${crate}`, (_, info) => inlineCard().render('crate_info_modal', info), {
+      brings: 'tiers',
     });
   }
 

@@ -57,8 +57,10 @@ export interface InventoryAnswer extends RoutedAnswer {
 }
 
 /** What came of buying or selling. */
+export type TradeResult = PurchaseResult & Pick<ShopItem, 'own' | 'rem'> & { user_lp_available?: Count };
+
 export interface TradeAnswer extends Envelope {
-  response?: PurchaseResult & Pick<ShopItem, 'own' | 'rem'> & { user_lp_available?: Count };
+  response?: TradeResult;
   stats?: InventoryStats;
 }
 

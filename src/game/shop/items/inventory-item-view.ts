@@ -1,18 +1,13 @@
 import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
-import { inlineCard, shop } from '../../application/navigation/screens';
+import { inlineCard } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
-import { countDown, numberIn, refuse } from '../../shell';
-import type { Tapped } from '../../views/buying';
-import { refusalIn } from '../../views/refusals';
+import { countDown, numberIn } from '../../shell';
 import { type ViewEvent, view } from '../../views/zep-view';
-import { isInDoubt, resultIn } from '../result';
-import { inventory } from '../screens';
+import { sale } from '../result';
 import { WareRowView } from '../ware-row-view';
-import type { TradeAnswer } from './answers';
+import type { ItemInfo, TradeResult } from './answers';
 import { dueOf, type Kind, sumOf, type Ware, wareVars } from './ware';
-
-type Exchange = 'do_item_buy_new' | 'do_item_remove';
 
 interface ItemRow {
   model: InventoryModel<Ware>;
@@ -59,47 +54,31 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   }
 
   buyItem(tap: ViewEvent): void {
-    this.tradeOnPage(tap, 'do_item_buy_new');
+    this.exchange(tap, 'do_item_buy_new');
   }
 
   removeItem(tap: ViewEvent): void {
-    this.tradeOnPage(tap, 'do_item_remove');
+    this.exchange(tap, 'do_item_remove');
   }
 
   showStrength(): void {
     const { id } = this.model.attributes;
     if (player().isOnFTUEStep('inventory_gift')) player().logFTUEStage('inventory_list');
-    this.ask(`get_inventory_item_info/${id}`, (info) => {
-      const { item_stats: item, player_stats: player } = info;
-      if (!item) refuse(refusalIn(info)?.msg);
-      else inlineCard().render('inventory_item_info', { item: { ...item, due: dueOf(item) }, player, row: this });
-    });
+    const show = (item: NonNullable<ItemInfo['item_stats']>, { player_stats: player }: ItemInfo) =>
+      inlineCard().render('inventory_item_info', { item: { ...item, due: dueOf(item) }, player, row: this });
+    this.ask(`get_inventory_item_info/${id}`, show, { brings: 'item_stats' });
   }
 
-  /** Buys or sells the chosen number. The page then shows what the player has; what came of it is told by the caller. */
-  async exchange(button: Tapped, action: Exchange): Promise<TradeAnswer['response']> {
-    const { model, number } = this;
-    const answer = await this.buy(button, `${action}/${model.attributes.id}/${number}`);
-    const recount = isInDoubt(answer) && shop().recount();
-    if (!answer) {
-      await recount;
-      return undefined;
-    }
-    const { stats } = answer;
-    const response = resultIn(answer);
-    const { own, rem, user_lp_available } = response;
-    if (!refusalIn(response)) model.set({ ...(own !== undefined && { own }), ...(rem !== undefined && { rem }) });
-    if (stats) inventory().updateStats(stats);
-    if (user_lp_available !== undefined) {
-      $('#shop_loyalty_available_text').text(OrrinMobile.commaSplitNumber(numberIn(user_lp_available)));
-    }
-    return response;
+  /** What the row shows of a result. */
+  take({ own, rem, user_lp_available }: TradeResult): void {
+    this.model.set({ ...(own !== undefined && { own }), ...(rem !== undefined && { rem }) });
+    if (user_lp_available === undefined) return;
+    $('#shop_loyalty_available_text').text(OrrinMobile.commaSplitNumber(numberIn(user_lp_available)));
   }
 
-  private async tradeOnPage(tap: ViewEvent, action: Exchange): Promise<void> {
-    const tell = shop().teller();
-    const price = sumOf(this.model.attributes.cost, this.number);
-    const response = await this.exchange(tap, action);
-    if (response) tell(response, price);
+  private async exchange(tap: ViewEvent, action: 'do_item_buy_new' | 'do_item_remove'): Promise<void> {
+    const { id, cost } = this.model.attributes;
+    const result = await this.trade(tap, `${action}/${id}/${this.number}`, sale(sumOf(cost, this.number)));
+    if (result) this.take(result);
   }
 }

@@ -3,11 +3,11 @@ import { player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { inlineCard, shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
-import { type Count, drawRows, numberIn } from '../../shell';
+import { type Count, drawRows } from '../../shell';
 import type { FilterItem } from '../../shell/filters/filter-view';
 import { drawAll } from '../../views/first-sight';
 import { view, ZEPView } from '../../views/zep-view';
-import { resultIn } from '../result';
+import { sale } from '../result';
 import type { InventoryAnswer, InventoryStats } from './answers';
 import { renew, type Ware, wareModel } from './ware';
 
@@ -43,11 +43,7 @@ export class InventoryView extends ZEPView {
   }
 
   async improve(path: `do_inventory_${'' | 'quick_'}upgrade/${string}`, price: Count = 0): Promise<void> {
-    const tell = shop().teller();
-    const answer = await this.buy(undefined, path);
-    if (answer === undefined) return;
-    if (answer) tell(resultIn(answer), numberIn(price));
-    shop().recount();
+    if (await this.trade(undefined, path, sale(price))) shop().recount();
   }
 
   showSquad(): void {

@@ -123,9 +123,9 @@ test('after a lost answer the list shows what the server says', async () => {
 });
 
 test.each([
-  [{ txn: true, msg: 'Yours.', own: 1 }, '.toast'],
-  [{ txn: false, msg: 'Closed.' }, NOTICE],
-])('who has gone on is told in passing of %j', async (response, place) => {
+  { txn: true, msg: 'Yours.', own: 1 },
+  { txn: false, msg: 'Closed.' },
+])('who has gone on is told in passing of %j', async (response) => {
   const answer = held({ response });
   await open(undefined, { 'do_item_buy_new/axe/1': answer, 'load_offers_new/': { offers: {} } });
   tap('.item-action');
@@ -133,7 +133,7 @@ test.each([
   await vi.waitFor(() => expect(OrrinMobile.getCurrentContext()).toBe('shop_view'));
   answer.release();
   await server.idle();
-  expect([text(place), $(RESULT).length]).toEqual([expect.stringContaining(response.msg), 0]);
+  expect([text('.toast'), $(`${RESULT}, ${NOTICE}`).length]).toEqual([expect.stringContaining(response.msg), 0]);
 });
 
 test('the server is believed when the player has favor points enough', async () => {

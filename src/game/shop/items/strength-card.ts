@@ -5,10 +5,10 @@ import type { Frame, FrameButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, change, countDown, type ItemStats, isRefused, numberIn } from '../../shell';
+import { type Amount, change, countDown, type ItemStats, numberIn, refuse } from '../../shell';
 import { drawCard } from '../../shell/cards';
-import { refusalIn } from '../../views/refusals';
 import type { ViewEvent } from '../../views/zep-view';
+import { inventory } from '../screens';
 import type { ItemInfo } from './answers';
 import type { InventoryItemView } from './inventory-item-view';
 import { closedBy, priceOf, shorten, strength, sumOf } from './ware';
@@ -73,30 +73,35 @@ const strengthCard: InlineCard<ItemStrength> = {
 export const itemCards: Family<ItemCards> = { inventory_item_info: strengthCard };
 
 async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength): Promise<void> {
-  const isPresent = host.presence();
-  const tell = shop().teller();
   const { item, row } = data;
   const { number } = row;
-  const price = sumOf(item.cost, number);
-  const response = await row.exchange(tap, 'do_item_buy_new');
-  if (!isPresent()) {
-    if (response) tell(response, price);
-    return;
-  }
-  // The row has been brought up to date, also after a lost answer.
-  const { own = item.own, rem = item.rem } = row.model.attributes;
-  if (!response) {
-    drawCard(host, strengthCard, { ...data, bought: undefined, item: { ...item, own, rem } });
-    return;
-  }
-  const { msg, error_code } = response;
-  const isOffer = msg === ZEPLanguage.fetch('shop.offer_error');
-  const diff = isOffer ? price - Number(host.model.get('offer_num')) : response.diff;
-  const next = refusalIn(response)
-    ? { item: { ...item, can_buy: { txn_result: 0, diff, error_code } }, refused: true }
-    : { item: { ...item, own, rem, can_buy: undefined }, bought: number };
-  drawCard(host, strengthCard, { ...data, bought: undefined, ...next });
-  if (!obstacleTo(next.item)) isRefused(response);
+  const isPresent = host.presence();
+  let shown: ItemStrength = { ...data, bought: undefined };
+  const show = (changes: Partial<Item>, more: Partial<ItemStrength> = {}) => {
+    shown = { ...shown, ...more, item: { ...shown.item, ...changes } };
+    drawCard(host, strengthCard, shown);
+  };
+  const bought = await host.trade(tap, `do_item_buy_new/${row.model.attributes.id}/${number}`, {
+    brings: 'response',
+    draw({ own = item.own, rem = item.rem }, { stats }) {
+      if (stats) inventory().updateStats(stats);
+      show({ own, rem, can_buy: undefined }, { bought: number });
+    },
+    refused(msg, { response }) {
+      const isOffer = msg === ZEPLanguage.fetch('shop.offer_error');
+      const lack = sumOf(item.cost, number) - numberIn(host.model.get('offer_num'));
+      const diff = isOffer ? lack : response?.diff;
+      show({ can_buy: { txn_result: 0, diff, error_code: response?.error_code } }, { refused: true });
+      if (!obstacleTo(shown.item)) refuse(msg);
+    },
+    async renew() {
+      await shop().recount();
+      // The row has been brought up to date by now.
+      const { own = item.own, rem = item.rem } = row.model.attributes;
+      if (isPresent()) show({ own, rem });
+    },
+  });
+  if (bought) row.take(bought);
 }
 
 function goToArming(host: InlineCardView): void {

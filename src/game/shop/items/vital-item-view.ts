@@ -1,7 +1,7 @@
 import { shop } from '../../application/navigation/screens';
-import { colourOf, numberIn } from '../../shell';
+import { colourOf } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-import { resultIn } from '../result';
+import { sale } from '../result';
 import type { Vital } from './answers';
 
 const ICONS: Partial<Record<string, string>> = { 5: 'energy', 6: 'stamina', 3: 'cash', 4: 'health' };
@@ -19,12 +19,15 @@ export class VitalItemView extends ZEPView {
     this.$el.html(this.markup('vital_item_template', 'global', { ...this.vital, colour: colourOf(this.vital.type) }));
   }
 
-  async acceptOffer(tap: ViewEvent): Promise<void> {
-    const tell = shop().teller();
+  acceptOffer(tap: ViewEvent): void {
     const { target, cost } = this.vital;
-    const answer = await this.buy(tap, target);
-    if (!answer) return;
-    const { offer_id, msg, ...response } = resultIn({ ...answer, response: answer.offer_response });
-    tell({ ...response, msg: msg?.replaceAll('&nbsp;', ''), icon: ICONS[`${offer_id}`] }, numberIn(cost));
+    const { refused, renew } = sale(cost);
+    this.trade(tap, target, {
+      brings: 'offer_response',
+      draw: ({ offer_id, msg, ...result }) =>
+        shop().renderResponse({ ...result, msg: msg?.replaceAll('&nbsp;', ''), icon: ICONS[`${offer_id}`] }),
+      refused,
+      renew,
+    });
   }
 }

@@ -1,14 +1,12 @@
 import { OrrinMobile, player } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import type { LandModel } from '../../models';
-import { refuse } from '../../shell';
-import { refusalIn } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { closedBy, priceOf } from '../items/ware';
-import { isInDoubt, resultIn } from '../result';
+import { sale } from '../result';
 import { land } from '../screens';
 import { WareRowView } from '../ware-row-view';
-import type { LandUnit } from './answers';
+import type { LandUnit, UpgradeCost } from './answers';
 
 const NUMBERS = [1, 5, 10];
 
@@ -35,25 +33,17 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
   }
 
   async buyLand(tap: ViewEvent): Promise<void> {
-    const tell = shop().teller();
-    const answer = await this.buy(tap, `do_land_buy_new/${this.model.attributes.id}/${this.number}`);
-    if (isInDoubt(answer)) shop().recount();
-    if (!answer) return;
-    const response = resultIn(answer);
-    land().update(response);
-    tell(response);
+    const bought = await this.trade(tap, `do_land_buy_new/${this.model.attributes.id}/${this.number}`, sale());
+    if (bought) land().update(bought);
   }
 
   /** What the next level takes, or how far it is. */
   showUpgrade(): void {
-    this.ask(`get_land_upgrade_cost/${this.model.attributes.id}`, (cost) => {
-      if (!cost.next) {
-        refuse(refusalIn(cost)?.msg);
-        return;
-      }
+    const show = (_: unknown, cost: UpgradeCost) => {
       // It may be done since the row was drawn.
       this.model.set({ time: cost.remaining_upgrade_time !== undefined });
       shop().renderLandUpgradeModal(cost);
-    });
+    };
+    this.ask(`get_land_upgrade_cost/${this.model.attributes.id}`, show, { brings: 'next' });
   }
 }

@@ -4,10 +4,9 @@ import { listOf } from '../../application/list-of';
 import { shop } from '../../application/navigation/screens';
 import { LandModel } from '../../models';
 import { type Amount, amount, type Count, drawRows, numberIn, runTo } from '../../shell';
-import { refusalIn } from '../../views/refusals';
 import { view, ZEPView } from '../../views/zep-view';
 import { shorten } from '../items/ware';
-import { isInDoubt, resultIn } from '../result';
+import { sale } from '../result';
 import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeAnswer } from './answers';
 
 type Upgraded = NonNullable<UpgradeAnswer['response']> & { unit: ImprovedUnit };
@@ -88,24 +87,21 @@ export class LandView extends ZEPView {
     price: Count,
     describe: (result: Upgraded) => Improvement,
   ): Promise<void> {
-    const tell = shop().teller();
-    const answer = await this.buy(undefined, path);
-    if (isInDoubt(answer)) shop().recount();
-    if (!answer) return;
-    const response = resultIn(answer);
-    const { unit: answered, cashflow } = response;
-    if (!answered || refusalIn(response)) {
-      tell(response, numberIn(price));
-      return;
-    }
-    const { unit, msg, success_color, ...order } = describe({ ...response, unit: answered });
-    this.update({ unit, cashflow });
-    const vars = { ...unit, ...order, inc: OrrinMobile.commaSplitNumber(unit.inc ?? 0) };
-    tell(response, 0, {
-      msg,
-      success_color,
-      html_content: this.markup('land_upgrade_response_content', 'land', vars),
-      footer: this.markup('land_upgrade_response_footer', 'land', vars),
+    await this.trade(undefined, path, {
+      ...sale(price),
+      brings: ({ response }) => response?.unit && ({ ...response, unit: response.unit } as Upgraded),
+      draw: (result) => {
+        const { unit, msg, success_color, ...order } = describe(result);
+        this.update({ unit, cashflow: result.cashflow });
+        const vars = { ...unit, ...order, inc: OrrinMobile.commaSplitNumber(unit.inc ?? 0) };
+        shop().renderResponse(result, undefined, {
+          msg,
+          success_color,
+          html_content: this.markup('land_upgrade_response_content', 'land', vars),
+          footer: this.markup('land_upgrade_response_footer', 'land', vars),
+        });
+      },
+      news: (result) => describe(result).msg,
     });
   }
 

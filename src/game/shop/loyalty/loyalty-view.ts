@@ -2,8 +2,7 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
-import { drawRows, numberIn, refuse } from '../../shell';
-import { refusalIn } from '../../views/refusals';
+import { drawRows, numberIn } from '../../shell';
 import { view, ZEPView } from '../../views/zep-view';
 import { wareModel } from '../items/ware';
 import type { LoyaltyAnswer } from './answers';
@@ -33,9 +32,8 @@ export class LoyaltyView extends ZEPView {
   }
 
   showInfo(): void {
-    this.ask('get_loyalty_info/', (info) => {
-      if (listOf(info.tier_info_data).length) inlineCard().render('loyalty_info_modal', info);
-      else refuse(refusalIn(info)?.msg);
+    this.ask('get_loyalty_info/', (_, info) => inlineCard().render('loyalty_info_modal', info), {
+      brings: 'tier_info_data',
     });
   }
 

@@ -2,10 +2,8 @@ import $ from 'jquery';
 import { listOf } from '../../application/list-of';
 import { profile, shop } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
-import { countDown, isRefused, numberIn, openPanel, refuseOffer, showResult, showToast } from '../../shell';
-import { refusalIn } from '../../views/refusals';
+import { countDown, numberIn, openPanel, refuseSale, showResult } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-import { isInDoubt } from '../result';
 import type { Bundle, BundlePurchase, BundleSale } from './answers';
 
 /** Things that are sold together for favor points, for a while. Avatars change only the player's picture. */
@@ -49,21 +47,21 @@ export class BundleSaleView extends ZEPView {
     );
   }
 
-  async buyBundle(tap: ViewEvent): Promise<void> {
+  buyBundle(tap: ViewEvent): void {
     const id = String($(tap.currentTarget).data('rb_id'));
     const bundle = listOf(this.sale.reward_data).find(({ rb_id }) => String(rb_id) === id);
     if (!bundle) return;
-    const isPresent = this.presence();
-    const answer = await this.buy(tap, `purchase_rb_sale_item/${id}`);
-    if (isInDoubt(answer)) shop().recount();
-    if (!answer) return;
-    if (refusalIn(answer)?.msg === this.getText('shop.offer_error')) {
-      refuseOffer(numberIn(bundle.cost), this.getText('shop.offer_error'));
-    } else if (!isRefused(answer)) {
-      bundle.owns_item = true;
-      if (isPresent()) this.render();
-      this.tell(bundle, answer, isPresent());
-    }
+    this.trade(tap, `purchase_rb_sale_item/${id}`, {
+      brings: 'txn',
+      draw: (_, answer) => {
+        bundle.owns_item = true;
+        this.render();
+        this.tell(bundle, answer);
+      },
+      news: (_, answer) => this.newsOf(answer),
+      refused: (msg) => refuseSale(bundle.cost, msg),
+      renew: () => shop().recount(),
+    });
   }
 
   goToVanity(): void {
@@ -74,22 +72,19 @@ export class BundleSaleView extends ZEPView {
     return numberIn(this.sale.type) === 1;
   }
 
-  /** In passing to who has gone on. */
-  private tell({ cost }: Bundle, { generic_rewards_data }: BundlePurchase, isPresent: boolean): void {
-    const rewards = listOf(generic_rewards_data);
-    const names = rewards.map(({ name }) => name).join(', ');
-    const msg = names ? `${this.getText('rb_sale.bought')} ${names}!` : this.getText('rb_sale.success');
-    if (!isPresent) {
-      showToast('success', msg);
-      return;
-    }
+  private newsOf({ generic_rewards_data }: BundlePurchase): string {
+    const names = listOf(generic_rewards_data).map(({ name }) => name);
+    return names.length ? `${this.getText('rb_sale.bought')} ${names.join(', ')}!` : this.getText('rb_sale.success');
+  }
+
+  private tell({ cost }: Bundle, answer: BundlePurchase): void {
     showResult({
       txn: true,
-      msg,
+      msg: this.newsOf(answer),
       success_color: 'yellow',
       cost,
       is_offer: true,
-      images: rewards.map(({ image }) => image),
+      images: listOf(answer.generic_rewards_data).map(({ image }) => image),
       footer_buttons: this.areAvatars && this.markup('bundle_bought_template', 'rb_sale', {}),
     });
   }

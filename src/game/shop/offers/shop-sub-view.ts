@@ -1,7 +1,6 @@
 import $ from 'jquery';
 import { inlineCard } from '../../application/navigation/screens';
 import type { PiggyBank } from '../../models/player-record';
-import { isRefused } from '../../shell';
 import { view, ZEPView } from '../../views/zep-view';
 import { savings } from './piggy-bank';
 
@@ -23,10 +22,9 @@ export class ShopSubView extends ZEPView {
   }
 
   async breakPiggyBank(): Promise<void> {
-    const button = $('#bb_purchase_piggy_bank');
-    const answer = await this.buy(button, 'break_piggy_bank/');
-    if (!answer || isRefused(answer)) return;
-    this.updatePiggyBankProgressBar(answer);
-    inlineCard().render('piggy_bank_break_response', answer);
+    const bank = await this.trade($('#bb_purchase_piggy_bank'), 'break_piggy_bank/');
+    if (!bank) return;
+    this.updatePiggyBankProgressBar(bank);
+    inlineCard().render('piggy_bank_break_response', bank);
   }
 }

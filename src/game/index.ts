@@ -12,7 +12,7 @@ export * from './battle-pass';
 export * from './battle-royale/later';
 export * from './bosses';
 export * from './cards';
-export * from './chat/later';
+export * from './chat';
 export * from './config';
 export * from './daily-quests';
 export * from './event-battles/later';

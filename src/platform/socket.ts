@@ -8,8 +8,8 @@ export interface Socket {
    * break would otherwise arrive later, all at once. Who still needs a line opens a new one.
    */
   on(event: string, handler: (...values: never[]) => void): void;
-  /** All handlers of the event. */
-  off(event: string): void;
+  /** All handlers of the event, or of all events. */
+  off(event?: string): void;
   /** Has no effect for "disconnect" and the like, which the line keeps for itself: `close` ends it. */
   emit(event: string, ...values: unknown[]): void;
   close(): void;

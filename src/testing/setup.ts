@@ -3,7 +3,11 @@ import '../game/main';
 import '../framework/main';
 import '../game/styles.css';
 import { afterAll, afterEach, expect, vi } from 'vitest';
+import { browser } from '../platform/browser';
 import { leavePage, missing_texts } from './page';
+
+// Only a test that serves a chat has one.
+browser.sockets = undefined;
 
 afterEach(() => expect(missing_texts.splice(0), 'texts that the section of the template lacks').toEqual([]));
 

@@ -1,4 +1,5 @@
 import type { PlayerRecord } from '../models/player-record';
+import type { ChatRoom } from '../shell/chat';
 
 /** What any answer may carry beside its own fields; the answer hook handles these. */
 export interface Envelope {
@@ -65,7 +66,7 @@ export interface TopEvent {
 
 /** What the home screen draws; everything may be missing. */
 export interface HomeAnswer extends Envelope {
-  chat?: { room?: string };
+  chat?: { room?: ChatRoom };
 }
 
 /** An answer that the `Router` turns into a screen by the first key that it finds. */

@@ -103,6 +103,8 @@ export interface PlayerRecord {
   admin_message_count: number;
   pending_admin_message: boolean;
   invite_code: string;
+  /** Leads whoever opens it to the player as an ally. */
+  invite_url: string;
   referral_url: string;
   encoded_handshake: string;
 

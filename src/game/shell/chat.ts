@@ -2,20 +2,32 @@ import { load } from '../application';
 import type { Envelope } from '../application/answers';
 import * as screens from '../application/navigation/screens';
 
+export type ChatRoom = 'world' | 'faction' | 'job' | 'lounge' | 'groups';
+
 /** One message as the chat server sends it. */
 export interface ChatMessage {
+  /** 0 for the system. */
   u_id: number;
   name: string;
+  /** The address of the sender's picture. */
+  img?: string;
+  /** Seconds since 1970. */
+  ts?: number;
+  /** Plain text, but for links and ways into the game. */
   msg: string;
   /** 1 for a message that no history shows. */
   flag?: number;
   /** The colour of the sender's name. */
   chat_color?: number | string;
+  /** The sender's side in a raid. */
+  raid_team?: number;
+  /** Written on a phone. */
+  mobile?: boolean;
 }
 
 /** What the chat opens with. */
 export interface ChatAnswer extends Envelope {
-  room?: 'world' | 'faction' | 'job' | 'lounge' | 'groups';
+  room?: ChatRoom;
   group_id?: string;
   chat_owned_colors?: number[];
   chat_color_equipped?: number | string;

@@ -7,8 +7,14 @@ import { type ChatMessage, loadChat, openChat } from '../chat';
 
 const MOST = 3;
 
+/** Milliseconds after which a broken line is opened again, up to twice as many: not by all players at once. */
+const BREATH = 3000;
+
 /** What the chat tells its listeners, with the arguments in a list. */
-type ChatEvent = [name: 'history', [messages: ChatMessage[]]] | [name: 'chat_message', [message: ChatMessage]];
+type ChatEvent =
+  | [name: 'history', [messages: ChatMessage[]]]
+  | [name: 'chat_message', [message: ChatMessage]]
+  | [name: 'line_lost', [isMeant: boolean]];
 
 /** The line of chat over the footer's buttons, and the tab that slides it away. */
 @view<ChatStripView>({
@@ -21,8 +27,16 @@ export class ChatStripView extends ZEPView<User> {
   private colors?: Promise<object>;
 
   /** The chat engine calls it, for other events too. */
-  chatEvent(...[name, [news]]: ChatEvent): void {
-    if (name === 'history' || name === 'chat_message') this.updateChat(news);
+  chatEvent(...[name, args]: ChatEvent): void {
+    if (name === 'history' || name === 'chat_message') this.updateChat(args[0]);
+    else if (name === 'line_lost' && !args[0]) setTimeout(() => this.listenAgain(), BREATH * (1 + Math.random()));
+  }
+
+  /** Unless the game has gone to the background, or the player has signed out. */
+  private listenAgain(): void {
+    const engine = this.framework.fetchObject('chat_engine');
+    if (!engine) return;
+    if (engine.receivers.includes(this)) engine.qSetup(this.framework);
   }
 
   /** A list takes the place of the messages before, a single message joins them. */

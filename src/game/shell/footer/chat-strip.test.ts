@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
+import { serveChat } from '../../../testing/chat';
 import { startGame } from '../../../testing/game';
 import { tap } from '../../../testing/player';
 import { type Call, recordScreens } from '../../../testing/screens';
@@ -16,6 +17,7 @@ async function start(answers: Replies = {}): Promise<void> {
   footer = OrrinMobile.framework.fetchView('footer') as FooterView;
 }
 afterEach(() => {
+  vi.useRealTimers();
   vi.restoreAllMocks();
 });
 
@@ -62,7 +64,7 @@ test('names wear the colour that their owners bought, and nothing of a message i
   const colors = held({ mobile_shop_data: { 7: {}, 99: {} } });
   await start({ 'do_load_mobile_chat/': colors });
   const name = '<i>Odd</i>';
-  footer.chatEvent('history', [[{ ...says(1, '<img src=x onerror=alert(1)>'), name, chat_color: 7 }]]);
+  footer.chatEvent('history', [[{ ...says(1, '<u onclick=alert(1)>hi</u><img src=x>'), name, chat_color: 7 }]]);
   // Colours that come late are for the messages of that moment.
   footer.chatEvent('chat_message', [{ ...says(2), chat_color: 99 }]);
   footer.chatEvent('chat_message', [{ ...says(3), chat_color: 8 }]);
@@ -73,8 +75,8 @@ test('names wear the colour that their owners bought, and nothing of a message i
       .get()
       .map((sender) => sender.className),
   ).toEqual(['chat_store_color_yellow', '', '']);
-  expect($('#chat_footer_contents p').first().text()).toBe('<i>Odd</i>: <img src=x onerror=alert(1)>');
-  expect($('#chat_footer_contents').find('i, img')).toHaveLength(0);
+  expect($('#chat_footer_contents p').first().text()).toBe('<i>Odd</i>: hi');
+  expect($('#chat_footer_contents').find('i, u, img')).toHaveLength(0);
 });
 
 test('without its colours the chat is readable all the same', async () => {
@@ -108,6 +110,30 @@ test('the player sends the chat away for good, and back', async () => {
   footer.render();
   await server.idle();
   expect([isUp(), shown()]).toEqual([true, [1, 2]]);
+});
+
+test('a line that broke is opened again after a breath, unless the server or the player has ended it', async () => {
+  const chat = serveChat();
+  server = await startGame({ device: chat.device, answers: { 'do_load_mobile_chat/': {} } });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const breaks = async (reason: string) => {
+    await server.idle();
+    chat.line().welcome();
+    chat.line().says('disconnect', reason);
+  };
+  await breaks('transport close');
+  expect(chat.lines).toHaveLength(1);
+  vi.advanceTimersByTime(10_000);
+  expect(chat.lines).toHaveLength(2);
+  await breaks('io server disconnect');
+  vi.advanceTimersByTime(10_000);
+  expect(chat.lines).toHaveLength(2);
+
+  OrrinMobile.qWakeChat();
+  await breaks('transport close');
+  OrrinMobile.appResigning();
+  vi.advanceTimersByTime(10_000);
+  expect(chat.lines).toHaveLength(3);
 });
 
 test('the chat is locked for a beginner', async () => {

@@ -1,0 +1,210 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { serveChat } from '../../../testing/chat';
+import { startGame } from '../../../testing/game';
+import { idle, type Replies } from '../../../testing/server';
+import { OrrinMobile, player } from '../../application';
+import type { PlayerRecord } from '../../models/player-record';
+import type { ChatEngine } from './chat-engine';
+import type { ReceiverEvent } from './receivers';
+
+const KARI: Partial<PlayerRecord> = {
+  u_id: 1001,
+  name: 'Kari',
+  src: 'kari.png',
+  lvl: 10,
+  install: 7,
+  invite_code: 'K1',
+  encoded_handshake: 'secret',
+  char_sel: false,
+};
+
+let chat: ReturnType<typeof serveChat>;
+let engine: ChatEngine;
+/** What a screen has been told. */
+let told: ReceiverEvent[];
+const screen = { chatEvent: (...event: ReceiverEvent) => void told.push(event) };
+
+/** The home screen is there, and the chat has been asked for. */
+beforeEach(async () => {
+  chat = serveChat();
+  told = [];
+  const answers: Replies = {
+    'load_user/': { user: KARI },
+    'load_home_new/': { chat: { room: 'job' } },
+    'do_load_mobile_chat/': {},
+  };
+  await startGame({ device: chat.device, answers });
+  engine = OrrinMobile.framework.fetchObject('chat_engine') as ChatEngine;
+  engine.registerReceiver(screen);
+});
+afterEach(() => {
+  vi.useRealTimers();
+  engine.disconnect();
+});
+
+const signOut = () => {
+  player().set('is_valid', false);
+  chat.line().says('connect');
+};
+const setUp = () => engine.qSetup(OrrinMobile.framework);
+/** What the server has heard since it let the player in. */
+const heard = () => chat.line().heard.filter(([event]) => event !== 'authenticate');
+
+test('after the home screen the game says who plays, and joins the room that the server has named', async () => {
+  expect(chat.line().address).toBe(`${location.origin}/`);
+  chat.line().welcome();
+  await idle();
+  expect(chat.line().heard).toEqual([
+    ['authenticate', 'secret', 1001, 'Kari', 7, 'K1', 'kari.png', 10, 1, false, 3, 'myspace', true],
+    ['join_room', 'job'],
+  ]);
+  engine.joinRoom('job');
+  engine.joinDefaultRoom();
+  expect(heard()).toEqual([
+    ['join_room', 'job'],
+    ['join_room', 'world'],
+  ]);
+});
+
+test('all who come while a line is being opened wait for that one', async () => {
+  const answers = Promise.all([setUp(), setUp()]);
+  chat.line().welcome();
+  expect(await answers).toEqual([true, true]);
+  expect([await setUp(), chat.lines.length]).toEqual([true, 1]);
+});
+
+test.each<[string, () => void]>([
+  ["the server can't be reached", () => chat.line().says('connect_error')],
+  ['the line breaks before the login', () => chat.line().says('disconnect')],
+  ['the server says nothing for too long', () => vi.advanceTimersByTime(20_000)],
+  ['the player has signed out', () => signOut()],
+  ['the game goes to the background', () => engine.disconnect()],
+])('who waits hears it when %s, and the line is closed', async (_when, happens) => {
+  engine.disconnect();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const answer = setUp();
+  await idle();
+  happens();
+  expect(await answer).toBe(false);
+  expect(chat.lines.every(({ isClosed }) => isClosed)).toBe(true);
+});
+
+test('a refused login is tried five times more, each on a line of its own', async () => {
+  const answer = setUp();
+  for (let refusals = 1; refusals <= 6; refusals++) {
+    expect(chat.lines).toHaveLength(refusals);
+    chat.line().says('connect');
+    chat.line().says('auth_failure');
+    await idle();
+  }
+  expect(await answer).toBe(false);
+  expect(chat.lines.map(({ isClosed }) => isClosed)).toEqual(Array(6).fill(true));
+});
+
+test('without a client, or in a build without chat, nobody waits', async () => {
+  engine.disconnect();
+  OrrinMobile.framework.setConfig('env', 'dev');
+  OrrinMobile.framework.setConfig('framework_settings', { disable_chat: 'true' });
+  expect(await setUp()).toBe(false);
+  OrrinMobile.framework.setConfig('env', 'prod');
+  window.deviceShell = undefined;
+  expect(await setUp()).toBe(false);
+  expect(chat.lines).toHaveLength(1);
+});
+
+test('after a broken line a text follows the player back into the room', async () => {
+  chat.line().welcome();
+  await idle();
+  chat.line().says('disconnect');
+  expect(told.at(-1)).toEqual(['line_lost', [false]]);
+  // Chosen while there was no line.
+  engine.joinRoom('faction');
+  const left = engine.postMessage('Anybody?');
+  await idle();
+  chat.line().welcome();
+  expect(await left).toBe(true);
+  expect(heard()).toEqual([
+    ['join_room', 'faction'],
+    ['chat', 'Anybody?'],
+  ]);
+  expect(chat.lines).toHaveLength(2);
+});
+
+test('an open group is entered again as a group', async () => {
+  chat.line().welcome();
+  await idle();
+  engine.current_room = 'groups';
+  chat.line().says('groups_history', null, 0, 'Oars', 'g7', 3, true, false);
+  expect(told).toEqual([
+    ['history', [[], 0]],
+    ['groups_history', [[], 0, 'Oars', 'g7', 3, true, false]],
+  ]);
+  chat.line().says('disconnect');
+  setUp();
+  await idle();
+  chat.line().welcome();
+  expect(heard()).toEqual([['group_switch', 'g7']]);
+});
+
+test('a text that could not leave is told of', async () => {
+  engine.disconnect();
+  expect(() => engine.postDirect('[boss]', 'world')).toThrow();
+  const left = engine.postMessage('Anybody?');
+  await idle();
+  chat.line().says('connect_error');
+  expect(await left).toBe(false);
+});
+
+test('who has no guild says nothing in its room, but shares links there from elsewhere', async () => {
+  chat.line().welcome();
+  await idle();
+  chat.line().says('handshake_callback', '0');
+  engine.postDirect('[boss]', 'faction');
+  engine.joinRoom('faction');
+  expect(await engine.postMessage('Anybody?')).toBe(false);
+  expect(() => engine.postDirect('[boss]', 'world')).toThrow();
+  chat.line().says('handshake_callback', true);
+  expect(await engine.postMessage('Anybody?')).toBe(true);
+  expect(heard().filter(([event]) => event === 'chat')).toEqual([
+    ['chat', '[boss]', 'faction'],
+    ['chat', 'Anybody?'],
+  ]);
+});
+
+test('the list of muted players is the server’s, and grows with each that the player mutes', async () => {
+  chat.line().welcome();
+  await idle();
+  await engine.muteUser(7);
+  expect([engine.getMutedUserList(), engine.isMuted(7)]).toEqual([false, false]);
+  chat.line().says('mute_user_list', [7]);
+  await engine.muteUser(7);
+  await engine.muteUser(8);
+  expect([engine.getMutedUserList(), engine.isMuted('8')]).toEqual([['7', '8'], true]);
+  expect(heard().slice(1)).toEqual(['7', '7', '8'].map((id) => ['mute_user', id]));
+});
+
+test.each<[says: [event: string, ...values: unknown[]], hears: ReceiverEvent | unknown[]]>([
+  [
+    ['history', undefined, 0],
+    ['history', [[], 0]],
+  ],
+  [
+    ['display_lounge_opt', 10, 10],
+    ['lounge_opt', []],
+  ],
+  [
+    ['display_lounge_opt', 9, 10],
+    ['lounge_opt_invalid', []],
+  ],
+  [
+    ['build_group_settings_page', [], 'g7', 3, 4, '[]'],
+    ['group_settings', [[], 'g7', 4, '[]']],
+  ],
+  [
+    ['build_group_edit_page', { _id: 'g7', u_id: 5, private: 1, name: 'Oars' }],
+    ['group_edit', ['g7', 5, 1, 'Oars']],
+  ],
+])('the screens hear %j as %j', (says, hears) => {
+  chat.line().says(...says);
+  expect(told).toEqual([hears]);
+});

@@ -1,0 +1,64 @@
+import type { Markup } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+
+/** A way into the game, as a text of the chat holds it: `link{"name":"…","path":"boss/raid/77"}$`. */
+export interface ChatGameLink {
+  name: string;
+  path: string;
+  /** Of a player who looks for allies. */
+  invite_code?: string;
+  /** Of a group of the chat. */
+  gc_code?: string;
+}
+
+/** Whoever posted the link wrote it: only what is known here goes onto the page. */
+export function formatLink(link: ChatGameLink, post_uid: number | string, post_ts: unknown, text: string): Markup {
+  const vars = { name: link.name, post_uid, post_ts, badge: getLinkTag(text), ...actionOf(link) };
+  return OrrinMobile.framework.html('chat_link', vars);
+}
+
+/** What a tap does, by the class that the screens bind it to, and the data that it needs. */
+function actionOf({ invite_code, gc_code, path }: ChatGameLink): object {
+  if (invite_code) return { action: 'bb_chat_invite', invite: invite_code };
+  if (gc_code) return { action: 'bb_group_chat_invite', invite: gc_code };
+  const [kind, second, third = '', fourth, fifth] = String(path).replace(/^\//, '').split('/');
+  if (kind === 'boss' && second === 'raid') {
+    const [raidid, invite = ''] = third.split('?invite=');
+    return { action: 'bb_chat_join_raid_battle', raidid, raidinvite: invite.split('&')[0] };
+  }
+  switch (kind) {
+    case 'boss':
+      return { action: 'bb_chat_join_boss_battle', bossuid: third, bossid: fourth, bossts: fifth };
+    case 'minigame':
+      return { action: 'bb_chat_minigame_help', method: second, minigameid: third, uid: fourth, ts: fifth };
+    case 'profile':
+      return { action: 'bb_chat_view_user', uid: third };
+    case 'factions':
+      return { action: 'bb_chat_view_faction', fid: third };
+    default:
+      return {};
+  }
+}
+
+export interface Badge {
+  text: string;
+  color: string;
+}
+
+const RECRUIT: Badge = { text: 'RECRUIT', color: '#A168E8' };
+const HELP: Badge = { text: 'HELP', color: '#CAA815' };
+
+/** The first that the raw text has, its JSON included. The filters of the job room know the links by the badge. */
+const BADGES: [sign: string | RegExp, badge: Badge][] = [
+  ['Boss Level', { text: 'BOSS', color: '#7AB645' }],
+  ['/boss/raid', { text: 'RAID', color: '#D0721E' }],
+  [/^(?!.*Boss).*\(Level /s, RECRUIT],
+  [' Elite ', RECRUIT],
+  ['/factions/profile', RECRUIT],
+  [' Boost Help', HELP],
+  [' Help', HELP],
+  ['gc_code', { text: 'JOIN GROUP', color: '#EC4848' }],
+];
+
+export const getLinkTag = (text: string): Badge | undefined =>
+  BADGES.find(([sign]) => (typeof sign === 'string' ? text.includes(sign) : sign.test(text)))?.[1];

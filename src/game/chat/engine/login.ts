@@ -1,0 +1,49 @@
+import { OrrinMobile, player } from '../../application';
+import { pictureOf } from '../../shell';
+
+/** Who talks, as the chat server is told. */
+export interface Identity {
+  handshake?: string;
+  userID: number;
+  userName?: string;
+  install?: number;
+  invite?: string;
+  level?: number;
+  userImage: string;
+  networkName: 'facebook' | 'myspace';
+  isTP: 0 | 1;
+}
+
+/** Nothing while nobody plays. */
+export function identify(): Identity | undefined {
+  const { is_valid, u_id, name, install, invite_code, encoded_handshake, lvl, src } = player().attributes;
+  if (!is_valid || !u_id) return undefined;
+  const isFacebook = OrrinMobile.framework.getNetwork() === 'fb';
+  return {
+    userID: u_id,
+    userName: name,
+    install,
+    invite: invite_code,
+    handshake: encoded_handshake,
+    level: lvl,
+    userImage: pictureOf({ u_id, src }),
+    networkName: isFacebook ? 'facebook' : 'myspace',
+    isTP: isFacebook ? 0 : 1,
+  };
+}
+
+/** The server goes by the position. */
+export const loginOf = (who: Identity): unknown[] => [
+  who.handshake,
+  who.userID,
+  who.userName,
+  who.install,
+  who.invite,
+  who.userImage,
+  who.level,
+  who.isTP,
+  false,
+  3,
+  who.networkName,
+  true,
+];

@@ -1,0 +1,116 @@
+import _ from 'underscore';
+import type { Markup } from '../../../framework/names';
+import { OrrinMobile, player } from '../../application';
+import { ZEPLanguage } from '../../plugins';
+import type { ChatMessage } from '../../shell/chat';
+import { type ChatGameLink, formatLink } from './links';
+
+/** Marks a message that the chat screen makes itself, in place of a room that the player may not enter. */
+export interface ChatNotice {
+  is_empty_faction?: boolean;
+  is_lounge_opt?: boolean;
+  is_lounge_closed?: boolean;
+  lounge_opt_valid?: boolean;
+}
+
+/** A message as the screens draw it. */
+export interface ChatDisplayRecord extends Pick<ChatMessage, 'img' | 'u_id' | 'name' | 'chat_color'>, ChatNotice {
+  raw_ts?: ChatMessage['ts'];
+  /** Its age. */
+  ts?: string;
+  msg?: Markup;
+  /** For an attribute. */
+  escaped_msg: string;
+  /** Whether the writer can be muted, or complained of. */
+  show_more: boolean;
+  name_width: number;
+  mobile: boolean;
+  /** What a notice says. */
+  [text: `msg_${number}`]: string;
+  faction_string?: string;
+  lounge_opt_button?: string;
+}
+
+export function parseMessage(message: ChatMessage & ChatNotice): ChatDisplayRecord {
+  const { img, u_id, name, chat_color, ts, msg, mobile } = message;
+  return {
+    img,
+    u_id,
+    name,
+    chat_color,
+    raw_ts: ts,
+    ...(ts && { ts: OrrinMobile.formatTime(ts) }),
+    msg: parseGameLinks(msg, u_id, ts),
+    escaped_msg: stripTags(msg).replaceAll("'", '').replaceAll('"', '&#34'),
+    // Players may be called "System", or like each other.
+    show_more: ![0, player().get('u_id')].map(String).includes(String(u_id)),
+    name_width: 175,
+    mobile: mobile === true,
+    ...noticeIn(message),
+  };
+}
+
+function noticeIn({ is_empty_faction, is_lounge_opt, is_lounge_closed, lounge_opt_valid }: ChatNotice) {
+  const text = ZEPLanguage.getDictionary('chat');
+  return {
+    ...(is_empty_faction && { is_empty_faction, faction_string: text.join_faction }),
+    ...(is_lounge_opt && {
+      is_lounge_opt,
+      msg_1: text.lounge_opt_1,
+      msg_2: text.lounge_opt_2,
+      msg_3: text.lounge_opt_3,
+      msg_4: text.lounge_opt_4,
+      lounge_opt_button: text.lounge_opt_button,
+    }),
+    ...(is_lounge_closed && { is_lounge_closed, msg_1: text.lounge_closed_1, msg_2: text.lounge_closed_2 }),
+    ...(lounge_opt_valid !== undefined && { lounge_opt_valid }),
+  };
+}
+
+/** Between "link{" and "}$" there is no other "$". */
+const TOKEN = /link(\{[^$]*\})\$/;
+
+/** The text for the page. A way into the game stands alone, without the words around it; of other markup only links stay. */
+export function parseGameLinks(
+  text: string | undefined,
+  post_uid: number | string,
+  post_ts?: number | string,
+): Markup | undefined {
+  if (text === undefined || text === null) return undefined;
+  const [, token] = TOKEN.exec(text) ?? [];
+  if (!token) return plainly(text, post_uid);
+  const link = read(token);
+  if (!link?.name || link.path === undefined) return '' as Markup;
+  return formatLink(link, post_uid, post_ts, text);
+}
+
+function read(token: string): ChatGameLink | undefined {
+  try {
+    return JSON.parse(token);
+  } catch {
+    OrrinMobile.framework.log('ChatEngine :: Unable to handle game link; Invalid JSON');
+    return undefined;
+  }
+}
+
+/** Nothing of a parsed document runs or loads, unlike the content of an element that isn't on the page yet. */
+function plainly(text: string, post_uid: number | string): Markup {
+  const { body } = new DOMParser().parseFromString(`<body>${text}`, 'text/html');
+  const pieces = [...body.childNodes].map((piece) => {
+    if (piece instanceof Comment) return '';
+    const label = _.escape(piece.textContent ?? '');
+    const address = piece instanceof HTMLAnchorElement && addressOf(piece, post_uid);
+    return address ? `<a class="bb_external chat-link" data-url="${_.escape(address)}">${label}</a>` : label;
+  });
+  return pieces.join('') as Markup;
+}
+
+/** Where a player's link leads has to be read. Other than a web page, it could be a script. */
+function addressOf(link: HTMLAnchorElement, post_uid: number | string): string | undefined {
+  const address = (post_uid === 0 && link.dataset.url) || link.textContent?.trim() || '';
+  return /^https?:\/\//i.test(address) ? address : undefined;
+}
+
+/** Without comments and tags. What only begins like a tag stays: "<3". */
+export const stripTags = (text?: string | null): string =>
+  (text ?? '').replace(/<!--.*?-->|<\?.*?\?>/gs, '').replace(/<\/?[a-z][a-z0-9]*\b[^>]*>/gi, '');

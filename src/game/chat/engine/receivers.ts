@@ -1,0 +1,66 @@
+import type { ChatMessage } from '../../shell/chat';
+import type { ChatEvents, Group, GroupHistory, GroupInvitation, GroupMember, GroupSummary } from './protocol';
+
+/** What the screens hear of the chat, and with which arguments. */
+export interface ReceiverEvents {
+  chat_message: [message: ChatMessage];
+  /** `extra` is one more message, which only some rooms and empty ones show. */
+  history: [messages: ChatMessage[], extra?: ChatMessage | 0];
+  no_faction: [];
+  lounge_opt: [];
+  /** The player's level is too low for the tavern. */
+  lounge_opt_invalid: [];
+  lounge_closed: [];
+  server_response: Parameters<ChatEvents['display_server_response']>;
+  /** The line has ended, by the server's will or by itself. Nobody opens a new one until a screen asks for it. */
+  line_lost: [isMeant: boolean];
+
+  groups_history: GroupHistory;
+  group_list_dd: [groups: GroupSummary[]];
+  group_list: [groups: GroupSummary[]];
+  group_list_all: [groups: GroupSummary[], two: unknown, three: unknown];
+  notifications_list: [invitations: GroupInvitation[]];
+  group_settings: [members: GroupMember[], group: Group['_id'], four: unknown, blocked: string];
+  removed_from_group: [name: string];
+  group_join_error: [];
+  group_invite_response: [text: string];
+  group_create_response: Parameters<ChatEvents['display_server_response_create']>;
+  group_edit: [group: Group['_id'], owner: Group['u_id'], isPrivate: Group['private'], name: string];
+  group_edit_response: Parameters<ChatEvents['display_update_group_success']>;
+  group_settings_user_response_mobile: Parameters<ChatEvents['display_response_group_user_edit']>;
+}
+export type ReceiverEvent = { [N in keyof ReceiverEvents]: [name: N, args: ReceiverEvents[N]] }[keyof ReceiverEvents];
+
+/** A screen that hears of the chat. */
+export interface ChatReceiver {
+  chatEvent(...event: ReceiverEvent): void;
+}
+
+type Told = Omit<ChatEvents, 'auth_success' | 'auth_failure' | 'handshake_callback' | 'mute_user_list'>;
+
+/** Each event of the server's in the words of the screens. */
+export const TOLD: { [E in keyof Told]: (...args: Parameters<Told[E]>) => ReceiverEvent } = {
+  chat: (message) => ['chat_message', [message]],
+  history: (messages, extra) => ['history', [messages ?? [], extra]],
+  failed_faction: () => ['no_faction', []],
+  display_lounge_opt: (level, needed) => [level >= needed ? 'lounge_opt' : 'lounge_opt_invalid', []],
+  lounge_closed: () => ['lounge_closed', []],
+  display_server_response: (...response) => ['server_response', response],
+
+  groups_history: (messages, ...group) => ['groups_history', [messages ?? [], ...group]],
+  groups_list_dd: (groups) => ['group_list_dd', [groups ?? []]],
+  groups_list: (groups) => ['group_list', [groups ?? []]],
+  groups_list_all: (groups, two, three) => ['group_list_all', [groups ?? [], two, three]],
+  notifications_list: (invitations) => ['notifications_list', [invitations ?? []]],
+  build_group_settings_page: (members, group, _, four, blocked) => [
+    'group_settings',
+    [members ?? [], group, four, blocked],
+  ],
+  removed_from_group: (name) => ['removed_from_group', [name]],
+  join_group_error: () => ['group_join_error', []],
+  group_invite_response: (text) => ['group_invite_response', [text]],
+  display_server_response_create: (...response) => ['group_create_response', response],
+  build_group_edit_page: ({ _id, u_id, private: isPrivate, name }) => ['group_edit', [_id, u_id, isPrivate, name]],
+  display_update_group_success: (...response) => ['group_edit_response', response],
+  display_response_group_user_edit: (...response) => ['group_settings_user_response_mobile', response],
+};

@@ -1,0 +1,2 @@
+export { ChatEngine } from './engine/chat-engine';
+export { ChatView } from './later';

@@ -1,2 +1,2 @@
 export { later as chat } from './later';
-export { login as chatLine } from './login';
+export { greet as chatLine } from './line';

@@ -5,7 +5,7 @@ import type { Player } from '../../world/player';
 import { type Battle, isOpen } from '../battles';
 import { bossWith, pictureOf } from '../bosses';
 import { battleWith, ownBattle } from '../field';
-import { isTier, newInvite } from '../raids/invites';
+import { isTier, newInvite, tierOf } from '../raids/invites';
 
 /** What owners do to bring others in, or to keep them out. */
 export const sharing = answers({
@@ -56,9 +56,13 @@ export function sharingPart(battle: Battle): Partial<BossBattleData> {
   const { id, boss, owner, since, party } = battle;
   const path = party ? `boss/raid/${id}` : `boss/view/${owner?.id ?? 0}/${boss.id}/${since}`;
   const name = `${boss.name} (Boss Level ${boss.level})`;
+  // The chat tells raids from other battles by these words and the first slash.
+  const shared = party
+    ? { name: boss.name, path: `/${path}?invite=${owner ? party.invites[tierOf(owner)] : ''}` }
+    : { name, path };
   return {
     // In the form that the chat turns into a link.
-    link: `link${JSON.stringify({ name, path })}$`,
+    link: `link${JSON.stringify(shared)}$`,
     ...(!party && { hlp_dmg: limits(battle) }),
     help: {
       url: `${settings.links.appstore_url.applink}/${path}`,

@@ -1,0 +1,138 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { ChatEvents, ChatRequests } from '../../src/game/chat/engine/protocol';
+import type { ChatMessage } from '../../src/game/shell/chat';
+import { connectSocket } from '../../src/platform/socket-client';
+import type { LocalServer } from '../index';
+import { startWorld } from '../testing';
+import { foundGuild, leaveGuild } from '../world/guilds';
+import type { Player } from '../world/player';
+
+/** Somebody with the chat open. */
+async function talker({ url }: LocalServer, player: Player) {
+  const socket = connectSocket(url);
+  onTestFinished(() => socket.close());
+  const heard: [event: string, ...values: unknown[]][] = [];
+  const hear = (event: keyof ChatEvents) =>
+    socket.on(event, (...values: never[]) => void heard.push([event, ...values]));
+  const EVENTS = ['auth_success', 'handshake_callback', 'mute_user_list', 'history', 'chat', 'failed_faction'] as const;
+  for (const event of [...EVENTS, 'display_lounge_opt', 'display_server_response'] as const) hear(event);
+  const say = <E extends keyof ChatRequests>(event: E, ...values: Parameters<ChatRequests[E]>) =>
+    socket.emit(event, ...values);
+  say('authenticate', player.record().encoded_handshake);
+  await expect.poll(() => heard.length).toBe(3);
+  const welcome = heard.splice(0);
+  /** What comes next, or has come. */
+  async function next(): Promise<(typeof heard)[number]> {
+    await expect.poll(() => heard.length).toBeGreaterThan(0);
+    return heard.shift() as (typeof heard)[number];
+  }
+  /** The texts of the room that opens next. */
+  async function room(): Promise<string[]> {
+    const [event, messages] = await next();
+    expect(event).toBe('history');
+    return (messages as ChatMessage[]).map(({ msg }) => msg);
+  }
+  return { welcome, say, next, room, leave: () => socket.close() };
+}
+
+test('two players talk, in any letters, and who comes later reads it', async () => {
+  const { server, player, other } = await startWorld();
+  const [one, two] = await Promise.all([talker(server, player), talker(server, other)]);
+  expect(one.welcome).toEqual([
+    ['auth_success', { lounge: true }],
+    ['handshake_callback', false],
+    ['mute_user_list', []],
+  ]);
+  for (const each of [one, two]) each.say('join_room', 'world');
+  expect(await one.room()).toContain('the one with the soup in it?');
+  await two.room();
+
+  one.say('chat', ' Þórr <3 fish & chips https://a.test/?b=1&c=2 🐟 ');
+  const message = { u_id: player.id, name: player.name, img: player.picture };
+  const msg = 'Þórr &lt;3 fish &amp; chips <a>https://a.test/?b=1&amp;c=2</a> 🐟';
+  for (const each of [one, two])
+    expect(await each.next()).toEqual(['chat', expect.objectContaining({ ...message, msg })]);
+  two.say('world_history');
+  expect((await two.room()).at(-1)).toBe(msg);
+});
+
+test('a room keeps its last fifty messages, and refuses long ones with a sentence', async () => {
+  const { server, player } = await startWorld();
+  const { say, next, room } = await talker(server, player);
+  for (let count = 1; count <= 51; count++) say('chat', `no. ${count}`, 'job');
+  say('chat', 'x'.repeat(501));
+  expect(await next()).toEqual(['display_server_response', 0, 0, expect.stringContaining('500'), 0]);
+  say('join_room', 'job');
+  const texts = await room();
+  expect([texts.length, texts[0], texts.at(-1)]).toEqual([50, 'no. 2', 'no. 51']);
+});
+
+test("a guild's room is open to its members only, from the moment that the game tells of it", async () => {
+  const { server, player, other } = await startWorld();
+  const guild = foundGuild(server.world, other, { name: 'Oars', tag: 'OAR', flag: '' });
+  const [stranger, member] = await Promise.all([talker(server, player), talker(server, other)]);
+  member.say('chat', 'psst', 'faction');
+  member.say('join_room', 'faction');
+  expect(await member.room()).toEqual(['psst']);
+  for (const room of ['faction', `guild ${guild.id}`]) stranger.say('join_room', room as 'faction');
+  stranger.say('chat', 'hello', 'faction');
+  expect(await stranger.next()).toEqual(['failed_faction']);
+  expect(await stranger.next()).toEqual(['display_server_response', 0, 0, expect.any(String), 0]);
+
+  leaveGuild(server.world, other);
+  member.say('chat_handshake', other.record().encoded_handshake ?? '');
+  expect(await member.next()).toEqual(['handshake_callback', false]);
+  member.say('get_room_history', 'faction');
+  expect(await member.next()).toEqual(['failed_faction']);
+});
+
+test('the tavern wants a level and a yes, which can be taken back', async () => {
+  const { server, player } = await startWorld();
+  const { say, next, room } = await talker(server, player);
+  say('opt_in_lounge');
+  expect(await next()).toEqual(['display_lounge_opt', 1, 10]);
+  player.level = 10;
+  say('join_room', 'lounge');
+  expect(await room()).toEqual([]);
+  say('opt_out_lounge');
+  expect(await next()).toEqual(['display_lounge_opt', 10, 10]);
+});
+
+test('who is muted stays so for the next visit', async () => {
+  const { server, player } = await startWorld();
+  const first = await talker(server, player);
+  for (const id of ['7', '8']) first.say('mute_user', id);
+  first.say('unmute_user', 7);
+  for (const list of [['7'], ['7', '8'], ['8']]) expect(await first.next()).toEqual(['mute_user_list', list]);
+  expect((await talker(server, player)).welcome).toContainEqual(['mute_user_list', ['8']]);
+});
+
+test("a player's invite address becomes an invitation", async () => {
+  const { server, player } = await startWorld();
+  Object.assign(player.more, { invite_url: 'https://a.test/k1', invite_code: 'K1' });
+  const { say, next, room } = await talker(server, player);
+  say('join_room', 'job');
+  await room();
+  say('chat', 'https://a.test/k1');
+  expect(await next()).toEqual(['chat', expect.objectContaining({ msg: expect.stringMatching(/^link.*"K1"}\$$/) })]);
+});
+
+test('neighbours talk while somebody listens, and answer whoever speaks', async () => {
+  const { server, player } = await startWorld();
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] });
+  const { say, next, room, leave } = await talker(server, player);
+  say('join_room', 'world');
+  const before = await room();
+  vi.advanceTimersByTime(30_000);
+  expect(await next()).toEqual(['chat', expect.objectContaining({ name: 'Brother Odd', msg: 'I have an oar' })]);
+  say('chat', 'Anybody?');
+  expect(await next()).toEqual(['chat', expect.objectContaining({ name: player.name })]);
+  await expect.poll(() => vi.getTimerCount()).toBe(1);
+  leave();
+  await expect.poll(() => vi.getTimerCount()).toBe(0);
+
+  const again = await talker(server, player);
+  await new Promise((resolve) => setTimeout(resolve, 2100));
+  again.say('join_room', 'world');
+  expect((await again.room()).length).toBe(before.length + 3);
+});

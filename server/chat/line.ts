@@ -1,0 +1,83 @@
+import type { Socket } from 'socket.io';
+import type { ChatEvents, ChatRequests } from '../../src/game/chat/engine/protocol';
+import type { ChatRoom } from '../../src/game/shell/chat';
+import type { World } from '../world';
+import { whoseHandshake } from '../world/handshakes';
+import type { Player } from '../world/player';
+import { answer, talkTo } from './neighbours';
+import { habits, messagesIn, placeOf, TAVERN_FROM, write } from './rooms';
+
+export type Line = Socket<ChatRequests, ChatEvents>;
+
+/** Letters. */
+const LONGEST = 500;
+
+/** Who hasn't said who they are is told nothing. */
+export function greet(line: Line, world: World): void {
+  line.on('authenticate', (handshake) => {
+    const player = whoseHandshake(world, handshake);
+    if (!player) {
+      line.emit('auth_failure');
+      return;
+    }
+    line.removeAllListeners('authenticate');
+    line.emit('auth_success', { lounge: true });
+    line.emit('handshake_callback', player.guild !== undefined);
+    line.emit('mute_user_list', [...habits(player).muted]);
+    converse(line, world, player);
+    talkTo(line, world);
+  });
+}
+
+function converse(line: Line, world: World, player: Player): void {
+  let current: ChatRoom = 'world';
+
+  function enter(room: ChatRoom): void {
+    current = room;
+    const place = placeOf(player, room);
+    for (const other of line.rooms) if (other !== line.id) line.leave(other);
+    if (place) {
+      line.join(place);
+      line.emit('history', messagesIn(world, place), 0);
+    } else if (room === 'faction') line.emit('failed_faction');
+    else if (room === 'lounge') line.emit('display_lounge_opt', player.level, TAVERN_FROM);
+  }
+  line.on('join_room', enter);
+  line.on('get_room_history', enter);
+  line.on('world_history', () => enter('world'));
+
+  line.on('chat', (said, room = current) => {
+    const text = String(said).trim();
+    const place = placeOf(player, room);
+    if (!place) refuse('There is nobody who could hear you.');
+    else if (text.length > LONGEST) refuse(`Nobody listens to more than ${LONGEST} letters.`);
+    else if (text) {
+      line.nsp.to(place).emit('chat', write(world, place, player, text));
+      answer(line, world, place, player);
+    }
+  });
+  const refuse = (text: string) => line.emit('display_server_response', 0, 0, text, 0);
+
+  const { muted } = habits(player);
+  const tellMuted = () => line.emit('mute_user_list', [...muted]);
+  line.on('mute_user', (id) => {
+    muted.add(String(id));
+    tellMuted();
+  });
+  line.on('unmute_user', (id) => {
+    muted.delete(String(id));
+    tellMuted();
+  });
+
+  const drink = (drinks: boolean) => {
+    habits(player).drinks = drinks;
+    enter('lounge');
+  };
+  line.on('opt_in_lounge', () => drink(true));
+  line.on('opt_out_lounge', () => drink(false));
+
+  // Whoever joins or leaves a guild sends it.
+  line.on('chat_handshake', (handshake) => {
+    if (whoseHandshake(world, handshake) === player) line.emit('handshake_callback', player.guild !== undefined);
+  });
+}

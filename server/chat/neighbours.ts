@@ -1,0 +1,42 @@
+import { keep, type World } from '../world';
+import type { Player } from '../world/player';
+import type { Line } from './line';
+import { type Place, write } from './rooms';
+import { ANSWERS, BEGUN, PAUSE, TALK } from './talk';
+
+/** Seconds. */
+const THOUGHT = 2;
+
+const talks = keep((_world: World) => ({
+  listeners: new Set<Line>(),
+  said: BEGUN,
+  clock: undefined as NodeJS.Timeout | undefined,
+}));
+
+/** They talk as long as anybody listens. Nothing else on this server runs by itself. */
+export function talkTo(line: Line, world: World): void {
+  const talk = talks(world);
+  talk.listeners.add(line);
+  talk.clock ??= setInterval(() => {
+    const [name, text] = TALK[talk.said++ % TALK.length] ?? [];
+    const by = world.neighbours.find((neighbour) => neighbour.name === name);
+    if (by && text) line.nsp.to('world').emit('chat', write(world, 'world', by, text));
+  }, PAUSE * 1000);
+  line.on('disconnect', () => {
+    talk.listeners.delete(line);
+    if (talk.listeners.size) return;
+    clearInterval(talk.clock);
+    talk.clock = undefined;
+  });
+}
+
+/** Somebody who is there says something back. */
+export function answer(line: Line, world: World, place: Place, { guild }: Player): void {
+  const present = world.neighbours.filter((neighbour) => !place.startsWith('guild') || neighbour.guild === guild);
+  const by = oneOf(present);
+  const text = oneOf(ANSWERS);
+  if (!by || !text) return;
+  setTimeout(() => line.nsp.to(place).emit('chat', write(world, place, by, text)), THOUGHT * 1000).unref();
+}
+
+const oneOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.random() * list.length)];

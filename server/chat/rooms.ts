@@ -1,0 +1,65 @@
+import type { ChatMessage, ChatRoom } from '../../src/game/shell/chat';
+import { keep, type World } from '../world';
+import { now } from '../world/clock';
+import type { Player } from '../world/player';
+import { jobsIn, linkTo } from './jobs';
+import { BEGUN, PAUSE, TALK } from './talk';
+
+/** Messages of each room. */
+const MEMORY = 50;
+/** The level that the tavern asks for. */
+export const TAVERN_FROM = 10;
+
+export const habits = keep((_player: Player) => ({ muted: new Set<string>(), drinks: false }));
+
+/** Each guild has a room of its own. */
+export type Place = 'world' | 'job' | 'lounge' | `guild ${number}`;
+
+/** Where a room is for this player, unless it is closed to them. */
+export function placeOf(player: Player, room: ChatRoom): Place | undefined {
+  const { guild, level } = player;
+  if (room === 'faction') return guild && `guild ${guild.id}`;
+  if (room === 'lounge') return habits(player).drinks && level >= TAVERN_FROM ? room : undefined;
+  return room === 'world' || room === 'job' ? room : undefined;
+}
+
+const rooms = keep((world: World) => {
+  const earlier = (texts: [name: string, text: string][]) =>
+    texts.flatMap(([name, text], index) => {
+      const by = world.neighbours.find((neighbour) => neighbour.name === name);
+      return by ? message(by, text, now() - (texts.length - index) * PAUSE) : [];
+    });
+  return new Map<Place, ChatMessage[]>([
+    ['world', earlier(TALK.slice(0, BEGUN))],
+    ['job', earlier(jobsIn(world))],
+  ]);
+});
+
+/** The latest that was said there, the oldest first. */
+export const messagesIn = (world: World, place: Place): ChatMessage[] => rooms(world).get(place) ?? [];
+
+export function write(world: World, place: Place, by: Player, text: string): ChatMessage {
+  const written = message(by, text, now());
+  rooms(world).set(place, [...messagesIn(world, place), written].slice(-MEMORY));
+  return written;
+}
+
+const message = (by: Player, text: string, ts: number): ChatMessage => ({
+  u_id: by.id,
+  name: by.name,
+  img: by.picture,
+  ts,
+  msg: marked(by, text),
+  mobile: true,
+});
+
+/** Texts travel as markup, so that web addresses lead on. Ways into the game stay as they are. */
+function marked(by: Player, text: string): string {
+  const { invite_url, invite_code } = by.record();
+  if (invite_code && text === invite_url) {
+    return linkTo({ name: `${by.name} (Level ${by.level})`, path: `profile/view/${by.id}`, invite_code });
+  }
+  if (/link\{[^$]*\}\$/.test(text)) return text;
+  const safe = text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
+  return safe.replace(/https?:\/\/\S+/g, '<a>$&</a>');
+}

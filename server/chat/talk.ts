@@ -1,0 +1,39 @@
+/** Seconds from one word of the neighbours to the next. */
+export const PAUSE = 30;
+/** How many of them were said before anybody came. */
+export const BEGUN = 5;
+
+/** What neighbours say in the world, one after the other and then from the beginning. */
+export const TALK: [name: string, text: string][] = [
+  ['Old Tove', 'who has seen my kettle?'],
+  ['Halvard Two-Axes', 'the one with the soup in it?'],
+  ['Old Tove', 'it had soup in it this morning'],
+  ['Halvard Two-Axes', 'then I have not seen it'],
+  ['Sigrun Ashborn', 'raid is open, need 20 more axes at the gate'],
+  ['Brother Odd', 'I have an oar'],
+  ['Sigrun Ashborn', '19 more axes'],
+  ['Thora of the Mire', 'who took the ladle? The soup is asking.'],
+  ['Little Bjarke', 'it is a helmet now. A good one.'],
+  ['Ketil Half-Hand', 'high five to all who were there yesterday'],
+  ['Ylva', 'half'],
+  ['Gudrid Far-Sail', 'we sail at dawn. Bring your own oar, and one for Odd.'],
+  ['Brother Odd', 'I had an oar'],
+  ['Asmund the Late', 'am I too late for yesterday?'],
+  ['Eyvind Crowfeeder', 'the crows want to know who cooks today'],
+  ['Thora of the Mire', 'tell the crows it is soup'],
+  ['Eyvind Crowfeeder', 'they are leaving'],
+  ['Ragna the Bold', 'something large is breathing behind the barn. Mine or yours?'],
+  ['Ylva', 'does it have a bell?'],
+  ['Ragna the Bold', 'it has my bell'],
+];
+
+/** To whoever speaks. */
+export const ANSWERS = [
+  'that is what my goat said',
+  'louder, the wind took half of it',
+  'agreed. What was it about?',
+  'I will tell the others when they wake up',
+  'there is soup, if that helps',
+  'I would have said it with an axe',
+  'somebody write this down. Not Odd.',
+];

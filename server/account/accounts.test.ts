@@ -42,6 +42,19 @@ test('a guest who has left an e-mail only finds the same hero with it', async ()
   expect(signIn('dagny@example.com', 'other')).toBeUndefined();
 });
 
+test.each([
+  ['save_general_settings/', { msg: 'This e-mail address belongs to another account.' }],
+  ['subscribe_email/', { result: false }],
+  ['submit_link_account_email/1', { link_state: { txn: false } }],
+  ['secure_account/', { txn: false }],
+])('%s takes no e-mail that is another player’s', async (path, refusal) => {
+  signIn('kari@example.com');
+  await ask('submit_link_account_email/0', { email: 'liv@example.com', access_token: 'y' });
+  for (const email of ['Kari@example.com', ' liv@example.com'])
+    expect(await ask(path, { email, password_1: 'goat', password_2: 'goat' })).toMatchObject(refusal);
+  expect((await ask('get_mobile_settings/')).email).toBe('');
+});
+
 test('only staff have tools, and act for others', async () => {
   const other = String(server.world.neighbours[0]?.id);
   const who = async (email: string, tessel_force_uid: string) =>

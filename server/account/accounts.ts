@@ -2,6 +2,7 @@ import { adds, answers } from '../answers';
 import { keep } from '../world';
 import { MINUTE, now } from '../world/clock';
 import { addToRecord, type Player } from '../world/player';
+import { faultOf } from './addresses';
 
 /** No letter is ever sent. It counts as read after a while. */
 const READING = MINUTE;
@@ -19,10 +20,10 @@ export const accounts = [
     'secure_account/': ({ world, player, text }) => {
       const password = text('password_1');
       if (!player.isGuest) return { txn: false, msg: 'Your account is secured already.' };
-      if (!text('email').includes('@')) return { txn: false, msg: 'That is no e-mail address.' };
+      const fault = faultOf(text('email').trim(), world, player);
+      if (fault) return { txn: false, msg: fault };
       if (!password || password !== text('password_2')) return { txn: false, msg: 'The passwords do not match.' };
-      if (!world.openAccount(player, text('email'), password))
-        return { txn: false, msg: 'This e-mail address belongs to another account.' };
+      world.openAccount(player, text('email'), password);
       letters(player).sentAt = now();
       return { txn: true };
     },

@@ -1,8 +1,9 @@
 import type { LinkState } from '../../src/game/shell/home/answers';
-import { adds, answers } from '../answers';
+import { adds, answers, type PlayerRequest } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import { keep } from '../world';
 import type { Player } from '../world/player';
+import { faultOf } from './addresses';
 
 /** Favor points for a guest who leaves an e-mail. */
 const REWARD = 25;
@@ -25,9 +26,11 @@ function reward(player: Player) {
   return { image: `${PICTURES}fp_coin_stack.png`, rb_name: `${REWARD} Favor Points` };
 }
 
-function link(player: Player, email: string, isConfirmed: boolean) {
+function link({ world, player, text }: PlayerRequest, isConfirmed: boolean) {
+  const email = text('email').trim();
   if (!player.isGuest || player.email) return { txn: false, msg: 'Your account has an e-mail already.' };
-  if (!/^\S+@\S+\.\S+$/.test(email)) return { txn: false, msg: 'That is no e-mail address.' };
+  const fault = faultOf(email, world, player);
+  if (fault) return { txn: false, msg: fault };
   if (MISTYPED.test(email) && !isConfirmed) {
     return { txn: false, show_continue: true, msg: '%s Is this address right? We have not heard of that place.' };
   }
@@ -39,8 +42,8 @@ function link(player: Player, email: string, isConfirmed: boolean) {
 /** A guest's e-mail. On the portal it opens the account with the first password that comes with it. */
 export const linking = [
   answers({
-    'submit_link_account_email/0': ({ player, text }) => ({ link_state: link(player, text('email').trim(), false) }),
-    'submit_link_account_email/1': ({ player, text }) => ({ link_state: link(player, text('email').trim(), true) }),
+    'submit_link_account_email/0': (request) => ({ link_state: link(request, false) }),
+    'submit_link_account_email/1': (request) => ({ link_state: link(request, true) }),
     'submit_link_account_resend/': () => ({ link_state: { txn: true, msg: "%s We've sent it once more." } }),
   }),
   adds({

@@ -3,6 +3,7 @@ import { answers } from '../answers';
 import { keep } from '../world';
 import { armedStrength } from '../world/arms';
 import type { Player } from '../world/player';
+import { faultOf } from './addresses';
 
 const PUSH_GROUPS = [
   { group_name: 'fights', title: 'Fights', desc: 'Somebody has attacked you, or put a price on your head.' },
@@ -22,10 +23,11 @@ const wishes = keep(({ name }: Player) => ({
 export const settings = answers({
   'get_mobile_settings/': ({ player }) => record(player),
 
-  'save_general_settings/': ({ player, text }) => {
+  'save_general_settings/': ({ world, player, text }) => {
     const email = text('email').trim();
     const isNew = email !== player.email;
-    if (isNew && !isAddress(email)) return refusal;
+    const fault = isNew && faultOf(email, world, player);
+    if (fault) return { msg: fault };
     wishes(player).firstName = text('first_name').trim();
     player.email = email;
     return { ...record(player), ...(isNew && { email_update: true, msg: 'Your e-mail address is saved.' }) };
@@ -38,9 +40,10 @@ export const settings = answers({
     return record(player);
   },
 
-  'subscribe_email/': ({ player, text }) => {
+  'subscribe_email/': ({ world, player, text }) => {
     const email = text('email').trim();
-    if (!isAddress(email)) return { result: false, ...refusal };
+    const fault = faultOf(email, world, player);
+    if (fault) return { result: false, msg: fault };
     player.email = email;
     wishes(player).subscribed = true;
     return { result: true, msg: 'You will hear from us. Not often.' };
@@ -68,9 +71,6 @@ export const settings = answers({
     return { group_name, enabled };
   },
 });
-
-const isAddress = (email: string): boolean => email.includes('@');
-const refusal = { msg: 'That is no e-mail address.' };
 
 function record(player: Player): MobileSettings {
   const { firstName, subscribed, push, muted } = wishes(player);

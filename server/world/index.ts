@@ -61,13 +61,11 @@ export class World {
     return token;
   }
 
-  /** From now on the e-mail and the password open this player on the portal. Refused when they open another. */
-  openAccount(player: Player, email: string, password: string): boolean {
+  /** From now on the e-mail, which must be nobody else's, and the password open this player on the portal. */
+  openAccount(player: Player, email: string, password: string): void {
     const key = email.trim().toLowerCase();
-    if (this.accounts.has(key)) return false;
     this.accounts.set(key, { password: hashOf(key, password), player });
     Object.assign(player, { account: key, email: key, isGuest: false });
-    return true;
   }
 
   /**

@@ -7,7 +7,7 @@ import { type Frame, gotIt } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { rewardsOf } from '../../cards/progress/summaries';
 import type { Family } from '../../cards/table';
-import { ZEPLanguage } from '../../plugins';
+import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import { type Count, drawRows, type Prize } from '../../shell';
 import { askQuietly } from '../../views/asking';
 import type { ViewEvent } from '../../views/zep-view';
@@ -48,8 +48,8 @@ const joinCard: InlineCard<GuildProfileCards['faction_auto_accept_confirm']> = {
 
 // --- what quests bring
 
-const prizeOf = ({ title, qty, image = '', lvl_text, show_stars }: GuildQuestReward): Prize => ({
-  src: image,
+const prizeOf = ({ title, qty, image, lvl_text, show_stars }: GuildQuestReward): Prize => ({
+  src: image || ZEPImageManager.getImagePath('gifts'),
   name: title,
   qty,
   note: show_stars ? `★ ${lvl_text} ★` : lvl_text,

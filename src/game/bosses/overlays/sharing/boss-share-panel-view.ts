@@ -115,6 +115,8 @@ export class BossSharePanelView extends BottomPanelView {
     if (!link || !chat) return false;
     try {
       if ((await chat.qSetup(this.framework)) === false) return false;
+      // It would leave, and reach nobody.
+      if (room === 'faction' && !chat.testIfHasFaction()) return false;
       chat.postDirect(link, room);
       return true;
     } catch (reason) {

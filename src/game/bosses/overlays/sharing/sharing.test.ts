@@ -106,6 +106,23 @@ test.each([
   expect([text('.toast'), post.mock.calls, isOpen()]).toEqual([told, posted, false]);
 });
 
+test('who has no guild is not told that it has heard of the boss', async () => {
+  const chat = OrrinMobile.framework.fetchObject('chat_engine');
+  if (!chat) throw new Error('no chat');
+  vi.spyOn(chat, 'qSetup').mockResolvedValue(true);
+  const post = vi.spyOn(chat, 'postDirect').mockReturnValue();
+  for (const [hasGuild, told] of [
+    [false, 'Unable to Share Boss.'],
+    [true, 'Boss Shared!'],
+  ] as const) {
+    chat.setFaction(hasGuild);
+    open({ ...BOSS, link: '[boss]' });
+    await tap('#bb_share_faction_chat');
+    expect(text('.toast')).toBe(told);
+  }
+  expect(post.mock.calls).toEqual([['[boss]', 'faction']]);
+});
+
 test('the guild board refuses in words, and then the panel stays', async () => {
   open(BOSS);
   answer({ 'request_boss_help/1001/7/99': { txn: false, msg: 'You have no guild.' } });

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
+import { opening } from '../../application/navigation/opening';
 import { faction, factionList, factionWars, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { type Count, showToast } from '../../shell';
@@ -23,6 +24,7 @@ export function destinationOf(told: HomeGuild): Destination {
 export class FactionRouter {
   private told: HomeGuild = {};
 
+  /** It finds all that it needs by itself. */
   init(_framework: Framework): void {}
 
   /** Also says on the home screen where its button leads. */
@@ -79,11 +81,11 @@ export class FactionRouter {
 
   /** From a guild's profile it leads back there, from anywhere else to the list. */
   async cancelRequest(id: Count, origin?: 'faction_profile', button?: Tapped): Promise<void> {
+    const isLast = opening();
     const answer = await buy(button, () => qSpend(`cancel_faction_request/${id}`));
-    // A lost one has been told of. Either way the next screen shows how things stand.
     if (answer === undefined) return;
-    if (origin === 'faction_profile') await faction().loadFaction(id);
-    else await this.renderFactionList();
+    if (isLast()) await (origin === 'faction_profile' ? faction().loadFaction(id) : this.renderFactionList());
+    // Of a lost answer the player knows.
     if (!answer) return;
     const refusal = refusalIn(answer);
     if (refusal) showToast('failure', refusal.msg || ZEPLanguage.fetch('panel.refused'));

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { faction, factionList, home, inlineCard } from '../../application/navigation/screens';
 import type { GuildRow, HomeGuild } from '../answers';
@@ -109,6 +109,18 @@ test('nobody reads that a request is cancelled whose answer got lost', async () 
   await tap('.bb_cancel_faction_request');
   await open();
   expect(text('#mobile_wrapper')).not.toContain('Request Cancelled');
+});
+
+test('who has gone elsewhere by then is not brought back, but hears of it', async () => {
+  const slow = held({});
+  answer({ [FIRST]: { ...pageOf(rowOf(7)), requests: [rowOf(8)] }, 'cancel_faction_request/8': slow });
+  answer({ 'load_faction/7/0': { f_id: 7, name: 'Oars' } });
+  await open();
+  $('.bb_cancel_faction_request').trigger('click');
+  $('#faction_join_list .button').trigger('click');
+  slow.release();
+  await server.idle();
+  expect([OrrinMobile.getCurrentContext(), text('.toast')]).toEqual(['faction_view', 'Request Cancelled']);
 });
 
 test('the card of all requests leads to each guild and to the list, and takes them back', async () => {

@@ -35,11 +35,13 @@ type Tab = (typeof TABS)[number];
 export class FactionProfileView extends JoiningPage {
   private quests: GuildQuests = {};
   private war: GuildWar = {};
+  private tab: Tab = 'faction_info';
 
   override render(guild: Guild, answer: GuildAnswer): void {
     const { faction_quest, war_data, faction_raids } = answer;
     this.quests = faction_quest ?? {};
     this.war = war_data ?? {};
+    this.tab = 'faction_info';
     const vars = {
       ...answer,
       ...guild,
@@ -143,9 +145,20 @@ export class FactionProfileView extends JoiningPage {
 
   private startCountdowns(): void {
     const { time_left } = this.quests.event_info ?? {};
-    if (time_left !== undefined) countDown(this, '#faction_quest_timer', dueIn(time_left));
+    const renew = this.refresh;
+    if (time_left !== undefined) countDown(this, '#faction_quest_timer', dueIn(time_left), { renew });
     const moment = warMoment(this.war, now());
-    if (moment) countDown(this, '#faction_proile_war_timer', moment);
+    if (moment) countDown(this, '#faction_proile_war_timer', moment, { renew });
+  }
+
+  /** On the tab that is open. */
+  protected refresh(): void {
+    const { tab } = this;
+    const draw = (_id: Count, guild: GuildAnswer) => {
+      faction().render(guild);
+      this.choose(tab);
+    };
+    this.askAgain(`load_faction/${this.guild.f_id}`, draw, 'f_id');
   }
 
   /** What the server leaves out is neither. */
@@ -154,19 +167,21 @@ export class FactionProfileView extends JoiningPage {
   }
 
   private points(answer: GuildAnswer): object {
+    const { faction_rank: rank, day_pts, max_day_pts, season_pts, max_season_pts, alltime_pts } = answer;
     const written = (points?: Count) => OrrinMobile.commaSplitNumber(numberIn(points));
-    const { faction_rank: rank, day_percent, season_percent } = answer;
-    const [day, season] = [
-      [answer.day_pts, answer.max_day_pts],
-      [answer.season_pts, answer.max_season_pts],
-    ].map((points) => points.map(written));
+    const bar = (name: 'season' | 'daily', points?: Count, most?: Count, percent?: Count) => ({
+      name: this.getText(`faction.${name}`),
+      points: written(points),
+      most: written(most),
+      percent,
+    });
     return {
       has_points: rank !== undefined,
       rank: numberIn(rank) ? `${rank}${OrrinMobile.getOrdinalSuffix(numberIn(rank))}` : rank,
-      alltime_pts: written(answer.alltime_pts),
+      alltime_pts: written(alltime_pts),
       bars: [
-        { title: this.getText('faction.season'), points: season?.[0], most: season?.[1], percent: season_percent },
-        { title: this.getText('faction.daily'), points: day?.[0], most: day?.[1], percent: day_percent },
+        bar('season', season_pts, max_season_pts, answer.season_percent),
+        bar('daily', day_pts, max_day_pts, answer.day_percent),
       ],
     };
   }
@@ -185,6 +200,7 @@ export class FactionProfileView extends JoiningPage {
   /** Without quests there is no tab for them, and what is open stays. */
   private choose(wanted: Tab): void {
     if (!this.$(`#${wanted}_button`).length) return;
+    this.tab = wanted;
     for (const tab of TABS) {
       this.$(`#${tab}_button`).toggleClass('chosen', tab === wanted);
       this.$(`#${tab}_container`).toggleClass('hide', tab !== wanted);

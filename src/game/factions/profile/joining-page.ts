@@ -1,5 +1,6 @@
 import { OrrinMobile, player } from '../../application';
 import { listOf } from '../../application/list-of';
+import { opening } from '../../application/navigation/opening';
 import { faction, inlineCard } from '../../application/navigation/screens';
 import { showToast } from '../../shell';
 import { type ViewEvent, view } from '../../views/zep-view';
@@ -27,7 +28,7 @@ export abstract class JoiningPage extends FactionPage {
     const answer = await this.buy(tap, `do_send_faction_request/${f_id}/0/0/1`);
     if (answer === undefined) return;
     // It may have reached the guild.
-    if (answer === null) this.askAgain(`load_faction/${f_id}`, (_id, guild) => faction().render(guild), 'f_id');
+    if (answer === null) this.refresh();
     else this.joinFactionResponse(answer, isPresent());
   }
 
@@ -40,11 +41,16 @@ export abstract class JoiningPage extends FactionPage {
   acceptAutoJoin(tap: ViewEvent, isSuggested: boolean): void {
     OrrinMobile.logAnalyticsEvent('faction', { action: 'auto_join' });
     const { id } = tap.currentTarget.dataset;
+    const isLast = opening();
     this.trade(tap, `send_auto_join_request/${id}/0/0/1/${isSuggested ? 1 : 0}`, {
       brings: 'faction_id',
-      draw: async (joined, { message }) => {
+      draw: async (joined, { message = '' }) => {
+        if (!isLast()) {
+          showToast('success', message);
+          return;
+        }
         await faction().loadFaction(joined);
-        if (message) say(message);
+        say(message);
       },
       refused: (msg) => say(msg || this.getText('panel.refused')),
     });
@@ -53,6 +59,9 @@ export abstract class JoiningPage extends FactionPage {
   cancelFactionJoinRequest(tap: ViewEvent): void {
     new FactionRouter().cancelRequest(tap.currentTarget.dataset.fid ?? '', 'faction_profile', tap);
   }
+
+  /** Shows how things stand now. */
+  protected abstract refresh(): void;
 
   /** Says on the profile what is possible next. */
   protected showMembership(membership: Membership): void {

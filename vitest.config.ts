@@ -60,12 +60,25 @@ export default defineConfig({
         },
       },
       {
-        // The build and the local game server, and the whole page played through in the browser.
+        // The build and the local game server.
+        test: {
+          name: 'server',
+          sequence: { groupOrder: 1 },
+          include: ['tools/**/*.test.ts', 'server/**/*.test.ts'],
+          testTimeout: 180_000,
+          hookTimeout: 120_000,
+        },
+      },
+      {
+        // The whole page, played through in the browser.
         test: {
           name: 'whole',
-          // After the others: each test here has a browser and a build of its own.
           sequence: { groupOrder: 1 },
-          include: ['tools/**/*.test.ts', 'server/**/*.test.ts', 'tests/**/*.test.ts'],
+          // So many tests of a file run side by side: players mostly wait.
+          maxConcurrency: 3,
+          // One browser for all files of a process.
+          isolate: false,
+          include: ['tests/**/*.test.ts'],
           testTimeout: 180_000,
           hookTimeout: 120_000,
         },

@@ -10,8 +10,8 @@ export interface Received {
 
 /** What goes wrong with an answer. */
 export interface Trouble {
-  /** Milliseconds that it is late. */
-  delay?: number;
+  /** Milliseconds that it is late, or what it waits for. */
+  delay?: number | Promise<void>;
   /** Refused with this status; nothing was done. */
   status?: number;
   /** All was done, but the line breaks in the middle of the answer. */
@@ -47,7 +47,7 @@ export class Traffic {
     this.received.push({ path, data: { ...request.query, ...request.body } });
     if (this.received.length > MEMORY) this.received.shift();
     const { delay, status, cut, text } = this.troubleOn(path);
-    if (delay) await sleep(delay);
+    await (typeof delay === 'number' ? sleep(delay) : delay);
     if (status) return void response.status(status).end();
     if (cut) breakOff(response);
     if (text !== undefined) replace(response, text);
@@ -57,7 +57,7 @@ export class Traffic {
   /** Whether the next socket may be opened. `disturb(SOCKETS, …)` makes it late or refuses it. */
   async admits(): Promise<boolean> {
     const { delay, status } = this.troubleOn(SOCKETS);
-    if (delay) await sleep(delay);
+    await (typeof delay === 'number' ? sleep(delay) : delay);
     return !status;
   }
 

@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest';
-import { newPlayer } from './player';
+import { expect } from 'vitest';
+import { test } from './player';
 
-test('a guest secures the account, leaves it, and finds the same hero on the portal', async () => {
+test('a guest secures the account, leaves it, and finds the same hero on the portal', async ({ newPlayer }) => {
   const player = await newPlayer('android');
   await player.open();
   await player.tap('Play now');

@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest';
-import { wealthyPlayer } from './player';
+import { expect } from 'vitest';
+import { test } from './player';
 
-test('a boss is started, beaten and paid for once, whatever becomes of the answers', async () => {
+test('a boss is started, beaten and paid for once, whatever becomes of the answers', async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   const { page } = player;
   // Two blows wound the first boss, and don't kill it.
@@ -29,9 +29,7 @@ test('a boss is started, beaten and paid for once, whatever becomes of the answe
   await player.press(attack);
   await player.hearOfLoss();
   await health.filter({ hasNotText: '120 / 120' }).waitFor();
-  player.spoil('do_attack_boss_new', { delay: 1500 });
-  await player.press(attack);
-  await attack.click({ force: true });
+  await player.pressTwice(attack, 'do_attack_boss_new');
   await player.sees('You dealt');
   expect(account.stamina.value()).toBe(3);
 
@@ -48,7 +46,7 @@ test('a boss is started, beaten and paid for once, whatever becomes of the answe
   await player.sees('1,300 coins');
   expect([account.cash, account.items.tooth]).toEqual([before + 1300, 1]);
 
-  await player.press(page.locator('#bb_boss_back_to_list'));
+  await player.press('#bb_boss_back_to_list');
   for (const [tab, name] of [
     ['World Boss', 'Winter, in Person'],
     ['Ally Boss', 'You do not have any of these bosses available.'],

@@ -1,8 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect } from 'vitest';
 import { connectSocket } from '../src/platform/socket-client';
-import { newPlayer } from './player';
+import { test } from './player';
 
-test('the strip over the footer says what is said in the world, also after the line has broken', async () => {
+test('the strip over the footer says what is said in the world, also after the line has broken', async ({
+  newPlayer,
+}) => {
   const player = await newPlayer();
   await player.open();
   await player.signIn();

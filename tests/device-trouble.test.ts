@@ -1,16 +1,8 @@
-import { beforeEach, expect, test } from 'vitest';
-import type { Player as Account } from '../server/world/player';
-import { type Player, wealthyPlayer } from './player';
+import { expect } from 'vitest';
+import { test } from './player';
 
-let player: Player;
-/** What the game server knows of the player. */
-let account: Account;
-
-beforeEach(async () => {
-  [player, account] = await wealthyPlayer();
-});
-
-test('what is bought while the network is away comes once it is back', async () => {
+test('what is bought while the network is away comes once it is back', async ({ wealthyPlayer }) => {
+  const [player, account] = await wealthyPlayer();
   account.energy.spend(account.energy.value());
   await player.signIn();
   await player.tap('Adventures');
@@ -27,7 +19,8 @@ test('what is bought while the network is away comes once it is back', async () 
   expect(player.complaintsOfGame()).toEqual([]);
 });
 
-test('with the storage full the player plays on, and signs in again at the next start', async () => {
+test('with the storage full the player plays on, and signs in again at the next start', async ({ wealthyPlayer }) => {
+  const [player, account] = await wealthyPlayer();
   await player.page.evaluate(() => {
     for (let size = 2 ** 22; size >= 1; ) {
       try {

@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest';
-import { newPlayer } from './player';
+import { expect } from 'vitest';
+import { test } from './player';
 
-test('a guest takes a package, leaves an e-mail and is rewarded, and says what they think', async () => {
+test('a guest takes a package, leaves an e-mail and is rewarded, and says what they think', async ({ newPlayer }) => {
   const player = await newPlayer('android');
   player.server.world.beginning = { level: 2 };
   await player.open();
@@ -18,7 +18,7 @@ test('a guest takes a package, leaves an e-mail and is rewarded, and says what t
   await player.tap('Confirm Email');
   await player.sees("We've sent you a verification email!");
   await player.tap('Continue');
-  await player.press(player.page.locator('#nav_home'));
+  await player.press('#nav_home');
   await player.sees('Thanks for securing your account!');
   await player.tap('Continue');
 

@@ -1,50 +1,50 @@
-import { beforeEach, expect, test } from 'vitest';
-import type { Player as Account } from '../server/world/player';
-import { type Player, wealthyPlayer } from './player';
+import { expect } from 'vitest';
+import { type Player, test } from './player';
 
-let player: Player;
-/** What the game server knows of the player. */
-let account: Account;
-
-beforeEach(async () => {
-  [player, account] = await wealthyPlayer();
-});
-
-test.each([
+test.for([
   ['is refused', { status: 503 }],
   ['is cut off', { cut: true }],
   ['is no answer', { text: '<h1>Sign in to this network</h1>' }],
-])('when what comes back %s, the player hears of it, goes on, and pays once', async (_, trouble) => {
-  const spoil = (path: string) => player.spoil(path, trouble);
+] as const)(
+  'when what comes back %s, the player hears of it, goes on, and pays once',
+  async ([, trouble], { wealthyPlayer }) => {
+    const [player, account] = await wealthyPlayer();
+    const spoil = (path: string) => player.spoil(path, trouble);
 
-  spoil('load_user');
-  await player.signIn();
-  await recover();
-  spoil('load_quest');
-  await player.page.reload();
-  await player.tap('Adventures');
-  await recover();
+    spoil('load_user');
+    await player.signIn();
+    await recover(player);
+    spoil('load_quest');
+    await player.page.reload();
+    await player.tap('Adventures');
+    await recover(player);
 
-  await player.startQuest('Chase Off the Seal');
-  spoil('do_quest_buy');
-  await player.tap('Buy all items');
-  await recover();
-  await doQuest('Chase Off the Seal', 'It left, but on its own terms.', 'Buy all items');
-  expect(account.cash).toBe(1000 - 60 + 47);
-  await player.tap('Go Back');
+    await player.startQuest('Chase Off the Seal');
+    spoil('do_quest_buy');
+    await player.tap('Buy all items');
+    await recover(player);
+    await doQuest(player, 'Chase Off the Seal', 'It left, but on its own terms.', 'Buy all items');
+    expect(account.cash).toBe(1000 - 60 + 47);
+    await player.tap('Go Back');
 
-  account.energy.spend(account.energy.value());
-  await player.startQuest('Mend the Nets');
-  spoil('do_offer_accept');
-  await player.tap('Refill Energy 10 FP');
-  await recover();
-  await doQuest('Mend the Nets', 'More net than hole again.', 'Refill Energy 10 FP', 'Do Adventure');
-  expect(account.favorPoints).toBe(40 - 10);
-  expect(player.complaintsOfGame()).toEqual([]);
-});
+    account.energy.spend(account.energy.value());
+    await player.startQuest('Mend the Nets');
+    spoil('do_offer_accept');
+    await player.tap('Refill Energy 10 FP');
+    await recover(player);
+    await doQuest(player, 'Mend the Nets', 'More net than hole again.', 'Refill Energy 10 FP', 'Do Adventure');
+    expect(account.favorPoints).toBe(40 - 10);
+    expect(player.complaintsOfGame()).toEqual([]);
+  },
+);
 
 /** Buys what the game says is still missing, by these taps. */
-async function doQuest(name: string, outcome: string, ...purchase: [string, ...string[]]): Promise<void> {
+async function doQuest(
+  player: Player,
+  name: string,
+  outcome: string,
+  ...purchase: [string, ...string[]]
+): Promise<void> {
   await player.startQuest(name);
   const offer = player.button(purchase[0]);
   await offer.or(player.page.getByText(outcome)).first().waitFor();
@@ -53,7 +53,7 @@ async function doQuest(name: string, outcome: string, ...purchase: [string, ...s
 }
 
 /** Reads the message that covers the screen, and finds back to the adventures. */
-async function recover(): Promise<void> {
+async function recover(player: Player): Promise<void> {
   const reload = player.button('Reload');
   await reload.or(player.button('Continue')).first().waitFor();
   if (await reload.isVisible()) {

@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest';
-import { newPlayer } from './player';
+import { expect } from 'vitest';
+import { test } from './player';
 
-test('a newcomer chooses a hero, is led on, and finds their settings again', async () => {
+test('a newcomer chooses a hero, is led on, and finds their settings again', async ({ newPlayer }) => {
   const player = await newPlayer();
   player.server.world.firstStage = 'char_select';
   await player.open();
@@ -42,7 +42,7 @@ test('a newcomer chooses a hero, is led on, and finds their settings again', asy
   }
 });
 
-test('whoever does what the tutorial says comes to its end, also past a closed game', async () => {
+test('whoever does what the tutorial says comes to its end, also past a closed game', async ({ newPlayer }) => {
   const player = await newPlayer();
   player.server.world.firstStage = 'quest_intro';
   await player.open();

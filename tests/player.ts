@@ -1,5 +1,5 @@
-import { type Browser, type BrowserContext, chromium, type Locator, type Page } from 'playwright-core';
-import { afterAll, beforeAll, onTestFinished } from 'vitest';
+import { type BrowserContext, chromium, type Locator, type Page } from 'playwright-core';
+import { test as base } from 'vitest';
 import { createServer, type LocalServer } from '../server';
 import type { DeviceTarget } from '../server/device';
 import { suggested } from '../server/factions/home';
@@ -7,45 +7,55 @@ import type { Player as Account } from '../server/world/player';
 import { findBrowser } from '../tools/browser';
 import { layoutFaults } from './layout';
 
-let browser: Browser;
-beforeAll(async () => {
-  browser = await chromium.launch({ executablePath: findBrowser() });
-});
-afterAll(() => browser.close());
-
-/** Somebody new, with a game server of their own. */
-export async function newPlayer(device?: DeviceTarget): Promise<Player> {
-  const server = await createServer({ device });
-  const context = await browser.newContext({ viewport: { width: 320, height: 568 }, hasTouch: true });
-  context.setDefaultTimeout(60_000);
-  // Today's reward would lie over the first screen of all who have come far.
-  await context.addInitScript(() => localStorage.setItem('daily_reward_modal_shown_ts', `${Date.now() / 1000}`));
-  onTestFinished(async ({ task }) => {
-    // What the player saw tells more than the tap that failed.
-    if (task.result?.state === 'fail') {
-      for (const page of context.pages()) console.log(await page.locator('body').innerText());
-    }
-    await context.close();
-    await server.close();
+/** The tests of a file run side by side: each asks for its own players here. */
+export const { concurrent: test } = base
+  .extend(
+    'browser',
+    { scope: 'worker' },
+    // biome-ignore lint/correctness/noEmptyPattern: the runner reads here what a fixture needs.
+    async ({}, { onCleanup }) => {
+      const browser = await chromium.launch({ executablePath: findBrowser() });
+      onCleanup(() => browser.close());
+      return browser;
+    },
+  )
+  /** Somebody new, with a game server of their own. */
+  .extend(
+    'newPlayer',
+    ({ browser, task, onTestFinished }) =>
+      async (device?: DeviceTarget, content?: string): Promise<Player> => {
+        const server = await createServer({ device, content });
+        const context = await browser.newContext({ viewport: { width: 320, height: 568 }, hasTouch: true });
+        context.setDefaultTimeout(60_000);
+        // Today's reward would lie over the first screen of all who have come far.
+        await context.addInitScript(() => localStorage.setItem('daily_reward_modal_shown_ts', `${Date.now() / 1000}`));
+        onTestFinished(async () => {
+          // What the player saw tells more than the tap that failed.
+          if (task.result?.state === 'fail') {
+            for (const page of context.pages()) console.log(await page.locator('body').innerText());
+          }
+          await context.unrouteAll({ behavior: 'ignoreErrors' });
+          await context.close();
+          await server.close();
+        });
+        return new Player(server, context);
+      },
+  )
+  /** Somebody who can pay for refills and has to, with what the game server knows of them. */
+  .extend('wealthyPlayer', ({ newPlayer }) => async (): Promise<[Player, Account]> => {
+    const player = await newPlayer();
+    const { world } = player.server;
+    world.signIn('kari@example.com', 'fjord');
+    const account = [...world.players.values()].at(-1) as Account;
+    // From some level on a refill costs favor points.
+    Object.assign(account, { level: 12, cash: 1000, favorPoints: 40 });
+    // Guilds look for players of this level on their first screen.
+    suggested(account).wasSeen = true;
+    // A boost of theirs would come before a refill.
+    account.allies.clear();
+    await player.open();
+    return [player, account];
   });
-  return new Player(server, context);
-}
-
-/** Somebody who can pay for refills and has to, with what the game server knows of them. */
-export async function wealthyPlayer(): Promise<[Player, Account]> {
-  const player = await newPlayer();
-  const { world } = player.server;
-  world.signIn('kari@example.com', 'fjord');
-  const account = [...world.players.values()].at(-1) as Account;
-  // From some level on a refill costs favor points.
-  Object.assign(account, { level: 12, cash: 1000, favorPoints: 40 });
-  // Guilds look for players of this level on their first screen.
-  suggested(account).wasSeen = true;
-  // A boost of theirs would come before a refill.
-  account.allies.clear();
-  await player.open();
-  return [player, account];
-}
 
 /** Plays by what the screen shows, and minds whatever looks wrong. */
 export class Player {
@@ -60,6 +70,16 @@ export class Player {
   /** The next answer to the path, or to one below it, comes late, in pieces or not at all. */
   spoil(...trouble: Parameters<LocalServer['traffic']['disturb']>): void {
     this.server.traffic.disturb(...trouble);
+  }
+
+  /** The next answer to the path, or to one below it, is on its way until it is let go. */
+  hold(path: string): () => void {
+    let letGo = () => {};
+    const delay = new Promise<void>((resolve) => {
+      letGo = resolve;
+    });
+    this.spoil(path, { delay });
+    return letGo;
   }
 
   /** Without what the browser says of each lost answer. */
@@ -119,10 +139,25 @@ export class Player {
   }
 
   /** Not before a player could have seen it: what is new on the screen hears no taps yet. */
-  async press(target: Locator): Promise<void> {
-    await target.click({ trial: true });
+  async press(target: Locator | string): Promise<void> {
+    const button = typeof target === 'string' ? this.find(target).first() : target;
+    await button.click({ trial: true });
     await this.page.waitForTimeout(400);
-    await target.click();
+    await button.click();
+  }
+
+  /** The second time before the answer to the first comes. */
+  async pressTwice(target: Locator | string, path: string): Promise<void> {
+    const letGo = this.hold(path);
+    await this.press(target);
+    const button = typeof target === 'string' ? this.find(target).first() : target;
+    await button.click({ force: true });
+    letGo();
+  }
+
+  /** What the player sees of it. */
+  find(selector: string, options?: { hasText: string | RegExp }): Locator {
+    return this.page.locator(selector, options).filter({ visible: true });
   }
 
   button(label: string): Locator {

@@ -1,11 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect } from 'vitest';
 import type { DeviceTarget } from '../server/device';
-import { newPlayer } from './player';
+import { test } from './player';
 
-test.each<[string, DeviceTarget | undefined]>([
+test.for<[string, DeviceTarget | undefined]>([
   ['in a browser', undefined],
   ['on a phone', 'android'],
-])('a newcomer finds their way into the game %s, and back', async (_, device) => {
+])('a newcomer finds their way into the game %s, and back', async ([, device], { newPlayer }) => {
   const player = await newPlayer(device);
   await player.open();
   if (device) await player.tap('Play now');

@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest';
-import { wealthyPlayer } from './player';
+import { expect } from 'vitest';
+import { test } from './player';
 
-test('what is bought and sold is paid once, whatever becomes of the answers', async () => {
+test('what is bought and sold is paid once, whatever becomes of the answers', async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   const { page } = player;
   const axe = page.locator('.ware', { hasText: 'Bearded Axe' });
@@ -10,9 +10,7 @@ test('what is bought and sold is paid once, whatever becomes of the answers', as
   await player.tap('Inventory');
   await player.sees('0 / 100');
 
-  player.spoil('do_item_buy_new', { delay: 1500 });
-  await player.press(buy);
-  await buy.click({ force: true });
+  await player.pressTwice(buy, 'do_item_buy_new');
   await player.sees('Bought: Bearded Axe');
   await player.tap('Continue');
   player.spoil('do_item_buy_new', { cut: true });
@@ -32,7 +30,7 @@ test('what is bought and sold is paid once, whatever becomes of the answers', as
   await player.tap('Close');
   await player.press(axe.locator('.slot'));
   await player.sees('Item Strength');
-  await player.press(page.locator('#inventory_item_info_buy_item'));
+  await player.press('#inventory_item_info_buy_item');
   await player.sees('+1');
   expect([account.items, account.cash]).toEqual([{ axe: 2 }, 1000 - 2 * 200 + 100 - 200]);
   await player.tap('Arm Item');
@@ -40,18 +38,18 @@ test('what is bought and sold is paid once, whatever becomes of the answers', as
   expect(player.complaintsOfGame()).toEqual([]);
 });
 
-test('land is paid and improved once, and the page tells the truth, whatever becomes of the answers', async () => {
+test('land is paid and improved once, and the page tells the truth, whatever becomes of the answers', async ({
+  wealthyPlayer,
+}) => {
   const [player, account] = await wealthyPlayer();
   const { page } = player;
   const farm = page.locator('.ware', { hasText: 'Goat Farm' });
   const buy = farm.locator('.land-action');
   const seesFarm = (text: string) => farm.getByText(text).waitFor();
   await player.signIn();
-  await player.press(page.locator('#bb_home_land'));
+  await player.press('#bb_home_land');
 
-  player.spoil('do_land_buy_new', { delay: 1500 });
-  await player.press(buy);
-  await buy.click({ force: true });
+  await player.pressTwice(buy, 'do_land_buy_new');
   await player.sees('Bought: Goat Farm');
   await player.tap('Continue');
   player.spoil('do_land_buy_new', { cut: true });
@@ -65,7 +63,7 @@ test('land is paid and improved once, and the page tells the truth, whatever bec
 
   const improve = async () => {
     await player.press(farm.locator('.land-upgrade-cost'));
-    await player.press(page.locator('#bb_quick_upgrade'));
+    await player.press('#bb_quick_upgrade');
   };
   player.spoil('do_land_quick_upgrade', { status: 503 });
   await improve();
@@ -80,30 +78,31 @@ test('land is paid and improved once, and the page tells the truth, whatever bec
   player.spoil('do_location_new', { delay: 1500 });
   await player.press(page.locator('.place', { hasText: 'Frost Bay' }));
   await player.sees('Ice Cellar');
-  await player.press(page.locator('#header_back'));
+  await player.press('#header_back');
   await player.sees('Currently in: Frost Bay');
   expect(player.complaintsOfGame()).toEqual([]);
 });
 
-test('gold is neither lost nor doubled on its way to the bank and back', async () => {
+test('gold is neither lost nor doubled on its way to the bank and back', async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   const { page } = player;
   const seesBalance = (text: RegExp) => page.locator('#user_bank_balance', { hasText: text }).waitFor();
   await player.signIn();
-  await player.press(page.locator('#hoard_header_button'));
+  await player.press('#hoard_header_button');
   await player.tap('Hoard');
 
-  player.spoil('do_deposit', { delay: 1500 });
+  const deposit = player.hold('do_deposit');
   await page.locator('#deposit_amount').fill('$500');
-  await player.press(page.locator('.deposit-action'));
+  await player.press('.deposit-action');
   await page.locator('.deposit-all-action').click({ force: true });
+  deposit();
   await seesBalance(/^450$/);
   player.spoil('do_withdraw_all', { cut: true });
-  await player.press(page.locator('.withdraw-all-action'));
+  await player.press('.withdraw-all-action');
   await player.hearOfLoss();
   await seesBalance(/^0$/);
   player.spoil('do_deposit_all', { status: 503 });
-  await player.press(page.locator('.deposit-all-action'));
+  await player.press('.deposit-all-action');
   await player.hearOfLoss();
   expect([account.cash, account.bank]).toEqual([950, 0]);
   expect(player.complaintsOfGame()).toEqual([]);

@@ -1,7 +1,9 @@
-import { expect, test } from 'vitest';
-import { newPlayer } from './player';
+import { expect } from 'vitest';
+import { test } from './player';
 
-test('a player signs in, is known at the next start, and signs in again when the session has ended', async () => {
+test('a player signs in, is known at the next start, and signs in again when the session has ended', async ({
+  newPlayer,
+}) => {
   const player = await newPlayer();
   await player.open();
   await player.signIn();

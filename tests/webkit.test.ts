@@ -1,66 +1,78 @@
-import { onTestFinished, test } from 'vitest';
+import { test } from 'vitest';
 import { createServer } from '../server';
 import { openInWebKit } from './webkit';
 
 /** Each tap, and what it leads to. */
-const ROAD = [
-  ['Collect Now', 'Daily Rewards'],
-  ['Reveal', 'Ok, got it'],
-  ['Ok, got it', 'Next reward in'],
-  ['Close', 'Currently in: Home Fjord'],
-  ['Battle chieftains', 'Eyvind Crowfeeder'],
-  ['Attack', 'Your Attack Strength was'],
-  ['Back', 'Random Attack'],
-  ['Armed Items', 'Empty Slot'],
-  ['Autofill Loadout', 'Bearded Axe'],
-  ['Equipped Loadout A', 'Go back to the main menu'],
-  ['Home', 'Currently in: Home Fjord'],
-  ['Battle bosses', 'The One That Got Away'],
-  ['Start', 'Choose Your Attack'],
-  ['Select', 'Time Left to Defeat Boss'],
-  ['Normal Attack', 'health dmg!'],
-  ['Collect Rewards', 'You killed this boss!'],
-  ['Back', 'Coop Boss'],
-  ['Home', 'Currently in: Home Fjord'],
-  ['Rival clans', 'Eyvind Crowfeeder'],
-  ['Home', 'Currently in: Home Fjord'],
-  ['Inventory', 'Net with Few Holes'],
-  ['60', 'Bought: Net with Few Holes'],
-  ['Continue', 'Battle Items'],
-  ['Home', 'Currently in: Home Fjord'],
-  ['Empire', 'Goat Farm'],
-  ['500', 'Bought: Goat Farm'],
-  ['Continue', 'x1'],
-  ['Home', 'Currently in: Home Fjord'],
-  ['Adventures', 'Mend the Nets'],
-  ['Do adventure!', 'More net than hole again.'],
-  ['Go Back', 'Chase Off the Seal'],
-  ['Shop', 'Crates'],
-  ['Loot', 'My Loot Chests'],
-  ['Open', 'Opened Chest'],
-  ['Reveal All', 'Ok, got it'],
-  ['Ok, got it', 'My Loot Chest History'],
-  ['More', 'View logged in status'],
-  ['My Account', 'Other Accounts'],
-  ['More', 'Problems or issues'],
-  ['FAQ/Support', 'Why is the sea so cold?'],
-] as const;
+const ROADS: Record<string, [label: string, screen: string][]> = {
+  'through the daily reward, fights, arming and rivals': [
+    ['Collect Now', 'Daily Rewards'],
+    ['Reveal', 'Ok, got it'],
+    ['Ok, got it', 'Next reward in'],
+    ['Close', 'Currently in: Home Fjord'],
+    ['Battle chieftains', 'Eyvind Crowfeeder'],
+    ['Attack', 'Your Attack Strength was'],
+    ['Back', 'Random Attack'],
+    ['Armed Items', 'Empty Slot'],
+    ['Autofill Loadout', 'Bearded Axe'],
+    ['Equipped Loadout A', 'Go back to the main menu'],
+    ['Home', 'Currently in: Home Fjord'],
+    ['Rival clans', 'Eyvind Crowfeeder'],
+  ],
+  'through bosses': [
+    ['Close', 'Currently in: Home Fjord'],
+    ['Battle bosses', 'The One That Got Away'],
+    ['Start', 'Choose Your Attack'],
+    ['Select', 'Time Left to Defeat Boss'],
+    ['Normal Attack', 'health dmg!'],
+    ['Collect Rewards', 'You killed this boss!'],
+    ['Back', 'Coop Boss'],
+  ],
+  'through the inventory, land and adventures': [
+    ['Close', 'Currently in: Home Fjord'],
+    ['Inventory', 'Net with Few Holes'],
+    ['60', 'Bought: Net with Few Holes'],
+    ['Continue', 'Battle Items'],
+    ['Home', 'Currently in: Home Fjord'],
+    ['Empire', 'Goat Farm'],
+    ['500', 'Bought: Goat Farm'],
+    ['Continue', 'x1'],
+    ['Home', 'Currently in: Home Fjord'],
+    ['Adventures', 'Mend the Nets'],
+    ['Do adventure!', 'More net than hole again.'],
+    ['Go Back', 'Chase Off the Seal'],
+  ],
+  'through loot, accounts and help': [
+    ['Close', 'Currently in: Home Fjord'],
+    ['Shop', 'Crates'],
+    ['Loot', 'My Loot Chests'],
+    ['Open', 'Opened Chest'],
+    ['Reveal All', 'Ok, got it'],
+    ['Ok, got it', 'My Loot Chest History'],
+    ['More', 'View logged in status'],
+    ['My Account', 'Other Accounts'],
+    ['More', 'Problems or issues'],
+    ['FAQ/Support', 'Why is the sea so cold?'],
+  ],
+};
 
 // Elsewhere there is no such browser.
-test.runIf(process.platform === 'linux')('the game is played in the engine of iOS, too', async () => {
-  const server = await createServer();
-  // Only who has come far finds the armoury beside the fights, and only the rich can lose one and still buy land.
-  server.world.beginning = { level: 75, cash: 90_000, axe: 1, lootChests: 1 };
-  onTestFinished(() => server.close());
-  const page = await openInWebKit(server.url);
-  await page.tap('Login with Tessel Play');
-  await page.type('email', 'kari@example.com');
-  await page.type('password', 'fjord');
-  await page.tap('Login');
+test.runIf(process.platform === 'linux').concurrent.for(Object.entries(ROADS))(
+  'the engine of iOS goes %s, too',
+  async ([, road], context) => {
+    const server = await createServer();
+    // Only who has come far finds the armoury beside the fights, and only the rich can lose one and still buy land.
+    server.world.beginning = { level: 75, cash: 90_000, axe: 1, lootChests: 1 };
+    context.onTestFinished(() => server.close());
+    const page = await openInWebKit(server.url, context);
+    await page.tap('Login with Tessel Play');
+    await page.type('email', 'kari@example.com');
+    await page.type('password', 'fjord');
+    await page.tap('Login');
 
-  await page.sees('Currently in: Home Fjord');
-  for (const [label, screen] of ROAD) {
-    await page.tap(label);
-    await page.sees(screen);
-  }
-});
+    await page.sees('Currently in: Home Fjord');
+    for (const [label, screen] of road) {
+      await page.tap(label);
+      await page.sees(screen);
+    }
+  },
+);

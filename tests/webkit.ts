@@ -2,7 +2,7 @@ import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { createServer } from 'node:net';
 import { setTimeout as pause } from 'node:timers/promises';
-import { onTestFinished } from 'vitest';
+import type { TestContext } from 'vitest';
 
 /** A busy machine takes its time, above all for the first page. */
 const PATIENCE = 120_000;
@@ -10,7 +10,12 @@ const PATIENCE = 120_000;
 const ELEMENT = 'element-6066-11e4-a52e-4f735466cecf';
 
 /** Opens the page in WebKitGTK, which the players on iOS have a sister of. */
-export async function openInWebKit(url: string): Promise<WebKitPage> {
+export async function openInWebKit(url: string, { onTestFinished }: TestContext): Promise<WebKitPage> {
+  const start = (...program: Parameters<typeof run>) => {
+    const child = run(...program);
+    onTestFinished(() => void child.kill());
+    return child;
+  };
   const display = start('Xvfb', ['-displayfd', '3', '-screen', '0', '1024x768x24', '-nolisten', 'tcp']);
   const [name] = await once(display.stdio[3] as NodeJS.ReadableStream, 'data');
   const port = await freePort();
@@ -122,13 +127,8 @@ async function until(what: string, attempt: () => Promise<boolean>): Promise<voi
   throw new Error(`WebKit: waited in vain for ${what}`, { cause: failure });
 }
 
-function start(program: string, args: string[], env?: NodeJS.ProcessEnv): ChildProcess {
-  const child = spawn(program, args, {
-    stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
-    env: { ...process.env, ...env },
-  });
-  onTestFinished(() => void child.kill());
-  return child;
+function run(program: string, args: string[], env?: NodeJS.ProcessEnv): ChildProcess {
+  return spawn(program, args, { stdio: ['ignore', 'ignore', 'ignore', 'pipe'], env: { ...process.env, ...env } });
 }
 
 async function freePort(): Promise<number> {

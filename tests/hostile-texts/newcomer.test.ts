@@ -1,0 +1,22 @@
+import { walk } from './road';
+
+walk('of a newcomer, and to the settings', { firstStage: 'char_select' }, async (player) => {
+  await player.tap('Collect Reward');
+  await player.tap('Continue');
+  await player.sees('Select Your Character!');
+  await player.press('#char_7');
+  await player.sees('Requires:');
+  await player.press('#char_4');
+  await player.look();
+  await player.press('#char_info .button');
+  await player.sees('You Have Selected ...');
+
+  for (const { more } of player.server.world.players.values()) more.ftue_key = '';
+  await player.page.reload();
+  await player.tap('More');
+  await player.tap('Settings');
+  for (const pane of ['General', 'Fight', 'Alerts']) {
+    await player.tap(pane);
+    await player.look();
+  }
+});

@@ -70,6 +70,8 @@ export interface Orrin extends Operations {
   framework: Framework;
   /** The player whom a staff account has switched to. */
   alt_login_id: number | false;
+  /** Since the player has signed in, no home screen has been drawn yet. */
+  awaits_home: boolean;
   /** While true the loading panel stays up after requests end. */
   sticky_loading: boolean;
   /** When the page was last in sight, in a browser. */

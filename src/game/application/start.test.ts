@@ -6,6 +6,8 @@ import { phone } from '../../testing/page';
 import { fails, garbled, held } from '../../testing/server';
 import { ZEPLanguage } from '../plugins';
 import { OrrinMobile } from './index';
+import { reload } from './navigation/contexts';
+import { goHome } from './navigation/router-requests';
 import { inlineCard } from './navigation/screens';
 import { player } from './session/player';
 
@@ -137,6 +139,37 @@ test.each([
 ])('a page in place of an answer to %s, sent as %s, is told', async (path, type) => {
   await startGame({ answers: { [path]: garbled('<h1>Sign in to this network</h1>', type) } });
   expect($('#card_container').text()).toContain(ZEPLanguage.fetch('card.internet_filter'));
+});
+
+test.each<[string, () => void]>([
+  ['asks for it again in the loading panel', () => $('#bb_refresh_page').trigger('click')],
+  ['comes back to it', () => reload('home_view')],
+])('what begins with the first home screen begins also when the player %s before it is there', async (_, again) => {
+  const slow = held({});
+  let asked = 0;
+  const answers = { 'load_home_new/': () => (asked++ ? {} : slow()) };
+  const started = startGame({ device: { device: phone }, answers });
+  await vi.waitFor(() => expect(asked).toBe(1));
+  again();
+  slow.release();
+  const server = await started;
+  const begun = () => paths(server).filter((path) => path === 'check_version/');
+  expect([begun(), window.hasBootedAppHome]).toEqual([['check_version/'], true]);
+  await OrrinMobile.launchHomeScreen();
+  await server.idle();
+  expect(begun()).toHaveLength(1);
+});
+
+test('after a start inside the tutorial it begins with the first home screen too', async () => {
+  const user = { u_id: 1001, ftue_key: 'quest_1' };
+  const server = await startGame({
+    device: { device: phone },
+    answers: { 'load_user/': { user }, 'load_quest/': { quests: [] } },
+  });
+  expect(window.hasBootedAppHome).toBe(false);
+  goHome();
+  await server.idle();
+  expect([window.hasBootedAppHome, paths(server)]).toEqual([true, expect.arrayContaining(['check_version/'])]);
 });
 
 test.each([null, false])(

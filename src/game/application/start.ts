@@ -27,7 +27,13 @@ export const start = {
 
   /** The sign-in status comes after the last step: the marks of the first start rely on it. */
   init(this: Orrin, framework: Framework): void {
-    Object.assign(this, { framework, alt_login_id: false, sticky_loading: false, last_seen: Date.now() });
+    Object.assign(this, {
+      framework,
+      alt_login_id: false,
+      awaits_home: false,
+      sticky_loading: false,
+      last_seen: Date.now(),
+    });
     logFrameworkReady(this);
     framework.extendConfigValues(GameConfig);
     framework.setDeviceScale(window.window_scale);

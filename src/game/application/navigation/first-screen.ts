@@ -55,6 +55,7 @@ export const firstScreen = {
 
   displayRoutedView(this: Orrin, fromLaunch?: boolean): void {
     const { framework } = this;
+    if (fromLaunch) this.awaits_home = true;
     if (!this.renderCoreViews()) {
       this.reboot();
       return;
@@ -65,7 +66,7 @@ export const firstScreen = {
     }
     const key = player().get('ftue_key');
     if (!key) {
-      this.launchHomeScreen(fromLaunch);
+      this.launchHomeScreen();
       return;
     }
     framework.notify('ftue_ready_to_route', 'app');
@@ -75,26 +76,30 @@ export const firstScreen = {
   /** Settles once the screen is drawn, or fails to come. */
   async launchHomeScreen(
     this: Orrin,
-    fromLaunch?: boolean,
     done?: Callback,
     { suppress_load_fn = false }: { suppress_load_fn?: boolean } = {},
   ): Promise<void> {
-    const { framework } = this;
     const options = { ignore_lock: true, can_queue: true, suppress_load_fn };
     const isLast = opening();
     const received = await qAsk('load_home_new/', options).catch((reason) => tellUnreadable(reason));
     if (received === undefined || received?.invalid === true || !isLast()) return;
     // Without news from the server the screen still leads to everything else.
-    const answer = received || {};
-    const home = framework.getPersistentView('home_view', 'HomeView');
-    if (home) home.render(answer, fromLaunch);
-    this.postInitScreenRender(fromLaunch, answer);
+    this.drawHomeScreen(received || {});
     done?.execute();
   },
 
-  postInitScreenRender(this: Orrin, fromLaunch: boolean | undefined, answer: HomeAnswer): void {
+  /** However the player comes there. The first time begins what goes on beside the game. */
+  drawHomeScreen(this: Orrin, answer: HomeAnswer): void {
+    const isFirst = this.awaits_home;
+    this.awaits_home = false;
+    const home = this.framework.getPersistentView('home_view', 'HomeView');
+    if (home) home.render(answer, isFirst);
+    this.postInitScreenRender(isFirst, answer);
+  },
+
+  postInitScreenRender(this: Orrin, fromLaunch: boolean, answer: HomeAnswer): void {
     const { framework } = this;
-    if (fromLaunch !== true) return;
+    if (!fromLaunch) return;
     this.postHomeViewRender(answer);
     setTimeout(() => framework.plugin('ZEPGame', 'login'), GAME_SERVICE_DELAY);
     framework.notify('app_home_initialized', 'app');

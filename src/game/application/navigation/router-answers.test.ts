@@ -25,7 +25,7 @@ test.each([
   ['home for all else', {}, 'home_view.render'],
 ])('an answer opens %s', (_what, answer, operation) => {
   Router.redirect(answer);
-  expect(opened()).toEqual([[operation, answer]]);
+  expect(opened().map((call) => call.slice(0, 2))).toEqual([[operation, answer]]);
 });
 
 test.each([

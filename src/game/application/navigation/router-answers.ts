@@ -38,7 +38,7 @@ export function explain(answer: RoutedAnswer | null): void {
   else refuse(words);
 }
 
-const HOME: Row = ['', (answer) => screens.home().render(answer)];
+const HOME: Row = ['', (answer) => OrrinMobile.drawHomeScreen(answer)];
 
 /** The first row that fits counts. */
 const ROWS: Row[] = [

@@ -1,13 +1,12 @@
 import { OrrinMobile } from '../index';
 import { load } from './opening';
-import * as screens from './screens';
 
 /** `then` runs once the home screen is drawn. */
 export function goHome(data?: object, then?: () => void): void {
   load(
     'load_home_new/',
     (answer) => {
-      screens.home().render(answer);
+      OrrinMobile.drawHomeScreen(answer);
       then?.();
     },
     { data },

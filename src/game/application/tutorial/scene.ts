@@ -52,7 +52,7 @@ export class Scene {
       const done = OrrinMobile.framework.newCallback({ fn: drawn, scope: this, args: [] });
       // Else a request that ends meanwhile would take the loading panel away.
       OrrinMobile.sticky_loading = true;
-      OrrinMobile.launchHomeScreen(this.from_launch, done).finally(() => {
+      OrrinMobile.launchHomeScreen(done).finally(() => {
         OrrinMobile.sticky_loading = false;
         OrrinMobile.triggerLoadedFn();
       });

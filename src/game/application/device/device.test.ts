@@ -48,8 +48,11 @@ test('pictures are fetched ahead without telling the content network who plays',
   } as never);
   // The list is full after some hundred tests on the same page.
   performance.clearResourceTimings();
+  // Pictures of the test before may still be on their way.
+  const since = performance.now();
   OrrinMobile.prefetchCDNImages('icons', 'char_select');
-  const fetched = () => performance.getEntriesByType('resource').filter(({ name }) => name.includes('/cdn/'));
+  const isNew = ({ name, startTime }: PerformanceEntry) => startTime >= since && name.includes('/cdn/');
+  const fetched = () => performance.getEntriesByType('resource').filter(isNew);
   await vi.waitFor(() => expect(fetched()).toHaveLength(5));
   expect(fetched()[0]?.name).toBe(`${location.origin}/cdn/mobile/top_nav_icons@2x.png`);
   expect(request).not.toHaveBeenCalled();

@@ -87,8 +87,8 @@ export class FactionListView extends ZEPView {
     $(LIST).html(this.markup('faction_rows_template', 'faction', { rows: rowsOf(guilds, 'view') }));
     const { page, page_count, prev_pg, next_pg } = faction_list ?? {};
     const pages = {
-      page: numberIn(page),
-      page_count: numberIn(page_count),
+      page: numberIn(page) || 1,
+      page_count: numberIn(page_count) || 1,
       prev: numberIn(prev_pg),
       next: numberIn(next_pg),
     };

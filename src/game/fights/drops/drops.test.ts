@@ -1,3 +1,4 @@
+import '../../styles.css';
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
@@ -27,6 +28,9 @@ test('the window shows what fights bring at the player’s level, and all else w
   await tap('#battle_drop_button');
   expect(text('#drops_view .note')).toBe('You have collected a total of 3 of 12 Battle Drops.');
   expect(text('details[open] summary')).toBe('Level 10-19 (1 of 3) Current Level Range');
+  // The list is at its end, and the tabs above it are seen.
+  expect($('#fight_drop_wrapper').scrollTop()).toBeGreaterThan(0);
+  expect($('#new_modal_contents').scrollTop()).toBe(0);
 
   await tap('#view_all_drops');
   expect($('#drops_view details')).toHaveLength(2);

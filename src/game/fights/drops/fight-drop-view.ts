@@ -34,11 +34,12 @@ export class FightDropView extends ZEPView {
       common: { icon: tier.common_icon, drops: listOf(tier.common).map(look) },
     }));
     const vars = { ...answer, tiers, has_more: !isWhole };
-    const contents = $('#new_modal_contents').html(this.markup('fight_drop_modal_template', 'battle', vars));
+    $('#new_modal_contents').html(this.markup('fight_drop_modal_template', 'battle', vars));
     this.setElement($('#fight_drop_container'));
     this.$('.current').prop('open', true);
     // The player's own range comes last.
-    contents.scrollTop(contents[0]?.scrollHeight ?? 0);
+    const list = this.$('#fight_drop_wrapper');
+    list.scrollTop(list[0]?.scrollHeight ?? 0);
   }
 
   showDrops(): void {

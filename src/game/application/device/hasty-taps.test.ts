@@ -31,15 +31,18 @@ test('what has just appeared under the finger hears no tap yet', async () => {
   expect(taps).toEqual(['again', 'again']);
   pause();
   await tap('buy');
-  expect(taps).toEqual(['again', 'again', 'buy']);
+  // Both were there before, too, and have only been drawn anew.
+  await tap('again');
+  await tap('buy');
+  expect(taps).toEqual(['again', 'again', 'buy', 'again', 'buy']);
 
   // A card goes with its tap, and leaves what lay below under the finger.
   screen.append('<div class="shade"></div>');
   pause();
   $('.shade').remove();
   await tap('again');
-  expect(taps).toHaveLength(3);
+  expect(taps).toHaveLength(5);
   pause();
   await tap('again');
-  expect(taps).toHaveLength(4);
+  expect(taps).toHaveLength(6);
 });

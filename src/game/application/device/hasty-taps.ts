@@ -26,7 +26,12 @@ export const hastyTaps = {
 };
 
 function note({ addedNodes, removedNodes, target, oldValue }: MutationRecord): void {
-  for (const node of addedNodes) appeared.set(node, performance.now());
+  for (const [place, node] of addedNodes.entries()) {
+    const former = removedNodes[place];
+    // A whole row of buttons is drawn anew for the one that has changed.
+    const since = former?.isEqualNode(node) ? appeared.get(former) : performance.now();
+    if (since) appeared.set(node, since);
+  }
   for (const node of removedNodes) {
     if (node instanceof Element && node.matches(LAYERS)) uncovered = performance.now();
   }

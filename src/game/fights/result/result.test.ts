@@ -1,3 +1,4 @@
+import '../../styles.css';
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
@@ -74,6 +75,14 @@ test('a won fight says what it brought, and the next one keeps the screen', asyn
   expect(text('.user')).toBe('lostAslak Level 80 14');
   expect([$('#duel')[0], $('.target .bar > i')[0]?.style.width]).toEqual([frame, '20%']);
   expect($('#bb_random_fight').hasClass('disabled')).toBe(false);
+});
+
+test('the result that rises holds up no tap on the buttons below', async () => {
+  await open(fight());
+  $('#inline_card_container').remove();
+  const back = $('#bb_fight_back_to_list')[0]?.getBoundingClientRect() ?? new DOMRect();
+  expect($(PANEL).is('.rising')).toBe(true);
+  expect(document.elementFromPoint(back.left + 9, back.top + 9)?.id).toBe('bb_fight_back_to_list');
 });
 
 test('all of it fits a small phone, and a refusal leaves the allies who can be called', async () => {

@@ -7,6 +7,7 @@ import { foundGuild, type Guild } from '../world/guilds';
 import type { Player } from '../world/player';
 import { addressOf, owns } from './flags';
 import { type Charter, hallOf, rules } from './halls';
+import { withdraw } from './joining';
 import { tell } from './news';
 
 type Errors = Partial<Record<FormField, string>>;
@@ -40,7 +41,7 @@ export function found(world: World, player: Player, form: Form): SavedGuild {
 
   const guild = foundGuild(world, player, { name, tag, flag: addressOf(flag) });
   Object.assign(hallOf(guild).charter, settingsIn(form));
-  tell(guild, 'campfire', 'has lit the first fire of', player);
+  withdraw(world, player);
   const strays = world.neighbours.filter((neighbour) => !neighbour.guild);
   for (const stray of strays) hallOf(guild).applicants.set(stray, now());
   return { success: 1, f_id: guild.id };

@@ -106,6 +106,15 @@ test('a leader takes in who asks, makes officers, sends away, hands over and lea
   expect([...(server.world.guilds.get(id)?.members ?? [])]).toEqual([friend]);
 });
 
+test('whoever founds a guild asks no other any more', async () => {
+  const { ask, player, server } = await startWorld();
+  await ask(`do_send_faction_request/${guildOf(server.world, 'CROW')}/0/0/1`);
+  await found(ask);
+  wait(2);
+  expect((await ask('load_home_new/')).faction.faction_name).toBe('Oars');
+  expect(player.guild?.members).toContain(player);
+});
+
 test('who belongs to no guild, or only to it, changes nothing there', async () => {
   const { ask, player, server } = await startWorld();
   const id = await found(ask);

@@ -47,7 +47,7 @@ const PLAIN: Charter = {
 };
 
 export const hallOf = keep((guild: Guild): Hall => {
-  const { days, places = PLACES, ...charter }: Settled = FIRST[guild.tag] ?? { days: 0 };
+  const { days, places = PLACES, pinned: _, ...charter }: Settled = FIRST[guild.tag] ?? { days: 0 };
   return {
     since: now() - days * DAY,
     places,

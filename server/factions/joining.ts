@@ -47,8 +47,12 @@ export function joinAtOnce(world: World, guild: Guild, player: Player): Refusal 
 }
 
 /** Whoever belongs to a guild asks no other any more. */
+export function withdraw(world: World, player: Player): void {
+  for (const guild of requestsOf(world, player)) hallOf(guild).applicants.delete(player);
+}
+
 export function admit(world: World, guild: Guild, player: Player): void {
-  for (const other of requestsOf(world, player)) hallOf(other).applicants.delete(player);
+  withdraw(world, player);
   joinGuild(player, guild);
   tell(guild, 'horn', 'has joined', player);
 }

@@ -3,6 +3,8 @@ import { keep } from '../world';
 import { now } from '../world/clock';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
+import { FIRST } from './first';
+import { hallOf } from './halls';
 
 export interface Message {
   from: Player;
@@ -33,7 +35,16 @@ interface News {
 /** More isn't kept. */
 const KEPT = 40;
 
-export const newsOf = keep((_guild: Guild): News => ({ messages: [], deeds: [], read: new Map() }));
+export const newsOf = keep((guild: Guild): News => {
+  const { leader, tag } = guild;
+  const { since: at } = hallOf(guild);
+  const { pinned } = FIRST[tag] ?? {};
+  return {
+    messages: pinned ? [{ from: leader, text: pinned, at, sticky: true }] : [],
+    deeds: [{ player: leader, text: 'has lit the first fire of', picture: 'campfire', at }],
+    read: new Map(),
+  };
+});
 
 export function write(guild: Guild, message: Omit<Message, 'at'>): void {
   const news = newsOf(guild);

@@ -1,7 +1,7 @@
 // The local game server for people: npm start -- --target android --tutorial quest_intro --locked --begin level=12
 import { join } from 'node:path';
-import { parseArgs } from 'node:util';
 import { ROOT } from '../tools/content';
+import { readOptions, stop } from '../tools/mistakes';
 import type { DeviceTarget } from './device';
 import { createServer } from './index';
 import { isStage } from './tutorial';
@@ -9,14 +9,12 @@ import { readBeginning } from './world/beginning';
 
 const DEVICES: DeviceTarget[] = ['android', 'ios', 'amazon-fireos'];
 
-const { target, tutorial, locked, begin } = parseArgs({
-  options: {
-    target: { type: 'string' },
-    tutorial: { type: 'string' },
-    locked: { type: 'boolean' },
-    begin: { type: 'string' },
-  },
-}).values;
+const { target, tutorial, locked, begin } = readOptions({
+  target: { type: 'string' },
+  tutorial: { type: 'string' },
+  locked: { type: 'boolean' },
+  begin: { type: 'string' },
+});
 const device = DEVICES.find((name) => name === target);
 if (target && !device) stop(`There is no target ${target}, only ${DEVICES.join(', ')}.`);
 
@@ -30,13 +28,10 @@ const port = Number(process.env.PORT ?? 8080);
 if (!(port >= 8000 && port <= 8999)) stop('PORT must be from 8000 to 8999.');
 
 const folder = join(ROOT, '.local', device ?? '');
-const { url, world } = await createServer({ port, device, folder }).catch((error) => stop(error.message));
+const { url, world } = await createServer({ port, device, folder }).catch((error) => {
+  return stop(error.code === 'EADDRINUSE' ? `Port ${port} is in use: PORT names another one, 8000 to 8999.` : error);
+});
 world.firstStage = tutorial;
 world.locksFeatures = locked ?? false;
 world.beginning = beginning;
 console.log(`Skarnvald runs at ${url}`);
-
-function stop(reason: string): never {
-  console.error(reason);
-  process.exit(1);
-}

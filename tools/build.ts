@@ -2,12 +2,12 @@
 // With --content-version, a newer version is published there and dist/www stays: running apps then update.
 import { cp, mkdir, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { parseArgs } from 'node:util';
 import { build, type InlineConfig, type Plugin } from 'vite';
 import { joinTemplates, ROOT, readContent, writeNames } from './content';
 import { floors } from './floors';
+import { readOptions, stop } from './mistakes';
 import { NETWORK, publish, releaseOf, signingKey, VERSION } from './release';
-import { settings } from './settings';
+import { chosenSettings, settings } from './settings';
 import { styles } from './styles';
 
 /** Modules that the libraries script publishes, and where. The other scripts hold no copy of them. */
@@ -49,10 +49,14 @@ const script = (out: string, release: Plugin, name: string, entry: string, usesL
 
 /** `out` gets the page, `network` its content as devices download it. */
 export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION, network = NETWORK): Promise<void> {
+  // Before anything is lost.
+  chosenSettings();
+  const key = await signingKey();
   await rm(out, { recursive: true, force: true });
+  // A newer version that was tried out earlier would replace this one.
+  if (version === VERSION) await rm(network, { recursive: true, force: true });
   const content = await readContent();
   await writeNames(content);
-  const key = await signingKey();
   const release = releaseOf(version, key);
   await Promise.all([
     build(script(out, release, 'libraries', 'src/libraries.ts', false)),
@@ -72,12 +76,7 @@ export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION, 
 }
 
 if (process.argv[1]?.endsWith('build.ts')) {
-  const { values } = parseArgs({ options: { 'content-version': { type: 'string' } } });
-  const newer = values['content-version'];
-  if (newer) await buildAll(join(ROOT, 'dist/update'), newer);
-  else {
-    // A version that was tried out earlier would replace what is built now.
-    await rm(NETWORK, { recursive: true, force: true });
-    await buildAll();
-  }
+  const { 'content-version': newer } = readOptions({ 'content-version': { type: 'string' } });
+  const built = newer ? buildAll(join(ROOT, 'dist/update'), newer) : buildAll();
+  await built.catch(stop);
 }

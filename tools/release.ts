@@ -7,6 +7,7 @@ import release from '../release.json' with { type: 'json' };
 import { CONTENT_FILES, CONTENT_FOLDERS } from '../src/platform/content-files';
 import { type ContentList, SIGNED_LIST, type SignedList } from '../src/platform/content-list';
 import { ROOT } from './content';
+import { Mistake } from './mistakes';
 import { chosenSettings } from './settings';
 
 /** What the local server serves as the content network, and what a release uploads to the real one. */
@@ -17,9 +18,10 @@ const TARGETS = ['ios', 'android', 'amazon-fireos'];
 /** The key named in CONTENT_KEY, a PEM file. A local build makes one of its own, once. */
 export async function signingKey(): Promise<KeyObject> {
   const { CONTENT_KEY, SETTINGS } = process.env;
-  if (CONTENT_KEY) return createPrivateKey(await readFile(resolve(ROOT, CONTENT_KEY)));
+  if (CONTENT_KEY) return readKey(CONTENT_KEY);
   // Apps that know only the key of somebody's machine would refuse every later update.
-  if (SETTINGS) throw new Error('A build with SETTINGS needs the CONTENT_KEY that signs its updates');
+  if (SETTINGS)
+    throw new Mistake('A build with SETTINGS needs CONTENT_KEY, too: the file with the key that signs its updates.');
   const file = join(ROOT, '.local/content-key.pem');
   const { privateKey } = generateKeyPairSync('ed25519');
   await mkdir(dirname(file), { recursive: true });
@@ -28,6 +30,13 @@ export async function signingKey(): Promise<KeyObject> {
     () => {},
   );
   return createPrivateKey(await readFile(file));
+}
+
+async function readKey(file: string): Promise<KeyObject> {
+  const read = readFile(resolve(ROOT, file)).then((pem) => createPrivateKey(pem));
+  const key = await read.catch(() => undefined);
+  if (key?.asymmetricKeyType === 'ed25519') return key;
+  throw new Mistake(`${file} holds no key that can be read: CONTENT_KEY must name a private Ed25519 key (PEM).`);
 }
 
 /** Tells the client its version, and the key by which it knows the next one. */

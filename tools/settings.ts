@@ -2,12 +2,30 @@ import { readFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import type { Plugin } from 'vite';
 import { ROOT } from './content';
+import { Mistake } from './mistakes';
 
 const LOCAL = join(ROOT, 'settings.json');
-const read = (file: string): typeof import('../settings.json') => JSON.parse(readFileSync(file, 'utf8'));
+type Settings = typeof import('../settings.json');
 
 /** Those of the file named in SETTINGS, or the local ones. */
-export const chosenSettings = () => read(resolve(ROOT, process.env.SETTINGS ?? LOCAL));
+export function chosenSettings(): Settings {
+  const local: Settings = JSON.parse(readFileSync(LOCAL, 'utf8'));
+  const { SETTINGS } = process.env;
+  if (!SETTINGS) return local;
+  const chosen = read(SETTINGS);
+  const missing = lacking(local, chosen);
+  if (missing.length) throw new Mistake(`${SETTINGS} lacks ${missing.join(', ')}: settings.json shows their form.`);
+  return chosen;
+}
+
+function read(file: string): Settings {
+  try {
+    return JSON.parse(readFileSync(resolve(ROOT, file), 'utf8'));
+  } catch (error) {
+    const reason = error instanceof SyntaxError ? `is no JSON (${error.message})` : "can't be read";
+    throw new Mistake(`${file} ${reason}: SETTINGS must name a file in the form of settings.json.`);
+  }
+}
 
 /** The settings that one file has and another lacks, or has as another kind of value. */
 export function lacking(wanted: object, given: unknown): string[] {
@@ -23,11 +41,6 @@ export const settings: Plugin = {
   name: 'settings',
   enforce: 'pre',
   load(id) {
-    const { SETTINGS } = process.env;
-    if (id !== LOCAL || !SETTINGS) return null;
-    const chosen = chosenSettings();
-    const missing = lacking(read(LOCAL), chosen);
-    if (missing.length) this.error(`${SETTINGS} lacks ${missing.join(', ')}`);
-    return JSON.stringify(chosen);
+    return id === LOCAL ? JSON.stringify(chosenSettings()) : null;
   },
 };

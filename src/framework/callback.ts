@@ -7,7 +7,7 @@ export type Left<Args extends unknown[], Given extends unknown[]> = Given extend
     : []
   : Args;
 
-export interface CallbackSpec<S extends object, Args extends unknown[], Given extends Partial<Args>> {
+export interface CallbackOptions<S extends object, Args extends unknown[], Given extends Partial<Args>> {
   fn: (this: S, ...args: Args) => unknown;
   scope: S;
   /** The arguments given first. Without a list, even an empty one, the callback never runs. */
@@ -32,14 +32,14 @@ export class Callback<Extra extends unknown[] = []> {
   disabled = false;
 
   constructor(
-    spec: { fn: (...args: never) => unknown; scope: object; args: unknown[]; cb_id?: unknown; persistent?: boolean },
+    options: { fn: (...args: never) => unknown; scope: object; args: unknown[]; cb_id?: unknown; persistent?: boolean },
     private readonly logger: Logger,
   ) {
-    this.cb_fn = spec.fn;
-    this.cb_scope = spec.scope;
-    this.cb_args = spec.args;
-    this.persistent = spec.persistent ?? false;
-    if (spec.cb_id !== undefined) this.cb_id = spec.cb_id;
+    this.cb_fn = options.fn;
+    this.cb_scope = options.scope;
+    this.cb_args = options.args;
+    this.persistent = options.persistent ?? false;
+    if (options.cb_id !== undefined) this.cb_id = options.cb_id;
     if (this.cb_scope) this.cb_scope.attachCallback?.(this as unknown as Callback<never>);
   }
 

@@ -1,7 +1,7 @@
 import { platform } from '../platform';
 import { AssetManager } from './asset-manager';
 import { Auth } from './auth';
-import { Callback, type CallbackSpec, type Left } from './callback';
+import { Callback, type CallbackOptions, type Left } from './callback';
 import { Config } from './config';
 import { DeepLink } from './deep-link';
 import { EventNotifier } from './event-notifier';
@@ -183,10 +183,10 @@ export class Framework {
   }
 
   newCallback<S extends object, Args extends unknown[], Given extends Partial<Args>>(
-    spec: CallbackSpec<S, Args, Given>,
+    options: CallbackOptions<S, Args, Given>,
   ): Callback<Left<Args, Given>> {
-    if (typeof spec?.scope === 'object' && spec.scope) (spec.scope as { framework?: object }).framework = this;
-    return new Callback(spec, this.logger);
+    if (typeof options?.scope === 'object' && options.scope) (options.scope as { framework?: object }).framework = this;
+    return new Callback(options, this.logger);
   }
 
   appActivatingCallback = (): void => this.events.notify('app_activating', 'system');

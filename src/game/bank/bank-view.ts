@@ -1,6 +1,5 @@
 import { OrrinMobile, player } from '../application';
 import { runTo, showToast } from '../shell';
-import { refusalIn } from '../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BankInfo } from './answers';
 
@@ -44,20 +43,17 @@ export class BankView extends ZEPView {
     this.move(tap, 'do_deposit_all/');
   }
 
-  /** The server reads what was typed. */
-  private async move(
-    tap: ViewEvent,
-    path: `do_${'withdraw' | 'deposit'}${'' | '_all'}/`,
-    field?: string,
-  ): Promise<void> {
-    const options = field ? { data: { cash: String(this.$(field).val() || '$0') } } : {};
-    const answer = await this.buy(tap, path, options);
-    if (!answer) return;
-    this.$('input').val('');
-    const { response } = answer;
-    if (response?.txn === undefined) return;
-    const kind = refusalIn(response) ? 'failure' : 'success';
-    showToast(kind, response.msg ?? '', LAYER);
+  /** The server reads what was typed. The fields are empty after each answer. */
+  private move(tap: ViewEvent, path: `do_${'withdraw' | 'deposit'}${'' | '_all'}/`, field?: string): void {
+    const tell = (kind: 'success' | 'failure', msg = this.getText('panel.refused')) => {
+      this.$('input').val('');
+      showToast(kind, msg, LAYER);
+    };
+    this.trade(tap, path, {
+      data: field ? { cash: this.$(field).val() } : {},
+      draw: ({ response }) => tell('success', response?.msg),
+      refused: (msg) => tell('failure', msg),
+    });
   }
 
   private showBalances(): void {

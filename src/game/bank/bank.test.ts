@@ -29,7 +29,7 @@ test('gold goes in and out as typed, once for two taps', async () => {
   await tap('.deposit-action');
   expect(server.requests).toMatchObject([{ path: 'do_deposit/', data: { cash: '$1,000' } }]);
   expect(text(TOAST)).toBe('Safe.');
-  expect($('#deposit_amount').val()).toBe('');
+  expect([$('#deposit_amount').val(), $('.deposit-action').css('pointer-events')]).toEqual(['', 'none']);
   await vi.waitFor(() => expect(balances()).toEqual(['1,251,300', '1,251,300', '1,000']));
 
   // The card before has taken the taps of its content along.
@@ -37,6 +37,8 @@ test('gold goes in and out as typed, once for two taps', async () => {
   inlineCard().render('bank');
   await server.idle();
   server.answers['do_withdraw_all/'] = { response: { txn: false, msg: 'Closed.' } };
+  $('#withdraw_amount').val('5');
+  expect($('.withdraw-action').css('pointer-events')).toBe('auto');
   await tap('.withdraw-all-action');
   expect(text(TOAST)).toBe('Closed.');
 });

@@ -90,7 +90,8 @@ test('the quest that the player was looking for is brought to the top', async ()
 
 test('the way back from a result leads to where the player was, other ways to the top', async () => {
   const quests = Array.from({ length: 9 }, (_, id) => ({ ...BEAR, id }));
-  await open({ quests }, { 'do_quest/4': {}, 'load_quest/': { quests, loc_data: JOURNEY } });
+  const done = { quest_response: { txn: true, cash: '+90', xp: '+6 XP' } } as const;
+  await open({ quests }, { 'do_quest/4': done, 'load_quest/': { quests, loc_data: JOURNEY } });
   const scrolled = () => Math.round($('#page_wrapper').scrollTop() ?? 0);
   $('#page_wrapper').scrollTop(300);
   await tap('#quest_entry_4 .quest-action');

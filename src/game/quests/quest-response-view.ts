@@ -5,8 +5,9 @@ import { listOf } from '../application/list-of';
 import { header, inlineCard, quests } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
-import { type Amount, gain, type Item, itemTile, raise } from '../shell';
+import { type Amount, gain, type Item, itemTile, raise, refuse } from '../shell';
 import { flagIn } from '../views/reading';
+import { settle } from '../views/trading';
 import { type ViewEvent, view } from '../views/zep-view';
 import type { Ally, Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
 import { QuestHelp } from './quest-help';
@@ -57,7 +58,7 @@ export class QuestResponseView extends QuestHelp {
     this.closeOverlay();
     const { id, en } = this.model.attributes;
     if (header().countOf('en') < Number(en)) {
-      this.refuse({ txn: false, act: { icon: 'en' } });
+      this.refuse({ act: { icon: 'en' } });
       return;
     }
     // Nobody remembers a tap by the time the connection is back.
@@ -65,9 +66,18 @@ export class QuestResponseView extends QuestHelp {
     const isPresent = this.presence();
     const button = this.$('#bb_quest_do_quest_again, #bb_quest_intro_do_quest_again');
     const answer = await this.buy(button, `do_quest/${id}`, options);
-    if (!answer) return;
-    if (isPresent()) this.updateResponse(answer);
-    else quests().renew(answer.quests);
+    if (answer && !isPresent()) quests().renew(answer.quests);
+    settle(answer, isPresent(), {
+      brings: ({ quest_response: outcome }) => outcome?.txn && outcome,
+      draw: (outcome, answer) => {
+        this.follow(answer);
+        this.celebrate(outcome);
+      },
+      refused: (msg, answer) => {
+        this.follow(answer);
+        this.refuse(answer.quest_response as QuestRefusal | undefined, msg);
+      },
+    });
   }
 
   closeResponse(): void {
@@ -117,21 +127,20 @@ export class QuestResponseView extends QuestHelp {
 
   // --- what came of it
 
-  private updateResponse({ quests, quest_response }: QuestAnswer): void {
+  /** What the answer says of the quest itself. */
+  private follow({ quests }: QuestAnswer): void {
     const { model } = this;
     const quest = listOf(quests).find(({ id }) => Number(id) === Number(model.attributes.id));
     if (quest) model.set(quest);
     this.$('#quest_ask_for_help_container').empty();
-    if (quest_response?.txn) this.celebrate(quest_response);
-    else if (quest_response) this.refuse(quest_response);
   }
 
-  private refuse({ act = {} }: QuestRefusal): void {
+  private refuse({ act = {} }: Partial<QuestRefusal> = {}, msg?: string): void {
     const { id: q_id, inv_in } = this.model.attributes;
     if (!act.data && act.icon === 'en') inlineCard().render('no_energy');
     else if (act.data || NEEDS_ITEMS.includes(act.class ?? '')) {
       inlineCard().render('missing_quest_items', { q_id, items: listOf(inv_in) });
-    }
+    } else refuse(msg);
     OrrinMobile.playSoundEffect('general_failure');
   }
 

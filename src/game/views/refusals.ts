@@ -28,7 +28,7 @@ export type Brought<A, K extends string, T> = [T] extends [never]
 type Part = Record<string, unknown>;
 
 /** Where an answer says what came of it, beside its top. */
-const PARTS = ['response', 'result', 'offer_response'];
+const PARTS = ['response', 'result', 'offer_response', 'quest_response'];
 const FLAGS = ['txn', 'txn_result', 'result'];
 const WORDS = ['msg', 'message', 'mobile_error', 'resp'];
 const NOTHING: unknown[] = [undefined, null, false, ''];

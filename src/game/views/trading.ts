@@ -21,13 +21,14 @@ export interface Trade<A, K extends string = never, T = never> extends Reading<A
 
 /**
  * What `trade` of the views does with an answer, for who pays in a way of their own. Null is one that got lost, which
- * the player knows already.
+ * the player knows already; nothing came where another purchase was under way, or the session is over.
  */
-export function settle<A, K extends string, T>(
-  answer: A | null,
+export function settle<A, K extends string = never, T = never>(
+  answer: A | null | undefined,
   isPresent: boolean,
   { brings, draw, refused = (msg) => refuse(msg), news, renew }: Trade<A, K, T>,
 ): Brought<A, K, T> | undefined {
+  if (answer === undefined) return undefined;
   const refusal = answer === null ? undefined : refusalIn(answer, brings ?? bringsAnything);
   if (answer === null || refusal) {
     if (refusal && isPresent) refused(refusal.msg, answer as A);

@@ -151,7 +151,6 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   ): Promise<Brought<Answers[P], K, T> | undefined> {
     const isPresent = this.presence();
     const answer = await this.buy(button, path, request);
-    if (answer === undefined) return undefined;
     return settle(answer, isPresent(), { brings, draw: draw?.bind(this), refused, news, renew });
   }
 

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { RequestOptions } from '../../../framework/network';
 import { player } from '../../application';
-import { isRefused, refuse } from '../../shell';
+import { refuse } from '../../shell';
 import type { Tapped } from '../../views/buying';
 import type { ZEPView } from '../../views/zep-view';
 import type { ChosenCharacter } from './answers';
@@ -13,14 +13,12 @@ export async function choose(
   id: string | number,
   options?: RequestOptions,
 ): Promise<ChosenCharacter | undefined> {
-  const answer = await view.buy(tap, `do_char_select/${id}`, options);
-  if (!answer) return undefined;
-  if (typeof answer !== 'object') refuse(view.getText('char.unchanged'));
-  else if (!isRefused(answer)) {
-    showFace();
-    return answer;
-  }
-  return undefined;
+  const chosen = await view.trade(tap, `do_char_select/${id}`, {
+    ...options,
+    refused: (msg = view.getText('char.unchanged')) => refuse(msg),
+  });
+  if (chosen) showFace();
+  return chosen;
 }
 
 /** The header draws the player's picture only once. */

@@ -42,17 +42,22 @@ export const refills: Family<RefillCards> = {
     'do_get_stamina_cost_and_boosts/',
     outOf('stamina', 'out_of_attribute.power_attack_desc', { isPlain: true, can_swap: true }),
   ),
-  no_health: asking('do_get_heal_cost/', {
-    template: 'inline_card_out_of_attribute_template',
-    texts: 'out_of_attribute',
-    vars: ({ formatted_cost }) => shortage('health', { copy: 'inline_card.insufficent_health', price: formatted_cost }),
-    taps: {
-      '#bb_buy_health_inline_card'(host, tap) {
-        OrrinMobile.setAnalyticsScreen('inline_card_battle_buy_health');
-        heal(host, tap);
+  no_health: asking(
+    'do_get_heal_cost/',
+    {
+      template: 'inline_card_out_of_attribute_template',
+      texts: 'out_of_attribute',
+      vars: ({ formatted_cost }) =>
+        shortage('health', { copy: 'inline_card.insufficent_health', price: formatted_cost }),
+      taps: {
+        '#bb_buy_health_inline_card'(host, tap) {
+          OrrinMobile.setAnalyticsScreen('inline_card_battle_buy_health');
+          heal(host, tap);
+        },
       },
     },
-  }),
+    'formatted_cost',
+  ),
   no_tokens: noTokens,
   no_keys: {
     template: 'inline_card_out_of_key_template',

@@ -1,12 +1,12 @@
 import type { NoData } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { isRefused, refuseOffer } from '../../shell';
+import { refuse, refuseOffer } from '../../shell';
 import { qSpend } from '../../views/buying';
-import { refusalIn } from '../../views/refusals';
+import { settle } from '../../views/trading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCardView } from '../inline-card-view';
-import type { PurchaseAnswer, Refilled } from './answers';
+import type { Refilled } from './answers';
 
 declare module '../../../framework/events' {
   interface AppUserEvents extends Record<`${Refilled}_earned`, NoData> {
@@ -23,35 +23,27 @@ const ENOUGH = 'is too high to accept';
 export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, isFree = false): void {
   const isPresent = host.presence();
   host.buy(tap, async () => {
-    const offer = await qSpend(`do_get_${kind}_cost/`, { dont_track: true });
+    const quote = await qSpend(`do_get_${kind}_cost/`, { dont_track: true });
+    const offer = settle(quote, isPresent(), { brings: ({ oid, cost }) => oid && { oid, cost } });
     if (!offer || !isPresent()) return;
     OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_auto`);
     host.dismissCard();
     const answer = await qSpend(`do_offer_accept/${offer.oid}/1${isFree ? '/1' : ''}`);
-    if (answer) refilled(host, kind, answer, isFree ? 0 : Number(offer.cost));
+    const refused = (msg = ZEPLanguage.fetch(`out_of_attribute.${kind}_refused`)) => {
+      OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_insufficient_fp`);
+      // Nobody should buy favor points for what is there.
+      refuseOffer(isFree || msg.includes(ENOUGH) ? 0 : offer.cost, msg);
+    };
+    if (settle(answer, true, { brings: 'offer_response', refused })) tellOf(host, kind);
   });
-}
-
-function refilled(host: InlineCardView, kind: Refilled, { offer_response }: PurchaseAnswer, price: number): void {
-  const refusal = refusalIn({ txn: false, ...offer_response });
-  if (!refusal) {
-    tellOf(host, kind);
-    return;
-  }
-  const msg = refusal.msg || ZEPLanguage.fetch(`out_of_attribute.${kind}_refused`);
-  OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_insufficient_fp`);
-  // Nobody should buy favor points for what is there.
-  refuseOffer(msg.includes(ENOUGH) ? 0 : price, msg);
 }
 
 export function useBoost(host: InlineCardView, tap: ViewEvent, kind: Refilled): void {
   const { id, from } = tap.currentTarget.dataset;
   host.buy(tap, async () => {
     host.dismissCard();
-    const used = await qSpend(`use_boost/${id}/${from}`);
-    if (!used) return;
-    const { txn, msg = ZEPLanguage.fetch(`${kind}_panel.unable_to_boost`) } = used;
-    if (!isRefused({ txn, msg })) tellOf(host, kind);
+    const refused = (msg = ZEPLanguage.fetch(`${kind}_panel.unable_to_boost`)) => refuse(msg);
+    if (settle(await qSpend(`use_boost/${id}/${from}`), true, { refused })) tellOf(host, kind);
   });
 }
 

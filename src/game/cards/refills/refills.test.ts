@@ -171,6 +171,16 @@ test.each<[string, number, Replies[`do_offer_accept/${string}`], string]>([
   expect(heard).not.toContain('energy_purchased');
 });
 
+test.each([
+  [{ txn: false, msg: 'The well is dry.' }, 'The well is dry.'],
+  [{}, "That can't be done now."],
+])('without an offer nothing is bought: %j', async (offer, words) => {
+  await runOut({ cost });
+  server.answers['do_get_energy_cost/'] = offer as never;
+  await tap('#bb_buy_energy_inline_card');
+  expect([notice(), purchases()]).toEqual([expect.stringContaining(words), []]);
+});
+
 test('who is refused a free refill needs no favor points', async () => {
   server.answers['do_offer_accept/r7/1/1'] = { offer_response: { txn: false, msg: 'The well is dry.' } };
   await runOut({ free_refill: true }, { lvl: 9, offer_num: 3 });

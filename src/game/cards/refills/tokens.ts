@@ -5,7 +5,7 @@ import { ZEPLanguage } from '../../plugins';
 import { refuse } from '../../shell';
 import type { Tapped } from '../../views/buying';
 import { qSpend } from '../../views/buying';
-import { refusalIn } from '../../views/refusals';
+import { settle } from '../../views/trading';
 import type { ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import type { TokenAnswer } from './answers';
@@ -39,20 +39,19 @@ export function refillTokens(view: ZEPView, tap: Tapped, close: () => void, memb
   view.buy(tap, async () => {
     close();
     const answer = await qSpend(`do_refill_war_tokens/${member}`);
-    if (answer) tellWar(framework, answer);
+    const refilled = settle(answer, true, {
+      brings: 'response',
+      refused: (msg = ZEPLanguage.fetch('faction_wars.unable_to_purchase_tokens')) => {
+        // A war has its own place for it.
+        if ($('#faction_wars_container').length) framework.notify('render_msg', 'faction_wars', msg);
+        else refuse(msg);
+      },
+    });
+    if (refilled) tellWar(framework, refilled);
   });
 }
 
-function tellWar(framework: Framework, { response }: TokenAnswer): void {
-  const refusal = refusalIn({ txn: false, ...response });
-  if (refusal) {
-    const msg = refusal.msg || ZEPLanguage.fetch('faction_wars.unable_to_purchase_tokens');
-    // A war has its own place for it.
-    if ($('#faction_wars_container').length) framework.notify('render_msg', 'faction_wars', msg);
-    else refuse(msg);
-    return;
-  }
-  const { msg = '', header = {}, data } = response ?? {};
+function tellWar(framework: Framework, { msg = '', header = {}, data }: NonNullable<TokenAnswer['response']>): void {
   OrrinMobile.logAnalyticsEvent('war', { action: 'token_refill' });
   framework.notify('tokens_purchased', 'faction_wars', msg);
   framework.notify('wars_header_change', 'faction_wars', header);

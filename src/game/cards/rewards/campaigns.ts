@@ -3,7 +3,7 @@ import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { battlePass } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { formatted, type Item, type Prize, refuse, showToast } from '../../shell';
+import { formatted, type Item, type Prize, refuse } from '../../shell';
 import { flagIn } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
@@ -47,16 +47,19 @@ export const collectedCampaign: InlineCard<CollectedCampaign> = prizeCard(
 async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { campaign_id, bundle_id } = tap.currentTarget.dataset;
   const path = bundle_id ? `${campaign_id}/${bundle_id}` : `${campaign_id}`;
-  const isPresent = host.presence();
-  const answer = await host.buy(tap, `collect_campaign_reward/${path}`);
-  if (!answer) return;
   // Its list shows what is still to be collected.
-  if (OrrinMobile.isCurrentContext('battle_pass_rewards_view')) battlePass().showRewards();
-  if (!flagIn(answer.result)) {
-    if (isPresent()) host.dismissCard();
-    refuse(answer.message || ZEPLanguage.fetch('error.generic_error_message'));
-  } else if (isPresent()) host.render('campaign_reward_collect_response', answer, true);
-  else showToast('success', answer.message || ZEPLanguage.fetch('card.reward_collected_success'));
+  const renew = () => void (OrrinMobile.isCurrentContext('battle_pass_rewards_view') && battlePass().showRewards());
+  const collected = await host.trade(tap, `collect_campaign_reward/${path}`, {
+    brings: 'result',
+    draw: (_, answer) => host.render('campaign_reward_collect_response', answer, true),
+    news: (_, { message }) => message || ZEPLanguage.fetch('card.reward_collected_success'),
+    refused(msg = ZEPLanguage.fetch('error.generic_error_message')) {
+      host.dismissCard();
+      refuse(msg);
+    },
+    renew,
+  });
+  if (collected) renew();
 }
 
 /** Between what is in a bundle and what there is to know of it. */

@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
-import { drawCard, isRefused, type Prize, showToast } from '../../shell';
+import { drawCard, type Prize } from '../../shell';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import { gotIt, prizeCard } from '../frames';
@@ -33,12 +33,12 @@ export const collectedReward: InlineCard<CollectedPackage> = prizeCard(({ msg, i
   buttons: [gotIt()],
 }));
 
-async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
-  const isPresent = host.presence();
-  const answer = await host.buy(tap, `collect_reward/${tap.currentTarget.dataset.id}`);
-  if (!answer?.response || isRefused(answer)) return;
-  if (isPresent()) drawCard(host, collectedReward, answer.response);
-  else showToast('success', ZEPLanguage.fetch('rewards.opened'));
+function collect(host: InlineCardView, tap: ViewEvent): void {
+  host.trade(tap, `collect_reward/${tap.currentTarget.dataset.id}`, {
+    brings: 'response',
+    draw: (reward) => drawCard(host, collectedReward, reward),
+    news: () => ZEPLanguage.fetch('rewards.opened'),
+  });
 }
 
 const ATTRIBUTES = [

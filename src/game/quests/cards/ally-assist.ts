@@ -7,6 +7,9 @@ import { faceOf, openPanel, showPlayer, showToast } from '../../shell';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Ally } from '../answers';
 
+/** Above the card. */
+const LAYER = 'z-2500';
+
 export interface AssistCards {
   /** Who has helped with an adventure. */
   outbreak_assist: Ally;
@@ -53,27 +56,28 @@ export const allyAssist: Family<AssistCards> = {
   },
 };
 
-async function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: alias }: Ally): Promise<void> {
-  const { framework } = host;
-  const isPresent = host.presence();
-  const path = `send_boosts/${framework.config('boosts_settings').stamina_type}` as const;
-  const answer = await host.buy(tap, path, { data: { target_ids: [u_id] } });
-  if (!answer) return;
-  if (isPresent()) host.dismissCard();
-  const { txn, msg } = answer.response ?? answer;
-  const isSent = txn === true;
-  // What came of it is told for each ally, here for one.
-  const [reason = msg] = Object.values((answer.sent as Record<string, string> | undefined) ?? {}).slice(-1);
-  const record = { alias, txn, msg: isSent ? ZEPLanguage.fetch('quest_response.boost_sent') : reason };
-  openPanel('news_panel_view', 'NewsPanelView', (panel) => {
-    if (isSent) panel.renderSuccess('boost', record);
-    else panel.renderFailure('boost', record);
+function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: alias }: Ally): void {
+  const path = `send_boosts/${host.framework.config('boosts_settings').stamina_type}` as const;
+  const tell = (txn: boolean, msg?: string) => {
+    host.dismissCard();
+    openPanel('news_panel_view', 'NewsPanelView', (panel) =>
+      panel[txn ? 'renderSuccess' : 'renderFailure']('boost', { alias, txn, msg }),
+    );
+  };
+  host.trade(tap, path, {
+    data: { target_ids: [u_id] },
+    draw: () => tell(true, ZEPLanguage.fetch('quest_response.boost_sent')),
+    refused(msg, { sent }) {
+      // What came of it is told for each ally, here for one.
+      const [reason = msg] = Object.values((sent as Record<string, string> | undefined) ?? {}).slice(-1);
+      tell(false, reason);
+    },
   });
 }
 
-async function publishContract(host: InlineCardView, tap: ViewEvent): Promise<void> {
-  const answer = await host.buy(tap, 'do_contract_request_help/');
-  if (!answer) return;
-  const { txn, msg = '' } = answer.response ?? {};
-  showToast(txn === true ? 'success' : 'failure', msg, 'z-2500');
+function publishContract(host: InlineCardView, tap: ViewEvent): void {
+  host.trade(tap, 'do_contract_request_help/', {
+    draw: ({ response }) => showToast('success', response?.msg ?? '', LAYER),
+    refused: (msg = ZEPLanguage.fetch('panel.refused')) => showToast('failure', msg, LAYER),
+  });
 }

@@ -6,9 +6,9 @@ import { showAdventure } from '../../cards/roads';
 import { ZEPLanguage } from '../../plugins';
 import { amount, itemTile } from '../../shell';
 import { qSpend } from '../../views/buying';
+import { settle } from '../../views/trading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { RequiredItem } from '../answers';
-import type { QuestPurchase } from './answers';
 
 export interface MissingItems {
   q_id: number | string;
@@ -59,24 +59,21 @@ function priceOf(item: RequiredItem): string {
 const coins = (sum: number): string => `${OrrinMobile.commaSplitNumber(sum)} ${ZEPLanguage.fetch('inline_card.coins')}`;
 
 async function buyQuestItems(host: InlineCardView, tap: ViewEvent, wanted: MissingItems): Promise<void> {
-  const options = { req_id: 'InlineCardView.buyQuestItems' };
   const answer = await host.buy(tap, () => {
     host.dismissCard();
-    return qSpend(`do_quest_buy/${wanted.q_id}`, options);
+    return qSpend(`do_quest_buy/${wanted.q_id}`, { req_id: 'InlineCardView.buyQuestItems' });
   });
-  if (answer?.quest_response) questItemsPurchased(host, answer.quest_response, wanted);
-}
-
-function questItemsPurchased(host: InlineCardView, purchase: QuestPurchase, wanted: MissingItems): void {
-  const { txn, itm_prchs, items = [], msg, act } = purchase;
-  if (txn) {
-    wanted.quest_item_view?.doQuest(undefined, itm_prchs ? items : []);
-    OrrinMobile.playSoundEffect('general_success');
-    return;
-  }
-  if (act?.class === 'land-buy') host.render('low_income', { item: wanted.items.find(isMissing) });
-  else host.render('modal', msg || ZEPLanguage.fetch('inline_card.nothing_bought'));
-  OrrinMobile.playSoundEffect('general_failure');
+  const bought = settle(answer, true, {
+    brings: ({ quest_response: purchase }) => purchase?.txn && purchase,
+    refused(msg = ZEPLanguage.fetch('inline_card.nothing_bought'), { quest_response }) {
+      if (quest_response?.act?.class === 'land-buy') host.render('low_income', { item: wanted.items.find(isMissing) });
+      else host.render('modal', msg);
+      OrrinMobile.playSoundEffect('general_failure');
+    },
+  });
+  if (!bought) return;
+  wanted.quest_item_view?.doQuest(undefined, (bought.itm_prchs && bought.items) || []);
+  OrrinMobile.playSoundEffect('general_success');
 }
 
 /** Leads to the adventure that drops the item: the one in the row, or the last of them. */

@@ -2,10 +2,10 @@ import type { NoData } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
 import { player } from '../../application';
 import type { Tapped } from '../../views/buying';
+import { numberIn } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import { formatted } from '../formatted';
-import { showShortfall } from '../panels';
-import { isRefused } from '../spending';
+import { refuse, showShortfall } from '../panels';
 import type { HealQuote } from './answers';
 
 declare module '../../../framework/events' {
@@ -26,21 +26,22 @@ declare module '../../../framework/events' {
 export const offerHealing = (view: ZEPView, show: (offer: Markup, quote: HealQuote) => void): Promise<void> =>
   view.ask(
     'do_get_heal_cost/',
-    (quote) => show.call(view, view.markup('panel_heal_template', 'inline_card', quote), quote),
-    { dont_track: true },
+    (_, quote) => show.call(view, view.markup('panel_heal_template', 'inline_card', quote), quote),
+    { dont_track: true, brings: 'formatted_cost' },
   );
 
 /** Whether the player was healed. If not, they know why. */
 export async function heal(view: ZEPView, tap: Tapped, kind?: 'power'): Promise<boolean> {
   const { framework } = view;
-  const answer = await view.buy(tap, `do_heal_user/${player().get('hp_code')}${kind ? '/1' : ''}`);
-  if (!answer) return false;
-  const { diff, txn = false, msg } = answer.response ?? {};
-  if (Number(diff) > 0) {
-    showShortfall('cash', Number(diff));
-    return false;
-  }
-  if (isRefused({ txn: answer.user ? txn : false, msg })) return false;
+  const isHealed = await view.trade(tap, `do_heal_user/${player().get('hp_code')}${kind ? '/1' : ''}`, {
+    brings: ({ response, user }) => Boolean(response?.txn && user),
+    refused(msg, { response }) {
+      const diff = numberIn(response?.diff);
+      if (diff > 0) showShortfall('cash', diff);
+      else refuse(msg);
+    },
+  });
+  if (!isHealed) return false;
   framework.notify('health_earned', 'app_user');
   framework.notify('health_purchased', 'app_user');
   return true;

@@ -1,4 +1,6 @@
-import type { Markup } from '../../../framework/names';
+import $ from 'jquery';
+import type { Answers, Markup, Path } from '../../../framework/names';
+import { type Brought, type FieldOf, refuse, type Wanted } from '../../views/refusals';
 import { view, ZEPView } from '../../views/zep-view';
 
 export interface BottomPanelOptions {
@@ -25,11 +27,34 @@ export class BottomPanelView extends ZEPView {
     this.parent_view = parent_view;
   }
 
+  /**
+   * Asks for what the panel opens with. Without it there is nothing to show: the panel closes, and the player knows why.
+   *
+   *   this.fillFrom('do_get_energy_cost/', this.draw);
+   */
+  protected async fillFrom<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
+    path: P,
+    draw: (brought: Brought<Answers[P], K, T>, answer: Answers[P]) => void,
+    brings?: Wanted<Answers[P], K, T>,
+  ): Promise<void> {
+    const refused = (msg?: string) => {
+      this.close();
+      refuse(msg);
+    };
+    // The panel itself shows that it waits.
+    await this.ask(path, draw, { dont_track: true, suppress_load_fn: true, brings, refused });
+    if (this.isOpen && $('#panel_loading').length) this.close();
+  }
+
+  private get isOpen(): boolean {
+    const host = this.framework.fetchView('panel');
+    return host && host.sub_view === this;
+  }
+
   /** Draws nothing when the server's answer comes so late that the panel was closed, or made way for another. */
   fill(markup: Markup): void {
-    const host = this.framework.fetchView('panel');
-    if (!host || host.sub_view !== this) return;
-    const contents = host.$('#panel_contents').html(markup).children();
+    if (!this.isOpen) return;
+    const contents = $('#panel_contents').html(markup).children();
     if (contents.length) this.setElement(contents);
   }
 

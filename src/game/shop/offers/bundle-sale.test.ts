@@ -47,6 +47,7 @@ test.each<[Replies['purchase_rb_sale_item/1'], string, string, string]>([
   [{ txn: true, generic_rewards_data: [{ name: 'Face 1', image: '/f.png' }] }, 'Bought Face 1! -25', 'equip', RESULT],
   [{ txn: false, msg: NO_POINTS }, 'You need 5 more.', '25 fp', NOTICE],
   [{ txn: false, msg: 'Gone.' }, 'Gone.', '25 fp', NOTICE],
+  [{} as never, "That can't be done now.", '25 fp', NOTICE],
 ])('buying a bundle tells %j', async (answer, words, button, place) => {
   await open({}, { 'purchase_rb_sale_item/1': answer });
   await tap('#rb_sale_item_1');

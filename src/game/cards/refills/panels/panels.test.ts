@@ -62,6 +62,16 @@ test.each([
   expect(panel()).toContain('5/20');
 });
 
+test.each([
+  [{ response: { txn: false, msg: 'The healer sleeps.' } }, 'The healer sleeps.'],
+  [{}, "That can't be done now."],
+  [() => null, "That can't be done now."],
+])('a panel without anything to show closes, and says why: %j', async (answer, words) => {
+  server.answers['do_get_heal_cost/'] = answer as never;
+  await tap('#bb_header_heal');
+  expect([notice(), $('#panel_contents').length]).toEqual([expect.stringContaining(words), 0]);
+});
+
 test('stamina leads to fights, to bosses once they are open, and to a refill', async () => {
   const paths = ['load_battle_list/', 'load_bosses_new/coop', 'do_get_stamina_cost_and_boosts/'] as const;
   const buttons = ['.bb_stamina_panel_go_to_battle', '.bb_stamina_panel_go_to_bosses', '.bb_stamina_panel_buy'];

@@ -6,16 +6,13 @@ import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RefillOffer } from '../answers';
 import { drawMeter, meterOf } from './meters';
 
-/** The panel itself shows that it waits. */
-const OPTIONS = { dont_track: true, suppress_load_fn: true };
-
 @view<EnergyPanelView>({
   events: { 'click .bb_energy_panel_buy': 'refill', 'click #bb_energy_panel_do_jobs': 'doAdventures' },
 })
 export class EnergyPanelView extends BottomPanelView {
   override render(): void {
     this.framework.notify('launching_energy_panel', 'panel');
-    this.ask('do_get_energy_cost/', this.draw, OPTIONS);
+    this.fillFrom('do_get_energy_cost/', this.draw);
   }
 
   /** The card knows the price, and of boosts. */
@@ -45,7 +42,7 @@ export class EnergyPanelView extends BottomPanelView {
 export class StaminaPanelView extends BottomPanelView {
   override render(): void {
     this.framework.notify('launching_stamina_panel', 'panel');
-    this.ask('do_get_stamina_cost/', this.draw, OPTIONS);
+    this.fillFrom('do_get_stamina_cost/', this.draw);
   }
 
   refill(): void {
@@ -77,7 +74,7 @@ export class StaminaPanelView extends BottomPanelView {
 export class HealthPanelView extends BottomPanelView {
   override render(): void {
     this.framework.notify('launching_health_panel', 'panel');
-    this.ask('do_get_heal_cost/', this.draw, OPTIONS);
+    this.fillFrom('do_get_heal_cost/', (_, quote) => this.draw(quote), 'formatted_cost');
   }
 
   heal(tap: ViewEvent): Promise<void> {

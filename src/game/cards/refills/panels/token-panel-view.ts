@@ -20,7 +20,7 @@ export class TokenPanelView extends BottomPanelView {
     this.framework.notify('launching_token_panel', 'panel');
     const { member } = tokens;
     const draw = ({ user }: { user?: Partial<PlayerRecord> }) => this.draw(tokens, user);
-    if (member) this.ask(`load_user_data/${member}`, draw, { suppress_load_fn: true });
+    if (member) this.fillFrom(`load_user_data/${member}`, draw);
     else draw({});
   }
 

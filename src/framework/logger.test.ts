@@ -9,7 +9,7 @@ let framework: Framework;
 
 beforeEach(async () => {
   framework = await openPage({
-    crashReports: { captureMessage } as unknown as CrashReports,
+    crashReports: { captureMessage, captureException: () => {} } as unknown as CrashReports,
     build: { buildNumber: '77' },
   });
   framework.setConfig('version', '3.1.0.9');
@@ -29,6 +29,14 @@ test.each([
   framework[operation]('Shop :: oops', data);
   expect(captureMessage).toHaveBeenCalledWith('Shop :: oops', { ...extra, version: '3.1.0.9', build: '77' }, level);
   expect(shown).not.toHaveBeenCalled();
+});
+
+test('an exception is shown without credentials', () => {
+  const fn = () => {
+    throw new Error('pass=hunter2 is wrong');
+  };
+  framework.newCallback({ fn, scope: { framework }, args: [] }).execute();
+  expect(shown.mock.calls.flat().at(-1)).toBe('Error: pass=… is wrong');
 });
 
 test('the console hears of it only while the monitor is on', () => {

@@ -1,7 +1,8 @@
 import type { Platform } from '../platform';
 import type { ReportLevel } from '../platform/crash-reports';
+import { withoutSecrets } from '../platform/secrets';
 import type { Config } from './config';
-import { logText, withoutSecrets } from './secrets';
+import { logText } from './secrets';
 
 const text = (message: unknown): string =>
   typeof message === 'string' ? String(withoutSecrets(message)) : logText(message);
@@ -39,7 +40,7 @@ export class Logger {
 
   /** An exception caught on behalf of somebody else; it is shown whether the monitor is on or not. */
   exception(message: string, error: unknown): void {
-    console.error(message, withoutSecrets(error), String(error));
+    console.error(message, withoutSecrets(error), text(String(error)));
     this.platform.crashReports?.captureException(error);
   }
 

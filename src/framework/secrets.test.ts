@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { logText, withoutSecrets } from './secrets';
+import { withoutSecrets } from '../platform/secrets';
+import { logText } from './secrets';
 
 test('credentials are dropped at any depth, from a copy', () => {
   const answer = {

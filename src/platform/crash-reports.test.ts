@@ -8,7 +8,7 @@ test('without an address for reports there is no service', () => {
   expect(platform.crashReports).toBeUndefined();
 });
 
-test('a report names the scripts by where their source maps are', async () => {
+test('a report names the scripts by where their source maps are, and no credentials', async () => {
   const sent: string[] = [];
   const fetch = (_address: string, { body }: { body: string }) => {
     sent.push(body);
@@ -27,4 +27,9 @@ test('a report names the scripts by where their source maps are', async () => {
   expect(report).toMatchObject({ release: '3.34.3.0', user: { id: '77' } });
   const frames: { filename: string }[] = report.exception.values[0].stacktrace.frames;
   expect(frames.at(-1)?.filename).toMatch(/^https:\/\/maps\.example\.com\/crash-reports\.test\.ts/);
+
+  platform.crashReports?.captureException(new Error('load_user/?access_token=s3cret&lvl=7 failed'));
+  platform.crashReports?.captureException({ status: 503, data: { pass: 's3cret' } });
+  await vi.waitFor(() => expect(sent.join()).toContain('503'));
+  expect(sent.join()).not.toContain('s3cret');
 });

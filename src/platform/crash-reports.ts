@@ -16,6 +16,7 @@ import {
   setUser,
   startInactiveSpan,
 } from '@sentry/browser';
+import { withoutSecrets } from './secrets';
 
 export type ReportLevel = 'warning' | 'error' | 'info';
 
@@ -58,7 +59,12 @@ export function reportCrashes(settings: CrashReportSettings, sourceMaps: string)
       httpContextIntegration(),
       browserTracingCoreIntegration(),
     ],
-    beforeSend: (event) => withSourceMaps(event, sourceMaps),
+    // Also what nobody has caught comes by here.
+    beforeSend: ({ message, exception, extra, contexts, request, ...event }) => {
+      const cleaned = withoutSecrets({ message, exception, extra, contexts, request }) as object;
+      return withSourceMaps({ ...event, ...cleaned }, sourceMaps);
+    },
+    beforeSendSpan: (span) => withoutSecrets(span) as typeof span,
   });
   getCurrentScope().setClient(client);
   client.init();

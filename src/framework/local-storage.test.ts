@@ -121,6 +121,17 @@ test('watchers are told the new value while the old one still stands', () => {
   expect(storage.getString('bag')).toBe(false);
 });
 
+test.each([true, false])(
+  'only in managed mode (%s) there are books about the keys, also once all is cleared',
+  (managed) => {
+    const storage = newStorage(managed);
+    storage.writeString('name', 'Ylva');
+    storage.clear();
+    storage.writeString('name', 'Runa');
+    expect(localStorage.getItem('_key_priority_hash') !== null).toBe(managed);
+  },
+);
+
 test('a write that finds no room is reported, answers false and keeps the old value', () => {
   const storage = newStorage();
   storage.writeString('name', 'Ylva');

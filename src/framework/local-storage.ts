@@ -99,7 +99,7 @@ export class LocalStorage {
   }
 
   clear(): void {
-    this.key_priority = {};
+    this.key_priority &&= {};
     try {
       localStorage.clear();
     } catch (error) {

@@ -112,6 +112,7 @@ test.each([
   ['3.34.3.2', '3.35.0.0', {}, false],
   ['3.34.3.0', '3.34.3', {}, false],
   ['3.34.3.0', '', {}, false],
+  ['3.34.3.0', 4 as never, {}, false],
   ['3.34.3.0', '3.34.3.2', { local_only: true }, false],
   ['3.34.3.0', '3.34.3.2', { remote_updated: true }, false],
 ])('a client of %s and a server of %s with %o: update %s', async (client, server, flags, updates) => {

@@ -68,14 +68,14 @@ export class RemoteUpdater {
   /** A server that can't be asked has nothing new. */
   async qCheckVersion(): Promise<true> {
     try {
-      const { current } = await this.requests.qAjaxRequest<{ current?: string }>(this.buildVersionURL(), {
+      const { current } = await this.requests.qAjaxRequest<{ current?: unknown }>(this.buildVersionURL(), {
         method: 'GET',
         absolute_url: true,
         req_id: 'RemoteUpdater.qCheckVersion',
         dont_track: true,
       });
       if (!current) return true;
-      this.config.setValue('server_version', current);
+      this.config.setValue('server_version', String(current));
       const version = this.config.fetch('version');
       this.logger.log(`RemoteUpdater :: Current Version: ${version}. Server Version ${current}`);
     } catch {}

@@ -13,7 +13,7 @@ export function helpFight([, , friend, target]: string[]): void {
   });
 }
 
-/** "quests/request_help/" with the friend and the quest. */
+/** With the friend and the quest. */
 export function helpQuest([, , friend, quest]: string[]): void {
   help('do_quest_help', idPath(friend, quest), ({ response }) => cardResponse('quest', { msg: response?.msg }));
 }

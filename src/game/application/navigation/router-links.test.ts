@@ -34,7 +34,7 @@ const HOME = ['load_home_new/'];
 test.each([
   ['/home', HOME],
   ['nowhere/12', HOME],
-  ['quests/help/12/34', []],
+  ['quests/help/12/34', ['load_home_new/', 'do_quest_help/12/34']],
   ['play', []],
   ['boss/view/12/x/34', HOME],
   ['boss/view/12/34/56', ['do_load_boss_new/34/12/56/']],

@@ -28,6 +28,8 @@ const ROADS: Record<string, Road | undefined> = {
   'battle/': () => screens.fights().showFight(),
   'raid/': () => showRaids(),
   'quests/request_help': helpQuest,
+  // That is what is shared.
+  'quests/help': helpQuest,
   'quests/': nowhere,
   'minigame/help_friend': helpMinigame,
   'minigame/': showMinigame,

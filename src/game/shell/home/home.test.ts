@@ -101,7 +101,7 @@ test.each([
     'load_rivals/top_rivals': { rivals: [] },
     'load_hitlist/': { battle: [], type: 'hitlist' },
     'load_inventory_new/1': { inventory: {} },
-    get_battle_pass_reward_data: { tiers: [] } as never,
+    get_battle_pass_reward_data: { tiers: [{ tier: 1 }] } as never,
     'load_land/': { land: {} },
     'load_sorted_faction_list/1/member_count/0': { faction_list: { factions: [] } },
     'load_home_new/': {},

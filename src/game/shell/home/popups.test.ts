@@ -93,7 +93,7 @@ test("the support team's message and the daily rewards come once a day, by the p
 
 test('who has room for friends is asked for them once a month', async () => {
   expect(await greetings({}, true)).toEqual([]);
-  user.set({ gen_friend: 9, gen_max_friend: 10 });
+  user.set({ gen_friend: '9', gen_max_friend: '10' } as object);
   expect(await greetings({}, true)).toEqual(['view_npp_invite']);
   wait(30 * DAY);
   expect(await greetings({}, true)).toEqual([]);

@@ -49,7 +49,9 @@ export abstract class BaseCarouselView extends ZEPView {
     this.context = context;
     this.setElement($(this.targets.map((id) => `#${id}`).join()));
     const isCurrent = this.options.skip_update || this.served.isFresh();
-    if (isCurrent || (await this.served.load(this.framework))) this.draw();
+    const isNew = isCurrent || (await this.served.load(this.framework));
+    // Without news from the server there are still the game's own banners, in the room that is kept for them.
+    if (isNew || this.$el.is(':empty')) this.draw();
   }
 
   handleClick({ currentTarget }: ViewEvent): void {

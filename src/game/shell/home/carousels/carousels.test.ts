@@ -81,7 +81,7 @@ test('without promotions, or with a bad one, the other banners are there', async
 test('the server is asked once in ten minutes, and again after a failure', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const carousel = await show(fails(500));
-  expect($('#strip').is(':visible')).toBe(false);
+  expect(ids()).toEqual([LIMITEDS, QUESTS]);
   const answer = held({ promo: [] });
   server.answers['get_carousel_data/'] = answer;
   carousel.render('strip');

@@ -26,21 +26,25 @@ export class EventBanners {
   /** By their own names or by those of their banners. */
   readonly events = new Map<string, RunningEvent>();
   private loaded = 0;
-  private loading = false;
+  private loading?: Promise<boolean>;
 
   isFresh(): boolean {
     return Date.now() - this.loaded < FRESH;
   }
 
-  /** Whether there is something new. */
-  async load(framework: Framework): Promise<boolean> {
-    if (this.loading) return false;
-    this.loading = true;
+  /** Whether there is something new. Whoever asks meanwhile gets the same answer. */
+  load(framework: Framework): Promise<boolean> {
+    this.loading ??= this.fetch(framework).finally(() => {
+      this.loading = undefined;
+    });
+    return this.loading;
+  }
+
+  private async fetch(framework: Framework): Promise<boolean> {
     const reason = this.loaded ? 'is > 10 minutes old. Refreshing...' : 'has not been loaded yet';
     framework.log(`CarouselView :: Data ${reason}`);
     const options = { can_queue: true, dont_track: true, req_id: 'CarouselView.fetchData' };
     const data = await askQuietly('get_carousel_data/', options);
-    this.loading = false;
     if (data === undefined) return false;
     this.loaded = Date.now();
     this.take(framework, data ?? {});

@@ -49,8 +49,8 @@ export const members = answers({
   },
 
   'faction_recruit/': ({ player }) => {
-    const hasAllies = player.allies.size > 0;
-    return { response: { txn: hasAllies, msg: hasAllies ? 'The horn has been blown.' : 'You have no allies to ask.' } };
+    const refusal = player.guild ? !player.allies.size && 'You have no allies to ask.' : 'You are in no guild.';
+    return { response: { txn: !refusal, msg: refusal || 'The horn has been blown.' } };
   },
   'leave_faction/': ({ world, player }) => {
     const refusal = leave(world, player);

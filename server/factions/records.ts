@@ -179,7 +179,7 @@ function memberRecord(world: World, member: Player): MemberRecord {
     u_id: member.id,
     name: member.name,
     src: member.picture,
-    status: 'health',
+    status: member.health.value() > 0 ? 'health' : 'dead',
     online_status: isHere ? 'online' : 'offline',
     daily: today,
     season,

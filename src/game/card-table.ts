@@ -12,8 +12,8 @@ import { refills } from './cards/refills';
 import { rewards } from './cards/rewards';
 import { joinCards } from './cards/table';
 import { dailyQuestCards } from './daily-quests/cards';
-import { factionsLater } from './factions/cards/later';
 import { guildListCards } from './factions/list/cards';
+import { guildMemberCards } from './factions/members/cards';
 import { guildProfileCards } from './factions/profile/cards';
 import { lootCards } from './loot/cards';
 import { profilesLater } from './profiles/cards/later';
@@ -34,9 +34,9 @@ joinCards({
   ...bossCards,
   ...crateCards,
   ...dailyQuestCards,
-  ...factionsLater,
   ...fights,
   ...guildListCards,
+  ...guildMemberCards,
   ...guildProfileCards,
   ...guildRaidCards,
   ...itemCards,

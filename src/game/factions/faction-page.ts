@@ -1,10 +1,12 @@
-import type { Markup } from '../../framework/names';
+import type { Answers, Markup, Path } from '../../framework/names';
 import { enter, load, player } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import * as screens from '../application/navigation/screens';
+import { bringsAnything, refuse } from '../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import { openPage } from './frame';
 import { flagOf, type Guild, isSame } from './guild';
+import { say } from './say';
 
 /**
  * One of a guild's pages, with what can be tapped on all of them. Each begins with `#faction_content`:
@@ -21,6 +23,14 @@ import { flagOf, type Guild, isSame } from './guild';
 })
 export abstract class FactionPage extends ZEPView {
   protected guild!: Guild;
+
+  /** Asks for what the page shows. Who gets nothing sees the guild itself: it is gone, or theirs no more. */
+  protected read<P extends Path>(guild: Guild, path: P, draw: (answer: Answers[P]) => void): Promise<void> {
+    return load(path, (_brought, answer) => draw(answer), {
+      brings: bringsAnything,
+      refused: (msg) => (msg ? refuse(msg) : screens.faction().loadFaction(guild.f_id)),
+    });
+  }
 
   /** In place of whatever page is there. */
   protected open(guild: Guild, title: string, content_html: Markup): void {
@@ -57,7 +67,7 @@ export abstract class FactionPage extends ZEPView {
   factionRecruit(tap: ViewEvent): void {
     this.trade(tap, 'faction_recruit/', {
       brings: ({ response }) => response?.msg,
-      draw: (msg) => screens.inlineCard().render('modal', msg, true),
+      draw: say,
     });
   }
 }

@@ -115,7 +115,7 @@ export class FactionView extends ZEPView {
   }
 
   removeMember(player: Count): void {
-    this.open((guild) => pages.members().remove(guild, player));
+    pages.members().removeMember(player);
   }
 
   /** `isSuggested` when the server has named the guild by itself. */

@@ -1,7 +1,9 @@
 declare module '../../framework/names' {
   interface ViewKeys {
     faction_list_view: 'FactionListView';
+    faction_members_view: 'FactionMembersView';
     faction_profile_view: 'FactionProfileView';
+    faction_settings_view: 'FactionSettingsView';
     faction_view: 'FactionView';
   }
 }
@@ -10,4 +12,8 @@ export { FactionView } from './faction-view';
 export * from './later';
 export { FactionListView } from './list/faction-list-view';
 export { FactionRouter } from './list/faction-router';
+export { FactionKickMemberPanelView } from './members/faction-kick-member-panel-view';
+export { FactionMembersView } from './members/faction-members-view';
 export { FactionProfileView } from './profile/faction-profile-view';
+export { FactionConfirmationPanelView } from './settings/faction-confirmation-panel-view';
+export { FactionSettingsView } from './settings/faction-settings-view';

@@ -7,17 +7,10 @@ declare module '../../framework/names' {
   interface ViewKeys {
     faction_activity_view: 'FactionActivityView';
     faction_create_view: 'FactionCreateView';
-    faction_members_view: 'FactionMembersView';
-    faction_settings_view: 'FactionSettingsView';
     season_panel_view: 'SeasonPanelView';
   }
 }
 
-export const FactionMembersView = standIn('Members', {
-  render: opens<[guild: Guild]>('faction_members'),
-  remove: tells<[guild: Guild, player: Count]>(),
-});
-export const FactionSettingsView = standIn('Settings', { render: opens<[guild: Guild]>('faction_settings') });
 export const FactionActivityView = standIn('Activity', {
   render: opens<[guild: Guild]>('faction_board'),
   showMessages: opens<[guild: Guild]>('faction_board'),

@@ -83,7 +83,7 @@ export class BadgeManager {
       const count = Number.parseInt(String(value), 10);
       if (!Number.isNaN(count)) this.badge_cnts[name as CountName] = count;
     }
-    if (encoded_handshake) this.renewHandshake(encoded_handshake);
+    if (encoded_handshake) this.keepHandshake(encoded_handshake);
     this.updateBadges();
   }
 
@@ -137,12 +137,9 @@ export class BadgeManager {
   }
 
   /** The chat server knows the player by it. */
-  private async renewHandshake(handshake: string): Promise<void> {
-    const { framework } = this;
-    const chat = framework.fetchObject('chat_engine', 'ChatEngine');
-    if (!chat || player().get('encoded_handshake') === handshake) return;
-    player().set('encoded_handshake', handshake);
-    await chat.qSetup(framework);
-    chat.updateHandshake();
+  private keepHandshake(encoded_handshake: string): void {
+    if (player().get('encoded_handshake') === encoded_handshake) return;
+    player().set({ encoded_handshake });
+    OrrinMobile.renewHandshake();
   }
 }

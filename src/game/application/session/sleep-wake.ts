@@ -61,6 +61,15 @@ export const sleepWake = {
     return connected;
   },
 
+  /** The chat server learns that something about the player is new, such as their guild. */
+  async renewHandshake(this: Orrin): Promise<void> {
+    const { framework } = this;
+    const engine = framework.fetchObject('chat_engine', 'ChatEngine');
+    if (!engine) return;
+    await engine.qSetup(framework).catch(() => false);
+    engine.updateHandshake();
+  },
+
   wakeBadgeManager(this: Orrin): void {
     const badges = this.framework.fetchObject('badges');
     if (!badges) return;

@@ -35,27 +35,9 @@ export interface Member {
 }
 
 /** An allied guild, or an enemy. */
-interface Connection {
+export interface Connection {
   id: Count;
   tag: string;
-}
-
-export interface RequestsAnswer extends Envelope {
-  data?: { requests?: JoinRequest[] };
-  /** There, with any value, for who may edit the guild. */
-  is_admin?: unknown;
-}
-
-export interface JoinRequest {
-  r_id: Count;
-  member_id: Count;
-  /** Who asks, and for what: "Little Bjarke" "wants to join". */
-  link_title: string;
-  msg?: string;
-  /** How long ago. */
-  ts_string?: string;
-  request_type: Count;
-  connection_type: Count;
 }
 
 /** What came of asking for a place. With requests it is what the home screen is told of them. */
@@ -77,12 +59,8 @@ declare module '../../../framework/names' {
     [path: `load_faction_members_new/${string}`]: MembersAnswer;
     /** The guild, then the player. */
     [path: `do_faction_member_remove/${string}`]: Envelope & { txn?: boolean };
-    [path: `load_faction_requests/${string}`]: RequestsAnswer;
-    /** The request and its type, 0 or 1 for no or yes, and the kind of connection. */
-    [path: `do_faction_request/${string}`]: Envelope & { txn?: boolean; faction_response?: { msg?: string } };
     [path: `do_send_faction_request/${string}`]: JoinAnswer;
     [path: `send_auto_join_request/${string}`]: AutoJoinAnswer;
     'faction_recruit/': Envelope & { response?: { txn?: boolean; msg?: string } };
-    'leave_faction/': Envelope & { txn?: boolean; response?: string };
   }
 }

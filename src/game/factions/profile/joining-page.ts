@@ -8,6 +8,7 @@ import { FactionPage } from '../faction-page';
 import { isSame } from '../guild';
 import { FactionRouter } from '../list/faction-router';
 import type { JoinAnswer } from '../members/answers';
+import { say } from '../say';
 
 /** What the button of a guild's profile offers. */
 export type Membership = 'ask' | 'join' | 'cancel' | 'closed' | 'member';
@@ -90,5 +91,3 @@ export abstract class JoiningPage extends FactionPage {
     inlineCard().render('modal', { msg: msg || this.getText('panel.refused'), close_callback }, true);
   }
 }
-
-const say = (msg: string): void => inlineCard().render('modal', msg, true);

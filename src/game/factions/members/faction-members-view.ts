@@ -1,0 +1,100 @@
+import $ from 'jquery';
+import { player } from '../../application';
+import { known } from '../../application/known';
+import { listOf } from '../../application/list-of';
+import { type Count, openPanel } from '../../shell';
+import { type ViewEvent, view } from '../../views/zep-view';
+import { FactionPage } from '../faction-page';
+import type { Guild } from '../guild';
+import type { MembersAnswer } from './answers';
+import { connectionRows, memberRow, rightsIn } from './rows';
+
+const TABS = ['members', 'connections'] as const;
+
+/** Who belongs to a guild and what they do for it, and which other guilds it loves or hates. */
+@view<FactionMembersView>({
+  events: {
+    'click #faction_members_toggle': 'toggleMembers',
+    'click #faction_connections_toggle': 'toggleConnections',
+    'click .bb_faction_member_slide_up': 'viewMemberSlideUp',
+  },
+})
+export class FactionMembersView extends FactionPage {
+  override render(guild: Guild): Promise<void> {
+    return this.read(guild, `load_faction_members_new/${guild.f_id}`, (answer) => this.draw(guild, answer));
+  }
+
+  toggleMembers(): void {
+    this.choose('members');
+  }
+
+  toggleConnections(): void {
+    this.choose('connections');
+  }
+
+  viewMemberSlideUp({ currentTarget }: ViewEvent): void {
+    const { uid, name } = currentTarget.dataset;
+    openPanel('faction_kick_member_panel_view', 'FactionKickMemberPanelView', (panel) => panel.render({ uid, name }));
+  }
+
+  /** Answers of this kind say nothing but a refusal. */
+  async removeMember(uid: Count): Promise<void> {
+    const { guild } = this;
+    const page = $('#page_wrapper');
+    const top = page.scrollTop() ?? 0;
+    await this.trade(undefined, `do_faction_member_remove/${guild.f_id}/${uid}`, {
+      brings: () => true,
+      draw: () => this.render(guild).then(() => page.scrollTop(top)),
+      renew: () => this.askAgain(`load_faction_members_new/${guild.f_id}`, (answer) => this.draw(guild, answer)),
+    });
+  }
+
+  private draw(guild: Guild, answer: MembersAnswer): void {
+    const { tag, name, flag, count, max, friends, enemies } = answer;
+    const connections = [
+      { title: this.getText('faction.alliances'), guilds: connectionRows(friends, answer) },
+      { title: this.getText('faction.enemies'), guilds: connectionRows(enemies, answer) },
+    ];
+    const vars = {
+      ...this.headOf({ ...guild, ...known({ tag, name, flag }) }),
+      count,
+      max,
+      connections,
+      connection_count: connections.reduce((sum, { guilds }) => sum + guilds.length, 0),
+      ...this.people(answer),
+    };
+    const texts = ['faction', 'message_view'] as const;
+    this.open(guild, this.getText('faction.members'), this.markup('faction_members_list_template', texts, vars));
+    this.enter('faction_members', () => this.render(guild));
+  }
+
+  private people(answer: MembersAnswer): object {
+    const { members } = answer;
+    if (!members) return { is_hidden: true, title: this.getText('faction.members_hidden') };
+    const me = player().get('user_id');
+    const rights = rightsIn(answer, me);
+    const groups = [
+      {
+        title: this.getText('faction.officers'),
+        rows: listOf(members.officers).map(memberRow(answer, me, rights.officers)),
+      },
+      {
+        title: this.getText('faction.members_title'),
+        rows: listOf(members.members).map(memberRow(answer, me, rights.members)),
+      },
+    ].filter(({ rows }) => rows.length);
+    return {
+      leader: members.leader && { ...memberRow(answer, me)(members.leader), is_leader: true },
+      groups,
+      is_alone: !groups.length,
+      faction_string: this.getText('faction.faction'),
+    };
+  }
+
+  private choose(wanted: (typeof TABS)[number]): void {
+    for (const tab of TABS) {
+      this.$(`#faction_${tab}_toggle`).toggleClass('chosen', tab === wanted);
+      this.$(`#faction_${tab}_content_container`).toggleClass('hide', tab !== wanted);
+    }
+  }
+}

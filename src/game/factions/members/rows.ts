@@ -1,0 +1,39 @@
+import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { type Count, faceOf, pictureOf } from '../../shell';
+import { numberIn } from '../../views/reading';
+import { flagOf, isSame } from '../guild';
+import type { Connection, Member, MembersAnswer } from './answers';
+
+/** Whom the player may send away: the leader everybody else, an officer those who are none. */
+export function rightsIn({ members }: MembersAnswer, me: unknown): { officers: boolean; members: boolean } {
+  const { leader, officers } = members ?? {};
+  if (!leader || !officers) return { officers: false, members: false };
+  const isLeader = isSame(leader.u_id, me);
+  return { officers: isLeader, members: isLeader || listOf(officers).some(({ u_id }) => isSame(u_id, me)) };
+}
+
+/** For `{{> faction_member_row}}`. A tap on who can be sent away asks what to do, on all others it shows them. */
+export const memberRow =
+  ({ daily_max }: MembersAnswer, me: unknown, canRemove = false) =>
+  (member: Member): object => {
+    const { u_id, name, src, daily, season, season_max } = member;
+    const isFull = numberIn(daily_max) > 0 && numberIn(daily) >= numberIn(daily_max);
+    return {
+      ...member,
+      ...faceOf({ name, src: pictureOf({ u_id, src }) }),
+      tap: canRemove ? 'bb_faction_member_slide_up' : 'bb_faction_profile',
+      own: isSame(u_id, me),
+      online: member.online_status === 'online',
+      full: isFull,
+      daily: written(daily),
+      daily_max: written(daily_max),
+      season: written(season),
+      season_max: written(season_max),
+    };
+  };
+
+const written = (points?: Count): string => OrrinMobile.commaSplitNumber(numberIn(points));
+
+export const connectionRows = (guilds: MembersAnswer['friends'], { con_flags }: MembersAnswer): object[] =>
+  listOf<Connection>(guilds).map(({ id, tag }) => ({ id, tag, ...flagOf({ name: tag, flag: con_flags?.[id] }) }));

@@ -1,0 +1,34 @@
+import type { Envelope } from '../../application/answers';
+import type { Count } from '../../shell';
+
+export interface RequestsAnswer extends Envelope {
+  data?: { requests?: JoinRequest[] };
+  /** There, with any value, for who may edit the guild. */
+  is_admin?: unknown;
+}
+
+export interface JoinRequest {
+  r_id: Count;
+  member_id: Count;
+  /** Who asks, and for what: "Little Bjarke" "wants to join". */
+  link_title: string;
+  msg?: string;
+  /** How long ago. */
+  ts_string?: string;
+  request_type: Count;
+  connection_type: Count;
+}
+
+export interface RequestAnswered extends Envelope {
+  txn?: boolean;
+  faction_response?: { msg?: string };
+}
+
+declare module '../../../framework/names' {
+  interface Answers {
+    [path: `load_faction_requests/${string}`]: RequestsAnswer;
+    /** The request and its type, 0 or 1 for no or yes, and the kind of connection. */
+    [path: `do_faction_request/${string}`]: RequestAnswered;
+    'leave_faction/': Envelope & { txn?: boolean; response?: string };
+  }
+}

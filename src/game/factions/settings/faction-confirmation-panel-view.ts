@@ -1,0 +1,40 @@
+import { OrrinMobile } from '../../application';
+import { faction, factionList } from '../../application/navigation/screens';
+import { BottomPanelView, showToast } from '../../shell';
+import { type ViewEvent, view } from '../../views/zep-view';
+import { say } from '../say';
+import { settings } from '../screens';
+
+declare module '../../../framework/names' {
+  interface ViewKeys {
+    faction_confirm_panel_view: 'FactionConfirmationPanelView';
+  }
+}
+
+/** Asks again before the player leaves their guild. */
+@view<FactionConfirmationPanelView>({ events: { 'click .bb_faction_leave': 'leaveFaction' } })
+export class FactionConfirmationPanelView extends BottomPanelView {
+  override render(): void {
+    this.fill(this.markup('faction_panel_template', 'faction'));
+  }
+
+  async leaveFaction(tap: ViewEvent): Promise<void> {
+    const isPresent = this.presence();
+    const words = await this.trade(tap, 'leave_faction/', {
+      brings: 'response',
+      refused: (msg, { response }) => say(response || msg || this.getText('panel.refused')),
+      renew: () => settings().checkMembership(),
+    });
+    OrrinMobile.renewHandshake();
+    if (isPresent()) this.close();
+    if (!words) return;
+    faction().forget();
+    // Who is elsewhere by now stays there.
+    if (!OrrinMobile.isCurrentContext('faction_settings')) {
+      showToast('success', words);
+      return;
+    }
+    await factionList().showFactionList();
+    say(words);
+  }
+}

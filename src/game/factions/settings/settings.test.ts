@@ -1,0 +1,92 @@
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
+import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { faction } from '../../application/navigation/screens';
+import type { JoinRequest } from './answers';
+
+const REQUESTS = 'load_faction_requests/7';
+const LIST = 'load_sorted_faction_list/1/member_count/0';
+const GUILD = { f_id: 7, name: 'Oars', tag: 'OAR', is_in_faction: true };
+
+const asks = (r_id: number): JoinRequest => ({
+  r_id,
+  member_id: r_id + 100,
+  link_title: `Player ${r_id}`,
+  request_type: 1,
+  connection_type: 0,
+});
+
+let server: GameServer;
+beforeEach(async () => {
+  const answers = {
+    [REQUESTS]: { data: { requests: [asks(1), asks(2)] }, is_admin: false },
+    [LIST]: { faction_list: { page: 1 } },
+  };
+  server = await startGame({ answers: answers as Replies });
+});
+const answer = (answers: Record<string, unknown>) => Object.assign(server.answers, answers as Replies);
+async function open(): Promise<void> {
+  faction().render(GUILD);
+  await tap('.bb_faction_settings');
+  server.requests.length = 0;
+}
+const card = () => text('#inline_card_container');
+
+test('who may edit can do so, and requests that nobody made are no button', async () => {
+  await open();
+  expect([$('#bb_faction_edit_link').length, texts('.list h3')]).toEqual([1, ['Player 1', 'Player 2']]);
+  answer({ [REQUESTS]: { data: {} } });
+  await open();
+  expect([$('#bb_faction_edit_link').length, text('#bb_faction_request_link')]).toEqual([0, 'Requests (0)']);
+});
+
+test('a request is answered once, and stays in sight', async () => {
+  answer({ 'do_faction_request/1/1/1/0': { faction_response: { msg: 'Welcome!' } } });
+  await open();
+  await tap('.bb_faction_request_accept');
+  expect([card(), $('.list .disabled').length, $('.list .button').length]).toEqual(['Welcome!', 2, 4]);
+});
+
+test('a request that somebody else has answered is refused, and leaves', async () => {
+  answer({ 'do_faction_request/1/1/0/0': { txn: false, faction_response: { msg: 'They are gone.' } } });
+  await open();
+  answer({ [REQUESTS]: { data: { requests: [asks(2)] } } });
+  await tap('.bb_faction_request_deny');
+  expect([card(), texts('.list h3')]).toEqual(['They are gone.', ['Player 2']]);
+});
+
+test('who has left reads the list, and never comes back to the guild', async () => {
+  const renew = vi.spyOn(OrrinMobile, 'renewHandshake').mockResolvedValue();
+  answer({ 'leave_faction/': { response: 'They keep your spoon.' } });
+  await open();
+  await tap('#bb_faction_leave_link');
+  await tap('.bb_faction_leave');
+  expect([card(), $('#faction_list_content').length, $('.panel').length]).toEqual(['They keep your spoon.', 1, 0]);
+  expect(renew).toHaveBeenCalledOnce();
+  await tap('.alert-close');
+  OrrinMobile.revertContext();
+  await server.idle();
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+  vi.restoreAllMocks();
+});
+
+test.each([
+  ['refused', { txn: false, response: 'Somebody else has to lead first.' }, true, 'Settings'],
+  ['lost, and not done', fails(500), true, 'Settings'],
+  ['lost, but done', fails(500), false, 'Oars'],
+])('who asks to leave, which is %s, sees how things stand', async (_how, verdict, is_in_faction, title) => {
+  answer({ 'leave_faction/': verdict, 'refresh_user/': {}, 'load_faction/7': { ...GUILD, is_in_faction } });
+  await open();
+  await tap('#bb_faction_leave_link');
+  await tap('.bb_faction_leave');
+  expect([text('#app_title'), asked().includes(LIST)]).toEqual([title, false]);
+});
+
+test('who was sent away meanwhile sees the guild as others do', async () => {
+  answer({ [REQUESTS]: {}, 'load_faction/7': { ...GUILD, is_in_faction: false } });
+  await open();
+  expect([$('.hero').length, $('.bb_faction_settings').length]).toEqual([1, 0]);
+});

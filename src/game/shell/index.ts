@@ -18,5 +18,5 @@ export * from './panels';
 export { faceOf, pictureOf, showPlayer } from './people';
 export * from './rewards';
 export { runTo } from './run-to';
-export { isRefused, refuseOffer, refuseSale } from './spending';
+export { refuseOffer, refuseSale, shortBy } from './spending';
 export * from './top-notices';

@@ -1,6 +1,5 @@
 import { shop } from '../application/navigation/screens';
-import { ZEPLanguage } from '../plugins';
-import { type Count, formatted, type ItemStats, type PurchaseResponse, refuseOffer } from '../shell';
+import { type Count, formatted, type ItemStats, type PurchaseResponse, refuseSale } from '../shell';
 import type { Verdict } from '../views/refusals';
 import type { Trade } from '../views/trading';
 import type { InventoryStats } from './items/answers';
@@ -56,10 +55,8 @@ interface Sold<R> {
 export const sale = <R extends PurchaseResult>(price: Count = 0): Trade<Sold<R>, never, R> => ({
   brings: ({ response }) => response as R,
   draw: (result, { stats }) => shop().renderResponse(result as R, stats),
-  refused: (msg, { response }) => {
-    if (msg === ZEPLanguage.fetch('shop.offer_error')) refuseOffer(price, msg);
-    else shop().renderResponse({ ...response, txn: false, msg });
-  },
+  refused: (reason, { response }) =>
+    refuseSale(price, reason, (msg) => shop().renderResponse({ ...response, txn: false, msg })),
   renew: () => shop().recount(),
 });
 

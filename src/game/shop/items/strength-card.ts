@@ -5,7 +5,7 @@ import type { Frame, FrameButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, change, countDown, type ItemStats, numberIn, refuse } from '../../shell';
+import { type Amount, change, countDown, type ItemStats, numberIn, refuse, shortBy } from '../../shell';
 import { drawCard } from '../../shell/cards';
 import type { ViewEvent } from '../../views/zep-view';
 import { inventory } from '../screens';
@@ -88,9 +88,7 @@ async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength)
       show({ own, rem, can_buy: undefined }, { bought: number });
     },
     refused(msg, { response }) {
-      const isOffer = msg === ZEPLanguage.fetch('shop.offer_error');
-      const lack = sumOf(item.cost, number) - numberIn(host.model.get('offer_num'));
-      const diff = isOffer ? lack : response?.diff;
+      const diff = shortBy(sumOf(item.cost, number), msg) ?? response?.diff;
       show({ can_buy: { txn_result: 0, diff, error_code: response?.error_code } }, { refused: true });
       if (!obstacleTo(shown.item)) refuse(msg);
     },

@@ -122,7 +122,7 @@ export class BossBattleActivityView extends BossOverlay {
       this.type('');
       return qPost(this, 'post_boss_msg_board', data);
     };
-    const answer = await submit(tap, send, ({ txn, msg: reason }) => (isSent = flagIn(txn) ?? false) || reason);
+    const answer = await submit(tap, send, ({ txn }) => (isSent = flagIn(txn) ?? false));
     if (answer) this.addOwn(msg, answer.src);
     if (isSent || this.drafts.get(battle)) return;
     this.drafts.set(battle, msg);

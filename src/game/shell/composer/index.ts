@@ -32,7 +32,7 @@ export class Composer<A extends { txn?: unknown }> {
     const draft = this.drafts.get(board) ?? '';
     const vars = { draft, most: LONGEST, left: LONGEST - draft.length, ids: this.options.ids };
     form.html(OrrinMobile.framework.html('composer_template', ZEPLanguage.extend('composer', vars)));
-    form.off().on('input', () => this.count());
+    form.off().on('input', () => this.keep(this.field.val() ?? ''));
     form.find('button').on('click', (tap) => this.send(tap));
   }
 
@@ -52,17 +52,16 @@ export class Composer<A extends { txn?: unknown }> {
     // The form says why, unless the player has left it.
     if (!tap.currentTarget.isConnected) showToast('failure', ZEPLanguage.fetch('composer.not_sent'));
     if (this.drafts.get(board)) return;
-    this.drafts.set(board, msg);
     if (board === this.board) this.write(msg);
+    else this.drafts.set(board, msg);
   }
 
   private write(text: string): void {
     this.field.val(text);
-    this.count();
+    this.keep(text);
   }
 
-  private count(): void {
-    const text = this.field.val() ?? '';
+  private keep(text: string): void {
     this.drafts.set(this.board, text);
     this.form.find('small > span').text(LONGEST - text.length);
   }

@@ -14,7 +14,7 @@ import { lookOf, RATINGS, thanksFor } from './ratings';
     'click .nps_dot': 'setValue',
     'click .nps_got_it': 'gotIt',
     'click #nps_skip': 'skip',
-    'click #nps_skip_email': 'skipEmail',
+    'click #nps_skip_email': 'close',
   },
 })
 export class NetPromoterScoreView extends BottomPanelView {
@@ -60,9 +60,12 @@ export class NetPromoterScoreView extends BottomPanelView {
     askQuietly('skip_nps_survey/', { req_id: 'NetPromoterScoreView.submitSurveySkip' });
   }
 
-  /** The rating counts without an address, too. */
-  skipEmail(): void {
-    this.close();
+  /** The rating counts without an address, too, however the player leaves the question for one. */
+  override close(): void {
+    const isAsked = this.$('#nps_email').length > 0;
+    const isOnItsWay = this.$('.nps_got_it').hasClass('disabled');
+    super.close();
+    if (!isAsked || isOnItsWay) return;
     this.logRating();
     askQuietly('submit_nps_survey/', { data: this.answer('') });
   }

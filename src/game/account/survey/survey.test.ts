@@ -81,12 +81,17 @@ test('a player without an e-mail may leave one, and a lost answer can be sent ag
   expect($('#accept_panel_contents')).toHaveLength(1);
 });
 
+const RATE = ['.nps_dot[data-val="7"]', '.nps_got_it'];
 test.each([
-  ['the address', ['.nps_dot[data-val="7"]', '.nps_got_it', '#nps_skip_email'], ['submit_nps_survey/', '7', 'false']],
-  ['the survey', ['#nps_skip'], ['skip_nps_survey/', undefined, undefined]],
-])('whoever skips %s is left alone', async (_, taps, request) => {
+  ['skips the address', [...RATE, '#nps_skip_email'], ['submit_nps_survey/', '7', 'false']],
+  ['goes back from there', [...RATE, 'back'], ['submit_nps_survey/', '7', 'false']],
+  ['skips the survey', ['#nps_skip'], ['skip_nps_survey/', undefined, undefined]],
+])('whoever %s is left alone', async (_, taps, request) => {
   await open({ has_email: false });
-  for (const selector of taps) await tap(selector);
+  for (const selector of taps) {
+    if (selector === 'back') OrrinMobile.catchBackButton();
+    else await tap(selector);
+  }
   expect(sent()).toEqual([request]);
   expect([$('#panel_contents').length, hasBanner()]).toEqual([0, false]);
 });

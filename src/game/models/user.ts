@@ -3,6 +3,7 @@ import type { NoData } from '../../framework/events';
 import type { Framework } from '../../framework/index';
 import type { ObjectOf } from '../../framework/names';
 import { OrrinMobile } from '../application';
+import { listOf } from '../application/list-of';
 import { ZEPLanguage } from '../plugins';
 import type { CompletedDailyQuest, GatedFeatures, PiggyBank, PlayerRecord } from './player-record';
 import { readRecord } from './read-record';
@@ -192,8 +193,9 @@ export class User extends Backbone.Model<PlayerRecord> {
   // --- before a record is stored
 
   private announce(framework: Framework, record: Partial<PlayerRecord>): void {
-    const isShown = ({ types }: CompletedDailyQuest) => !types?.some((type) => SUPPRESSED_DAILY_QUESTS.includes(type));
-    const daily_quest_complete = record.daily_quest_complete?.filter(isShown);
+    const isShown = ({ types }: CompletedDailyQuest) =>
+      !listOf(types).some((type) => SUPPRESSED_DAILY_QUESTS.includes(type));
+    const daily_quest_complete = listOf(record.daily_quest_complete).filter(isShown);
     this.handleDailyQuestCompletion({ ...record, daily_quest_complete });
     this.routeTutorial(framework, record);
     if (this.ftue_router?.ftue_completed && !this.isInFtue()) this.endTutorial();
@@ -237,7 +239,7 @@ function newTutorial(framework: Framework): Tutorial | null {
 }
 
 function cardData({ name, subname, progress, rewards }: CompletedDailyQuest): object {
-  const [reward] = rewards ?? [];
+  const [reward] = listOf(rewards);
   return {
     quest_name: name,
     quest_subname: subname,

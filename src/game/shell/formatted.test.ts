@@ -38,6 +38,13 @@ test('a page of the staff keeps its buttons and fields, but nothing that runs', 
   expect(formattedPage(`${page}<img src="x" onerror="x()"><script>x()</script>`)).toBe(`${page}<img src="x">`);
 });
 
+test('a page of the staff shapes its text, but stays where it is put', () => {
+  const style = 'position: fixed; inset: 0; z-index: 9; font-weight: 700; margin-top: -90px; text-align: center';
+  expect(formattedPage(`<p style="${style}">Rules</p>`)).toBe(
+    '<p style="font-weight: 700; text-align: center;">Rules</p>',
+  );
+});
+
 test('the address of a picture is taken out of its markup', () => {
   expect(pictureAddress(`<div><img class="key" src="${cdn}key.png" onload="x()"></div>`)).toBe(`${cdn}key.png`);
   expect(['<b>no picture</b>', 'key.png', null].map(pictureAddress)).toEqual(['', 'key.png', '']);

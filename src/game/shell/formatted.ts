@@ -29,8 +29,21 @@ export function formatted(text: string | null | undefined, ...taps: string[]): M
   return cleaned.innerHTML as Markup;
 }
 
-/** A page that staff write, with its buttons and fields. No player's words are in it. */
-export const formattedPage = (page: string | null | undefined): Markup => clean(page, PAGE).innerHTML as Markup;
+/** A page that staff write, with its buttons and fields. No player's words are in it. It stays where it is put. */
+export function formattedPage(page: string | null | undefined): Markup {
+  const cleaned = clean(page, PAGE);
+  for (const { style } of cleaned.content.querySelectorAll<HTMLElement>('[style]')) {
+    for (const name of [...style]) if (!shapes(name, style.getPropertyValue(name))) style.removeProperty(name);
+  }
+  return cleaned.innerHTML as Markup;
+}
+
+/** Whether a style shapes a text. Others could lay it over the game. */
+const shapes = (name: string, value: string): boolean =>
+  /^(color|background-color|font|text|line|letter|white|vertical|list|padding|border|width|height|max|float)/.test(
+    name,
+  ) ||
+  (name.startsWith('margin') && !value.startsWith('-'));
 
 /** The address of a picture, to be drawn by a template. The server sends some as markup. */
 export function pictureAddress(picture: string | null | undefined): string {

@@ -35,6 +35,15 @@ test('a secured account opens on the portal, with its letter read a minute later
   expect((await ask('get_polled_data/0/0/0/0')).user).toMatchObject({ has_email: true, tp_pending: false });
 });
 
+test('an e-mail for the newsletter leaves a guest the ways to secure the account', async () => {
+  await ask('save_general_settings/', { first_name: 'Liv', email: 'liv@example.com' });
+  expect((await ask('load_user/')).user.has_email).toBe(false);
+  expect((await ask('load_home_new/')).link_state).toMatchObject({ can_upgrade: true });
+  const { link_state, user } = await ask('submit_link_account_email/0', { email: 'liv@example.com' });
+  expect([link_state?.txn, user.has_email, user.tp_pending]).toEqual([true, true, true]);
+  expect((await ask('load_home_new/')).link_state).toBeUndefined();
+});
+
 test('a guest who has left an e-mail only finds the same hero with it', async () => {
   const { user: guest } = await ask('load_user/');
   await ask('submit_link_account_email/0', { email: 'Dagny@example.com' });

@@ -1,17 +1,12 @@
 import { adds, answers } from '../answers';
-import { keep } from '../world';
-import { MINUTE, now } from '../world/clock';
 import { addToRecord, type Player } from '../world/player';
 import { faultOf } from './addresses';
-
-/** No letter is ever sent. It counts as read after a while. */
-const READING = MINUTE;
-const letters = keep((_player: Player) => ({ sentAt: Number.NEGATIVE_INFINITY }));
-const isPending = (player: Player): boolean => now() - letters(player).sentAt < READING;
+import { isLetterUnread, sendLetter, wasSentLetter } from './letters';
 
 const state = (player: Player) => ({
-  has_email: player.email !== '' || !player.isGuest,
-  tp_pending: isPending(player),
+  // An address for the newsletter alone secures no account.
+  has_email: !player.isGuest || wasSentLetter(player),
+  tp_pending: isLetterUnread(player),
 });
 addToRecord(state);
 
@@ -24,15 +19,15 @@ export const accounts = [
       if (fault) return { txn: false, msg: fault };
       if (!password || password !== text('password_2')) return { txn: false, msg: 'The passwords do not match.' };
       world.openAccount(player, text('email'), password);
-      letters(player).sentAt = now();
+      sendLetter(player);
       return { txn: true };
     },
     'resend_secure_email/': ({ player }) => {
-      if (!isPending(player)) return { txn: false, msg: 'Your e-mail address is verified already.' };
-      letters(player).sentAt = now();
+      if (!isLetterUnread(player)) return { txn: false, msg: 'Your e-mail address is verified already.' };
+      sendLetter(player);
       return { txn: true };
     },
   }),
   // Time alone changes no record that the client would hear of.
-  adds({ 'get_polled_data/': ({ player }) => (letters(player).sentAt > 0 ? { user: state(player) } : {}) }),
+  adds({ 'get_polled_data/': ({ player }) => (wasSentLetter(player) ? { user: state(player) } : {}) }),
 ].flat();

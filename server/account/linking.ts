@@ -4,12 +4,15 @@ import { PICTURES } from '../hosts/addresses';
 import { keep } from '../world';
 import type { Player } from '../world/player';
 import { faultOf } from './addresses';
+import { sendLetter, wasSentLetter } from './letters';
 
 /** Favor points for a guest who leaves an e-mail. */
 const REWARD = 25;
 const MISTYPED = /@(gmial|gamil|gmal|hotmial|yaho|outlok)\.|\.(con|cmo)$/i;
 
 const state = keep((_player: Player) => ({ isRewardDue: false }));
+
+const isLinked = (player: Player): boolean => !player.isGuest || wasSentLetter(player);
 
 const offer = (): LinkState => ({
   can_upgrade: true,
@@ -28,13 +31,14 @@ function reward(player: Player) {
 
 function link({ world, player, text }: PlayerRequest, isConfirmed: boolean) {
   const email = text('email').trim();
-  if (!player.isGuest || player.email) return { txn: false, msg: 'Your account has an e-mail already.' };
+  if (isLinked(player)) return { txn: false, msg: 'Your account has an e-mail already.' };
   const fault = faultOf(email, world, player);
   if (fault) return { txn: false, msg: fault };
   if (MISTYPED.test(email) && !isConfirmed) {
     return { txn: false, show_continue: true, msg: '%s Is this address right? We have not heard of that place.' };
   }
   player.email = email;
+  sendLetter(player);
   state(player).isRewardDue = true;
   return { txn: true, msg: "%s We've sent you a verification email!" };
 }
@@ -48,7 +52,7 @@ export const linking = [
   }),
   adds({
     'load_home_new/': ({ player }) => ({
-      link_state: player.isGuest && !player.email ? offer() : undefined,
+      link_state: isLinked(player) ? undefined : offer(),
       account_link_reward: state(player).isRewardDue ? reward(player) : undefined,
     }),
   }),

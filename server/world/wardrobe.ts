@@ -1,4 +1,3 @@
-import type { VanityData } from '../../src/game/models/player-record';
 import { PICTURES } from '../hosts/addresses';
 import { keep } from './index';
 import { addToRecord, type Player } from './player';
@@ -70,7 +69,7 @@ export function wear(player: Player, vanity: Vanity | undefined): Vanity[] | str
 export const takeOff = (player: Player, vanity: Vanity): boolean => wardrobes(player).worn.delete(vanity);
 
 /** As profiles, header and fights draw it. */
-export function lookOf(player: Player): VanityData {
+export function lookOf(player: Player): object {
   const worn = [...wardrobes(player).worn];
   const layer = (kind: VanityKind) =>
     worn.filter((each) => each.kind === kind).map(({ asset, leads }) => ({ asset, onclick_class: leads }));
@@ -83,4 +82,4 @@ export function lookOf(player: Player): VanityData {
   };
 }
 
-addToRecord((player) => ({ psrc: player.picture, vanity_data: lookOf(player) }));
+addToRecord((player) => ({ vanity_data: lookOf(player) }));

@@ -23,8 +23,9 @@ export interface OwnProfile {
   contracts?: Contracts | null;
 }
 
-/** The Elite Chieftains, with the free places. */
+/** The Elite Chieftains. Those of a public profile have no size. */
 export interface Contracts {
+  size?: { filled?: Count; total?: Count };
   data?: ContractSlot[];
 }
 
@@ -186,7 +187,7 @@ declare module '../../framework/names' {
     [path: `unequip_vanity_item/${string}`]: EquipAnswer;
 
     'get_kv_reward_data/': SisterGameAnswer;
-    'collect_kv_reward/': Envelope & { txn?: boolean };
+    'collect_kv_reward/': Envelope;
     [path: `add_kv_friend/${string}`]: Envelope & { txn?: boolean };
 
     [path: `invite_user/${string}`]: Envelope & { txn?: boolean };

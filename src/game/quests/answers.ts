@@ -102,7 +102,7 @@ export interface QuestOutcome {
   kills_remaining?: Count;
   /** Gamer points. */
   gps?: Count;
-  inv_out?: Drop[] | null;
+  inv_out?: Drop[];
   /** Whether a raid key was found. Missing where none can be. */
   raid_drop?: boolean;
   raid_info?: { count: Count; name: string };
@@ -135,9 +135,8 @@ export interface Drop {
 
 export interface QuestRefusal {
   txn: false;
-  msg?: string;
   /** What would help. */
-  act?: { data?: unknown; icon?: string; class?: string } | null;
+  act?: { data?: unknown; icon?: string; class?: string };
 }
 
 export interface HelpRequestAnswer extends Envelope {

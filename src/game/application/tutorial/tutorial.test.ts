@@ -166,7 +166,7 @@ test('a screen tells that the player is done, and the last stage ends the tutori
     get_npp_rewards: {},
   });
   const { framework } = OrrinMobile;
-  framework.subscribe({ handleEvent: (event) => void heard.push(event, user.isInFtue()) }, 'home');
+  framework.subscribe({ handleEvent: (...[event]) => void heard.push(event, user.isInFtue()) }, 'home');
   server.requests.length = 0;
   framework.notify('updateFTUEStage', 'app');
   await server.idle();

@@ -42,9 +42,16 @@ test('an e-mail that looks mistyped is sent again once the player is sure', asyn
   tapCard('.account_link_submit_confirm');
   await server.idle();
   expect(server.requests.at(-1)).toMatchObject({ data: { email: 'kari@example.com' } });
-  expect(words('#generic_modal_content')).toBe('We have written to you');
+  expect(words('#generic_modal_content > p:last-child')).toBe('We have written to you');
+  expect(words('.told')).toContain('One-time 25 FP Bonus');
   tapCard('#account_secure_modal_close_button');
   expect($('#inline_card_container')).toHaveLength(0);
+});
+
+test('the thanks for a secured account name what it brings', () => {
+  inlineCard().render('account_link_reward_modal', { image: 'fp.png', rb_name: '30 Favor Points' });
+  expect($('#inline_card_container .told li').length).toBe(4);
+  expect(words('.told')).toContain('One-time 30 FP Bonus');
 });
 
 test('each tap sends the new name, but none while the last one is under way', async () => {

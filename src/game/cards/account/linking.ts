@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import type { NoData } from '../../../framework/events';
 import type { Envelope } from '../../application/answers';
 import { ZEPLanguage } from '../../plugins';
 import { drawCard, formatted, qPost, submit } from '../../shell';
@@ -27,6 +28,13 @@ declare module '../../../framework/names' {
   }
 }
 
+declare module '../../../framework/events' {
+  interface HomeEvents {
+    /** The player has left an e-mail for their account. */
+    account_linked: NoData;
+  }
+}
+
 export interface LinkReward {
   image: string;
   rb_name: string;
@@ -49,13 +57,13 @@ export const linkAccount: InlineCard<Partial<LinkState>> = {
     }),
   }),
   taps: {
-    '.account_link_submit': (host, tap) => send(host, tap, 'submit_link_account_email/0'),
-    '.link-acct-resend': (host, tap) => send(host, tap, 'submit_link_account_resend/'),
+    '.account_link_submit': (host, tap, state) => send(host, tap, 'submit_link_account_email/0', state),
+    '.link-acct-resend': (host, tap, state) => send(host, tap, 'submit_link_account_resend/', state),
   },
   drawn: (host, { lock_email }) => void host.$('#tessel_id_submit_email').prop('readOnly', flagIn(lock_email) ?? false),
 };
 
-interface Confirmation {
+interface Confirmation extends Partial<LinkState> {
   email: string;
   msg?: string;
 }
@@ -66,21 +74,26 @@ const confirmEmail: InlineCard<Confirmation> = {
     title: ZEPLanguage.fetch('account_link_modal.title'),
     content_html: host.markup('account_link_confirm_template', 'account_link_modal', { email, msg_html: textOf(msg) }),
   }),
-  taps: { '.account_link_submit_confirm': (host, tap) => send(host, tap, 'submit_link_account_email/1') },
+  taps: {
+    '.account_link_submit_confirm': (host, tap, state) => send(host, tap, 'submit_link_account_email/1', state),
+  },
 };
 
-const linked: InlineCard<{ msg?: string }> = {
+const linked: InlineCard<{ msg?: string; fp_reward?: LinkState['fp_reward'] }> = {
   template: 'generic_modal_template',
-  vars: ({ msg }, host): Frame => ({
+  vars: ({ msg, fp_reward = '' }, host): Frame => ({
     title: ZEPLanguage.fetch('account_link_modal.title'),
-    content_html: host.markup('account_linked_template', [], { msg_html: textOf(msg) }),
+    content_html: host.markup('account_linked_template', 'account_link_modal', {
+      perks: perks(fp_reward),
+      msg_html: textOf(msg),
+    }),
     buttons: [{ ...goOn('frost'), id: 'account_secure_modal_close_button' }],
   }),
 };
 
 type LinkPath = 'submit_link_account_email/0' | 'submit_link_account_email/1' | 'submit_link_account_resend/';
 
-async function send(host: InlineCardView, tap: ViewEvent, path: LinkPath): Promise<void> {
+async function send(host: InlineCardView, tap: ViewEvent, path: LinkPath, state: Partial<LinkState>): Promise<void> {
   const email = String(host.$('#tessel_id_submit_email').val());
   const isPresent = host.presence();
   const answer = await submit(
@@ -91,17 +104,21 @@ async function send(host: InlineCardView, tap: ViewEvent, path: LinkPath): Promi
   );
   if (!answer || !isPresent()) return;
   const { show_continue, msg } = answer.link_state ?? {};
-  if (show_continue) drawCard(host, confirmEmail, { email, msg });
-  else drawCard(host, linked, { msg });
+  if (show_continue) return drawCard(host, confirmEmail, { ...state, email, msg });
+  drawCard(host, linked, { ...state, msg });
+  host.framework.notify('account_linked', 'home');
 }
 
 /** Without the place that is kept for an icon. */
 const textOf = (msg = '') => formatted(msg.replace(/\s*%s\s*/, ' ').trim());
 
 /** Comes with the home screen, once the account is secure. */
-export const linkReward: InlineCard<LinkReward> = prizeCard(({ image, rb_name }) => ({
+export const linkReward: InlineCard<LinkReward> = prizeCard(({ image, rb_name }, host) => ({
   title: ZEPLanguage.fetch('account_link_reward_modal.title'),
   msg: ZEPLanguage.fetch('account_link_reward_modal.earned'),
   prizes: [{ src: image, name: rb_name }],
+  more_html: host.markup('account_perks_template', 'account_link_reward_modal', {
+    perks: perks(Number.parseInt(rb_name, 10) || 25),
+  }),
   buttons: [goOn('ember')],
 }));

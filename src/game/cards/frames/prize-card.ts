@@ -1,3 +1,4 @@
+import type { Markup } from '../../../framework/names';
 import { type Amount, drawRows, type Prize } from '../../shell';
 import type { InlineCard } from '../card';
 import type { InlineCardView } from '../inline-card-view';
@@ -19,6 +20,8 @@ interface Winnings {
   facts?: { value: number | string; name: string }[];
   gains?: Amount[];
   prizes: Prize[];
+  /** Below them. */
+  more_html?: Markup;
   buttons?: FrameButton[];
   omit_close_button?: boolean;
 }

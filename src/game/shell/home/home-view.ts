@@ -53,8 +53,8 @@ export class HomeView extends HomeButtons {
     if (!isInTutorial) lightFirstSteps(player().get('lvl'));
   }
 
-  /** The tutorial has ended. */
   async handleEvent(...[event]: EventOn<'home'>): Promise<void> {
+    if (event === 'account_linked') this.$('#tessel_id_banner').remove();
     if (event !== 'ftue_completed') return;
     light('#home_battles_wrapper');
     if (!(await isPushUndecided())) this.collectFirstItems();

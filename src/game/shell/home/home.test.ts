@@ -231,6 +231,11 @@ test('the account banner hands on what the server said, "false" included', async
   await home().render({ link_state });
   tap('#tessel_id_banner');
   expect(card).toHaveBeenCalledExactlyOnceWith('account_link_modal', link_state);
+
+  server.answers['submit_link_account_resend/'] = { link_state: { txn: true } };
+  tap('.link-acct-resend');
+  await server.idle();
+  expect($('#tessel_id_banner')).toHaveLength(0);
 });
 
 test('the page makes room for the line of news below the header', () => {

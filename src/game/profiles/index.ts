@@ -1,2 +1,0 @@
-export * from './later';
-export * from './own';

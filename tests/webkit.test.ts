@@ -53,6 +53,14 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['More', 'Problems or issues'],
     ['FAQ/Support', 'Why is the sea so cold?'],
   ],
+  'through the profile': [
+    ['Close', 'Currently in: Home Fjord'],
+    ['More', 'Problems or issues'],
+    ['PROFILE', 'Welcome, hero of'],
+    ['Go there now!', 'What you did in Kestervale'],
+    ['Close', 'Elite Chieftains'],
+    ['Stats', 'Won of all'],
+  ],
 };
 
 // Elsewhere there is no such browser.

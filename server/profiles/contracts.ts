@@ -21,10 +21,7 @@ export const contracts = answers({
   },
 });
 
-export function circleOf(player: Player): Contracts {
-  const data = slots(player);
-  return { size: { filled: data.filter(({ timer }) => timer).length, total: data.length }, data };
-}
+export const circleOf = (player: Player): Contracts => ({ data: slots(player) });
 
 const slots = (player: Player): ContractSlot[] =>
   chieftainsOf(player).map((chieftain, pos) => ({ pos, title: PLACES[pos], ...(chieftain ? taken(chieftain) : FREE) }));

@@ -45,20 +45,18 @@ test.each([
 
 const circle = async () => {
   const { profile } = await own();
-  const { size, data = [] } = profile?.contracts ?? {};
-  return { size, names: data.map(({ name }) => name), data };
+  const { data = [] } = profile?.contracts ?? {};
+  return { data, names: data.map(({ name }) => name) };
 };
 const coins = async () => (await ask('do_quest/101')).quest_response.cash;
 
 test('one stands by the player for three days, and the next comes a minute after the call', async () => {
-  expect(await circle()).toMatchObject({
-    size: { filled: 1, total: 5 },
-    data: [{ name: 'Ragna the Bold' }, {}, {}, {}, {}],
-  });
+  const alone = ['Ragna the Bold', undefined, undefined, undefined, undefined];
+  expect((await circle()).names).toEqual(alone);
   const call = () => ask('do_contract_request_help/').then(({ response }) => response.txn);
   expect([await call(), await call()]).toEqual([true, false]);
   after(59);
-  expect((await circle()).size?.filled).toBe(1);
+  expect((await circle()).names).toEqual(alone);
   after(60);
   const { data } = await circle();
   expect(data[1]).toMatchObject({ name: 'Old Tove', time: 3 * DAY });

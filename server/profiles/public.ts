@@ -14,7 +14,6 @@ export function publicProfile(player: Player, shown: Player): PlayerProfile {
   const { id, name, picture, level, guild } = shown;
   const ally = player.allies.has(shown);
   const { wins, losses, kills } = feats(shown);
-  const { data } = circleOf(shown);
   return {
     u_id: id,
     name,
@@ -39,7 +38,7 @@ export function publicProfile(player: Player, shown: Player): PlayerProfile {
     }),
     trophy_case: trophyCase(shown),
     arm: { i_data: itemsIn(armsOf(shown)).map(armRecord) },
-    contracts: { data },
+    contracts: circleOf(shown),
     ally,
     online: id % 3 === 0,
   };

@@ -1,3 +1,4 @@
+import type { VanityData } from '../../src/game/models/player-record';
 import { PICTURES } from '../hosts/addresses';
 import { keep } from './index';
 import { addToRecord, type Player } from './player';
@@ -69,7 +70,7 @@ export function wear(player: Player, vanity: Vanity | undefined): Vanity[] | str
 export const takeOff = (player: Player, vanity: Vanity): boolean => wardrobes(player).worn.delete(vanity);
 
 /** As profiles, header and fights draw it. */
-export function lookOf(player: Player): object {
+export function lookOf(player: Player): VanityData {
   const worn = [...wardrobes(player).worn];
   const layer = (kind: VanityKind) =>
     worn.filter((each) => each.kind === kind).map(({ asset, leads }) => ({ asset, onclick_class: leads }));
@@ -82,4 +83,4 @@ export function lookOf(player: Player): object {
   };
 }
 
-addToRecord((player) => ({ vanity_data: lookOf(player) }));
+addToRecord((player) => ({ psrc: player.picture, vanity_data: lookOf(player) }));

@@ -17,6 +17,7 @@ import { guildMemberCards } from './factions/members/cards';
 import { guildProfileCards } from './factions/profile/cards';
 import { lootCards } from './loot/cards';
 import { profilesLater } from './profiles/cards/later';
+import { sisterGameCards } from './profiles/own/sister-game/cards';
 import { questCards } from './quests/cards';
 import { crateCards } from './shop/crates/cards';
 import { itemCards } from './shop/items/strength-card';
@@ -50,6 +51,7 @@ joinCards({
   ...raidGamesCards,
   ...refills,
   ...rewards,
+  ...sisterGameCards,
   ...socialLater,
   ...upgradeCards,
 });

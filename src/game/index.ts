@@ -22,7 +22,7 @@ export * from './loot';
 export * from './minigames/later';
 export * from './models';
 export * from './plugins';
-export * from './profiles/later';
+export * from './profiles';
 export * from './quests';
 export * from './shell';
 export * from './shop';

@@ -143,6 +143,13 @@ function serveTextLinks(): void {
     return false;
   };
   document.addEventListener('click', openOutside, { capture: true });
+  document.addEventListener('click', followLink);
+}
+
+/** Messages, letters and news lead on by such links, wherever they are read. */
+function followLink({ target }: MouseEvent): void {
+  const { stub } = (target as Element).closest<HTMLElement>('.bb_shared_link')?.dataset ?? {};
+  if (stub) Router.redirectFromStub(stub);
 }
 
 /** Whatever else the tap does, the page itself must not follow the link: the game would be gone. */

@@ -73,7 +73,7 @@ test('the head says how far the season and the player have come', async () => {
       .get()
       .map(({ style }) => style.left),
   ).toEqual(['25%', '50%']);
-  expect(text('.next-tier')).toBe('Unlock Tier 4 15 FP');
+  expect(text('.next-tier')).toBe('Unlock Next Tier 15 FP');
   await tap('.bp-previous-tier');
   expect(text('.bp-tip:not(.hide)')).toBe('60/140 BP XP towards next tier');
 });

@@ -5,7 +5,8 @@ import { flagIn } from '../views/reading';
 import type { BattlePassAnswer, Reward, Tier } from './answers';
 
 /** Without one there is no pass. */
-export const seasonIn = ({ event_info, tiers }: Partial<BattlePassAnswer>) => Boolean(event_info || tiers);
+export const seasonIn = ({ event_info, tiers, challenge_data }: Partial<BattlePassAnswer>) =>
+  Boolean(event_info || tiers || challenge_data);
 
 /** The head of the pass: its ends aren't marks of the path. */
 export const seasonLook = (pass: BattlePassAnswer): BattlePassAnswer & { marks: Count[] } => ({

@@ -183,7 +183,7 @@ export const images = {
     bg_win_lose: { width: 756, height: 999 },
     gradient: { width: 640, height: 221 },
   },
-  character_image_options: { profile: { width: 100 }, battle: { width: 100 } },
+  character_image_options: { profile: { width: 134 }, battle: { width: 100 } },
   orrin_settings: {
     flip_fight_images: true,
     small_user_images: false,

@@ -1,5 +1,6 @@
 declare module '../../framework/names' {
   interface ViewKeys {
+    faction_activity_view: 'FactionActivityView';
     faction_list_view: 'FactionListView';
     faction_members_view: 'FactionMembersView';
     faction_profile_view: 'FactionProfileView';
@@ -8,6 +9,7 @@ declare module '../../framework/names' {
   }
 }
 
+export { FactionActivityView } from './activity/faction-activity-view';
 export { FactionView } from './faction-view';
 export * from './later';
 export { FactionListView } from './list/faction-list-view';

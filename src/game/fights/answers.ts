@@ -42,6 +42,8 @@ export interface FightList extends Envelope {
   /** What an attack takes, and what is armed by slot: from level 75 on. */
   stamina_boost?: Count;
   armed_items?: object;
+  /** The player comes from a fight. */
+  from_fight?: unknown;
 }
 
 export interface Hitlist extends Envelope {

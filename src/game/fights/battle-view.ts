@@ -5,7 +5,7 @@ import type { Context } from '../application/navigation/contexts';
 import { lastBosses } from '../application/navigation/router-requests';
 import { bossList, header, inlineCard, screen } from '../application/navigation/screens';
 import type { BossListAnswer, BossLoadAnswer } from '../bosses/answers';
-import { isRefused } from '../shell';
+import { refusalIn, refuse } from '../views/refusals';
 import { ZEPView } from '../views/zep-view';
 import type { FightList, Hitlist } from './answers';
 import type { RivalsAnswer } from './rivals/answers';
@@ -62,7 +62,11 @@ export class BattleView extends ZEPView {
 
   loadBossBattle(answer: BossLoadAnswer): void {
     const { framework } = this;
-    if (isRefused(answer)) return;
+    const refusal = refusalIn(answer);
+    if (refusal) {
+      refuse(refusal.msg);
+      return;
+    }
     const model = framework.newObject('BossModel');
     if (!model || !answer.boss) return;
     model.set(answer.boss);

@@ -123,7 +123,9 @@ export interface PlayerRecord {
   warning_message: string;
   render_nps: boolean;
   upgrade_pending: boolean;
-  vanity_data: object;
+  /** A larger picture than `src`, and what the player wears on it. */
+  psrc: string;
+  vanity_data: VanityData;
   piggy_bank: PiggyBank;
 
   // news that a record brings
@@ -133,6 +135,24 @@ export interface PlayerRecord {
   points_spent: { offer_type: string; offer_cost: number | string };
   points_earned: { points: number | string };
   user_fb_events: SocialEvent[];
+}
+
+/** Pictures laid over the player's own, from the lowest up. */
+export interface VanityData {
+  avatar?: VanityLayer[];
+  overlay?: VanityLayer[];
+  border?: VanityLayer[];
+  badge?: VanityLayer[];
+  /** How many badges fit in a row. */
+  badge_limit?: number;
+}
+
+interface VanityLayer {
+  asset?: string;
+  css?: string;
+  width?: number | string;
+  /** Of a badge that leads somewhere. */
+  onclick_class?: string;
 }
 
 export interface GatedFeatures {

@@ -23,9 +23,8 @@ export interface OwnProfile {
   contracts?: Contracts | null;
 }
 
-/** The Elite Chieftains. Those of a public profile have no size. */
+/** The Elite Chieftains, with the free places. */
 export interface Contracts {
-  size?: { filled?: Count; total?: Count };
   data?: ContractSlot[];
 }
 
@@ -187,7 +186,7 @@ declare module '../../framework/names' {
     [path: `unequip_vanity_item/${string}`]: EquipAnswer;
 
     'get_kv_reward_data/': SisterGameAnswer;
-    'collect_kv_reward/': Envelope;
+    'collect_kv_reward/': Envelope & { txn?: boolean };
     [path: `add_kv_friend/${string}`]: Envelope & { txn?: boolean };
 
     [path: `invite_user/${string}`]: Envelope & { txn?: boolean };

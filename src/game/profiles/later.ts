@@ -1,12 +1,9 @@
 import $ from 'jquery';
 import type { NoData } from '../../framework/events';
 import type { Markup } from '../../framework/names';
-import { load, player } from '../application';
-import type { RoutedAnswer } from '../application/answers';
-import { arming, shop } from '../application/navigation/screens';
+import { shop } from '../application/navigation/screens';
 import {
   covers,
-  ignores,
   type Operation,
   type Outcome,
   opens,
@@ -18,7 +15,7 @@ import {
   tells,
 } from '../shell/stand-in';
 import { view } from '../views/zep-view';
-import type { OwnProfileAnswer, ProfileAnswer } from './answers';
+import type { ProfileAnswer } from './answers';
 
 declare module '../../framework/names' {
   interface ViewKeys {
@@ -29,7 +26,6 @@ declare module '../../framework/names' {
     leaderboard_view: 'LeaderboardView';
     profile_modal: 'ProfileModalView';
     profile_response_panel_view: 'ProfileResponsePanelView';
-    profile_view: 'ProfileView';
   }
 }
 declare module '../../framework/events' {
@@ -46,7 +42,10 @@ declare module '../../framework/events' {
   }
 }
 
-export const AchievementView = standIn('Achievements', { render: opensAnswer('achievement_view') });
+export const AchievementView = standIn('Achievements', {
+  render: opensAnswer('achievement_view'),
+  openAchievementsPage: opens('achievement_view'),
+});
 export const EditTrophyCaseView = standIn('Trophies', {
   loadTrophyCase: opens<[selected: string | number | false, reload: boolean]>('edit_trophy_case_view'),
 });
@@ -95,18 +94,3 @@ export class ProfileResponsePanelView extends standInPanel<
     tell(response);
   }
 }
-/** No other part of the game lets the player come back to unspent skill points. */
-const opensProfile: Operation<[answer?: OwnProfileAnswer]> = function (this: StandIn) {
-  this.show('profile_account_sub_view');
-  const header = this.framework.fetchView('header');
-  if (header && Number(player().get('skl')) > 0) header.applySkills();
-};
-export const ProfileView = standIn('PROFILE', {
-  loadProfile: opensProfile,
-  spawnOGModal: ignores(),
-  loadArming: (answer: RoutedAnswer) => arming().render(answer),
-  goToArming: () => void load('load_arming/', (answer) => arming().render(answer)),
-  loadVanity: opens('profile_vanity_sub_view'),
-  loadStats: opens('profile_stats_sub_view'),
-  closeModal: ignores(),
-});

@@ -102,7 +102,7 @@ export interface QuestOutcome {
   kills_remaining?: Count;
   /** Gamer points. */
   gps?: Count;
-  inv_out?: Drop[];
+  inv_out?: Drop[] | null;
   /** Whether a raid key was found. Missing where none can be. */
   raid_drop?: boolean;
   raid_info?: { count: Count; name: string };
@@ -135,8 +135,9 @@ export interface Drop {
 
 export interface QuestRefusal {
   txn: false;
+  msg?: string;
   /** What would help. */
-  act?: { data?: unknown; icon?: string; class?: string };
+  act?: { data?: unknown; icon?: string; class?: string } | null;
 }
 
 export interface HelpRequestAnswer extends Envelope {

@@ -68,7 +68,7 @@ export class QuestResponseView extends QuestHelp {
     const answer = await this.buy(button, `do_quest/${id}`, options);
     if (answer && !isPresent()) quests().renew(answer.quests);
     settle(answer, isPresent(), {
-      brings: ({ quest_response: outcome }) => outcome?.txn && outcome,
+      brings: ({ quest_response: outcome }) => isDone(outcome) && outcome,
       draw: (outcome, answer) => {
         this.follow(answer);
         this.celebrate(outcome);
@@ -135,12 +135,12 @@ export class QuestResponseView extends QuestHelp {
     this.$('#quest_ask_for_help_container').empty();
   }
 
-  private refuse({ act = {} }: Partial<QuestRefusal> = {}, msg?: string): void {
+  private refuse({ act, msg }: Partial<QuestRefusal> = {}, reason = msg): void {
     const { id: q_id, inv_in } = this.model.attributes;
-    if (!act.data && act.icon === 'en') inlineCard().render('no_energy');
-    else if (act.data || NEEDS_ITEMS.includes(act.class ?? '')) {
+    if (!act?.data && act?.icon === 'en') inlineCard().render('no_energy');
+    else if (act?.data || NEEDS_ITEMS.includes(act?.class ?? '')) {
       inlineCard().render('missing_quest_items', { q_id, items: listOf(inv_in) });
-    } else refuse(msg);
+    } else refuse(reason);
     OrrinMobile.playSoundEffect('general_failure');
   }
 
@@ -156,22 +156,23 @@ export class QuestResponseView extends QuestHelp {
   }
 
   private animateQuestResponse(outcome: QuestOutcome): void {
-    const { raid_drop, alliance_assist: assist, can_share_contract } = outcome;
+    const { alliance_assist: assist, can_share_contract } = outcome;
+    const foundKey = flagIn(outcome.raid_drop);
     this.ally = assist?.squad_user;
-    const hasRoom = Number(assist?.space_avail) === 1 && can_share_contract === true;
+    const hasRoom = Number(assist?.space_avail) === 1 && flagIn(can_share_contract);
     const animated = !OrrinMobile.shouldDisableAnimations();
     const vars = {
       ...outcome,
       gains: this.gains(outcome),
       drops: drops(outcome),
-      no_key: raid_drop === false,
+      no_key: foundKey === false,
       animated,
       assist: (this.ally || hasRoom) && assist,
     };
     this.$('#quest_response_results').html(this.markup('quest_response_wrapper_template', 'quest_response', vars));
     // Whoever looks for a key sees first whether there was one.
-    this.$('#bb_quest_do_quest_again').toggleClass('disabled', raid_drop !== undefined);
-    raise(this.$('#quest_response_results_container'), raid_drop ? 'frost' : 'moss');
+    this.$('#bb_quest_do_quest_again').toggleClass('disabled', foundKey !== undefined);
+    raise(this.$('#quest_response_results_container'), foundKey ? 'frost' : 'moss');
   }
 
   private gains({ cash, kills, kills_remaining: left, xp, gps }: QuestOutcome): Amount[] {
@@ -187,7 +188,7 @@ export class QuestResponseView extends QuestHelp {
   private updateQuestResults({ inv_out }: QuestOutcome): void {
     this.drawQuest();
     const { ach } = this.model.attributes;
-    const isOver = flagIn(ach?.target_achieved) && flagIn(ach?.is_complete) && !inv_out?.length;
+    const isOver = flagIn(ach?.target_achieved) && flagIn(ach?.is_complete) && !listOf(inv_out).length;
     if (isOver && this.framework.isNetworkUnlocked()) load('load_quest', Router.redirect, { dont_track: true });
   }
 
@@ -214,8 +215,12 @@ export class QuestResponseView extends QuestHelp {
   }
 }
 
+const isDone = (outcome?: QuestOutcome | QuestRefusal): outcome is QuestOutcome => flagIn(outcome?.txn) ?? false;
+
 /** A key has no values in a fight. */
-const drops = ({ inv_out = [], raid_drop }: QuestOutcome): Item[] =>
-  inv_out.map(({ own, att, def, ...item }) =>
-    itemTile(raid_drop ? item : { ...item, att, def, note: `(${own} ${ZEPLanguage.fetch('quest_response.owned')})` }),
+const drops = ({ inv_out, raid_drop }: QuestOutcome): Item[] =>
+  listOf(inv_out).map(({ own, att, def, ...item }) =>
+    itemTile(
+      flagIn(raid_drop) ? item : { ...item, att, def, note: `(${own} ${ZEPLanguage.fetch('quest_response.owned')})` },
+    ),
   );

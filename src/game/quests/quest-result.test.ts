@@ -98,6 +98,20 @@ test.each<[QuestRefusal['act'], string[]]>([
   expect(isOpen(RESULT)).toBe(false);
 });
 
+test.each<[string, object]>([
+  ['beside the outcome', { quest_response: { txn: '0' }, msg: 'The wolves sleep.' }],
+  ['in it', { quest_response: { txn: false, act: null, msg: 'The wolves sleep.' } }],
+])('a refusal without a card says why: its words stand %s', async (_, answer) => {
+  await doQuest(undefined, { 'do_quest/7': answer });
+  expect(text('#attribute_response_panel_contents')).toContain('The wolves sleep.');
+});
+
+test('a quest that brings nothing to carry is done all the same', async () => {
+  await doQuest({ ...DONE, txn: 1, inv_out: null, raid_drop: null } as object as QuestOutcome);
+  expect(text(RESULT)).toBe('+90+6 XP-5 Energy');
+  expect($(AGAIN).hasClass('disabled')).toBe(false);
+});
+
 test('an answer that got lost is told, and the quest can be done again', async () => {
   await doQuest(DONE, { 'do_quest/7': fails(502), 'refresh_user/': {} });
   expect($('#attribute_response_panel_contents')).toHaveLength(1);

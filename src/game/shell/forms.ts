@@ -3,21 +3,22 @@ import type { Answers, Path } from '../../framework/names';
 import type { Envelope } from '../application/answers';
 import { ZEPLanguage } from '../plugins';
 import { qAsk } from '../views/asking';
+import { wordsIn } from '../views/refusals';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
 
 /**
  * Sends the form whose button was tapped. The button is grey until the answer, or its loss. What was typed stays,
  * and the form's line with the class `refusal` says why it wasn't accepted:
  *
- *   const answer = await submit(tap, () => qPost(this, 'reset_email/', { email }), ({ txn, msg }) => flagIn(txn) || msg);
+ *   const answer = await submit(tap, () => qPost(this, 'reset_email/', { email }), ({ txn }) => flagIn(txn));
  *   if (answer) this.thank();
  *
- * Whoever has left the form by then hears no more of it.
+ * Where the server has no words for it, those that `accept` gives are said. Whoever has left the form by then hears no more of it.
  */
 export async function submit<A>(
   tap: ViewEvent,
   send: () => Promise<A>,
-  accept: (answer: A) => true | string | undefined,
+  accept: (answer: A) => boolean | string | undefined,
 ): Promise<A | undefined> {
   tap.preventDefault();
   const button = $(tap.currentTarget);
@@ -31,7 +32,7 @@ export async function submit<A>(
     if ((answer as Envelope | null)?.invalid === true) return undefined;
     const verdict = accept(answer ?? ({} as A));
     if (verdict === true) return button[0]?.isConnected ? answer : undefined;
-    complain(form, verdict || ZEPLanguage.fetch('panel.refused'));
+    complain(form, wordsIn(answer) || verdict || ZEPLanguage.fetch('panel.refused'));
   } catch {
     complain(form, ZEPLanguage.fetch('panel.no_answer'));
   } finally {

@@ -4,10 +4,10 @@ import type { ContextOptions } from '../application/navigation/context-options';
 import type { Context } from '../application/navigation/contexts';
 import { type ContextKind, enter } from '../application/navigation/opening';
 import { inlineCard } from '../application/navigation/screens';
+import { refusalIn, refuse, showToast, wordsIn } from '../views/refusals';
 import { ZEPView } from '../views/zep-view';
-import { BottomPanelView, showToast } from './panels';
+import { BottomPanelView } from './panels';
 import type { BottomPanelOptions } from './panels/bottom-panel-view';
-import { isRefused } from './spending';
 
 // Screens that the game doesn't have yet stand in the `later.ts` of their feature, with the operations that others
 // call on them, so that every road leads somewhere:
@@ -43,7 +43,9 @@ export class StandIn extends ZEPView {
 
 /** Tells in the server's words what came of something. */
 export function tell(outcome: Outcome): void {
-  if (!isRefused(outcome)) showToast('success', outcome.response?.msg || outcome.msg || SOON);
+  const refusal = refusalIn(outcome);
+  if (refusal) refuse(refusal.msg);
+  else showToast('success', wordsIn(outcome) || SOON);
 }
 
 type Made<Operations> = new () => Omit<StandIn, keyof Operations> & Operations;

@@ -1,6 +1,6 @@
+import { player } from '../application';
 import { shop } from '../application/navigation/screens';
-import { ZEPLanguage } from '../plugins';
-import { type Count, formatted, type ItemStats, type PurchaseResponse, refuseOffer } from '../shell';
+import { type Count, formatted, type ItemStats, numberIn, type PurchaseResponse, refuseSale } from '../shell';
 import type { Verdict } from '../views/refusals';
 import type { Trade } from '../views/trading';
 import type { InventoryStats } from './items/answers';
@@ -53,15 +53,28 @@ interface Sold<R> {
  *
  *   const bought = await this.trade(tap, `do_land_buy_new/${id}/1`, sale());
  */
-export const sale = <R extends PurchaseResult>(price: Count = 0): Trade<Sold<R>, never, R> => ({
-  brings: ({ response }) => response as R,
-  draw: (result, { stats }) => shop().renderResponse(result as R, stats),
-  refused: (msg, { response }) => {
-    if (msg === ZEPLanguage.fetch('shop.offer_error')) refuseOffer(price, msg);
-    else shop().renderResponse({ ...response, txn: false, msg });
-  },
-  renew: () => shop().recount(),
-});
+export function sale<R extends PurchaseResult>(price: Count = 0): Trade<Sold<R>, never, R> {
+  const countPoints = purse();
+  return {
+    brings: ({ response }) => response as R,
+    draw: (result, { stats }) => {
+      countPoints(result as R);
+      shop().renderResponse(result as R, stats);
+    },
+    refused: (reason, { response }) =>
+      refuseSale(price, reason, (msg) => shop().renderResponse({ ...response, txn: false, msg })),
+    renew: () => shop().recount(),
+  };
+}
+
+/** Opened before the request: not every answer says how many favor points are left. */
+export function purse(): (result: PurchaseResult) => void {
+  const before = player().get('offer_num');
+  return ({ purchase_type, cost }) => {
+    if (purchase_type !== 'offer' || player().get('offer_num') !== before) return;
+    player().set('offer_num', numberIn(before) - numberIn(cost));
+  };
+}
 
 const COLOURS = { offer: 'yellow', loyalty: 'yellow', cash: 'green' };
 

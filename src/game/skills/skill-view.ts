@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../framework/events';
 import type { TemplateId } from '../../framework/names';
 import { OrrinMobile, player } from '../application';
+import { listOf } from '../application/list-of';
 import { qSpend } from '../views/buying';
 import { flagIn } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
@@ -74,10 +75,10 @@ export class SkillView extends ZEPView {
     if (event === 'skill_point_updated' && this.saving) this.added = {};
   }
 
-  override render(skills: SkillRecord = {}, balance: SkillBalance = {}): void {
+  override render(skills?: SkillRecord | null, balance: SkillBalance = {}): void {
     // Another card may have taken the place of the last one.
     this.saveAttributes();
-    this.skills = skills;
+    this.skills = skills ?? {};
     // Who is being taught has one thing to do.
     this.balance = this.lesson ? {} : balance;
     this.noteNewSkills();
@@ -104,7 +105,7 @@ export class SkillView extends ZEPView {
     this.saving = false;
     this.added = {};
     if (answer) {
-      this.skills = answer.skill ?? {};
+      this.skills = answer.skill ?? this.skills;
       OrrinMobile.playSoundEffect('button_skills');
     }
     this.draw();
@@ -143,7 +144,7 @@ export class SkillView extends ZEPView {
 
   private noteNewSkills(): void {
     const { framework, skills } = this;
-    const areFree = KEYS.every((key) => skills[`${key}_unlocked`]);
+    const areFree = KEYS.every((key) => flagIn(skills[`${key}_unlocked`]));
     this.isNew = areFree && framework.isFlagSet('skills_locked');
     if (areFree) framework.deleteItem('skills_locked');
     else framework.setFlag('skills_locked');
@@ -163,7 +164,7 @@ export class SkillView extends ZEPView {
 
   private draw(): void {
     const { left, skills } = this;
-    const fights_locked = FIGHT_SKILLS.every((key) => !skills[`${key}_unlocked`]);
+    const fights_locked = FIGHT_SKILLS.every((key) => !flagIn(skills[`${key}_unlocked`]));
     const rows = KEYS.map((key) => ({
       key,
       lit: this.isNew && FIGHT_SKILLS.includes(key),
@@ -173,7 +174,7 @@ export class SkillView extends ZEPView {
       prompt: this.getText(`skill_alert.${SKILLS[key].name}_prompt`),
       value: Number(player().attributes[SKILLS[key].value] ?? 0) + SKILLS[key].gain * (this.added[key] ?? 0),
       locked: fights_locked && FIGHT_SKILLS.includes(key),
-      actions: (skills[`${key}_action`] ?? []).map((action) => this.button(action, left)),
+      actions: listOf(skills[`${key}_action`]).map((action) => this.button(action, left)),
     }));
     $('#alert_user_skill_points').text(left);
     this.$el.html(this.markup('skill_alert_template', 'skill_alert', { rows, low_fight: this.balance.low_fight }));
@@ -186,7 +187,7 @@ export class SkillView extends ZEPView {
     // Red is the server's word for a button that is on.
     const look = color === 'red' ? 'moss' : `${color}-button`;
     const id = `skill-${type}${lesson === key ? '-ftue' : ''}-action`;
-    return { id, type, text, look, disabled: disabled || !taught || cost > left, glows: lesson && taught };
+    return { id, type, text, look, disabled: flagIn(disabled) || !taught || cost > left, glows: lesson && taught };
   }
 }
 

@@ -1,6 +1,8 @@
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
+import { tap } from '../../testing/player';
+import { asked } from '../../testing/server';
 import { inlineCard } from '../application/navigation/screens';
 import type { SkillBalance, SkillRecord } from './answers';
 
@@ -44,6 +46,25 @@ test('whoever asks is told again, until they tap the warning away', async () => 
     }),
   );
   expect(told).toEqual([['LOW HEALTH!', 'WARNING!', '']]);
+});
+
+test('the skills are there without a record of them, and an answer without one leaves their buttons', async () => {
+  const att_action = [{ type: 'att-min', class: 'red', text: '1' }] as const;
+  const skills: SkillRecord = { ...FREE, att_action: [...att_action] };
+  const shown = () => [$('#lvl_up_skill_container h3').length, $('.skill-action').length];
+  expect(await open(10, {}, [null as never, skills], shown)).toEqual([
+    [5, 0],
+    [5, 1],
+  ]);
+
+  const server = await startGame({
+    answers: { 'check_skill_balance/': {}, 'do_allocate_stats/': { user: { skl: 1 } } },
+  });
+  inlineCard().model.set({ lvl: 10, skl: 1, skills });
+  inlineCard().render('skills');
+  await server.idle();
+  await tap('.skill-action');
+  expect([asked().at(-1), $('.skill-action').length]).toEqual(['do_allocate_stats/', 1]);
 });
 
 test('the fight skills light up when all have become free', async () => {

@@ -32,7 +32,7 @@ export class SecureAccountView extends EmailDialogView {
     const answer = await submit(
       tap,
       () => qPost(this, 'secure_account/', data),
-      ({ txn, msg }) => flagIn(txn) || msg || this.getText('secure.unable_to_verify'),
+      ({ txn }) => flagIn(txn) || this.getText('secure.unable_to_verify'),
     );
     if (!answer) return;
     OrrinMobile.logAnalyticsEvent('accounts', { action: 'request_email' });

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { AuthNetwork } from '../../../framework/auth';
 import { enter, OrrinMobile, player } from '../../application';
 import { header } from '../../application/navigation/screens';
-import { isRefused, showToast } from '../../shell';
+import { showToast } from '../../shell';
 import { view, ZEPView } from '../../views/zep-view';
 import { NETWORKS, OTHERS } from './networks';
 import { forgetAll, recall, remember } from './summaries';
@@ -90,10 +90,8 @@ export class ServerSettingsView extends ZEPView {
   }
 
   resendSecureAccountEmail(): void {
-    this.ask('resend_secure_email/', (answer) => {
-      OrrinMobile.logAnalyticsEvent('accounts', { action: 'resend_email' });
-      if (!isRefused(answer)) this.openDialog()?.renderEmailSentPanel();
-    });
+    OrrinMobile.logAnalyticsEvent('accounts', { action: 'resend_email' });
+    this.ask('resend_secure_email/', () => this.openDialog()?.renderEmailSentPanel());
   }
 
   updateGuestView(): void {

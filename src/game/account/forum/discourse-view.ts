@@ -36,7 +36,7 @@ export class DiscourseView extends ZEPView {
     const answer = await submit(
       tap,
       () => qPost(this, `create_discourse_account/${path}`),
-      ({ result }) => flagIn(result?.account_successfully_created) || result?.message,
+      ({ result }) => flagIn(result?.account_successfully_created),
     );
     if (answer) this.draw(this.markup('discourse_account_exists_template', 'discourse', { ...account, created: true }));
   }

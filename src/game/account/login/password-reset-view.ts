@@ -18,7 +18,7 @@ export class PasswordResetView extends EmailDialogView {
     const answer = await submit(
       tap,
       () => qPost(this, 'reset_email/', data),
-      ({ txn, msg }) => flagIn(txn) || msg || this.getText('secure.reset_failed'),
+      ({ txn }) => flagIn(txn) || this.getText('secure.reset_failed'),
     );
     if (answer) this.renderEmailSentPanel(this.getText('secure.psswrd_reset_sent'));
   }

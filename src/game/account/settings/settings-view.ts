@@ -263,7 +263,7 @@ export class SettingsView extends ZEPView {
     data?: object,
   ): Promise<boolean> {
     const button = $(tap.currentTarget);
-    const answer = await this.send(tap, path, ({ result, msg }) => flagIn(result) || msg, data);
+    const answer = await this.send(tap, path, ({ result }) => flagIn(result), data);
     if (!answer) return false;
     button.remove();
     this.$('#email_action_response')
@@ -276,7 +276,7 @@ export class SettingsView extends ZEPView {
   private async send<P extends Path>(
     tap: ViewEvent,
     path: P,
-    accept: (answer: Answers[P]) => true | string | undefined,
+    accept: (answer: Answers[P]) => boolean | string | undefined,
     data?: object,
   ): Promise<Answers[P] | undefined> {
     const isPresent = this.presence();

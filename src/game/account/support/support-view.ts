@@ -73,7 +73,7 @@ export class SupportView extends ArticlesView {
     const answer = await submit(
       tap,
       () => qPost(this, 'do_submit_hs_ticket/', ticket),
-      ({ txn, msg }) => txn === true || msg || this.getText('header.hs_server_error'),
+      ({ txn }) => flagIn(txn) || this.getText('header.hs_server_error'),
     );
     if (answer) this.$('#article_contact_body').html(this.markup('helpshift_submit_success_template', 'header'));
   }
@@ -95,7 +95,7 @@ export class SupportView extends ArticlesView {
     const answer = await submit(
       tap,
       () => qPost(this, 'send_support_email/', data),
-      ({ txn_result, message }) => flagIn(txn_result) || message,
+      ({ txn_result }) => flagIn(txn_result),
     );
     if (!answer) return;
     this.$('#support_msg, #server_to_email').val('');

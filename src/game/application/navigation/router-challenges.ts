@@ -24,7 +24,7 @@ const feedOn = (tab: string) => (): void => {
 
 const playBattleRoyale = (): void => screens.battleRoyale().loadBattleRoyale();
 
-const ALLIES: ScrollOptions = { scroll_id: '#profile_content', target_id: '#bb_profile_contracts' };
+const ALLIES: ScrollOptions = { scroll_id: '#page_wrapper', target_id: '#bb_profile_contracts' };
 
 /** The request whose answer opens the screen, or the operation that does. All others lead home. */
 const CHALLENGES: Partial<Record<string, Path | (() => void)>> = {

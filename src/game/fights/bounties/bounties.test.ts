@@ -11,6 +11,7 @@ const YLVA: Bounty = {
   u_id: 7,
   name: 'Ylva',
   lvl: 30,
+  ally: 54,
   act: true,
   hitlist: true,
   hitlist_paid_by: 'Old Tove',
@@ -27,7 +28,12 @@ async function open(list: Partial<Hitlist>): Promise<void> {
 }
 
 test.each<[string, Partial<Hitlist>, string, boolean]>([
-  ['bounties, whatever else is said', { battle: [YLVA], disabled: true, locked: 'Level 8' }, '1,800 Paid by Old', true],
+  [
+    'bounties, whatever else is said',
+    { battle: [YLVA], disabled: true, locked: 'Level 8' },
+    'Lv 30 54 1,800 Paid by Old',
+    true,
+  ],
   ['where else they are to be had', { battle: [], disabled: true, locked: 'Level 8' }, 'on either Facebook', false],
   ['why there are none yet', { locked: 'From <b>level 8</b> on' }, 'From <b>level 8</b> on', false],
   ['that there are none', { battle: {} as never }, 'No bounties available', true],

@@ -6,6 +6,7 @@ import { home, inlineCard, screen } from '../../application/navigation/screens';
 import { BattleModel } from '../../models';
 import { drawRows } from '../../shell';
 import { askQuietly } from '../../views/asking';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { FightList, Opponent } from '../answers';
 import { fightAnyone } from '../attack';
@@ -40,7 +41,7 @@ export class FightListView extends ZEPView {
     if (event === 'arming_changed') this.$('#armed_items_cnt').text(this.countArmed(data.items_armed));
   }
 
-  override render({ battle, armed_items, stamina_boost, ...counts }: FightList): void {
+  override render({ battle, armed_items, stamina_boost, from_fight, ...counts }: FightList): void {
     OrrinMobile.setAnalyticsScreen('battle_list');
     this.stamina = staminaOf(stamina_boost);
     const isInTutorial = player().isInFtue();
@@ -57,7 +58,7 @@ export class FightListView extends ZEPView {
     const rows = opponents.map((opponent) => ({ model: new BattleModel<Opponent>(opponent), parent_view: this }));
     drawRows(this, LIST, 'BattleListItemView', rows);
     if (!isInTutorial) this.$el.append(this.markup('random_fight_template', 'fight'));
-    if (this.stamina > 1) this.showBoost();
+    if (this.stamina > 1 || (canChooseStamina() && flagIn(from_fight))) this.showBoost();
   }
 
   randomFight(tap: ViewEvent): void {

@@ -49,6 +49,11 @@ test('from level 75 on the player chooses, up to the stamina that is left', asyn
   expect(results).toEqual([[{ stamina_boost: 4 }, WON]]);
 });
 
+test('who comes from a fight sees what the boost is worth now', async () => {
+  await open(75, { from_fight: '1' }, { 'do_get_attk_boost/0': { total_boost: 5 } });
+  expect(text('#pvp_list_attack_boost_span')).toBe('5%');
+});
+
 test.each<[string, Partial<Rival | Bounty>, string, string, object]>([
   ['undead', { dead: true }, '.attack-user-action-dead', 'do_attack_target_dead/7', { stamina_boost: 1 }],
   ['rival', { rival: true }, '.attack-user-rival', 'do_attack_target_new/7', { is_rival: true }],

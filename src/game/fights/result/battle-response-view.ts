@@ -34,7 +34,7 @@ const REFUSALS: Outcome['kind'][] = ['late', 'blocked', 'refused'];
     'click #bb_fight_attack_again': 'attack',
     'click #bb_random_fight': 'randomFight',
     'click #bb_fight_buy_stamina': 'buyStamina',
-    'click #bb_fight_continue': 'closeOverlay',
+    'click #bb_fight_continue': 'goOn',
     'click #bb_advance_ftue': 'advanceFtue',
     'click #attack_boost_button': 'setStaminaBoost',
     'click #fight_response_results_wrapper': 'closeOverlay',
@@ -73,11 +73,18 @@ export class BattleResponseView extends FightTools {
       refuse(answer.response?.msg || (answer as Verdict).msg);
       return;
     }
-    // A refusal may say nothing of the two.
-    const { atk_type, hl_code, target, user, items } = isSame ? this.answer : {};
-    this.answer = { atk_type, hl_code, target, user, items, ...answer };
+    // An answer may say nothing of the two.
+    const { atk_type, hl_code, ...known }: FightAnswer = isSame ? this.answer : {};
+    const [target, user, items] = [
+      answer.target ?? known.target,
+      answer.user ?? known.user,
+      answer.items ?? known.items,
+    ];
+    this.answer = { atk_type, hl_code, ...answer, target, user, items };
     this.origin = origin;
     this.outcome = outcomeOf(this.answer, origin);
+    // Nobody can be attacked again whom no answer has named.
+    if (!target?.u_id) this.outcome.over = true;
     this.stamina = staminaOf(origin.stamina_boost);
     // A refusal doesn't say who else could fight along.
     if (!isSame || answer.response.elite_mob) this.allies = answer.response.elite_mob;
@@ -152,6 +159,14 @@ export class BattleResponseView extends FightTools {
 
   // --- the panel
 
+  /** The introduction ends with it. From here on it is a fight like any other. */
+  goOn(): void {
+    this.answer.intro_active = false;
+    this.closeOverlay();
+    this.drawTools();
+    this.drawButtons();
+  }
+
   closeOverlay(): void {
     this.$('#fight_response_results_wrapper').addClass('hide');
     if (this.next !== 'ready') this.allowAttack();
@@ -197,6 +212,7 @@ export class BattleResponseView extends FightTools {
     } else {
       const { response = {} } = this.answer;
       const msg_html = response.msg ? refusalNote(response) : formatted(ZEPLanguage.fetch('panel.refused'));
+      if (kind === 'blocked') decide(this, false, false);
       this.say(kind === 'blocked' ? 'frost' : 'ember', { msg_html });
       if (kind === 'weak') offerHealing(this, (offer) => this.show('ember', offer));
     }
@@ -304,7 +320,7 @@ export class BattleResponseView extends FightTools {
 
   private drawButtons(): void {
     const { next, stamina, outcome, answer } = this;
-    const only = player().isInFtue() ? 'bb_advance_ftue' : answer.intro_active && 'bb_fight_continue';
+    const only = player().isInFtue() ? 'bb_advance_ftue' : flagIn(answer.intro_active) && 'bb_fight_continue';
     const vars = {
       only,
       has_random: this.hasRandom(),

@@ -52,11 +52,12 @@ export function setHealth(view: ZEPView, side: Side, percent?: Count): void {
   view.$(`.${side} > .bar > i`).css('width', `${Number(percent) || 0}%`);
 }
 
-/** Strikes the loser down, and lets the winner shine. */
-export function decide(view: ZEPView, won: boolean): void {
+/** Strikes the loser down, unless the blow was blocked, and lets the winner shine. */
+export function decide(view: ZEPView, won: boolean, hasStruck = true): void {
   const [winner, loser] = won ? (['user', 'target'] as const) : (['target', 'user'] as const);
   mark(view, winner, 'won').find('.fighter-face').addClass('rays');
-  slash(mark(view, loser, 'lost'));
+  const struck = mark(view, loser, 'lost');
+  if (hasStruck) slash(struck);
 }
 
 function updateFighter(

@@ -205,6 +205,36 @@ test('a refused attack changes neither the two nor what kind of fight it is', as
   ]);
 });
 
+test('an answer that names nobody leaves the opponent, who can be attacked again', async () => {
+  const nobody = fight({}, { target: null, user: null as never, items: null });
+  await open(fight(), {}, { 'do_attack_target_new/7/0': nobody });
+  await tap(AGAIN);
+  await tap(AGAIN);
+  expect(asked()).toEqual(['do_attack_target_new/7/0', 'do_attack_target_new/7/0']);
+  expect([text('.target h3'), text('.user h3')]).toEqual(['Gudrid', 'Aslak']);
+  result().render({}, nobody);
+  expect($(AGAIN)).toHaveLength(0);
+});
+
+test('the introduction ends with its only button: then there are the usual ones', async () => {
+  await open(fight({}, { intro_active: 1 } as object));
+  expect([text(DOCK), text('#fight_response_tools')]).toEqual(['Continue', '']);
+  await tap('#bb_fight_continue');
+  expect([isOpen(), text(DOCK)]).toEqual([false, 'Back Random Attack 1']);
+  expect(text('#fight_response_tools')).toContain('Clan Help');
+});
+
+test('a blocked attack has a winner too, but nobody was struck', async () => {
+  await open(fight({ txn: false, action: null, blocked: true, msg: 'She saw you coming.' }));
+  expect([text('.user'), text('.target')]).toEqual([expect.stringMatching(/^lost/), expect.stringMatching(/^won/)]);
+  expect([$('#battle_response_slash').length, $(PANEL).is('.frost'), text(PANEL)]).toEqual([
+    0,
+    true,
+    'She saw you coming.',
+  ]);
+  expect($(AGAIN)).toHaveLength(1);
+});
+
 test('an answer without a fight opens nothing', async () => {
   await open({});
   expect($('#fight_response_content')).toHaveLength(0);

@@ -45,8 +45,8 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
 
   override render(): void {
     const { attributes: row } = this.model;
-    const src = row.dead ? this.getImage('undead') : row.psrc;
-    const battle = row.battle || row.rival;
+    const src = flagIn(row.dead) ? this.getImage('undead') : row.psrc;
+    const battle = flagIn(row.battle) || row.rival || row.hitlist;
     const vars = { ...row, battle, ...faceOf({ name: row.name, src }), is_linked: !player().isInFtue() };
     this.$el.html(this.markup(templateFor(row), 'fight_item', vars));
   }

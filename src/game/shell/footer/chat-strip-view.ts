@@ -108,9 +108,7 @@ export class ChatStripView extends ZEPView<User> {
     this.chat_displayed = up;
     if (up) this.$('#chat_footer').removeClass('hide');
     this.$('#chat_footer, .footer-tab').toggleClass('translate-y-35', !up);
-    $('#page_wrapper, #profile_sub_view_wrapper')
-      .toggleClass('chat-footer-padding', up)
-      .toggleClass('chat-footer-no-padding', !up);
+    $('#page_wrapper').toggleClass('chat-footer-padding', up).toggleClass('chat-footer-no-padding', !up);
   }
 
   private colorClass(id: string | number | undefined, colors: object): string {

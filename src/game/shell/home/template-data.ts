@@ -4,7 +4,7 @@ import { listOf } from '../../application/list-of';
 import { ZEPLanguage } from '../../plugins';
 import { flagIn } from '../../views/reading';
 import type { Count } from '../rewards';
-import type { Calendar, ClanStats } from './answers';
+import type { BattlePass, Calendar, ClanStats } from './answers';
 import { mayOfferApp } from './app-offer';
 
 const RIVALS_SHOWN = 99;
@@ -13,16 +13,21 @@ export type HomeData = ReturnType<typeof buildTemplateData>;
 
 /** The answer as the template shows it. */
 export function buildTemplateData(answer: HomeAnswer) {
-  const { stats, bosses_badge, calendar } = answer;
+  const { stats, bosses_badge, calendar, battle_pass } = answer;
   return {
     ...answer,
     mobile_web: mayOfferApp(),
+    battle_pass: battle_pass && { ...battle_pass, user_progress: withoutLast(battle_pass.user_progress) },
     stats: stats && countStats(stats),
     battle_royale_enabled: stats && flagIn(answer.battle_royale_enabled),
     bosses_count: typeof bosses_badge === 'string' && Number.parseInt(bosses_badge, 10) > 0 && bosses_badge,
     ...findKeys(listOf(calendar)),
   };
 }
+
+/** After the last tier there is no next one. */
+const withoutLast = (progress?: BattlePass['user_progress']) =>
+  progress && { ...progress, next_tier: progress.next_tier > progress.curr_tier && progress.next_tier };
 
 function countStats(stats: ClanStats) {
   const { formatNumber } = OrrinMobile;

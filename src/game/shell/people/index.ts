@@ -1,4 +1,4 @@
-import { load, OrrinMobile } from '../../application';
+import { load, OrrinMobile, player } from '../../application';
 import { profileModal } from '../../application/navigation/screens';
 
 /** Shows another player over the current screen. */
@@ -26,4 +26,22 @@ export function faceOf({ name: sent, src }: { name?: string | null; src?: string
   // Some names begin with a sign that nobody sees.
   const [letter = ''] = /[\p{L}\p{N}]/u.exec(name) ?? [];
   return { face: { src: src ?? '', letter, glow: GLOWS[sum % GLOWS.length] } };
+}
+
+interface Written {
+  u_id: number | string;
+  alias: string;
+  src?: string | null;
+}
+
+/** For `{{> faction_msg_entry_template}}`, whose `msg` is plain text: what holds links goes into `msg_html`. */
+export const messageOf = <M extends Written>(entry: M): M & { face: object } => ({
+  ...entry,
+  ...faceOf({ name: entry.alias, src: pictureOf(entry) }),
+});
+
+/** What the player has just written, with the picture that the server sends back. */
+export function ownMessage(msg: string, src?: string): object {
+  const { u_id = 0, name: alias = '' } = player().attributes;
+  return messageOf({ u_id, alias, src, msg, ts: '1s' });
 }

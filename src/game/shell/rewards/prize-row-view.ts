@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-import { type Item, itemTile } from './items';
+import { type Item, itemTile, RARITIES } from './items';
 
 export interface Prize extends Item {
   /** Colours the card. */
@@ -37,6 +37,8 @@ export class PrizeRowView extends ZEPView {
     const cards = prizes.map(({ rarity, best, back, below_html, ...item }) => ({
       ...itemTile(item),
       rarity,
+      // The server may name a colour of its own, which is no word for players.
+      tag: rarity && RARITIES.includes(rarity) && rarity,
       best,
       below_html,
       back: down && back,

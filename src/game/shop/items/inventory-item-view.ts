@@ -1,13 +1,13 @@
 import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
-import { inlineCard } from '../../application/navigation/screens';
+import { inlineCard, shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
-import { countDown, numberIn } from '../../shell';
+import { type Count, countDown, numberIn } from '../../shell';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { sale } from '../result';
 import { WareRowView } from '../ware-row-view';
 import type { ItemInfo, TradeResult } from './answers';
-import { dueOf, type Kind, sumOf, type Ware, wareVars } from './ware';
+import { costIn, dueOf, type Kind, sumOf, type Ware, wareVars } from './ware';
 
 interface ItemRow {
   model: InventoryModel<Ware>;
@@ -35,6 +35,10 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
     this.kind = kind;
     this.isLarge = isLarge;
     this.ended = ended;
+    // The same thing may be on offer more than once.
+    this.listenTo(shop(), 'counted', (id: Count, counts: Partial<Ware>) => {
+      if (String(id) === String(model.get('id'))) model.set(counts);
+    });
   }
 
   override render(): void {
@@ -65,13 +69,17 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
     const { id } = this.model.attributes;
     if (player().isOnFTUEStep('inventory_gift')) player().logFTUEStage('inventory_list');
     const show = (item: NonNullable<ItemInfo['item_stats']>, { player_stats: player }: ItemInfo) =>
-      inlineCard().render('inventory_item_info', { item: { ...item, due: dueOf(item) }, player, row: this });
+      inlineCard().render('inventory_item_info', {
+        item: { ...item, cost: costIn(item.cost, this.kind), due: dueOf(item) },
+        player,
+        row: this,
+      });
     this.ask(`get_inventory_item_info/${id}`, show, { brings: 'item_stats' });
   }
 
   /** What the row shows of a result. */
   take({ own, rem, user_lp_available }: TradeResult): void {
-    this.model.set({ ...(own !== undefined && { own }), ...(rem !== undefined && { rem }) });
+    shop().trigger('counted', this.model.id, { ...(own !== undefined && { own }), ...(rem !== undefined && { rem }) });
     if (user_lp_available === undefined) return;
     $('#shop_loyalty_available_text').text(OrrinMobile.commaSplitNumber(numberIn(user_lp_available)));
   }

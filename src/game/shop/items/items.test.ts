@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { tap, text } from '../../../testing/player';
+import { tap, text, texts } from '../../../testing/player';
 import { asked, fails, type GameServer, held, type Replies, timesOut } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import { shop } from '../../application/navigation/screens';
@@ -146,6 +146,7 @@ test.each<[string, Partial<ShopItem>, Kind, string]>([
   ['of a limited number', { rem: 3, cost: points(45) }, 'qty', 'Only 3 left! 45 FP'],
   ['that is sold out', { rem: false }, 'qty', 'Sold Out!'],
   ['that others have bought up', { rem: '0' }, 'time', '200'],
+  ['whose currency is not named', { cost: { price_num: 45 } }, 'sale', '45 FP'],
   ['at a discount', { save: 30, own: 1 }, 'sale', 'x1 -30% Bearded'],
   ['with a tag of its own', { lt_type: 'singleton', disc_tag: 'Last one' }, 'time', 'Last one'],
   ['for a higher level', { locked: true, level: 9 }, 'sale', 'Unlocks at level 9'],
@@ -155,6 +156,26 @@ test.each<[string, Partial<ShopItem>, Kind, string]>([
   await offer(item, kind);
   expect(row('axe')).toContain(shown);
   expect($('#offer_items select')).toHaveLength(0);
+});
+
+test.each([
+  [{ price: '$500' }, '5,000'],
+  [{ price: '1.2M', icon: 'credit', name_short: 'FP' }, '12.00m FP'],
+])('ten cost ten times %j', async (cost, sum) => {
+  await open([{ ...AXE, cost }]);
+  choose('axe', 10);
+  expect(text('.item-action')).toBe(sum);
+});
+
+test('what loyal players buy is not sold back', async () => {
+  await open([{ ...AXE, own: 2, is_loyalty: true, cost: 7 }]);
+  expect([text('.item-action'), $('.item-remove').length]).toEqual(['7 LP', 0]);
+});
+
+test('a thing that is on offer twice is counted in both places', async () => {
+  await open([AXE, { ...AXE, sale_type: 'sale' }], { 'do_item_buy_new/axe/1': { response: { txn: true, own: 3 } } });
+  await tap('.item-action');
+  expect(texts('.item-own-count-axe')).toEqual(['x3', 'x3']);
 });
 
 test('the last one of a limited number is the last', async () => {
@@ -220,6 +241,12 @@ test.each([
   expect(text(NOTICE)).toContain(buttons ? 'Closed.' : '');
 });
 
+test('the card of an offer ends with it', async () => {
+  await openCard(1, { 'get_inventory_item_info/axe': { ...INFO, item_stats: { ...INFO.item_stats, e_ts: 1 } } });
+  await vi.waitFor(() => expect(text(`${CARD} .sunk`)).toBe('Expired!'));
+  expect($('#inventory_item_info_buy_item')).toHaveLength(0);
+});
+
 test('after a lost answer the card shows what the server says', async () => {
   const inventory = { items: [{ ...AXE, own: 1 }] };
   await openCard(1, {
@@ -276,9 +303,15 @@ test.each([
 test('a refill for favor points tells what it was', async () => {
   await open([], { 'do_offer_accept/7/1': { offer_response: { txn: true, msg: 'Full&nbsp;!', offer_id: '6' } } });
   const shop = OrrinMobile.framework.fetchView('shop_view');
-  const vital = { target: 'do_offer_accept/7/1', type: 'stamina', name: 'Stamina', cost: 10 } as const;
+  const vital = {
+    target: 'do_offer_accept/7/1',
+    type: 'stamina',
+    name: 'Stamina',
+    desc: 'Get 9 now',
+    cost: 10,
+  } as const;
   if (shop) drawRows(shop, '#offer_items', 'VitalItemView', [{ vital }]);
-  expect(text('#offer_items')).toBe('Stamina 10 FP');
+  expect(text('#offer_items')).toBe('Stamina Get 9 now 10 FP');
   await tap('.vital-action');
   expect([text(RESULT), $(`${RESULT} .icon-stamina`).length]).toEqual(['Full!', 1]);
 });

@@ -5,9 +5,10 @@ import type { Frame, FrameButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, change, countDown, type ItemStats, numberIn, refuse } from '../../shell';
+import { type Amount, change, countDown, type ItemStats, numberIn, refuse, shortBy } from '../../shell';
 import { drawCard } from '../../shell/cards';
 import type { ViewEvent } from '../../views/zep-view';
+import { purse } from '../result';
 import { inventory } from '../screens';
 import type { ItemInfo } from './answers';
 import type { InventoryItemView } from './inventory-item-view';
@@ -65,8 +66,10 @@ const strengthCard: InlineCard<ItemStrength> = {
     };
   },
   taps: { '#inventory_item_info_buy_item': buyItem, '#inventory_item_info_go_to_arming': goToArming },
-  drawn(host, { item: { due } }) {
-    if (host.$(CLOCK).length && due) countDown(host, CLOCK, due);
+  drawn(host, data) {
+    const { due } = data.item;
+    const done = () => drawCard(host, strengthCard, data);
+    if (host.$(CLOCK).length && due) countDown(host, CLOCK, due, { done });
   },
 };
 
@@ -76,6 +79,7 @@ async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength)
   const { item, row } = data;
   const { number } = row;
   const isPresent = host.presence();
+  const countPoints = purse();
   let shown: ItemStrength = { ...data, bought: undefined };
   const show = (changes: Partial<Item>, more: Partial<ItemStrength> = {}) => {
     shown = { ...shown, ...more, item: { ...shown.item, ...changes } };
@@ -83,14 +87,14 @@ async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength)
   };
   const bought = await host.trade(tap, `do_item_buy_new/${row.model.attributes.id}/${number}`, {
     brings: 'response',
-    draw({ own = item.own, rem = item.rem }, { stats }) {
+    draw(result, { stats }) {
+      const { own = item.own, rem = item.rem } = result;
+      countPoints(result);
       if (stats) inventory().updateStats(stats);
       show({ own, rem, can_buy: undefined }, { bought: number });
     },
     refused(msg, { response }) {
-      const isOffer = msg === ZEPLanguage.fetch('shop.offer_error');
-      const lack = sumOf(item.cost, number) - numberIn(host.model.get('offer_num'));
-      const diff = isOffer ? lack : response?.diff;
+      const diff = shortBy(sumOf(item.cost, number), msg) ?? response?.diff;
       show({ can_buy: { txn_result: 0, diff, error_code: response?.error_code } }, { refused: true });
       if (!obstacleTo(shown.item)) refuse(msg);
     },

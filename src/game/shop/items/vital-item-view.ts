@@ -1,7 +1,7 @@
 import { shop } from '../../application/navigation/screens';
 import { colourOf } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-import { sale } from '../result';
+import { purse, sale } from '../result';
 import type { Vital } from './answers';
 
 const ICONS: Partial<Record<string, string>> = { 5: 'energy', 6: 'stamina', 3: 'cash', 4: 'health' };
@@ -22,10 +22,13 @@ export class VitalItemView extends ZEPView {
   acceptOffer(tap: ViewEvent): void {
     const { target, cost } = this.vital;
     const { refused, renew } = sale(cost);
+    const countPoints = purse();
     this.trade(tap, target, {
       brings: 'offer_response',
-      draw: ({ offer_id, msg, ...result }) =>
-        shop().renderResponse({ ...result, msg: msg?.replaceAll('&nbsp;', ''), icon: ICONS[`${offer_id}`] }),
+      draw: ({ offer_id, msg, ...result }) => {
+        countPoints(result);
+        shop().renderResponse({ ...result, msg: msg?.replaceAll('&nbsp;', ''), icon: ICONS[`${offer_id}`] });
+      },
       refused,
       renew,
     });

@@ -52,10 +52,22 @@ export function closedBy(
 const priceIn = (cost: ShopItem['cost']): Price =>
   typeof cost === 'object' ? (cost ?? {}) : { price_num: cost, icon: 'loyalty', name_short: 'LP' };
 
+/** Offers are always paid in favor points, whether the server says so or not. */
+export const costIn = (cost: ShopItem['cost'], kind?: Kind): ShopItem['cost'] =>
+  kind && cost ? { ...priceIn(cost), icon: 'credit', name_short: ZEPLanguage.fetch('global.credit') } : cost;
+
 /** What so many cost, in whatever currency. */
 export function sumOf(cost: ShopItem['cost'], number: number): number {
   const { price, price_num = price } = priceIn(cost);
-  return numberIn(price_num) * number;
+  return readPrice(price_num) * number;
+}
+
+const UNITS: Partial<Record<string, number>> = { k: 1e3, m: 1e6, b: 1e9 };
+
+/** It may come only as it is shown: "$500", "1.2M". */
+function readPrice(price?: Count): number {
+  const [, digits, unit = ''] = /([\d.,]+)\s*([kmb]\b)?/i.exec(`${price}`) ?? [];
+  return Math.round(numberIn(digits) * (UNITS[unit.toLowerCase()] ?? 1));
 }
 
 export function priceOf(cost: ShopItem['cost'], number: number): Amount | undefined {
@@ -78,8 +90,8 @@ export function wareVars(ware: Ware, kind: Kind | undefined, number: number): ob
   const closed = closedBy(ware, kind === 'qty');
   const isOffer = Boolean(kind || is_loyalty);
   const numbers = is_loyalty ? LOYALTY_NUMBERS : kind ? [] : NUMBERS;
-  const sells = Boolean(sell) && !kind && !closed;
-  const price = closed ? undefined : priceOf(cost, number);
+  const sells = Boolean(sell) && !isOffer && !closed;
+  const price = closed ? undefined : priceOf(costIn(cost, kind), number);
   return {
     ...ware,
     att: strength(ware.att),

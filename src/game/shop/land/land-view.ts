@@ -62,7 +62,7 @@ export class LandView extends ZEPView {
 
   /** Takes coins, land parts and time. It shows at once as it will be. */
   improve(id: Count): Promise<void> {
-    return this.order(`do_land_upgrade/${id}`, 0, ({ unit, cost = 0 }) => ({
+    return this.order(`do_land_upgrade/${id}`, 0, ({ unit, cost = unit.cost }) => ({
       unit: { ...unit, ...unit.next },
       from: unit.lvl,
       price: amount('coin', OrrinMobile.commaSplitNumber(cost)),
@@ -109,7 +109,7 @@ export class LandView extends ZEPView {
     const vars = {
       total_income: short(total_income),
       upkeep: short(upkeep),
-      is_loss: prefix.trim() === '-',
+      is_loss: prefix.includes('-'),
       income: this.income,
     };
     this.$('#shop_cash_flow_container').html(this.markup('shop_cash_flow_template', 'upkeep', vars));

@@ -71,8 +71,11 @@ test('who comes for what is nearly sold out sees it first', async () => {
   expect(sections()[0]).toBe('limited_time_offer_items');
 });
 
-test('what is bought shows at once: favor points, number owned, stock', async () => {
-  const bought = { response: { txn: true, own: 1, rem: false as const }, user: { offer_num: 1343 } };
+test.each([
+  ['and tells what is left', {}, { offer_num: 1343 }],
+  ['and tells only what was paid', { purchase_type: 'offer' as const, cost: 5 }, undefined],
+])('what is bought shows at once when the answer brings it %s', async (_how, paid, user) => {
+  const bought = { response: { txn: true, own: 1, rem: false as const, ...paid }, user };
   const server = await open({ offers: OFFERS }, { 'do_item_buy_new/last/1': bought });
   shop().showOffers();
   await server.idle();

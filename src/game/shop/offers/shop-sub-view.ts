@@ -22,7 +22,9 @@ export class ShopSubView extends ZEPView {
   }
 
   async breakPiggyBank(): Promise<void> {
-    const bank = await this.trade($('#bb_purchase_piggy_bank'), 'break_piggy_bank/');
+    const bank = await this.trade($('#bb_purchase_piggy_bank'), 'break_piggy_bank/', {
+      brings: (broken) => (broken.amount_redeemed ? broken : undefined),
+    });
     if (!bank) return;
     this.updatePiggyBankProgressBar(bank);
     inlineCard().render('piggy_bank_break_response', bank);

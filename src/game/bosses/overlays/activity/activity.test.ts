@@ -80,7 +80,7 @@ test('what is said goes on top, and what was not accepted comes back into the fi
   answer({ [BOARD]: { txn: true } });
   await open();
   type('<b>On my way!</b>');
-  expect(text('.boss-say small')).toBe('183 characters left');
+  expect(text('.composer small')).toBe('183 characters left');
   await post();
   expect(server.requests.at(-1)?.data).toMatchObject({ msg: '<b>On my way!</b>', boss_id: '7', boss_user_id: '1001' });
   expect([text('.said:first'), field().val()]).toEqual(['A Aslak 1s <b>On my way!</b>', '']);

@@ -1,8 +1,7 @@
-import $ from 'jquery';
 import type { Answers, Markup, Path } from '../../../../framework/names';
-import { OrrinMobile, player, Router } from '../../../application';
+import { OrrinMobile } from '../../../application';
 import { listOf } from '../../../application/list-of';
-import { faceOf, pictureOf, qPost, submit } from '../../../shell';
+import { Composer, fillFrom, messageOf, ownMessage, qPost } from '../../../shell';
 import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
@@ -17,22 +16,20 @@ import { participation, rewardGroups } from './rewards';
 
 type Tab = 'feed' | 'summary' | 'info' | 'help' | 'rewards';
 
-const LONGEST_MESSAGE = 200;
-
 /** What has happened in a battle, what the player did there, and what it can bring. */
 @view<BossBattleActivityView>({
   events: {
     'click .bb_boss_activity_toggle': 'toggleActivity',
-    'input [name="msg"]': 'updateCharCount',
-    'click #bb_send_boss_message': 'postToBossBoard',
     'click .bb_invite_players': 'openShare',
-    'click .bb_shared_link': 'followLink',
   },
 })
 export class BossBattleActivityView extends BossOverlay {
   private battle_view?: BattleScreen;
-  /** What was typed and not sent yet, by battle. */
-  private readonly drafts = new Map<string, string>();
+  private readonly composer = new Composer({
+    post: (msg) => this.postToBossBoard(msg),
+    posted: (msg, { src }) => this.addOwn(msg, src),
+    ids: { left: 'boss_message_left', send: 'bb_send_boss_message' },
+  });
 
   override render(model: BossModel, battle_view?: BattleScreen, tab?: string): void {
     this.model = model;
@@ -64,20 +61,14 @@ export class BossBattleActivityView extends BossOverlay {
   }
 
   /** Only under its own tab, however late the answer comes. */
-  private async show<P extends Path>(path: P, draw: (answer: Answers[P]) => Markup): Promise<void> {
-    const waiting = $('<p class="empty"></p>').text(this.getText('panel.loading'));
-    const isWaiting = () => waiting[0]?.isConnected;
-    this.$('#boss_activity_content').empty().append(waiting);
-    await this.ask(path, (answer) => void (isWaiting() && this.fill(draw.call(this, answer))), {
-      suppress_load_fn: true,
-      suppress_error_msg: true,
-      refused: (msg) => waiting.replaceWith($('<p class="empty"></p>').text(this.reason(msg))),
-    });
-    if (isWaiting()) waiting.text(this.getText('panel.no_answer'));
+  private show<P extends Path>(path: P, draw: (answer: Answers[P]) => Markup): void {
+    fillFrom(this, '#boss_activity_content', path, (answer) => this.fill(draw.call(this, answer)));
   }
 
   private fill(markup: Markup): void {
     this.$('#boss_activity_content').html(markup);
+    const form = this.$('#boss_composer');
+    if (form.length) this.composer.draw(form, battlePath(this.model.attributes));
   }
 
   // --- the feed
@@ -85,74 +76,33 @@ export class BossBattleActivityView extends BossOverlay {
   private feed({ txn, msg, feed, ...people }: BossFeed): Markup {
     const isOpen = flagIn(txn) ?? false;
     const rows = isOpen ? listOf(feed).map((entry) => this.message(entry, people)) : [];
-    const draft = this.drafts.get(this.battle) ?? '';
     return this.markup('boss_feed_template', TEXTS, {
       rows,
-      draft,
       refusal: !isOpen && this.reason(msg),
       invite: isOpen && isAlone(rows, people),
-      most: LONGEST_MESSAGE,
-      left: LONGEST_MESSAGE - draft.length,
     });
   }
 
   /** Markup are the links in it only: all else may be a player's words. */
-  private message({ msg, ...entry }: BossMessage, { imgs }: People): object {
-    const { u_id, alias: name, src } = entry;
-    const face = faceOf({ name, src: pictureOf({ u_id, src: imgs?.[u_id] ?? src }) });
+  private message({ msg, src, ...entry }: BossMessage, { imgs }: People): object {
     const isText = typeof msg === 'string';
-    return { ...entry, ...face, msg: isText ? msg : '', msg_html: !isText && OrrinMobile.renderSocialLink({ ...msg }) };
-  }
-
-  updateCharCount(): void {
-    const text = this.field.val() ?? '';
-    this.drafts.set(this.battle, text);
-    this.$('#boss_message_left').text(LONGEST_MESSAGE - text.length);
-  }
-
-  /** The field is free for the next message at once. What wasn't accepted comes back, unless there is one by then. */
-  async postToBossBoard(tap: ViewEvent): Promise<void> {
-    const { battle, field } = this;
-    const { id: boss_id, u_id: boss_user_id = 0 } = this.model.attributes;
-    const msg = field.val() ?? '';
-    const data = { msg, boss_id, boss_user_id, req_id: 'BossBattleActivityView.postToBossBoard' };
-    let isSent = false;
-    const send = () => {
-      OrrinMobile.logAnalyticsEvent('boss', { action: 'post_message' });
-      this.type('');
-      return qPost(this, 'post_boss_msg_board', data);
+    return {
+      ...messageOf({ ...entry, src: imgs?.[entry.u_id] ?? src }),
+      msg: isText ? msg : '',
+      msg_html: !isText && OrrinMobile.renderSocialLink({ ...msg }),
     };
-    const answer = await submit(tap, send, ({ txn, msg: reason }) => (isSent = flagIn(txn) ?? false) || reason);
-    if (answer) this.addOwn(msg, answer.src);
-    if (isSent || this.drafts.get(battle)) return;
-    this.drafts.set(battle, msg);
-    if (battle === this.battle) this.type(msg);
   }
 
-  private type(text: string): void {
-    this.field.val(text);
-    this.updateCharCount();
+  private postToBossBoard(msg: string): Promise<Answers['post_boss_msg_board']> {
+    const { id: boss_id, u_id: boss_user_id = 0 } = this.model.attributes;
+    OrrinMobile.logAnalyticsEvent('boss', { action: 'post_message' });
+    const data = { msg, boss_id, boss_user_id, req_id: 'BossBattleActivityView.postToBossBoard' };
+    return qPost(this, 'post_boss_msg_board', data);
   }
 
   private addOwn(msg: string, src?: string): void {
-    const { u_id = 0, name: alias = '' } = player().attributes;
-    const row = this.message({ u_id, alias, msg, src, ts: '1s' }, {});
     this.$('#boss_feed_empty_message').remove();
-    this.$('#boss_feed').prepend(this.framework.html('faction_msg_entry_template', row));
-  }
-
-  private get field(): JQuery<HTMLInputElement> {
-    return this.$('[name="msg"]') as JQuery<HTMLInputElement>;
-  }
-
-  private get battle(): string {
-    return battlePath(this.model.attributes);
-  }
-
-  /** The new screen takes the place of this one once it is there. */
-  followLink({ currentTarget }: ViewEvent): void {
-    const { stub } = currentTarget.dataset;
-    if (stub) Router.redirectFromStub(stub);
+    this.$('#boss_feed').prepend(this.framework.html('faction_msg_entry_template', ownMessage(msg, src)));
   }
 
   /** Everybody can bring friends to a boss, but into a raid only who leads it. */

@@ -31,7 +31,7 @@ export class BossBattleShareSettingsView extends BossOverlay {
   }
 
   togglePublicShare(tap: ViewEvent): void {
-    switchPublic(tap, this.model, this.model.get('id') ?? 0);
+    switchPublic(this, tap, this.model, this.model.get('id') ?? 0);
   }
 
   /** The mark on the button says that this amount holds. */

@@ -2,7 +2,6 @@ import { OrrinMobile } from '../../../application';
 import { inlineCard, screen } from '../../../application/navigation/screens';
 import { BottomPanelView } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
-import { ask } from '../../../views/asking';
 import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
@@ -125,17 +124,15 @@ export class BossSharePanelView extends BottomPanelView {
     }
   }
 
-  async postToFaction(): Promise<void> {
+  async postToFaction(tap: ViewEvent): Promise<void> {
     const { model, boss_view } = this;
     const isPresent = this.presence();
     OrrinMobile.logAnalyticsEvent('boss', { action: 'share_boss', target: 'faction_message' });
     const battle = model.attributes;
-    const answer = await ask(`request_boss_help/${ownerPath(battle)}/${battle.s_ts}`);
+    const answer = await this.trade(tap, `request_boss_help/${ownerPath(battle)}/${battle.s_ts}`, {
+      refused: (msg) => tell(false, msg),
+    });
     if (!answer) return;
-    if (!flagIn(answer.txn)) {
-      tell(false, answer.msg);
-      return;
-    }
     if (isPresent()) this.close();
     const text = answer.msg || this.getText('share_panel.shared');
     const isSeen = boss_view?.el.isConnected && !document.getElementById('boss_battle_overlay');
@@ -153,7 +150,7 @@ export class BossSharePanelView extends BottomPanelView {
 
   async setRaidBossPublic(tap: ViewEvent): Promise<void> {
     const isPresent = this.presence();
-    await switchPublic(tap, this.model, this.party.boss_id);
+    await switchPublic(this, tap, this.model, this.party.boss_id);
     if (isPresent()) this.render_raid();
   }
 
@@ -163,21 +160,20 @@ export class BossSharePanelView extends BottomPanelView {
   }
 
   /** The old link leads nowhere from now on. The card with the new code needs the panel's place. */
-  async refreshInviteLink(): Promise<void> {
+  async refreshInviteLink(tap: ViewEvent): Promise<void> {
     const { model, party, active_tier: tier } = this;
     if (!tier) return;
     const isPresent = this.presence();
     const { boss_id, user_id, start_ts, invites } = party;
-    const answer = await ask(`refresh_raid_invite_code/${boss_id}/${user_id}/${start_ts}/${tier}`);
-    if (!answer) return;
-    if (answer.result !== true || !answer.msg) {
-      tell(false, answer.msg);
-      return;
-    }
-    model.set({ raid_object: { ...party, invites: { ...invites, [tier]: answer.msg } as RaidParty['invites'] } });
+    const code = await this.trade(tap, `refresh_raid_invite_code/${boss_id}/${user_id}/${start_ts}/${tier}`, {
+      brings: ({ result, msg }) => flagIn(result) && msg,
+      refused: (msg) => tell(false, msg),
+    });
+    if (!code) return;
+    model.set({ raid_object: { ...party, invites: { ...invites, [tier]: code } as RaidParty['invites'] } });
     if (!isPresent()) return;
     this.close();
-    inlineCard().render('raid_invite_renew', { code: answer.msg });
+    inlineCard().render('raid_invite_renew', { code });
   }
 
   private get party(): RaidParty {

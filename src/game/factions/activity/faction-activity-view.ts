@@ -1,0 +1,177 @@
+import type { Answers, Path } from '../../../framework/names';
+import { load, OrrinMobile, Router } from '../../application';
+import { listOf } from '../../application/list-of';
+import { chat, faction } from '../../application/navigation/screens';
+import { Composer, fillFrom, ownMessage, qPost } from '../../shell';
+import { flagIn } from '../../views/reading';
+import { bringsAnything } from '../../views/refusals';
+import { type ViewEvent, view } from '../../views/zep-view';
+import { FactionPage } from '../faction-page';
+import type { Guild } from '../guild';
+import type { BoardAnswer, FeedAnswer } from './answers';
+import { boardRow, feedRow } from './rows';
+
+const CONTENT = '#factions_activity_content_container';
+const TEXTS = ['faction', 'message_view'] as const;
+
+/** Whose news the feed tells, and what members read there. Others see what is public. */
+const FILTERS = {
+  member: 'faction.member',
+  alliance: 'faction.alliance',
+  enemy: 'faction.enemy',
+  public: 'faction.pub',
+} as const;
+type Filter = keyof typeof FILTERS;
+
+/** What members tell each other, and what has happened in the guild. */
+@view<FactionActivityView>({
+  events: {
+    'click #faction_msg_button': 'toggleMessages',
+    'click #faction_feed_button': 'toggleFeed',
+    'click #faction_chat_button': 'toggleChat',
+    'click .bb_faction_board_boss': 'joinBossBattle',
+  },
+})
+export class FactionActivityView extends FactionPage {
+  /** Stays from guild to guild. */
+  private filter_key: Filter = 'member';
+  private readonly composer = new Composer({
+    post: (msg) => this.postToFactionBoard(msg),
+    posted: (msg, { src }) => this.addOwn(msg, src),
+    ids: {
+      field: 'bb_faction_message_contents',
+      left: 'bb_faction_msg_input_char_count',
+      send: 'bb_send_faction_message',
+    },
+  });
+
+  override render(guild: Guild): void {
+    this.showMessages(guild);
+  }
+
+  /** The board is for members only. */
+  showMessages(guild: Guild): void {
+    this.draw(guild);
+    if (guild.is_member) this.toggleMessages();
+    else this.toggleFeed();
+  }
+
+  showFeed(guild: Guild): void {
+    this.draw(guild);
+    this.toggleFeed();
+  }
+
+  toggleMessages(): void {
+    const { guild } = this;
+    this.choose('msg');
+    this.$('#faction_feed_filter').empty();
+    this.composer.draw(this.$('#faction_msg_board_input'), `${guild.f_id}`);
+    this.enter('faction_board', () => this.showMessages(guild));
+    this.fill('load_faction_msg_board', this.renderMessageBoard);
+  }
+
+  toggleFeed(): void {
+    const { guild } = this;
+    this.choose('feed');
+    this.$('#faction_msg_board_input').empty();
+    if (guild.is_member) this.drawFilter();
+    this.enter('faction_feed', () => this.showFeed(guild));
+    this.loadFeed();
+  }
+
+  toggleChat(): void {
+    chat().render('faction');
+  }
+
+  joinBossBattle({ currentTarget }: ViewEvent): void {
+    const { bid, uid, ts } = currentTarget.dataset;
+    load(`do_load_boss_new/${bid}/${uid}/${ts}/`, Router.redirect);
+  }
+
+  private draw(guild: Guild): void {
+    const vars = { ...this.headOf(guild), is_member: guild.is_member };
+    this.open(guild, this.getText('faction.activity'), this.markup('faction_activity_template', 'faction', vars));
+  }
+
+  private choose(tab: 'msg' | 'feed'): void {
+    for (const each of ['msg', 'feed']) this.$(`#faction_${each}_button`).toggleClass('chosen', each === tab);
+  }
+
+  /** Who gets nothing sees the guild itself: it is gone, or theirs no more. */
+  private fill<P extends Path>(path: P, draw: (answer: Answers[P]) => void): Promise<void> {
+    return fillFrom(this, CONTENT, path, (answer) => {
+      if (bringsAnything(answer)) draw.call(this, answer);
+      else faction().loadFaction(this.guild.f_id);
+    });
+  }
+
+  // --- the board
+
+  private renderMessageBoard(answer: BoardAnswer): void {
+    const messages = listOf(answer.social);
+    const vars = {
+      rows: messages.map(boardRow(answer, this.guild.flag)),
+      is_alone: this.isEmpty(messages, 'faction.empty_board_message'),
+      faction_string: this.getText('faction.faction'),
+    };
+    this.$(CONTENT).html(this.markup('faction_board_template', TEXTS, vars));
+    const badges = this.framework.fetchObject('badges');
+    if (badges) badges.updatePolledData(answer);
+  }
+
+  private postToFactionBoard(msg: string): Promise<Answers['post_faction_msg_board']> {
+    OrrinMobile.logAnalyticsEvent('faction', { action: 'post_message' });
+    const data = { msg, sticky: '0', req_id: 'FactionView.postToFactionBoard' };
+    return qPost(this, 'post_faction_msg_board', data);
+  }
+
+  /** Below what is pinned. */
+  private addOwn(msg: string, src?: string): void {
+    if (this.$('#empty_faction_container').length) this.$(CONTENT).html('<ul id="faction_board"></ul>');
+    const entry = this.framework.html('faction_msg_entry_template', ownMessage(msg, src));
+    const pinned = this.$('#faction_board > .pinned').last();
+    if (pinned.length) pinned.after(entry);
+    else this.$('#faction_board').prepend(entry);
+  }
+
+  // --- the feed
+
+  private drawFilter(): void {
+    const filter = this.framework.getPersistentView('filter_view', 'FilterView', {
+      view_name: 'faction_feed',
+      filter_div: 'faction_feed_filter',
+      filter_item_list: Object.entries(FILTERS).map(([key, name]) => ({
+        key,
+        name: this.getText(name),
+        default: key === this.filter_key,
+      })),
+      callback: (key) => {
+        this.filter_key = key as Filter;
+        this.loadFeed();
+      },
+    });
+    this.$('#faction_feed_filter').empty();
+    if (filter) filter.render();
+  }
+
+  private loadFeed(): Promise<void> {
+    const { f_id, is_member } = this.guild;
+    return this.fill(`load_feed/${f_id}/${is_member ? this.filter_key : 'public'}`, this.renderFactionFeed);
+  }
+
+  private renderFactionFeed({ locked, feed }: FeedAnswer): void {
+    const entries = listOf(feed);
+    const vars = {
+      locked: flagIn(locked),
+      title: this.getText('faction.feed_hidden'),
+      rows: entries.map(feedRow),
+      is_alone: this.isEmpty(entries, 'faction.empty_feed_message'),
+    };
+    this.$(CONTENT).html(this.markup('faction_feed_contents_template', TEXTS, vars));
+  }
+
+  /** The server says so in these very words. A guild that looks for members has use for the player's friends then. */
+  private isEmpty(entries: { msg?: string }[], words: 'faction.empty_board_message' | 'faction.empty_feed_message') {
+    return this.guild.is_recruiting && entries.length === 1 && entries[0]?.msg === this.getText(words);
+  }
+}

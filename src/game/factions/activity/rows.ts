@@ -1,0 +1,30 @@
+import type { Markup } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+import { faceOf, messageOf } from '../../shell';
+import type { BoardAnswer, BoardMessage, FeedEntry } from './answers';
+
+/** For `{{> faction_msg_entry_template}}`. Only links that are made here are markup: all else may be a member's words. */
+export const boardRow =
+  ({ user_images }: BoardAnswer, flag: string) =>
+  (message: BoardMessage): object => {
+    const { u_id, link, ts } = message;
+    const src = user_images?.[u_id];
+    return {
+      ...messageOf({ ...message, src: src || flag }),
+      has_flag: !src,
+      ts: typeof ts === 'number' ? OrrinMobile.formatTime(ts) : ts,
+      msg_html: link && linkOf(message),
+    };
+  };
+
+function linkOf({ data, ...message }: BoardMessage): Markup | string {
+  const { framework } = OrrinMobile;
+  if (data) return OrrinMobile.renderSocialLink({ ...data });
+  return framework.html(message.stub ? 'faction_board_stub_link' : 'faction_board_boss_link', message);
+}
+
+/** The guild itself has no face: what happened takes its place. */
+export const feedRow = ({ img, ...entry }: FeedEntry): object => {
+  const isOfGuild = entry.type === 'faction_feed';
+  return { ...entry, ...faceOf({ name: entry.name, src: isOfGuild ? img : entry.u_img }), icon: !isOfGuild && img };
+};

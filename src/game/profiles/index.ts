@@ -1,0 +1,2 @@
+export * from './later';
+export * from './own';

@@ -1,0 +1,41 @@
+import type { Answers } from '../../../../framework/names';
+import { player } from '../../../application';
+import { inlineCard, profile } from '../../../application/navigation/screens';
+import { qSpend } from '../../../views/buying';
+import { refusalIn, showToast } from '../../../views/refusals';
+import type { ZEPView } from '../../../views/zep-view';
+
+type Price = Answers['can_change_name/'];
+
+/** Above the card with the name, which stays open until the server likes it. */
+const LAYER = 'z-2500';
+
+/** The card tells what a new name costs. */
+export function askForName(view: ZEPView): void {
+  view.ask(
+    'can_change_name/',
+    ({ msg, cost }) => {
+      inlineCard().render('change_name', { msg, cost, callback: (name) => changeName(view, name) });
+    },
+    // The first one may come without a price.
+    { brings: (answer: Price) => answer },
+  );
+}
+
+/** The card sees to it that nothing else is paid meanwhile. */
+async function changeName(view: ZEPView, name: string): Promise<void> {
+  const answer = await qSpend('change_name/', { data: { name } });
+  if (!answer) return;
+  const refusal = refusalIn(answer);
+  if (refusal) {
+    showToast('failure', refusal.msg || view.getText('profile.invalid_name'), LAYER);
+    return;
+  }
+  inlineCard().dismissCard();
+  if (player().isInFtue()) {
+    player().logFTUEStage('name_change_input');
+    return;
+  }
+  inlineCard().render('modal', answer.msg ?? name);
+  profile().loadProfile();
+}

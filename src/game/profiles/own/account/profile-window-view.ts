@@ -1,0 +1,27 @@
+import $ from 'jquery';
+import { cover } from '../../../application';
+import { listOf } from '../../../application/list-of';
+import { flagIn } from '../../../views/reading';
+import { view, ZEPView } from '../../../views/zep-view';
+import type { OwnedItems } from '../../answers';
+
+/** Lies over the profile, with the characters or with what the player owns. */
+@view<ProfileWindowView>({ events: { 'click .modal_close_button': 'close' } })
+export class ProfileWindowView extends ZEPView {
+  /** Who opens it fills "profile_modal_contents". */
+  open(title: string): void {
+    this.$el.remove();
+    this.setElement($(this.markup('profile_info_modal_template', 'profile', { title })).prependTo('#mobile_wrapper'));
+    cover(this);
+  }
+
+  showItems(title: string, data: OwnedItems['data']): void {
+    this.open(title);
+    const items = listOf(data).map((item) => ({ ...item, land: flagIn(item.land) }));
+    this.$('#profile_modal_contents').html(this.markup('profile_inventory_modal_template', 'profile', { items }));
+  }
+
+  close(): void {
+    this.$el.remove();
+  }
+}

@@ -1,0 +1,83 @@
+import $ from 'jquery';
+import { OrrinMobile, player } from '../../../application';
+import { listOf } from '../../../application/list-of';
+import { dueIn } from '../../../application/words/clock';
+import { countDown, faceOf, openPanel } from '../../../shell';
+import { flagIn, numberIn } from '../../../views/reading';
+import { showToast } from '../../../views/refusals';
+import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
+import type { ContractSlot, Contracts } from '../../answers';
+
+/** The Elite Chieftains: friends who stand by the player for some days. */
+@view<ProfileContractsView>({
+  events: {
+    'click .bb_toggle_contract_status': 'toggleContractStatus',
+    'click #profile_publish_contracts': 'publishContracts',
+    'click #profile_share_contracts': 'shareRecruitLink',
+  },
+})
+export class ProfileContractsView extends ZEPView {
+  /** When each friend leaves, by their id: an answer to the switch doesn't say. */
+  private readonly dues = new Map<string, number>();
+
+  override render({ data }: Contracts): void {
+    this.setElement($('#profile_contracts').html(this.markup('profile_contracts_template', 'profile')));
+    this.dues.clear();
+    this.updateContracts(data);
+  }
+
+  toggleContractStatus({ currentTarget }: ViewEvent): void {
+    const { uid = '', position = '', status } = currentTarget.dataset;
+    const options = { toggle: (tap: ViewEvent) => this.toggle(tap, position) };
+    const isOff = status !== 'enabled';
+    openPanel('toggle_contract_panel_view', 'ToggleContractPanel', (panel) => panel.render(uid, isOff), { options });
+  }
+
+  private async toggle(tap: ViewEvent, position: string): Promise<void> {
+    const renew = () =>
+      void this.askAgain('load_profile_view/profile', ({ profile }) => {
+        if (profile?.contracts) this.updateContracts(profile.contracts.data);
+      });
+    const slots = await this.trade(tap, `do_toggle_contract/${position}`, { brings: 'data', renew });
+    if (slots) this.updateContracts(slots);
+  }
+
+  publishContracts(tap: ViewEvent): void {
+    this.trade(tap, 'do_contract_request_help/', {
+      draw: ({ response }) => showToast('success', response?.msg ?? ''),
+      refused: (msg = this.getText('panel.refused')) => showToast('failure', msg),
+    });
+  }
+
+  shareRecruitLink(): void {
+    const url = OrrinMobile.getGameShareUrl(`profile/recruit/${player().get('user_id')}/`, { t_2: 'share_recruit' });
+    const subject = this.getText('game_share.recruit_subject');
+    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('game_share.recruit_message') }]);
+  }
+
+  private updateContracts(data: Contracts['data']): void {
+    const slots = listOf(data).map((slot) => ({
+      ...slot,
+      ...faceOf(slot),
+      timer: flagIn(slot.timer),
+      toggle: flagIn(slot.toggle),
+      disabled: flagIn(slot.disabled),
+    }));
+    const markup = this.markup('profile_contracts_content_template', 'profile', { slots });
+    this.$('#profile_contracts_inner_content').html(markup);
+    this.$('#profile_contracts_count').text(`${slots.filter(({ timer }) => timer).length}/${slots.length}`);
+    this.initalizeContractTimers(slots);
+  }
+
+  /** Those that run already go on. */
+  private initalizeContractTimers(slots: ContractSlot[]): void {
+    const tiles = this.$('.contract');
+    for (const [place, { r_id, timer, time }] of slots.entries()) {
+      if (!timer) continue;
+      const identifier = `profile_contract_timer_${r_id}`;
+      const due = this.dues.get(identifier) ?? dueIn(numberIn(time));
+      this.dues.set(identifier, due);
+      countDown(this, tiles.eq(place).find('p > b'), due, { identifier });
+    }
+  }
+}

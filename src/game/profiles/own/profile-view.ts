@@ -1,0 +1,139 @@
+import $ from 'jquery';
+import { load, OrrinMobile, player } from '../../application';
+import type { RoutedAnswer } from '../../application/answers';
+import { arming, faction, inlineCard, trophies } from '../../application/navigation/screens';
+import { flagIn, numberIn } from '../../views/reading';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import type { OwnProfileAnswer } from '../answers';
+import { account, stats, vanity } from './screens';
+
+const TABS = { profile: account, stats, vanity };
+type Tab = keyof typeof TABS;
+
+/** Letters of a name that fit beside the picture in the large type. */
+const SHORT = 12;
+
+/** The player's own profile: who they are, and below it one of the tabs that the server offers. */
+@view<ProfileView>({
+  events: {
+    'click .profile-tab-button': 'showTab',
+    'click #profile_share_link': 'shareProfileLink',
+    'click .bb_view_faction': 'viewFaction',
+    'click .vanity-badge-sister-game': 'spawnOGModal',
+    'click .trophy-case-item-container': 'viewEditTrophyCase',
+  },
+})
+export class ProfileView extends ZEPView {
+  /** In the order in which they were first offered. */
+  private tabs: Tab[] = ['profile'];
+  private tab: Tab = 'profile';
+  private trophy_case?: OwnProfileAnswer['trophy_case'];
+
+  // --- what others call
+
+  /** The answer to the choice of a character needn't bring a profile. */
+  loadProfile(answer?: OwnProfileAnswer): void {
+    if (answer?.profile) this.render(answer, 'profile');
+    else load('load_profile_view/profile', (fresh) => this.render(fresh, 'profile'));
+  }
+
+  loadVanity(answer?: OwnProfileAnswer): void {
+    if (answer) this.render(answer, 'vanity');
+    else load('load_profile_view/vanity', (fresh) => this.render(fresh, 'vanity'));
+  }
+
+  loadStats(answer?: OwnProfileAnswer): void {
+    if (answer) this.render(answer, 'stats');
+    else load('load_profile_view/stats', (fresh) => this.render(fresh, 'stats'));
+  }
+
+  loadArming(answer: RoutedAnswer): void {
+    arming().render(answer);
+  }
+
+  goToArming(): void {
+    load('load_arming/', (answer) => this.loadArming(answer));
+  }
+
+  /** What the player has brought along from the sister game. */
+  spawnOGModal(): void {
+    inlineCard().render('og_modal');
+  }
+
+  closeModal(): void {
+    account().closeModal();
+  }
+
+  // --- the page
+
+  override render(answer: OwnProfileAnswer, tab: Tab): void {
+    const { profile, trophy_case, profile_stats_tab, profile_vanity_tab } = answer;
+    this.offer('stats', profile_stats_tab?.show_stats);
+    this.offer('vanity', profile_vanity_tab?.show_vanity);
+    if (this.tabs.includes(tab)) this.tab = tab;
+    this.trophy_case = trophy_case;
+
+    const { name = '' } = player().attributes;
+    const vars = {
+      profile,
+      name,
+      long: `${name}`.length > SHORT,
+      ground: this.getImage('own_sky'),
+      // A map has the same order. Empty places count.
+      trophies: trophy_case && Object.values(trophy_case).map((slot) => slot ?? {}),
+      tabs: this.tabs.length > 1 && this.tabs.map((key) => this.tabRecord(key, profile_vanity_tab?.has_new_vanity)),
+    };
+    $('#game_content').html(this.markup('profile_content_container_template', ['profile', 'profile_tabs'], vars));
+    this.setElement($('#profile_content'));
+    this.renderCharacterAvatarVanity();
+    TABS[this.tab]().render(answer);
+  }
+
+  /** Again when the player has changed clothes. */
+  renderCharacterAvatarVanity(): void {
+    const { psrc, src, vanity_data } = player().attributes;
+    const { width } = this.framework.config('character_image_options').profile;
+    const worn = this.tabs.includes('vanity') ? vanity_data : {};
+    const vars = { psrc: psrc ?? src, vanity_data: { badge_limit: 1, ...worn, width } };
+    this.$('#profile_image_wrapper').html(this.framework.html('vanity_character_image', vars));
+  }
+
+  // --- taps
+
+  showTab({ currentTarget }: ViewEvent): void {
+    const { tab } = currentTarget.dataset;
+    if (tab === 'vanity') this.loadVanity();
+    else if (tab === 'stats') this.loadStats();
+    else this.loadProfile();
+  }
+
+  shareProfileLink({ currentTarget }: ViewEvent): void {
+    const share = (key: 'profile_subject' | 'profile_message') =>
+      `${this.getText(`game_share.${key}`)} - ${currentTarget.dataset.name}`;
+    const url = OrrinMobile.getGameShareUrl(`profile/user/${player().get('user_id')}/`, { t_2: 'share_profile' });
+    const link = { url, subject: share('profile_subject'), message: share('profile_message') };
+    this.framework.plugin('ZEPShare', 'share', [link]);
+  }
+
+  viewFaction(): void {
+    const id = player().get('faction_id');
+    if (id) faction().loadFaction(id);
+  }
+
+  /** The tapped trophy may make way for another. */
+  viewEditTrophyCase({ currentTarget }: ViewEvent): void {
+    const { ach_id } = currentTarget.dataset;
+    trophies().loadTrophyCase(ach_id ? numberIn(ach_id) : false, !this.trophy_case);
+  }
+
+  private offer(tab: Tab, isThere: unknown): void {
+    const shows = flagIn(isThere);
+    if (shows === false) this.tabs = this.tabs.filter((key) => key !== tab);
+    else if (shows && !this.tabs.includes(tab)) this.tabs.push(tab);
+  }
+
+  private tabRecord(tab: Tab, hasNewVanity: unknown): object {
+    const isNew = tab === 'vanity' && flagIn(hasNewVanity);
+    return { tab, title: this.getText(`profile_tabs.${tab}`), chosen: tab === this.tab, isNew };
+  }
+}

@@ -1,0 +1,76 @@
+import { listOf } from '../../../application/list-of';
+import { asking } from '../../../cards/asking';
+import type { Frame } from '../../../cards/frames';
+import type { InlineCardView } from '../../../cards/inline-card-view';
+import type { Family } from '../../../cards/table';
+import { ZEPLanguage } from '../../../plugins';
+import { faceOf, itemTile } from '../../../shell';
+import { flagIn } from '../../../views/reading';
+import type { ViewEvent } from '../../../views/zep-view';
+import type { SisterGameAnswer } from '../../answers';
+
+declare module '../../../cards/table' {
+  interface InlineCards extends SisterGameCards {}
+}
+export interface SisterGameCards {
+  /** What the player has brought along from the sister game. */
+  og_modal: undefined;
+}
+
+const TABS = ['stats', 'friends', 'rewards'] as const;
+const STATS = ['kills', 'days_played', 'jobs', 'fights_won', 'bounties', 'fights_lost', 'deaths'] as const;
+
+const text = (key: (typeof TABS)[number] | (typeof STATS)[number] | 'name' | 'collected' | 'invited'): string =>
+  ZEPLanguage.fetch(`sister_game_modal.${key}`);
+
+export const sisterGameCards: Family<SisterGameCards> = {
+  og_modal: asking('get_kv_reward_data/', {
+    template: 'generic_modal_template',
+    screen: 'inline_card_og_modal',
+    vars: ({ stats, friends, reward }: SisterGameAnswer, host): Frame => ({
+      title: text('name'),
+      content_html: host.markup('sister_game_modal_template', 'sister_game_modal', {
+        tabs: TABS.map((tab) => ({ tab, title: text(tab), chosen: tab === 'stats' })),
+        stats: stats && { facts: STATS.map((key) => ({ name: text(key), value: stats[key] ?? 0 })) },
+        friends: friends && {
+          rows: listOf(friends.list).map((friend) => ({ ...friend, ...faceOf({ ...friend, src: friend.image }) })),
+        },
+        reward: reward && {
+          can_collect: flagIn(reward.can_collect),
+          msg: reward.msg,
+          rows: listOf(reward.list).map(({ image: src = '', name, qty, atk: att, def, is_item, points }) =>
+            itemTile({ src, name, qty, ...(flagIn(is_item) ? { att, def } : { note: `+${points} LP` }) }),
+          ),
+        },
+      }),
+    }),
+    taps: {
+      '.sister-game-modal-tab': showTab,
+      '.sister-game-collect-button': collect,
+      '.bb_kv_invite_friend': invite,
+    },
+  }),
+};
+
+function showTab(host: InlineCardView, { currentTarget }: ViewEvent): void {
+  const { category = '' } = currentTarget.dataset;
+  for (const tab of host.$('.sister-game-modal-tab')) tab.classList.toggle('chosen', tab === currentTarget);
+  for (const part of host.$('.sister-game-modal-content-wrapper')) {
+    part.classList.toggle('hide', !part.classList.contains(category));
+  }
+}
+
+function collect(host: InlineCardView, tap: ViewEvent): void {
+  host.trade(tap, 'collect_kv_reward/', {
+    brings: 'txn',
+    draw: (_, { msg }) => host.$('.sister-game-modal-rewards-footer').text(msg ?? text('collected')),
+  });
+}
+
+function invite(host: InlineCardView, tap: ViewEvent): void {
+  const { currentTarget } = tap;
+  host.trade(tap, `add_kv_friend/${currentTarget.dataset.uid}`, {
+    brings: 'txn',
+    draw: () => currentTarget.replaceWith(text('invited')),
+  });
+}

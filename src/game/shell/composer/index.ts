@@ -1,0 +1,72 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { ZEPLanguage } from '../../plugins';
+import { flagIn } from '../../views/reading';
+import { submit } from '../forms';
+import { showToast } from '../panels';
+
+const LONGEST = 200;
+
+interface ComposerOptions<A> {
+  post(msg: string): Promise<A>;
+  /** The message was accepted, and the player still sees the board. */
+  posted(msg: string, answer: A): void;
+  /** The ids of the field, of the number of letters that are left, and of the button. */
+  ids?: { field?: string; left?: string; send?: string };
+}
+
+/**
+ * The line in which the player writes to all who read a board. It is free for the next message at once. One that wasn't
+ * accepted comes back, unless there is another by then; what was typed and not sent waits on each board.
+ */
+export class Composer<A extends { txn?: unknown }> {
+  private readonly drafts = new Map<string, string>();
+  private board = '';
+  private form = $();
+
+  constructor(private readonly options: ComposerOptions<A>) {}
+
+  draw(form: JQuery, board: string): void {
+    this.form = form;
+    this.board = board;
+    const draft = this.drafts.get(board) ?? '';
+    const vars = { draft, most: LONGEST, left: LONGEST - draft.length, ids: this.options.ids };
+    form.html(OrrinMobile.framework.html('composer_template', ZEPLanguage.extend('composer', vars)));
+    form.off().on('input', () => this.keep(this.field.val() ?? ''));
+    form.find('button').on('click', (tap) => this.send(tap));
+  }
+
+  private async send(tap: JQuery.ClickEvent): Promise<void> {
+    const { board, field } = this;
+    const msg = field.val() ?? '';
+    tap.preventDefault();
+    if (!msg.trim()) return;
+    const post = () => {
+      this.write('');
+      return this.options.post(msg);
+    };
+    let isSent = false;
+    const answer = await submit(tap, post, ({ txn }) => (isSent = flagIn(txn) ?? false));
+    if (answer) this.options.posted(msg, answer);
+    if (isSent) return;
+    // The form says why, unless the player has left it.
+    if (!tap.currentTarget.isConnected) showToast('failure', ZEPLanguage.fetch('composer.not_sent'));
+    if (this.drafts.get(board)) return;
+    if (board === this.board) this.write(msg);
+    else this.drafts.set(board, msg);
+  }
+
+  private write(text: string): void {
+    this.field.val(text);
+    this.keep(text);
+  }
+
+  private keep(text: string): void {
+    this.drafts.set(this.board, text);
+    this.form.find('small > span').text(LONGEST - text.length);
+  }
+
+  private get field(): JQuery<HTMLInputElement> {
+    return this.form.find('input');
+  }
+}

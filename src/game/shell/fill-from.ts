@@ -1,0 +1,31 @@
+import $ from 'jquery';
+import type { Answers, Path } from '../../framework/names';
+import { ZEPLanguage } from '../plugins';
+import { QUIETLY } from '../views/asking';
+import type { ZEPView } from '../views/zep-view';
+
+/**
+ * Asks for what a part of a screen shows. Until it comes that part says so, and afterwards why nothing came:
+ *
+ *   fillFrom(this, '#boss_activity_content', `do_get_boss_feed/${boss}`, (answer) => this.drawFeed(answer));
+ *
+ * Nothing is drawn where something else stands by then, however late the answer is.
+ */
+export async function fillFrom<P extends Path>(
+  view: ZEPView,
+  part: string,
+  path: P,
+  draw: (answer: Answers[P]) => void,
+): Promise<void> {
+  const waiting = line('panel.loading');
+  const isWaiting = () => waiting[0]?.isConnected;
+  view.$(part).empty().append(waiting);
+  await view.ask(path, (_brought, answer) => void (isWaiting() && draw(answer)), {
+    ...QUIETLY,
+    refused: (msg) => waiting.replaceWith(msg ? line('panel.refused').text(msg) : line('panel.refused')),
+  });
+  if (isWaiting()) waiting.replaceWith(line('panel.no_answer'));
+}
+
+const line = (key: 'panel.loading' | 'panel.refused' | 'panel.no_answer'): JQuery =>
+  $('<p class="empty"></p>').text(ZEPLanguage.fetch(key));

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
 import { recordScreens } from '../../../testing/screens';
+import { held } from '../../../testing/server';
 import { OrrinMobile } from '../index';
 import { player } from '../session/player';
 import * as screens from './screens';
@@ -64,9 +65,23 @@ test('the back button answers a system card first', async () => {
 
 test('who wanted to leave the game is not asked about it on the next screen', async () => {
   const server = await startGame({ answers: { 'load_offers_new/': { offers: {} } } });
-  screens.footer().navShop();
   OrrinMobile.catchBackButton();
   expect($('#bb_confirm_exit')).toHaveLength(1);
+  screens.footer().navShop();
   await server.idle();
   expect([$('#card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'shop_view']);
+});
+
+test('the back button calls off a screen that takes its time', async () => {
+  const slow = held({ offers: {} });
+  const server = await startGame({ answers: { 'load_offers_new/': slow } });
+  OrrinMobile.setInlineContext('quest_list_view');
+  screens.footer().navShop();
+  OrrinMobile.catchBackButton();
+  expect($('#loading_panel').hasClass('hide')).toBe(true);
+  slow.release();
+  await server.idle();
+  expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
+  OrrinMobile.catchBackButton();
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
 });

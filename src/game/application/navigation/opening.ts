@@ -18,13 +18,21 @@ declare module '../../../framework/events' {
   }
 }
 
-let last = {};
+let last = { isAwaited: false };
 
 /** Marks a screen as the one that the player wants now, and says later whether it still is. */
 export function opening(): () => boolean {
-  const mark = {};
+  const mark = { isAwaited: false };
   last = mark;
   return () => last === mark;
+}
+
+/** Whoever goes back while the next screen takes its time stays where they are. Whether there was one to call off. */
+export function callOff(): boolean {
+  if (!last.isAwaited || $('#loading_panel').hasClass('hide')) return false;
+  opening();
+  OrrinMobile.triggerLoadedFn();
+  return true;
 }
 
 /**
@@ -41,10 +49,14 @@ export async function load<P extends Path, K extends FieldOf<Answers[P]> = never
   { brings, refused, ...options }: RequestOptions & Reading<Answers[P], K, T> = {},
 ): Promise<void> {
   const isLast = opening();
+  const mark = last;
   const context = OrrinMobile.getCurrentContext();
+  mark.isAwaited = true;
   const answer = await ask(path, { can_queue: true, req_id: `Router :: ${path}`, ...options });
-  if (answer === undefined || !isLast() || OrrinMobile.getCurrentContext() !== context) return;
-  drawAnswer(answer, show, { brings, refused: refused ?? (() => explain(answer as RoutedAnswer | null)) });
+  if (answer !== undefined && isLast() && OrrinMobile.getCurrentContext() === context) {
+    drawAnswer(answer, show, { brings, refused: refused ?? (() => explain(answer as RoutedAnswer | null)) });
+  }
+  mark.isAwaited = false;
 }
 
 const KINDS = { inline: 'setInlineContext', modal: 'setModalContext', fullscreen: 'setFullscreenContext' } as const;

@@ -6,6 +6,7 @@ import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import type { GameServer } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
+import { inlineCard } from '../../application/navigation/screens';
 import type { PlayerRecord } from '../../models/player-record';
 import type { User } from '../../models/user';
 import type { HeaderView } from './header-view';
@@ -72,6 +73,14 @@ test('the news of an upgrade lead to the store', async () => {
   const openWebPage = vi.spyOn(OrrinMobile.framework, 'openWebPage').mockReturnValue();
   tap('#header_warning');
   expect(openWebPage).toHaveBeenCalledExactlyOnceWith(OrrinMobile.framework.config('appstore_url').web);
+});
+
+test('the picture leads to the profile, also from a card that lies on it', async () => {
+  await start();
+  OrrinMobile.setInlineContext('profile_account_sub_view');
+  inlineCard().render('modal', 'Hello');
+  await tap('.user-skill-action');
+  expect($('#inline_card_container')).toHaveLength(0);
 });
 
 test('the way back is the same as that of the device', async () => {

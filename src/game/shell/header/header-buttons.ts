@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { ViewKeys } from '../../../framework/names';
-import { load, OrrinMobile } from '../../application';
+import { load, OrrinMobile, uncover } from '../../application';
 import { Router } from '../../application/navigation/router';
 import * as screens from '../../application/navigation/screens';
 import type { PiggyBank } from '../../models/player-record';
@@ -63,6 +63,8 @@ export abstract class HeaderButtons extends ZEPView<User> {
   gameAlerts(): void {
     logTap('alerts');
     if (this.model.isInFtue()) return;
+    // The header can be tapped beside a card, and may lead to the very page below it.
+    uncover();
     screens.alerts().render();
   }
 
@@ -70,6 +72,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
 
   viewProfile(): void {
     if (this.model.isInFtue()) return;
+    uncover();
     screens.footer().navProfile();
   }
 
@@ -102,6 +105,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
   // --- the goals
 
   dailyGoals(): void {
+    uncover();
     load('get_goals_data/', Router.redirect, { ignore_lock: false, req_id: 'HeaderView.dailyGoals' });
   }
 

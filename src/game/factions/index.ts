@@ -1,6 +1,7 @@
 declare module '../../framework/names' {
   interface ViewKeys {
     faction_activity_view: 'FactionActivityView';
+    faction_create_view: 'FactionCreateView';
     faction_list_view: 'FactionListView';
     faction_members_view: 'FactionMembersView';
     faction_profile_view: 'FactionProfileView';
@@ -11,6 +12,7 @@ declare module '../../framework/names' {
 
 export { FactionActivityView } from './activity/faction-activity-view';
 export { FactionView } from './faction-view';
+export { FactionCreateView } from './form/faction-create-view';
 export * from './later';
 export { FactionListView } from './list/faction-list-view';
 export { FactionRouter } from './list/faction-router';

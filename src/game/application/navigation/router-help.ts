@@ -1,6 +1,7 @@
 import { ask } from '../../views/asking';
 import type { HelpAnswer } from '../answers';
 import { player } from '../session/player';
+import { textOf } from '../words/text-of';
 import { goHome, idPath, pathPiece } from './router-requests';
 import * as screens from './screens';
 
@@ -9,7 +10,7 @@ import * as screens from './screens';
 /** "battle/help_attack/" with the friend and the target. */
 export function helpFight([, , friend, target]: string[]): void {
   help('do_help_attack', idPath(friend, target), ({ response }) => {
-    cardResponse('battle', { msg: withoutMarkup(response?.msg ?? '') });
+    cardResponse('battle', { msg: textOf(response?.msg ?? '') });
   });
 }
 
@@ -54,8 +55,4 @@ function help(request: Help, ids: string | undefined, tell: (answer: HelpAnswer)
     const answer = ids && (await ask(`${request}/${ids}`));
     if (answer) tell(answer);
   });
-}
-
-function withoutMarkup(text: string): string {
-  return new DOMParser().parseFromString(text, 'text/html').body.textContent ?? '';
 }

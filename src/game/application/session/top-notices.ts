@@ -2,6 +2,7 @@ import type { notices } from '../../config/notices';
 import { ZEPLanguage } from '../../plugins';
 import type { TopEvent } from '../answers';
 import { OrrinMobile } from '../index';
+import { textOf } from '../words/text-of';
 
 /** A notice for the top of the screen. One that lacks either part is not shown. */
 export interface TopNotifPayload {
@@ -97,8 +98,3 @@ const NOTICES: Record<Kind, Notice> = {
   battle_pass_premium_challenge_completed: challenge(true),
   faction_raid_notification: raid,
 };
-
-/** The server's messages are markup, with links to where a notice doesn't lead. */
-function textOf(markup = ''): string {
-  return new DOMParser().parseFromString(markup, 'text/html').body.textContent ?? '';
-}

@@ -2,7 +2,7 @@ import type { Envelope } from '../../application/answers';
 import type { Count } from '../../shell';
 
 /** From its number to the address of its picture. */
-type Flags = Record<string, string>;
+export type Flags = Record<string, string>;
 
 export interface FoundingAnswer extends Envelope {
   flags?: Flags;
@@ -36,7 +36,7 @@ export interface EditAnswer extends Envelope {
   error_response?: { icon_id?: string };
 }
 
-interface Candidate {
+export interface Candidate {
   u_id: Count;
   name: string;
 }

@@ -1,0 +1,193 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { form } from '../screens';
+import type { EditAnswer } from './answers';
+
+const FLAGS = { 1: '/axe.png', 2: '/oak.png', 10: '/ship.png' };
+const GUILD: EditAnswer = {
+  my_flag_num: 2,
+  my_flag_src: '/oak.png',
+  owned_flags: FLAGS,
+  purchasable_flags: { 5: '/ox.png', 4: '/eel.png' },
+  ext_message: 'Row!',
+  int_message: '',
+  recruit: '1',
+  privacy: 0,
+  auto_invite: '0',
+  war: 0,
+  division: '1',
+  users: [
+    { u_id: 8, name: 'Ylva' },
+    { u_id: 9, name: 'Odd' },
+  ],
+  officer_2: { u_id: '9', name: 'Odd' },
+  show_leader: 1,
+  leader_list: [{ u_id: 9, name: 'Odd' }],
+};
+
+let server: GameServer;
+beforeEach(async () => {
+  server = await startGame();
+  answer({
+    'get_create_faction/': { flags: FLAGS },
+    'can_create_faction/': { txn: true },
+    'get_edit_faction/7': GUILD,
+  });
+  answer({ 'create_faction/': { success: '0', error_response: { mobile: 'Not&nbsp; now' } } });
+  server.requests.length = 0;
+});
+const answer = (answers: Record<string, unknown>) => Object.assign(server.answers, answers as Replies);
+const found = async () => {
+  form().preRender();
+  await server.idle();
+};
+const edit = async () => {
+  form().preRenderEdit(7);
+  await server.idle();
+};
+const save = () => tap('#create_faction_button');
+const sent = () => server.requests.filter(({ path }) => path === 'create_faction/').at(-1)?.data;
+const flags = () =>
+  [...$('.faction-flag-button')].map(({ dataset, className }) => [dataset.id, / create/.test(className)]);
+
+test('a new guild begins with what the form shows, whatever was chosen before', async () => {
+  await found();
+  expect(flags()).toEqual([
+    ['10', true],
+    ['2', false],
+    ['1', false],
+  ]);
+  for (const control of ['#modern_button_wrapper', '#auto_invite_switch', '#privacy_switch', '[data-id="1"]']) {
+    await tap(control);
+  }
+  $('#faction_name').val('Oars');
+  await save();
+  const wanted = {
+    name: 'Oars',
+    tag: '',
+    icon_id: '1',
+    division: '1',
+    auto_invite: '2',
+    recruiting: '0',
+    privacy: '1',
+  };
+  expect(sent()).toMatchObject(wanted);
+  expect([sent()?.privacy_confirm, text('#mobile_err'), $('#war_switch').length]).toEqual([undefined, 'Not now', 0]);
+
+  await found();
+  await save();
+  expect(sent()).toMatchObject({ name: '', icon_id: '10', division: '0', auto_invite: '1', recruiting: '0' });
+  expect(sent()).not.toHaveProperty('privacy');
+});
+
+test('who changes nothing keeps the guild as it is, its leader too', async () => {
+  await edit();
+  await save();
+  expect(sent()).toMatchObject({
+    name: '',
+    tag: '',
+    division: '1',
+    icon_id: '2',
+    ext_message: 'Row!',
+    auto_invite: '0',
+    officer_1_id: '0',
+    officer_2_id: '9',
+    leader_id: '',
+  });
+  for (const field of ['recruiting', 'privacy', 'war', 'civil_war']) expect(sent()).not.toHaveProperty(field);
+
+  for (const control of ['#privacy_switch', '#privacy_switch', '#auto_invite_switch', '#war_switch'])
+    await tap(control);
+  await save();
+  expect(sent()).toMatchObject({
+    privacy: '0',
+    privacy_confirm: 'yes',
+    auto_invite: '1',
+    war: '1',
+    war_confirm: 'yes',
+  });
+  await tap('#auto_invite_switch');
+  await save();
+  expect(sent()?.auto_invite).toBe('2');
+});
+
+test('each refusal stands beside its field, and the first one in a notice with its own name', async () => {
+  const error_response = { officer_2_id: 'Not him.', name: 'Taken &nbsp;<b>already</b>', leader_id: 'Not yet.' };
+  answer({ 'create_faction/': { error_response } });
+  await edit();
+  await save();
+  expect([text('#officer_2_id_err'), text('#leader_id_err'), text('.toast')]).toEqual([
+    'Not him.',
+    'Not yet.',
+    'Not him.',
+  ]);
+
+  answer({ 'create_faction/': { error_response: { name: 'Taken <b>already</b>', officer_2_id: 'Not him.' } } });
+  await found();
+  const name = $('#faction_name').val('Crows');
+  await save();
+  expect([text('#name_err'), text('.toast'), name.val()]).toEqual([
+    'Taken <b>already</b>',
+    'Guild Name - Taken <b>already</b>',
+    'Crows',
+  ]);
+  name.trigger('focus');
+  expect(name.val()).toBe('');
+  name.val('Oars').trigger('blur').trigger('focus');
+  expect(name.val()).toBe('Oars');
+});
+
+test('buying a flag changes nothing else in the form', async () => {
+  answer({ 'buy_flag/': { ...GUILD, ext_message: 'Old', error_response: { icon_id: 'Too dear.' } } });
+  await edit();
+  expect(flags().map(([number]) => number)).toEqual(['2', '4', '5', '10', '1']);
+  $('#public_message').val('New');
+  await tap('.faction-flag-button[data-id="10"]');
+  await tap('.buy-flag[data-id="5"]');
+  expect([text('#icon_err'), $('#public_message').val()]).toEqual(['Too dear.', 'New']);
+  answer({ 'buy_flag/': { ...GUILD, owned_flags: { ...FLAGS, 5: '/ox.png' }, purchasable_flags: [] } });
+  await tap('.buy-flag[data-id="5"]');
+  expect([text('#icon_err'), $('.buy-flag').length, flags().find(([, isChosen]) => isChosen)]).toEqual([
+    '',
+    0,
+    ['10', true],
+  ]);
+  expect(server.requests.at(-1)?.data).toMatchObject({ flag_id: '5' });
+});
+
+test('who may not found a guild reads why, in words only, and stays', async () => {
+  const msg = 'You are in <b>a guild</b><img src="x" onerror="document.title = 1"> already.';
+  answer({ 'can_create_faction/': { txn: false, msg } });
+  await found();
+  expect([text('.toast'), OrrinMobile.getCurrentContext()]).toEqual(['You are in a guild already.', 'home_view']);
+});
+
+test.each([
+  ['comes', { success: 1, f_id: 7 }],
+  ['gets lost', fails(500)],
+])('the new guild takes the place of the form, also when the answer %s', async (_how, reply) => {
+  answer({ 'create_faction/': reply, 'refresh_user/': { user: { in_faction: true, faction_id: 7 } } });
+  const slow = held({ f_id: 7, name: 'Oars', is_in_faction: true });
+  answer({ 'load_faction/7': slow });
+  await found();
+  save();
+  await expect.poll(() => asked().at(-1)).toBe('load_faction/7');
+  expect($('#create_faction_button').is('.disabled')).toBe(true);
+  slow.release();
+  await server.idle();
+  expect([text('#app_title'), $('#faction_create_modal').length]).toEqual(['Oars', 0]);
+  OrrinMobile.revertContext();
+  await server.idle();
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+});
+
+test('a form that is closed leaves the screen below as it was', async () => {
+  await edit();
+  server.requests.length = 0;
+  await tap('#create_faction_cancel_button');
+  expect([OrrinMobile.getCurrentContext(), $('#home_content').length, asked()]).toEqual(['home_view', 1, []]);
+});

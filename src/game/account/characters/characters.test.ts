@@ -1,18 +1,19 @@
 import $ from 'jquery';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startGame, type Visit } from '../../../testing/game';
-import { tap, text } from '../../../testing/player';
+import { tap, text, texts } from '../../../testing/player';
 import { fails, type GameServer, garbled, held } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import { profile } from '../../application/navigation/screens';
 import type { Character, CharacterChoices } from './answers';
 
+const ACTION = { class: 'red-button', text: 'Select' };
 const character = (id: string, more?: Partial<Character>): Character => ({
   id,
   type: 2,
   name: `Hero ${id}`,
   src: `https://cdn.test/${id}.png`,
-  action: { class: 'red-button', text: 'Select' },
+  action: ACTION,
   ...more,
 });
 const CHOICES: CharacterChoices = { char_items: [character('7'), character('012'), character('12')], close: true };
@@ -89,6 +90,15 @@ test('a choice whose answer got lost is made all the same', async () => {
   tap('#char_7');
   tap('#char_info .char-select-action');
   await vi.waitFor(() => expect($('#char_selector')).toHaveLength(0));
+});
+
+test.each([
+  ['what it asks for', { locked: 'Level 5' }, ['Requires: Level 5', 'Select']],
+  ['and no way to choose it', { locked: 'Level 5', action: { ...ACTION, disabled: true } }, ['Requires: Level 5']],
+  ['that it is chosen', { action: { ...ACTION, text: 'Chosen', disabled: true } }, ['Chosen']],
+])('the details of a hero say %s', (_, more, said) => {
+  Router.redirect({ char_data: { char_items: [character('7', more)], sel: 7 } });
+  expect(texts('#char_info > .sunk, #char_info > .button')).toEqual(said);
 });
 
 test('outside the tutorial a choice leads home', async () => {

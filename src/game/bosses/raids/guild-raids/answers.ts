@@ -13,7 +13,7 @@ export interface FactionRaids {
       bracket_id: Count;
       reward_info?: {
         rewards?: FactionRaidReward[];
-        achievement?: { image_url: string; name: string; fp?: Count; sp?: Count };
+        achievement?: { image_url: string; name: string; title?: string; fp?: Count; sp?: Count };
       };
     };
   };

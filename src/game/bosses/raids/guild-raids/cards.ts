@@ -76,9 +76,10 @@ const ordinal = (rank: Count = ''): string => `${rank}${OrrinMobile.getOrdinalSu
 const isItem = ({ type }: FactionRaidReward): boolean => type !== 'sp' && type !== 'fp';
 
 function prizesOf({ achievement_data, reward_data }: Placement): Prize[] {
-  const achievement = achievement_data && { src: achievement_data.image, name: achievement_data.name, best: true };
   const items = reward_data.filter(isItem).flatMap(tileOf);
-  return [...(achievement ? [{ ...achievement, rarity: 'legendary' }] : []), ...items];
+  if (!achievement_data) return items;
+  const { image: src, name, title } = achievement_data;
+  return [{ src, name: title || name, note: title && name, best: true, rarity: 'legendary' }, ...items];
 }
 
 const placeCard = (isCollected: boolean): InlineCard<Placement> => ({

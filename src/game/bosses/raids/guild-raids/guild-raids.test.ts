@@ -61,6 +61,21 @@ test('what lies on the preview does not open the leaderboard, which adds page af
   expect($('#bb_faction_raid_leaderboard_load_more')).toHaveLength(0);
 });
 
+test('while no guild has killed anything, what was collected can be seen, also in the folded preview', async () => {
+  const achievement = { image_url: '/a.png', name: 'Third Raid', title: 'Serpent Slayers' };
+  const reward_data = { bracket_id: 1, reward_info: { achievement } };
+  await open({ leaderboard_preview_data: [], user_data: { has_collected: true, rank: 12, reward_data } });
+  await tap('#bb_faction_raid_leaderboard_preview_arrow');
+  expect(texts('.guild-ranks > :visible')).toEqual([
+    'Guilds will rank as they kill Guild Raid Bosses!',
+    'View Rewards',
+  ]);
+  const button = $('#bb_faction_raid_view_collected_rewards')[0] as HTMLElement;
+  expect(getComputedStyle(button).pointerEvents).toBe('auto');
+  await tap('#bb_faction_raid_view_collected_rewards');
+  expect(text('#inline_card_container .prize')).toContain('Serpent Slayers Third Raid');
+});
+
 test("a guild's reward is collected once, and then it is the player's", async () => {
   const reward_data = { bracket_id: 1, reward_info: { rewards: [] } };
   await open(

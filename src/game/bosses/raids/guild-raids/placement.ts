@@ -7,7 +7,7 @@ export interface Placement {
   bracket_id?: Count;
   kills?: Count;
   reward_data: FactionRaidReward[];
-  achievement_data?: { name: string; image: string; fp?: Count; sp?: Count };
+  achievement_data?: { name: string; title?: string; image: string; fp?: Count; sp?: Count };
 }
 
 export function placementOf({ user_data, faction_raid_progress }: FactionRaids): Placement {

@@ -86,6 +86,7 @@ test('a blow is told at once, and the next one can follow', async () => {
   expect([text('.boss-hit'), $('.bb_boss_attack')[0]]).toEqual(['-300', button]);
   await tap('.bb_boss_attack');
   expect(asked()).toEqual([ATTACK, ATTACK]);
+  expect(server.requests[0]?.data.invite).toBe('false');
 });
 
 test('two taps attack once, and after a lost answer the battle shows what it has done', async () => {

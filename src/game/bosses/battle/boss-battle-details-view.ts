@@ -31,7 +31,7 @@ export class BossBattleDetailsView extends BossActions {
   postInit({ model, raid_invite, ...extras }: { model?: BossModel; raid_invite?: string } & RaidHeader = {}): void {
     if (model) {
       const isSame = this.model && isSameBattle(this.model.attributes, model.attributes);
-      this.raid_invite = raid_invite ?? (isSame && this.raid_invite);
+      this.raid_invite = raid_invite ?? (isSame ? this.raid_invite : false);
       this.stopListening(this.model, 'expired').listenTo(model, 'expired', this.catchUp);
       this.model = model;
     }

@@ -69,6 +69,7 @@ test.each<[string, Partial<BossBattleData>, string]>([
     { theme_lang: { attack_string: 'Scrub' } },
     'The Drain Level 3 Time Left to Defeat Boss Scrub',
   ],
+  ['that was beaten', { action: 'collect', rate: 2, rate_limit: 5 }, 'The Drain Level 3 2/5 Collect'],
   ['lost by a friend', { action: 'disabled', is_owner: 0, owner: 'Ylva' }, 'The Drain Ylva’s Coop Boss Expired'],
   ['that is closed', { action: 'disabled', locked: [KEY] }, 'The Drain Level 3 View Requirements (1) Locked'],
   [

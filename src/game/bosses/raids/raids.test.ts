@@ -43,6 +43,12 @@ test('a bounty is collected once, and those that pay come first', async () => {
   expect(text('#item_purchase_response_results')).toBe('Nobody owes you anything.');
 });
 
+test('the last bounty says what it wants, and that it is the last', async () => {
+  const last = { ...bounty('kill', false), last_bounty: true, desc: 'Kill 90 raids.', over_desc: 'Nothing harder.' };
+  await open({ raid_bounty: { has_bounty_collect: false, types: [last] } });
+  expect(text('.raid-bounties')).toContain('Nothing harder. kill Kill 90 raids.');
+});
+
 test.each(['raid_bounty', 'raid_games', 'faction_raids', 'totalizer', 'event_reward', 'raid_shop', 'active_count'])(
   'the bosses are there whatever the server makes of an empty %s',
   async (part) => {
@@ -71,7 +77,9 @@ const TOTALS: RaidTotalizer = {
 
 test('what goes on beside the raids takes no room from them, unless it pays', async () => {
   const of = (...types: RaidBounty[]) => ({ raid_bounty: { has_bounty_collect: false, types } });
-  await open({ ...of(bounty('attack', false)), totalizer: TOTALS });
+  const lang = { ...LANG, mobile_icon: 'icon-axe' };
+  await open({ ...of(bounty('attack', false)), totalizer: { ...TOTALS, lang } });
+  expect($('.raid-event .icon-axe').length).toBeGreaterThan(0);
   expect(texts('.raid-event[open] h3')).toEqual([]);
   Router.redirect({ bosses: [], init_type: 'raid', ...of(bounty('heal', true)), totalizer: TOTALS });
   expect(texts('.raid-event[open] > summary h3')).toEqual(['Raid Bounties']);

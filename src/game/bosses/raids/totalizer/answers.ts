@@ -8,6 +8,7 @@ export interface RaidTotalizer {
       | 'title'
       | 'progress'
       | 'past_check'
+      | 'mobile_icon'
       | 'raids_completed'
       | 'left_text'
       | 'mid_text'

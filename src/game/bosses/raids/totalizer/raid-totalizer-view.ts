@@ -79,13 +79,16 @@ export class RaidTotalizerView extends RaidEventView {
     const all = goal ?? bar_numbers?.right;
     this.drawEvent({
       title: template === 'raid_total_result_template' ? event_reward?.collect_title : lang?.title,
-      news: kills === undefined || all === undefined ? [] : [{ icon: 'icon-skull', text: `${kills} / ${all}` }],
+      news: kills === undefined || all === undefined ? [] : [{ icon: iconOf(totalizer), text: `${kills} / ${all}` }],
       calls: event_reward,
       help: template === 'raid_total_single_template' ? 'raid_leaderboard_reward_info' : undefined,
       contents_html: this.markup(template, ['card', 'raid'], vars),
     });
   }
 }
+
+/** Of what is counted. */
+const iconOf = (totalizer?: RaidTotalizer): string => totalizer?.lang?.mobile_icon || 'icon-skull';
 
 function resultVars(reward: RaidEventReward, totalizer?: RaidTotalizer): object {
   const isComplete = flagIn(reward.totalizer?.complete);
@@ -109,6 +112,7 @@ function goalsVars(totalizer: RaidTotalizer = { lang: {} }, reward?: RaidEventRe
   return {
     ...totalizer,
     lang,
+    icon: iconOf(totalizer),
     goals,
     checkpoints,
     isOver: Boolean(reward),

@@ -66,8 +66,8 @@ const infoCard: InlineCard<CrateInfo> = {
 const historyCard: InlineCard<OpenedCrate> = {
   template: 'generic_modal_template',
   vars(crate, host): Frame {
-    const items = listOf(crate.items).map(({ img, title, ...item }) => ({
-      ...itemTile({ ...item, src: pictureAddress(img), note: title }),
+    const items = listOf(crate.items).map(({ img, title, sub_title, ...item }) => ({
+      ...itemTile({ ...item, src: pictureAddress(img), note: [title, sub_title].filter(Boolean).join(' · ') }),
       can_arm: !flagIn(crate.hide_arm),
     }));
     return {
@@ -92,7 +92,10 @@ const nameOf = (...words: (string | undefined)[]): string =>
 
 /** The rarest stands in the middle. */
 function prizesOf({ payout, hide_arm }: CrateResult, host: InlineCardView): Prize[] {
-  const items = listOf(payout).map(({ class: name, ...item }) => ({ ...item, rarity: rarityOf(name || item.rarity) }));
+  const items = listOf(payout).map(({ class: colour, rarity: word, ...item }) => {
+    const rarity = rarityOf(word) ?? rarityOf(colour);
+    return { ...item, rarity, note: rarity ? undefined : word };
+  });
   const rank = ({ rarity }: Prize): number => RARITIES.indexOf(rarity ?? '');
   const best = items.reduce<Prize | undefined>(
     (one, other) => (one && rank(one) >= rank(other) ? one : other),
@@ -108,10 +111,8 @@ function prizesOf({ payout, hide_arm }: CrateResult, host: InlineCardView): Priz
   return [...others.slice(0, middle), ...prizes.filter((prize) => prize.best), ...others.slice(middle)];
 }
 
-function rarityOf(word = ''): string {
-  const rarity = word.toLowerCase();
-  return RARITIES.includes(rarity) ? rarity : 'common';
-}
+/** The server may have others, and names of its own for their colours. */
+const rarityOf = (word = ''): string | undefined => RARITIES.find((rarity) => rarity === word.toLowerCase());
 
 // --- the next one
 

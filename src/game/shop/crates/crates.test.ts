@@ -15,7 +15,7 @@ const WON: CrateResult = {
   txn_result: true,
   crate_month: 'May',
   crate_name: 'Master',
-  payout: [item('Rune', 'Legendary'), item('<i>Ring</i>', 'Rare'), item('Rope', 'hide')],
+  payout: [{ ...item('Rune', 'Legendary'), class: 'orange' }, item('<i>Ring</i>', 'Rare'), item('Rope', 'hide')],
   ...NEXT,
 };
 
@@ -46,7 +46,7 @@ test('what comes out of a crate is shown with the rarest in the middle, and reme
     'Rope',
   ]);
   expect($('.prize.best.legendary').index()).toBe(1);
-  expect($('.prize').last().hasClass('common')).toBe(true);
+  expect(text('.prize:last p')).toContain('hide');
   expect($(`${HISTORY} .open-crate-history`)).toHaveLength(2);
   await tap(`${CARD} .buy-crate`);
   expect(asked()).toEqual(['buy_crate/6', 'buy_crate/3']);
@@ -96,10 +96,15 @@ test('players see what can be in a crate, and buy it there', async () => {
 test('what an earlier crate held can be seen again', async () => {
   await open(
     {},
-    { ...LIST, crate_history: { a: { ...OLD, items: [{ ...item('Rope', ''), img: '<img src="/r.png">' }] } } },
+    {
+      ...LIST,
+      crate_history: {
+        a: { ...OLD, items: [{ ...item('Rope', ''), img: '<img src="/r.png">', title: 'Epic', sub_title: 'Weapon' }] },
+      },
+    },
   );
   await tap('.open-crate-history');
-  expect(text(`${CARD} .row`)).toBe('Rope 0 2 Arm Item');
+  expect(text(`${CARD} .row`)).toBe('Rope 0 2 Epic · Weapon Arm Item');
 });
 
 test('a link to a reward shows it over the page', async () => {

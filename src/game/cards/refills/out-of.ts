@@ -2,7 +2,7 @@ import type { TextKey } from '../../../framework/names';
 import { listOf } from '../../application/list-of';
 import { header } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { flagIn } from '../../views/reading';
+import { type Count, flagIn } from '../../views/reading';
 import type { InlineCard } from '../card';
 import type { InlineCardView } from '../inline-card-view';
 import { goToBattleList, goToChallengeList, goToQuestList } from '../roads';
@@ -66,7 +66,7 @@ export function outOf(kind: Refilled, copy: TextKey, manner: Manner = {}): Inlin
       '#bb_do_challenge': goToChallengeList,
       '#bb_change_attack_type_card': swapAttackType,
     },
-    drawn: (host) => void (!isPlain && explainFavorPoints(host, KINDS[kind].stat)),
+    drawn: (host, { cost }) => void (!isPlain && explainFavorPoints(host, KINDS[kind].stat, cost?.cost)),
   };
 }
 
@@ -91,9 +91,9 @@ function tips({ free_refill, show_tips, can_do_challenge }: RefillQuote, kind: R
 }
 
 /** Once, when refills begin to cost something. */
-function explainFavorPoints({ framework, model }: InlineCardView, stat: 'en' | 'st'): void {
+function explainFavorPoints({ framework, model }: InlineCardView, stat: 'en' | 'st', cost?: Count): void {
   const isBeginner = Number(model.get('lvl')) < framework.config('ftue_free_refill_lvl');
-  if (!isBeginner && !framework.isFlagSet('ftue_fp_tutorial')) header().renderFPTutorialModal(stat);
+  if (!isBeginner && !framework.isFlagSet('ftue_fp_tutorial')) header().renderFPTutorialModal(stat, cost);
 }
 
 /** The boss battle waits for it with its other attacks. */

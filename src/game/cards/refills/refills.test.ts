@@ -114,8 +114,8 @@ test('an explanation of favor points shows once, when refills begin to cost some
     [10, 1],
     [11, 0],
   ]) {
-    await runOut({ cost }, { lvl });
-    expect(container().find('.refill-tutorial').length).toBe(shown);
+    await runOut({ cost: { cost: 20 } }, { lvl });
+    expect(container().find('.refill-tutorial:contains("20 FP")').length).toBe(shown);
   }
 });
 

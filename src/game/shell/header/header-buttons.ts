@@ -98,8 +98,8 @@ export abstract class HeaderButtons extends ZEPView<User> {
     openPanel('hoard_panel_view', 'HoardPanelView', (panel) => panel.render());
   }
 
-  renderFPTutorialModal(kind: 'en' | 'st'): void {
-    showRefillTutorial(kind);
+  renderFPTutorialModal(...refill: Parameters<typeof showRefillTutorial>): void {
+    showRefillTutorial(...refill);
   }
 
   // --- the goals

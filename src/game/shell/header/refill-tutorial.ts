@@ -1,11 +1,12 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
+import type { Count } from '../../views/reading';
 
 const ATTRIBUTES = { en: 'header.energy', st: 'header.stamina' } as const;
 
 /** Shows once, over the card that says what is missing, that favor points refill it. */
-export function showRefillTutorial(kind: keyof typeof ATTRIBUTES): void {
+export function showRefillTutorial(kind: keyof typeof ATTRIBUTES, cost: Count = 10): void {
   const { framework } = OrrinMobile;
   framework.setFlag('ftue_fp_tutorial');
   const card = $('#inline_card_container');
@@ -13,7 +14,7 @@ export function showRefillTutorial(kind: keyof typeof ATTRIBUTES): void {
   const fp = $('#fp_value').text();
 
   const type = ZEPLanguage.fetch(ATTRIBUTES[kind]);
-  card.append(framework.html('fp_tutorial_modal_template', ZEPLanguage.extend('header', { fp, type })));
+  card.append(framework.html('fp_tutorial_modal_template', ZEPLanguage.extend('header', { fp, type, cost })));
   // As if the header's favor points were lifted above the card.
   const { left = 0, top = 0 } = box.offset() ?? {};
   const place = { width: box.innerWidth(), height: box.innerHeight(), left, top: top - (card.offset()?.top ?? 0) };

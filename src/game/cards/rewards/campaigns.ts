@@ -18,7 +18,7 @@ export const campaignReward: InlineCard<Campaign> = {
     const { campaign_id, subtitle, can_collect, has_multiple_rewards } = campaign;
     const isOpen = flagIn(can_collect?.result) ?? false;
     const title = ZEPLanguage.fetch(
-      has_multiple_rewards === true ? 'card.collect_reward_plural' : 'card.collect_reward',
+      flagIn(has_multiple_rewards) ? 'card.collect_reward_plural' : 'card.collect_reward',
     );
     return {
       title: ZEPLanguage.fetch('campaign_rewards.title'),
@@ -39,8 +39,8 @@ export const collectedCampaign: InlineCard<CollectedCampaign> = prizeCard(
     collected: true,
     prizes: listOf(reward_bundles)
       .flatMap(({ rewards }) => listOf(rewards))
-      .map((reward) => itemOf(reward, true)),
-    buttons: all_inventory === true ? armOrGoOn() : [goOn('ember')],
+      .map(gotOf),
+    buttons: flagIn(all_inventory) ? armOrGoOn() : [goOn('ember')],
   }),
 );
 
@@ -95,6 +95,8 @@ export function itemOf(reward: Reward, isNamed: boolean): Item {
   const icon = is_battle_pass ? undefined : ICONS[type];
   return { ...picture, icon, name_html: formatted(name), att: item_stats?.atk, def: item_stats?.def };
 }
+
+export const gotOf = (reward: Reward): Item => ({ ...itemOf(reward, true), qty: undefined, got: reward.qty });
 
 const detailsOf = ({ more_name, name, more_attdef_desc }: Reward) => ({
   name_html: formatted(more_name || name),

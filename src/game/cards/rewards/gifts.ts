@@ -5,7 +5,7 @@ import type { SocialNetwork } from '../../shell/home/answers';
 import type { InlineCard } from '../card';
 import { goOn, gotIt, prizeCard } from '../frames';
 import type { Reward } from './answers';
-import { itemOf } from './campaigns';
+import { gotOf, itemOf } from './campaigns';
 
 export interface SignInReward {
   /** Which group of a test the player is in. */
@@ -14,15 +14,13 @@ export interface SignInReward {
   rewards?: Reward[];
 }
 
-const prizesOf = ({ rewards }: SignInReward): Prize[] => listOf(rewards).map((reward) => itemOf(reward, true));
-
 /** Comes before the choice of a character, and is the player's already: the tap only feels like taking it. */
 export const signInReward: InlineCard<SignInReward> = {
   ...prizeCard((reward) => ({
     title: ZEPLanguage.fetch('rewards.welcome'),
     msg: reward.reward_desc,
     msg_id: 'ab_testing_reward_desc',
-    prizes: prizesOf(reward),
+    prizes: listOf(reward.rewards).map((one) => itemOf(one, true)),
     buttons: [{ title: ZEPLanguage.fetch('card.collect_reward'), class: 'ember', id: 'bb_ab_collect_reward' }],
     omit_close_button: true,
   })),
@@ -33,7 +31,7 @@ const takenReward: InlineCard<SignInReward> = prizeCard((reward) => ({
   title: ZEPLanguage.fetch('rewards.welcome'),
   msg: ZEPLanguage.fetch('card.reward_collected_success'),
   collected: true,
-  prizes: prizesOf(reward),
+  prizes: listOf(reward.rewards).map(gotOf),
   buttons: [goOn('ember')],
   omit_close_button: true,
 }));

@@ -43,7 +43,13 @@ test.each<[string, Campaign, string, string[]]>([
 });
 
 test('the bundle that was picked is asked for once and shown, also in the list of the battle pass', async () => {
-  const answer = held({ result: true, message: 'Yours', all_inventory: true, reward_bundles: [one] });
+  const three = { ...axe, qty: 3 };
+  const answer = held({
+    result: '1' as never,
+    message: 'Yours',
+    all_inventory: true,
+    reward_bundles: [{ rewards: [three] }],
+  });
   server.answers['collect_campaign_reward/7/2'] = answer;
   const list = vi.spyOn(battlePass(), 'showRewards').mockReturnValue();
   OrrinMobile.setInlineContext('battle_pass_rewards_view');
@@ -54,7 +60,7 @@ test('the bundle that was picked is asked for once and shown, also in the list o
   await server.idle();
   expect(sent()).toEqual(['collect_campaign_reward/7/2']);
   expect(list).toHaveBeenCalledOnce();
-  expect(text(container())).toContain('Yours Bearded Axe 4 0 Arm Items');
+  expect(text(container())).toContain('Yours +3 Bearded Axe 4 0 Arm Items');
 });
 
 test('a refused reward says why, and a lost answer leaves the card as it was', async () => {

@@ -10,6 +10,8 @@ export interface Item {
   /** Before the name. */
   icon?: string;
   qty?: Count;
+  /** How many have just become the player's. */
+  got?: Count;
   att?: Count;
   def?: Count;
   /** What else there is to say, after its values. */
@@ -19,12 +21,13 @@ export interface Item {
 }
 
 /** What `{{> item_tile_template}}` draws. It names every field, or those of the record around would show. */
-export const itemTile = ({ src, name, name_html, icon, qty, att, def, note, short }: Item): Item => ({
+export const itemTile = ({ src, name, name_html, icon, qty, got, att, def, note, short }: Item): Item => ({
   src,
   name,
   name_html,
   icon,
   qty,
+  got,
   // A zero is worth showing, and only as text it shows.
   att: att?.toString(),
   def: def?.toString(),

@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../framework/names';
+import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
 import { ZEPLanguage } from '../plugins';
 import { qAsk } from '../views/asking';
@@ -42,8 +43,13 @@ export async function submit<A>(
 }
 
 /** The request of a form. The card for a failed one would lead away from what was typed. */
-export const qPost = <P extends Path>(view: ZEPView, path: P, data?: object): Promise<Answers[P]> =>
-  qAsk(path, { data, suppress_error_msg: true, req_id: `${view.view_name} :: ${path}` });
+export const qPost = <P extends Path>(
+  view: ZEPView,
+  path: P,
+  data?: object,
+  options?: RequestOptions,
+): Promise<Answers[P]> =>
+  qAsk(path, { data, suppress_error_msg: true, req_id: `${view.view_name} :: ${path}`, ...options });
 
 /** Says in the form's own line what is wrong. */
 export function complain(form: JQuery, reason: string): void {

@@ -30,7 +30,7 @@ export async function ask<P extends Path>(path: P, options?: RequestOptions): Pr
     const answer = await qAsk(path, options);
     return (answer as Envelope | null)?.invalid === true ? undefined : answer;
   } catch (reason) {
-    tellUnreadable(reason);
+    if (!options?.suppress_error_msg) tellUnreadable(reason);
     return undefined;
   }
 }

@@ -122,7 +122,7 @@ export class FactionActivityView extends FactionPage {
   private postToFactionBoard(msg: string): Promise<Answers['post_faction_msg_board']> {
     OrrinMobile.logAnalyticsEvent('faction', { action: 'post_message' });
     const data = { msg, sticky: '0', req_id: 'FactionView.postToFactionBoard' };
-    return qPost(this, 'post_faction_msg_board', data);
+    return qPost(this, 'post_faction_msg_board', data, { suppress_load_fn: true });
   }
 
   /** Below what is pinned. */

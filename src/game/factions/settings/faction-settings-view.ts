@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { faction } from '../../application/navigation/screens';
-import { faceOf, openPanel, pictureOf } from '../../shell';
+import { faceOf, openPanel, pictureOf, showToast } from '../../shell';
 import { flagIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
@@ -45,7 +45,9 @@ export class FactionSettingsView extends FactionPage {
   /** After a lost answer the player may have left already: then they see the guild as others do. */
   checkMembership(): void {
     this.askAgain(`load_faction/${this.guild.f_id}`, (guild) => {
-      if (!flagIn(guild.is_in_faction)) faction().render(guild);
+      if (flagIn(guild.is_in_faction)) return;
+      faction().render(guild);
+      showToast('success', this.getText('faction.left'));
     });
   }
 

@@ -97,7 +97,7 @@ export class BossBattleActivityView extends BossOverlay {
     const { id: boss_id, u_id: boss_user_id = 0 } = this.model.attributes;
     OrrinMobile.logAnalyticsEvent('boss', { action: 'post_message' });
     const data = { msg, boss_id, boss_user_id, req_id: 'BossBattleActivityView.postToBossBoard' };
-    return qPost(this, 'post_boss_msg_board', data);
+    return qPost(this, 'post_boss_msg_board', data, { suppress_load_fn: true });
   }
 
   private addOwn(msg: string, src?: string): void {

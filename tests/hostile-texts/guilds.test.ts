@@ -1,3 +1,9 @@
+import { hallOf } from '../../server/factions/halls';
+import { tell, write } from '../../server/factions/news';
+import type { World } from '../../server/world';
+import { now } from '../../server/world/clock';
+import { foundGuild, joinGuild } from '../../server/world/guilds';
+import type { Player } from '../../server/world/player';
 import { walk } from './road';
 
 walk('through the guilds', {}, async (player) => {
@@ -23,3 +29,48 @@ walk('through the guilds', {}, async (player) => {
   await player.press('.fq-view-reward');
   await player.sees('Whoever comes home brings something.');
 });
+
+walk('through the guild that the player leads', {}, async (player) => {
+  await player.sees('Currently in:');
+  settle(player.server.world);
+  await player.press('#bb_home_guild');
+  await player.press('.faction-view-action');
+
+  await player.press('.bb_faction_members');
+  await player.sees('Little Bjarke');
+  await player.press('.bb_faction_member_slide_up');
+  await player.sees('Remove Member');
+  await player.tap('Cancel');
+  await player.press('#faction_connections_toggle');
+  await player.sees('[LEFT]');
+
+  await player.press('.bb_show_faction');
+  await player.press('.bb_faction_activity');
+  await player.sees('Who took the ladle?');
+  await player.page.getByPlaceholder('Say something').fill('Not me!');
+  await player.tap('Send');
+  await player.sees('Not me!');
+  await player.press('#faction_feed_button');
+  await player.sees('Has eaten');
+
+  await player.press('.bb_show_faction');
+  await player.press('.bb_faction_settings');
+  await player.sees('Asmund the Late');
+  await player.tap('Accept');
+  await player.sees('They are on their way, with a spoon.');
+  await player.press('.alert-close');
+  await player.press('#bb_faction_leave_link');
+  await player.press('.bb_faction_leave');
+  await player.sees('Somebody else has to lead first.');
+});
+
+/** One neighbour is in, the other asks to be. */
+function settle(world: World): void {
+  const leader = [...world.players.values()].at(-1) as Player;
+  const [member, applicant] = world.neighbours.filter(({ guild }) => !guild) as [Player, Player];
+  const guild = foundGuild(world, leader, { name: 'Oars of the North', tag: 'OAR', flag: '' });
+  joinGuild(member, guild);
+  hallOf(guild).applicants.set(applicant, now());
+  write(guild, { from: member, text: 'Who took the ladle?' });
+  tell(guild, 'campfire', 'Has eaten', member);
+}

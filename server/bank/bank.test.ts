@@ -13,6 +13,7 @@ beforeEach(async () => {
 test.each([
   ['deposit', '$1,200', true, 800, 1580],
   ['deposit', '1200', true, 800, 1580],
+  ['deposit', '1 200', true, 800, 1580],
   ['deposit_all', '', true, 0, 2300],
   ['withdraw', ' 500 ', true, 2500, 0],
   ['withdraw_all', '', true, 2500, 0],
@@ -23,6 +24,7 @@ test.each([
   ['withdraw', '-100', false, 2000, 500],
   ['withdraw', '1e2', false, 2000, 500],
   ['withdraw', '1,2', false, 2000, 500],
+  ['withdraw', '12abc', false, 2000, 500],
 ])('%s %j', async (action, cash, txn, onHand, inBank) => {
   const { response } = await ask(`do_${action}/`, { cash });
   expect(response).toEqual({ txn, msg: expect.any(String) });

@@ -7,20 +7,22 @@ const FEE = 10;
 
 export const bank = answers({
   load_bank_info: () => ({ deposit_fee: FEE }),
-  'do_withdraw/': ({ player, text }) => ({ response: withdraw(player, amountIn(text('cash'))) }),
+  'do_withdraw/': ({ player, text }) => ({ response: move(player, text('cash'), withdraw) }),
   'do_withdraw_all/': ({ player }) => ({ response: withdraw(player, player.bank) }),
-  'do_deposit/': ({ player, text }) => ({ response: deposit(player, amountIn(text('cash'))) }),
+  'do_deposit/': ({ player, text }) => ({ response: move(player, text('cash'), deposit) }),
   'do_deposit_all/': ({ player }) => ({ response: deposit(player, player.cash) }),
 });
 
 type Result = NonNullable<BankAnswer['response']>;
 
-/** "$1,200" and "1200" are the same. What is no whole number is nothing. */
-const amountIn = (typed: string): number =>
-  /^\s*\$?\s*(\d+|\d{1,3}(,\d{3})+)\s*$/.test(typed) ? Number(typed.replace(/\D/g, '')) : 0;
+/** "$1,200", "1 200" and "1200" are the same. */
+const NUMBER = /^\s*\$?\s*(\d+|\d{1,3}([, ]\d{3})+)\s*$/;
 
 const coins = (amount: number): string => `${amount.toLocaleString('en')} gold`;
 const refusal = (msg: string): Result => ({ txn: false, msg });
+
+const move = (player: Player, typed: string, act: typeof withdraw): Result =>
+  NUMBER.test(typed) ? act(player, Number(typed.replace(/\D/g, ''))) : refusal('How much? Write a number, such as 1,200.');
 
 function withdraw(player: Player, amount: number): Result {
   if (!amount) return refusal('The dragon on guard hands out nothing for nothing.');

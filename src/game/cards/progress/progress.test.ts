@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { tap, text } from '../../../testing/player';
+import { tap, text, texts } from '../../../testing/player';
 import { fails, type GameServer, held } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { arming } from '../../application/navigation/screens';
@@ -197,9 +197,11 @@ test('the summary of the clan closes like any card, and leads to the armoury', a
   server.answers['load_arming/'] = {};
   const armoury = vi.spyOn(arming(), 'render').mockReturnValue();
   OrrinMobile.setInlineContext('inventory_view');
-  const open = () => card.render('armed_squad', { weapon_count: '5', max_weapons: 5, unused_weapons: 2 });
+  const weapons = { weapon_count: '5', max_weapons: 5, unused_weapons: 2 };
+  const soldiers = { soldier_count: 0, max_soldiers: 3, unused_soldiers: 2 };
+  const open = () => card.render('armed_squad', { ...weapons, ...soldiers });
   open();
-  expect(container().find('.amount.moss').text()).toBe('5+ / 5');
+  expect(texts('#inline_card_container .amount').slice(-2)).toEqual(['5+ / 5', '0 / 3']);
   tap('#inline_card_container .alert-close');
   expect(OrrinMobile.getCurrentContext()).toBe('inventory_view');
   open();

@@ -54,11 +54,12 @@ function leaveFor(open: () => void) {
   };
 }
 
-/** How many of all, in moss once it is all; a plus tells of more than can be used. */
-const share = (count: Count = 0, all: Count = 0, unused?: Count): Amount => ({
-  text: `${count}${Number(unused) > 0 ? '+' : ''} / ${all}`,
-  colour: Number(all) > 0 && Number(count) === Number(all) ? 'moss' : 'amber',
-});
+/** How many of all, in moss once it is all; a plus then tells of more than can be used. */
+function share(count: Count = 0, all: Count = 0, unused?: Count): Amount {
+  const isFull = Number(all) > 0 && Number(count) === Number(all);
+  return { text: `${count}${isFull && Number(unused) > 0 ? '+' : ''} / ${all}`, colour: isFull ? 'moss' : 'amber' };
+}
+
 export const battleAchievements: InlineCard<BattleAchievement[]> = {
   template: 'generic_modal_template',
   vars: (achievements, host): Frame => ({

@@ -22,7 +22,9 @@ const coins = (amount: number): string => `${amount.toLocaleString('en')} gold`;
 const refusal = (msg: string): Result => ({ txn: false, msg });
 
 const move = (player: Player, typed: string, act: typeof withdraw): Result =>
-  NUMBER.test(typed) ? act(player, Number(typed.replace(/\D/g, ''))) : refusal('How much? Write a number, such as 1,200.');
+  NUMBER.test(typed)
+    ? act(player, Number(typed.replace(/\D/g, '')))
+    : refusal('How much? Write a number, such as 1,200.');
 
 function withdraw(player: Player, amount: number): Result {
   if (!amount) return refusal('The dragon on guard hands out nothing for nothing.');

@@ -3,13 +3,15 @@
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { ZEPImageManager } from '../../plugins';
-import { flagIn } from '../../views/reading';
+import { type Count, flagIn } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { GuildStanding, RaidHeader } from '../answers';
 import { BOUNTY_ICONS, medalOf, percentOf } from '../marks';
 import type { RaidBountyMark } from '../raids/bounties/answers';
 import { type BossBattleData, clockId, type RaidParty } from '../record';
 
+/** As the list writes it: seven digits would be cut. */
+const short = (value?: Count): string => `${OrrinMobile.formatNumber(value ?? 0)}`;
 const comma = (number: unknown): string => OrrinMobile.commaSplitNumber(Math.round(Number(number) || 0));
 
 export function groundVars(record: BossBattleData): object {
@@ -22,7 +24,7 @@ export function groundVars(record: BossBattleData): object {
     dsrc_lg,
     done_img: theme_lang.done_img || ZEPImageManager.getImagePath('dead_boss'),
     is_still: OrrinMobile.shouldDisableAnimations(),
-    strength: !party && !listOf(record.locked || []).length && { att: att?.toString(), def: def?.toString() },
+    strength: !party && !listOf(record.locked || []).length && { att: short(att), def: short(def) },
     health: health && { ...lifeIn(health), icon: theme_lang.boss_health_icon },
     party: party && { ...partyVars(party), icon: theme_lang.party_health_icon, word: theme_lang.party_health_string },
     clock: timer && { id: clockId(record), ts: ts ?? '' },

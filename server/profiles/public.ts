@@ -1,5 +1,5 @@
 import type { PlayerProfile } from '../../src/game/profiles/answers';
-import { areApart, feudWith, isShunned } from '../fights/feuds';
+import { areApart } from '../fights/feuds';
 import { clanOf } from '../fights/opponents';
 import { feats } from '../fights/rules';
 import { CATEGORIES, countEarned, GROUPS } from '../world/achievements';
@@ -23,9 +23,8 @@ export function publicProfile(player: Player, shown: Player): PlayerProfile {
     ...(guild && guild === player.guild && { faction_connection: 'member', faction_connection_lang: 'Your Guild' }),
     blacklist_enabled: true,
     blacklisted: areApart(player, shown),
-    blacklisted_lang: isShunned(feudWith(player, shown))
-      ? `You have blacklisted ${name}.`
-      : `${name} wants no more of you.`,
+    // Also read once the player has just blacklisted them.
+    blacklisted_lang: `You and ${name} keep out of each other's way.`,
     hide_action: ally,
     attack_action: { action: [{ state: 'attack' }, { state: 'punch' }, { state: 'bounty' }] },
     defend_action: { action: [{ state: 'counter' }] },
@@ -38,7 +37,7 @@ export function publicProfile(player: Player, shown: Player): PlayerProfile {
     }),
     trophy_case: trophyCase(shown),
     arm: { i_data: itemsIn(armsOf(shown)).map(armRecord) },
-    contracts: circleOf(shown),
+    contracts: { data: circleOf(shown).data?.filter(({ timer }) => timer) },
     ally,
     online: id % 3 === 0,
   };

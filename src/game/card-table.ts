@@ -18,6 +18,7 @@ import { guildProfileCards } from './factions/profile/cards';
 import { lootCards } from './loot/cards';
 import { profilesLater } from './profiles/cards/later';
 import { sisterGameCards } from './profiles/own/sister-game/cards';
+import { playerCards } from './profiles/player/cards';
 import { questCards } from './quests/cards';
 import { crateCards } from './shop/crates/cards';
 import { itemCards } from './shop/items/strength-card';
@@ -46,6 +47,7 @@ joinCards({
   ...messages,
   ...piggyBankCards,
   ...profilesLater,
+  ...playerCards,
   ...progress,
   ...questCards,
   ...raidGamesCards,

@@ -1,2 +1,3 @@
 export * from './later';
 export * from './own';
+export * from './player';

@@ -15,7 +15,7 @@ beforeEach(async () => {
 
 test('what came of something is told in the words of the server', () => {
   const answer = { response: { txn: false, msg: 'Sigrun is <b>faster</b> than you.' } };
-  openPanel('profile_response_panel_view', 'ProfileResponsePanelView', (panel) => panel.response('punch', answer));
+  openPanel('news_panel_view', 'NewsPanelView', (panel) => panel.renderFailure('boost', answer));
   expect($('#panel_contents').text()).toContain(answer.response.msg);
 });
 

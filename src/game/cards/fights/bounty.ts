@@ -1,8 +1,9 @@
 import { OrrinMobile } from '../../application';
-import { fights, screen } from '../../application/navigation/screens';
+import type { SharedAnswer } from '../../application/answers';
+import { fights, inlineCard, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { amount, type Count, gain } from '../../shell';
-import type { ViewEvent } from '../../views/zep-view';
+import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import type { Frame } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
@@ -12,8 +13,6 @@ export interface Bounty {
   profile: { u_id?: Count; name?: string };
   response: {
     bounty_list_label?: string;
-    /** In small letters. */
-    bounty_list_label_inline?: string;
     bounty_label?: string;
     tax_msg?: string;
     stamina?: Count;
@@ -23,6 +22,14 @@ export interface Bounty {
   };
   /** Where the player goes on afterwards. */
   src?: 'chat';
+}
+
+/** Asks what a bounty on the player costs. The card pays it. */
+export function askForBounty(view: ZEPView, profile: Bounty['profile']): Promise<void> {
+  const labelIn = ({ response }: SharedAnswer) => response?.bounty_list_label;
+  const show = (label: unknown, { response }: SharedAnswer) =>
+    inlineCard().render('bounty_confirm', { profile, response: { ...response, bounty_list_label: `${label}` } }, true);
+  return view.ask(`do_add_to_hitlist_target/${profile.u_id}/0`, show, { brings: labelIn });
 }
 
 const outcome = screen('profile_response_panel_view', 'ProfileResponsePanelView');
@@ -37,6 +44,7 @@ export const confirmBounty: InlineCard<Bounty> = {
       title: `${ZEPLanguage.fetch('inline_card.add_to')} ${list}`,
       content_html: host.markup('inline_card_bounty_confirm_template', 'inline_card', {
         ...response,
+        list: list.toLowerCase(),
         name: profile.name,
         paid,
         price: amount('coin', OrrinMobile.commaSplitNumber(cost)),

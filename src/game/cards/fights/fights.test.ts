@@ -36,7 +36,7 @@ test.each([
   tapCard('.bb_place_hit');
   await server.idle();
   expect(server.requests.filter(({ path }) => path.startsWith('do_add'))).toHaveLength(1);
-  expect([container().length, $('.toast').text().trim()]).toEqual([0, 'Posted']);
+  expect([container().length, $('#bounty_confirm_response_results .note').text()]).toEqual([0, 'Posted']);
   expect(heard.includes('inline_card_dismissed')).toBe(isTold);
   expect(outcome).toHaveBeenCalledWith('profile_response_panel_view', 'ProfileResponsePanelView');
 });

@@ -1,7 +1,7 @@
 import type { TemplateId } from '../../../framework/names';
 import { player } from '../../application';
 import type { SharedAnswer } from '../../application/answers';
-import { inlineCard } from '../../application/navigation/screens';
+import { askForBounty } from '../../cards/fights/bounty';
 import type { BattleModel } from '../../models';
 import { faceOf, openPanel, showPlayer } from '../../shell';
 import { askQuietly } from '../../views/asking';
@@ -76,14 +76,8 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
 
   // --- what else can be done to a rival
 
-  /** Asks for the price. The card pays it. */
   bountyPlayer(): void {
-    const labelIn = ({ response }: SharedAnswer) => response?.bounty_list_label;
-    const show = (label: unknown, { response }: SharedAnswer) => {
-      const price = { ...response, bounty_list_label: `${label}`, bounty_list_label_inline: `${label}`.toLowerCase() };
-      inlineCard().render('bounty_confirm', { profile: this.model.attributes, response: price }, true);
-    };
-    this.ask(`do_add_to_hitlist_target/${this.target}/0`, show, { brings: labelIn });
+    askForBounty(this, this.model.attributes);
   }
 
   counterPlayer(): void {

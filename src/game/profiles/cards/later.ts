@@ -5,4 +5,4 @@ declare module '../../cards/table' {
 }
 type LaterCards = Record<keyof typeof profilesLater, unknown>;
 
-export const profilesLater = soon('gamer_points', 'view_user_profile');
+export const profilesLater = soon('gamer_points');

@@ -1,0 +1,20 @@
+import $ from 'jquery';
+import { profileModal } from '../../application/navigation/screens';
+import type { Family } from '../../cards/table';
+
+declare module '../../cards/table' {
+  interface InlineCards extends PlayerCards {}
+}
+export interface PlayerCards {
+  /** Whom the profile's own view holds. */
+  view_user_profile: undefined;
+}
+
+export const playerCards: Family<PlayerCards> = {
+  view_user_profile: {
+    template: 'profile_card_template',
+    context: 'profile_modal_view',
+    vars: () => ({ content_html: profileModal().content() }),
+    drawn: () => void profileModal().setElement($('#profile_modal_content')),
+  },
+};

@@ -1,0 +1,77 @@
+import type { Markup } from '../../../framework/names';
+import { listOf } from '../../application/list-of';
+import { faceOf } from '../../shell';
+import { flagIn, numberIn } from '../../views/reading';
+import type { ZEPView } from '../../views/zep-view';
+import type { PlayerProfile } from '../answers';
+
+/** What can be done to whom, each with its icon. */
+const AGAINST = [
+  { action: 'punch', text: 'punch', icon: 'icon-slap' },
+  { action: 'bounty', text: 'hitlist', icon: 'icon-bounty' },
+  { action: 'defend', text: 'defend', icon: 'icon-shield' },
+] as const;
+const STRANGER = [
+  { action: 'message', text: 'message', icon: 'icon-chat' },
+  { action: 'invite', text: 'add_player', icon: 'icon-friends' },
+] as const;
+const ALLY = [
+  { action: 'squad-message', text: 'message', icon: 'icon-chat' },
+  { action: 'gift', text: 'send_gift', icon: 'icon-gifts' },
+  { action: 'boost', text: 'send_boost', icon: 'icon-boosts' },
+] as const;
+
+const RELATIONS: Record<string, string> = { member: 'moss', ally: 'frost', enemy: 'ember' };
+
+export function draw(view: ZEPView, profile: PlayerProfile, inline: boolean): Markup {
+  const { name, src, faction, contracts, faction_connection = '' } = profile;
+  const can = actionsIn(profile);
+  const isShunned = flagIn(profile.blacklisted);
+  const toolsOf = (tools: readonly { action: string; text: string; icon: string }[]) =>
+    tools.map((tool) => ({ ...tool, text: view.getText(`profile_modal.${tool.text}` as 'profile_modal.punch') }));
+  const against = toolsOf(AGAINST.filter(({ action }) => can.has(action))).map((tool) => ({
+    ...tool,
+    off: isShunned && tool.action !== 'defend',
+  }));
+  const isPeaceful = flagIn(profile.hide_action);
+  const isCivil = flagIn(profile.faction_civil_war);
+  const friendly = toolsOf(ALLY).map((tool) => ({ ...tool, off: tool.action === 'gift' && !flagIn(profile.can_gift) }));
+  return view.markup('profile_modal_template', ['profile_modal', 'profile'], {
+    ...profile,
+    ...faceOf({ name, src }),
+    inline,
+    sky: view.getImage('other_sky'),
+    online: flagIn(profile.online),
+    guild: faction?.tag && {
+      flag: profile.flag,
+      faction_name: profile.faction_name,
+      ...faction,
+      open: flagIn(faction.open),
+    },
+    relation: faction_connection && { colour: RELATIONS[faction_connection] },
+    blacklisted: isShunned,
+    attack: !isPeaceful && can.has('attack') && { off: isShunned },
+    tools: [
+      ...(isPeaceful ? [] : [...against, ...(isCivil ? [] : toolsOf(STRANGER))]),
+      ...(isPeaceful || isCivil ? friendly : []),
+    ],
+    stat: listOf(profile.stat),
+    ach: listOf(profile.ach).map((goal) => ({ ...goal, percent: percentOf(goal.count, goal.total) })),
+    trophies: profile.trophy_case && Object.values(profile.trophy_case).map((slot) => slot ?? {}),
+    arms: listOf(profile.arm?.i_data),
+    chieftains: listOf(contracts?.data).length > 0 && {
+      slots: listOf(contracts?.data).map((slot) => ({ name: '', desc: '', ...slot, ...faceOf(slot) })),
+    },
+    ally: flagIn(profile.ally),
+  });
+}
+
+/** What the server offers. Whoever can be defended against in some way has the panel for it. */
+function actionsIn({ attack_action, defend_action }: PlayerProfile): Set<string> {
+  const defences = listOf(defend_action?.action);
+  const states = [...listOf(attack_action?.action), ...defences].map(({ state }) => state);
+  return new Set([...states, ...(defences.length ? ['defend'] : [])]);
+}
+
+const percentOf = (count: unknown, total: unknown): number =>
+  numberIn(total) ? Math.min(100, Math.round((100 * numberIn(count)) / numberIn(total))) : 0;

@@ -1,0 +1,236 @@
+import $ from 'jquery';
+import type { NoData } from '../../../framework/events';
+import type { Markup } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+import { chat, faction, inlineCard, screen } from '../../application/navigation/screens';
+import { askForBounty } from '../../cards/fights/bounty';
+import { ProfileModel } from '../../models';
+import { openPanel } from '../../shell';
+import { flagIn } from '../../views/reading';
+import { showToast } from '../../views/refusals';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import type { PlayerProfile, ProfileAnswer } from '../answers';
+import { draw } from './drawing';
+import type { ProfileResponsePanelView } from './profile-response-panel-view';
+
+declare module '../../../framework/events' {
+  interface AppEvents {
+    /** Over whatever the player was looking at. */
+    profile_modal_opened: NoData;
+  }
+  interface AppUserEvents {
+    /** So spelt by all who know it. */
+    ally_droppped: NoData;
+  }
+}
+
+/** The layer of another screen that a profile lies in. Without one it is a card. */
+type Origin = 'boss' | 'chat' | 'faction_wars';
+const LAYERS: Record<Origin, string> = {
+  boss: '#boss_profile_container',
+  chat: '#chat_profile_wrapper',
+  faction_wars: '#faction_wars_ally_profile_container',
+};
+
+const fightResult = screen('battle_response_view', 'BattleResponseView');
+const boosts = screen('boost_view', 'BoostView');
+const giftChooser = screen('gifts_share_view', 'GiftsShareView');
+
+/** Another player's profile, over any screen, and all that can be done to them. */
+@view<ProfileModalView>({
+  events: {
+    'click .inline-close': 'inlineClose',
+    'click .bb_view_faction': 'viewFaction',
+    'click #profile-attack-action': 'attack',
+    'click #profile-punch-action': 'punch',
+    'click #profile-bounty-action': 'bounty',
+    'click #profile-defend-action': 'displayDefendPanel',
+    'click #profile-message-action': 'spawnMessageView',
+    'click #profile-squad-message-action': 'spawnSquadMessageView',
+    'click #profile-invite-action': 'invite',
+    'click #profile-gift-action': 'sendGift',
+    'click #profile-boost-action': 'sendBoost',
+    'click #profile-drop-action': 'dropAlly',
+    'click #profile_share_link': 'shareProfileLink',
+  },
+})
+export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
+  private origin?: Origin;
+
+  postInit(): void {
+    this.stopListening();
+    this.model = new ProfileModel<PlayerProfile>();
+    this.listenTo(this.model, 'change', this.redraw);
+  }
+
+  // --- opening and closing
+
+  setUser({ profile }: ProfileAnswer, _overPage = false): void {
+    this.take(profile);
+    this.origin = undefined;
+    // It has a head of its own, which needs the height of the page.
+    inlineCard().render('view_user_profile', undefined, true);
+    this.framework.notify('profile_modal_opened', 'app');
+  }
+
+  setUserWithBreakout(answer: ProfileAnswer): void {
+    this.setUser(answer);
+  }
+
+  /** For who opens it, to be put into the layer. Then this view is bound to it. */
+  renderInjectable({ profile }: ProfileAnswer, origin: Origin): Markup {
+    this.take(profile);
+    this.origin = origin;
+    return this.content();
+  }
+
+  /** What the card or the layer shows. */
+  content(): Markup {
+    return draw(this, this.model.attributes, this.origin !== undefined);
+  }
+
+  closeProfileModal(): void {
+    inlineCard().dismissCard();
+  }
+
+  inlineClose(): void {
+    const { origin } = this;
+    if (!origin) {
+      this.closeProfileModal();
+      return;
+    }
+    this.$el.remove();
+    if (origin === 'chat') $(LAYERS.chat).remove();
+    else $(LAYERS[origin]).addClass('hide').empty();
+    if (origin === 'faction_wars') this.framework.notify('faction_profile_modal_closed', 'faction_wars');
+  }
+
+  // --- against the player
+
+  async attack(tap: ViewEvent): Promise<void> {
+    OrrinMobile.logAnalyticsEvent('profile', { action: 'attack' });
+    const isPresent = this.presence();
+    const answer = await this.buy(tap, `do_attack_target_new/${this.target}`, { can_queue: false });
+    // The fight's own screen takes the profile away, or says over it why there was none.
+    if (answer && isPresent()) fightResult().render({}, answer);
+  }
+
+  async punch(tap: ViewEvent): Promise<void> {
+    const isPresent = this.presence();
+    const answer = await this.buy(tap, `do_punch_target/${this.target}`);
+    if (!answer) return;
+    const { txn, err_code, msg } = answer.response ?? answer;
+    const isRefused = flagIn(txn) === false;
+    if (!isPresent()) showToast(isRefused ? 'failure' : 'success', `${msg ?? ''}`, LAYER);
+    else if (isRefused && err_code === 'punch_stamina_error') inlineCard().render('no_stamina', { key: 'punch' }, true);
+    else {
+      const tell = (panel: ProfileResponsePanelView) => panel.response('punch', answer);
+      openPanel('profile_response_panel_view', 'ProfileResponsePanelView', tell, { options: { modal_view: this } });
+    }
+  }
+
+  bounty(): void {
+    const { u_id, name } = this.model.attributes;
+    askForBounty(this, { u_id, name });
+  }
+
+  displayDefendPanel(): void {
+    const { blacklist_enabled, blacklisted } = this.model.attributes;
+    const marks = { blacklist_enabled: flagIn(blacklist_enabled), blacklisted: flagIn(blacklisted) };
+    openPanel('profile_defense_panel_view', 'ProfileDefensePanelView', (panel) => panel.render(marks), {
+      options: { modal_view: this },
+    });
+  }
+
+  // --- with the player
+
+  spawnMessageView(): void {
+    this.write((to) => chat().renderPublicMessageComposer(to));
+  }
+
+  spawnSquadMessageView(): void {
+    this.write((to) => chat().renderPrivateMessageComposer(to));
+  }
+
+  invite(tap: ViewEvent): void {
+    OrrinMobile.logAnalyticsEvent('profile', { action: 'send_invite' });
+    this.trade(tap, `invite_user/${this.target}`, {
+      draw: () => showToast('send', this.getText('profile_modal.invite_success'), LAYER),
+      refused: (msg = this.getText('profile_modal.invite_fail')) => showToast('failure', msg, LAYER),
+    });
+  }
+
+  sendGift(): void {
+    OrrinMobile.logAnalyticsEvent('profile', { action: 'send_gift' });
+    this.give();
+  }
+
+  /** In return for one. */
+  sendUserGift({ profile }: ProfileAnswer): void {
+    this.take(profile);
+    this.give();
+  }
+
+  sendBoost(): void {
+    this.inlineClose();
+    boosts().render();
+  }
+
+  shareProfileLink(): void {
+    const url = OrrinMobile.getGameShareUrl(`profile/user/${this.target}/`, { t_2: 'share_profile' });
+    const subject = this.getText('game_share.profile_subject');
+    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('game_share.profile_message') }]);
+  }
+
+  viewFaction({ currentTarget }: ViewEvent): void {
+    const { factionid } = currentTarget.dataset;
+    if (factionid) faction().loadFaction(factionid);
+  }
+
+  // --- removal from the clan
+
+  dropAlly(): void {
+    const options = { modal_view: this };
+    const key = 'profile_drop_confirmation_panel_view';
+    openPanel(key, 'ProfileDropConfirmationPanelView', (panel) => panel.render(), { options });
+  }
+
+  async dropAllyConfirmation(tap: ViewEvent): Promise<void> {
+    OrrinMobile.logAnalyticsEvent('profile', { action: 'drop_ally' });
+    const { model, target } = this;
+    const answer = await this.trade(tap, `drop_ally/${target}`, { brings: 'txn' });
+    if (!answer) return;
+    this.framework.notify('ally_droppped', 'app_user');
+    if (target !== this.target) return;
+    model.set({ ally: false });
+    // They can be attacked now.
+    this.askAgain(`view_profile/${target}`, ({ profile }) => profile && model.set(profile));
+  }
+
+  private get target(): PlayerProfile['u_id'] {
+    return this.model.get('u_id');
+  }
+
+  /** Nothing of the player before stays. */
+  private take(profile: PlayerProfile | null = {}): void {
+    this.model.clear({ silent: true }).set(profile ?? {}, { silent: true });
+  }
+
+  /** In place: whoever has closed it meanwhile doesn't see it again. */
+  private redraw(): void {
+    if (this.el.isConnected) this.$el.empty().append($(this.content()).children());
+  }
+
+  private write(compose: (to: { u_id: number | string; name: string }) => void): void {
+    const { u_id = '', name = '' } = this.model.attributes;
+    this.inlineClose();
+    compose({ u_id, name });
+  }
+
+  private give(): void {
+    giftChooser().reRenderShare({ single_share_modal: true, u_id: Number(this.target) });
+  }
+}
+
+/** Above the card. */
+const LAYER = 'z-2500';

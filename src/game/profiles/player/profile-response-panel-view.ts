@@ -1,0 +1,88 @@
+import $ from 'jquery';
+import { cover } from '../../application';
+import type { SharedAnswer } from '../../application/answers';
+import { type Amount, BottomPanelView, type Count, formatted, gain, refuse } from '../../shell';
+import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
+import { flagIn, numberIn } from '../../views/reading';
+import { refusalIn } from '../../views/refusals';
+import { type ViewEvent, view } from '../../views/zep-view';
+
+interface Options extends BottomPanelOptions {
+  /** Whom it is about: a profile, or the row of a list. */
+  modal_view?: { model: { get(field: 'u_id'): unknown } };
+}
+
+/** What came of a bounty. */
+interface BountyResult {
+  txn?: unknown;
+  msg?: string;
+  bonus_xp?: Count;
+  war_xp?: Count;
+  war_pts?: Count;
+  war_msg?: string;
+}
+
+/** Tells what came of a slap, after which a bounty may be offered, and of a bounty. */
+@view<ProfileResponsePanelView>({
+  events: {
+    'click #bb_bounty_confirm': 'confirmBountyPlayer',
+    'click #bb_close_response_panel': 'close',
+    'click #bounty_confirm_response_results': 'closeFooter',
+  },
+})
+export class ProfileResponsePanelView extends BottomPanelView {
+  /** By the time of the second tap the profile may be another player's. */
+  private target?: unknown;
+
+  override postInit({ modal_view, ...options }: Options): void {
+    super.postInit(options);
+    if (modal_view) this.target = modal_view.model.get('u_id');
+  }
+
+  response(kind: 'punch' | 'bounty_confirm', answer: SharedAnswer): void {
+    const { response = answer } = answer;
+    const isDone = flagIn(response.txn) === true;
+    const vars = {
+      msg_html: formatted(`${response.msg ?? this.getText('panel.refused')}`),
+      cost: response.cost,
+      offers_bounty: isDone && kind === 'punch' && response.action,
+      done: isDone,
+    };
+    this.fill(this.markup('profile_response_panel_template', ['defense_panel', 'panel'], vars));
+  }
+
+  confirmBountyPlayer(tap: ViewEvent): void {
+    this.trade(tap, `do_add_to_hitlist_target/${this.target}/1`, {
+      draw: (answer) => this.response('bounty_confirm', answer),
+      refused: (msg) => this.response('bounty_confirm', { txn: false, msg }),
+    });
+  }
+
+  /** Over whatever is there by then. */
+  renderFooter(result: BountyResult): void {
+    const refusal = refusalIn(result);
+    if (refusal) {
+      refuse(refusal.msg);
+      return;
+    }
+    const { msg = '', bonus_xp, war_xp, war_pts, war_msg } = result;
+    const gains: Amount[] = [
+      ...(numberIn(bonus_xp) ? [gain('other', numberIn(bonus_xp), this.getText('bounty_result.bonus'))] : []),
+      ...(numberIn(war_pts)
+        ? [
+            gain('other', numberIn(war_xp), this.getText('header.xp')),
+            gain('other', numberIn(war_pts), this.getText('bounty_result.war_points')),
+          ]
+        : []),
+    ];
+    $('#bounty_confirm_response_container').remove();
+    const vars = { msg_html: formatted(msg), gains, war_msg };
+    const bar = $(this.markup('bounty_confirm_response_template', 'card', vars));
+    this.setElement(bar.prependTo($('#chat_profile_wrapper').get(0) ?? '#game_container'));
+    cover(this, { close: this.closeFooter });
+  }
+
+  closeFooter(): void {
+    $('#bounty_confirm_response_container').remove();
+  }
+}

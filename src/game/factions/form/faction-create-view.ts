@@ -108,9 +108,9 @@ export class FactionCreateView extends ZEPView {
     const { el } = this;
     const answer = await qPost(this, 'create_faction/', this.read()).catch((reason) => this.findFounded(reason));
     if (!flagIn(answer?.success)) return answer;
-    showToast('success', this.getText('faction.success'));
     OrrinMobile.renewHandshake();
     if (el.isConnected && answer.f_id) await faction().loadFaction(answer.f_id);
+    showToast('success', this.getText('faction.success'));
     return answer;
   }
 

@@ -1,0 +1,62 @@
+import { expect } from 'vitest';
+import { type Player, test } from './player';
+
+test('a player founds a guild, rules it, leaves it and joins another', async ({ newPlayer }) => {
+  const player = await newPlayer();
+  await player.open();
+  await player.signIn();
+  await player.tap('Join a Guild');
+  await player.tap('Create');
+  await fill(player, { faction_name: 'Oars of Odd', faction_tag: 'HOG', public_message: 'Bring your own.' });
+  await player.tap('Create Guild');
+  await player.press(player.page.getByText('Guild Tag - Somebody carries that tag.'));
+  await fill(player, { faction_tag: 'ODD' });
+  await player.tap('Create Guild');
+  await player.tap('Success!');
+  await player.sees('“Bring your own.”');
+
+  await player.tap('Settings');
+  await player.sees('Little Bjarke');
+  await player.press('.bb_faction_request_accept');
+  await player.sees('They are on their way, with a spoon.');
+  await player.press('.alert-close');
+  await player.tap('Edit');
+  await fill(player, { public_message: 'Bring two.' });
+  await player.page.locator('#officer_1').selectOption('Little Bjarke');
+  await player.tap('Update Guild');
+  await player.tap('Success!');
+  await player.sees('“Bring two.”');
+
+  await player.tap('Activity');
+  await player.page.getByPlaceholder('Say something').fill('Where is everybody?');
+  await player.tap('Send');
+  await player.tap('Feed');
+  await player.sees('has joined');
+  await player.press('.bb_show_faction');
+  await player.tap('Members');
+  await player.sees('Officer(s)');
+  await player.press('.bb_faction_member_slide_up');
+  await player.tap('Remove Member');
+  await player.tap('Yes');
+  await player.page.getByText('Little Bjarke').waitFor({ state: 'detached' });
+
+  await player.press('.bb_show_faction');
+  await player.tap('Settings');
+  await player.tap('Leave Guild');
+  await player.press('.bb_faction_leave');
+  await player.sees('You have left.');
+  await player.press('.alert-close');
+  await player.press('#fid_103');
+  await player.tap('Join Guild');
+  await player.press('.bb_auto_join_faction_confirm');
+  await player.sees('has made room for you.');
+  await player.press('.alert-close');
+  await player.tap('Home');
+  await player.tap('Guild');
+  await player.sees('Feed the Hall');
+  expect(player.complaints).toEqual([]);
+});
+
+async function fill({ page }: Player, fields: Record<string, string>): Promise<void> {
+  for (const [field, text] of Object.entries(fields)) await page.locator(`#${field}`).fill(text);
+}

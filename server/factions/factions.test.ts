@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { type Ask, startWorld } from '../testing';
 import type { World } from '../world';
 import { countDeeds } from '../world/deeds';
+import { score } from '../world/gamer-points';
 import type { Player } from '../world/player';
 
 const FORM = { name: 'Oars', tag: 'OAR', icon_id: '1', division: '0', auto_invite: '1', recruiting: '1' };
@@ -202,4 +203,18 @@ test('adventures of all members count for one quest after the other, which pays 
   expect(await ask('faction_quest_collect')).toMatchObject({ result: false });
   expect(player.cash).toBe(cash + 500);
   expect((await ask('load_home_new/')).faction_quest_reward).toBeUndefined();
+});
+
+test('a season is paid once, after its week, to who has done something for it', async () => {
+  const { ask, player } = await startWorld(Date.UTC(2031, 0, 2));
+  await found(ask);
+  const isWaiting = async () => (await ask('get_goals_data/')).season;
+  score(player, { boss: 5000 });
+  expect(await isWaiting()).toBe(false);
+  wait(7 * 24 * 60);
+  expect(await isWaiting()).toBe(true);
+  const { gp, xp } = await ask('collect_faction_season_rewards/');
+  expect([gp.rank, gp.season_percent, xp > 0]).toEqual([7, 4, true]);
+  expect(await ask('collect_faction_season_rewards/')).toMatchObject({ txn: false });
+  expect(await isWaiting()).toBe(false);
 });

@@ -15,6 +15,8 @@ const others = answers({
     const shown = world.players.get(Number(id));
     return shown ? { profile: publicProfile(player, shown) } : {};
   },
+  // Until there are goals.
+  'get_goals_data/': () => ({ rewards: {} }),
   // Until there are invitations.
   'invite_user/:player': () => ({ txn: false, msg: 'The messenger has not come back yet.' }),
   'drop_ally/:player': ({ world, player }, id) => {

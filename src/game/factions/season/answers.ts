@@ -11,7 +11,7 @@ export interface SeasonAnswer extends Envelope {
   war?: SeasonPart;
 }
 
-interface SeasonPart {
+export interface SeasonPart {
   /** 0 or null is none. */
   rank?: Count | null;
   season_percent?: Count;

@@ -1,0 +1,29 @@
+import { BottomPanelView, type Count } from '../../shell';
+import { numberIn } from '../../views/reading';
+import type { SeasonAnswer, SeasonPart } from './answers';
+
+/** What the guild's last season has brought the player, and why. */
+export class SeasonPanelView extends BottomPanelView {
+  override render(answer?: SeasonAnswer | null): void {
+    // An open card would lie over it.
+    this.framework.notify('launching_season_panel', 'panel');
+    this.fill(this.markup('season_panel_template', 'season_panel', this.buildTemplateVariables(answer)));
+  }
+
+  buildTemplateVariables(answer?: SeasonAnswer | null): object {
+    const { xp, gp, war } = answer ?? {};
+    const part = (title: 'gp' | 'war', season: SeasonPart) => ({
+      season: this.getText(`season_panel.${title}_season`),
+      rank_title: this.getText(`season_panel.${title}_rank`),
+      note: this.getText(`season_panel.${title}_note`),
+      season_percent: `${season.season_percent ?? ''}`,
+      rank: placeOf(season.rank),
+      reward: `${season.reward ?? ''}`,
+    });
+    const has_war = numberIn(war?.reward) > 0;
+    const parts = [part('gp', gp ?? {}), ...(war && has_war ? [part('war', war)] : [])];
+    return { src: this.getImage('xp_coin'), xp, has_war, parts };
+  }
+}
+
+const placeOf = (rank?: Count | null): string => (numberIn(rank) ? `#${rank}` : 'N/A');

@@ -53,6 +53,15 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['More', 'Problems or issues'],
     ['FAQ/Support', 'Why is the sea so cold?'],
   ],
+  'through the guilds': [
+    ['Close', 'Currently in: Home Fjord'],
+    ['Join a Guild', 'Sons of the Sow'],
+    ['View', 'Share Guild Link'],
+    ['Activity', 'has lit the first fire'],
+    ['Back', 'Share Guild Link'],
+    ['Members', 'Connections'],
+    ['Connections', 'Alliances'],
+  ],
   'through the profile': [
     ['Close', 'Currently in: Home Fjord'],
     ['More', 'Problems or issues'],

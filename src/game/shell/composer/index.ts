@@ -33,6 +33,8 @@ export class Composer<A extends { txn?: unknown }> {
     const vars = { draft, most: LONGEST, left: LONGEST - draft.length, ids: this.options.ids };
     form.html(OrrinMobile.framework.html('composer_template', ZEPLanguage.extend('composer', vars)));
     form.off().on('input', () => this.keep(this.field.val() ?? ''));
+    // The whole bar is easier to hit than the field.
+    form.on('click', ({ target }) => void ($(target).closest('button').length || this.field.trigger('focus')));
     form.find('button').on('click', (tap) => this.send(tap));
   }
 

@@ -43,5 +43,5 @@ export const messageOf = <M extends Written>(entry: M): M & { face: object } => 
 /** What the player has just written, with the picture that the server sends back. */
 export function ownMessage(msg: string, src?: string): object {
   const { u_id = 0, name: alias = '' } = player().attributes;
-  return messageOf({ u_id, alias, src, msg, ts: '1s' });
+  return messageOf({ u_id, alias, src, msg, ts: '1s', arrives: !OrrinMobile.shouldDisableAnimations() });
 }

@@ -2,6 +2,8 @@ import { OrrinMobile } from '../application';
 import { opening } from '../application/navigation/opening';
 import { screen } from '../application/navigation/screens';
 import type { Tapped } from '../views/buying';
+import { refusalIn, wordsIn } from '../views/refusals';
+import { mention } from '../views/trading';
 import type { ZEPView } from '../views/zep-view';
 import type { FightAnswer, Opponent } from './answers';
 
@@ -54,7 +56,7 @@ export async function fightAnyone(view: ZEPView, tap: Tapped, stamina: number, n
   else result().render({ stamina_boost: stamina }, answer);
 }
 
-/** The answer, if there is one and the player hasn't left meanwhile. */
+/** The answer, if there is one and the player hasn't left meanwhile: then they hear of it in passing. */
 async function strike(
   view: ZEPView,
   tap: Tapped,
@@ -66,5 +68,7 @@ async function strike(
   const isLast = opening();
   // A fight is meant for now: by the time the connection is back, it would be another one.
   const answer = await view.buy(tap, path, { can_queue: false, data });
-  return answer && isPresent() && isLast() ? answer : undefined;
+  if (!answer || (isPresent() && isLast())) return answer ?? undefined;
+  mention(refusalIn(answer) ? 'failure' : 'success', wordsIn(answer));
+  return undefined;
 }

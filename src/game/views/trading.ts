@@ -32,18 +32,21 @@ export function settle<A, K extends string = never, T = never>(
   const refusal = answer === null ? undefined : refusalIn(answer, brings ?? bringsAnything);
   if (answer === null || refusal) {
     if (refusal && isPresent) refused(refusal.msg, answer as A);
-    else if (refusal) showToast('failure', refusal.msg || ZEPLanguage.fetch('panel.refused'), LAYER);
+    else if (refusal) mention('failure', refusal.msg || ZEPLanguage.fetch('panel.refused'));
     renew?.();
     return undefined;
   }
   const brought = find(answer, brings) as Brought<A, K, T>;
   if (!draw) return brought;
-  if (!isPresent) {
-    const words = news ? news(brought, answer) : wordsIn(answer);
-    if (words) showToast('success', words, LAYER);
-  } else if (!succeeds(() => draw(brought, answer))) {
+  if (!isPresent) mention('success', news ? news(brought, answer) : wordsIn(answer));
+  else if (!succeeds(() => draw(brought, answer))) {
     tellLost();
     renew?.();
   }
   return brought;
+}
+
+/** Tells in passing who has gone elsewhere. */
+export function mention(kind: 'success' | 'failure', words?: string): void {
+  if (words) showToast(kind, words, LAYER);
 }

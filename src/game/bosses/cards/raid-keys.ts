@@ -22,4 +22,4 @@ const progress: InlineCard<RaidKeyProgress> = {
 };
 
 /** The four keys that summon the raid boss. */
-export const raidKeysCard = asking('get_raid_boss_key_progress/', progress);
+export const raidKeysCard = asking('get_raid_boss_key_progress/', progress, 'key_0');

@@ -75,7 +75,8 @@ test('a screen may be returned to from some contexts only', () => {
   contexts.setFullscreenContext('quest_response_view', says('result closes'), {
     revertable_targets: ['profile_modal_view'],
   });
-  contexts.setModalContext('profile_modal_view');
+  // A card of whatever kind lies on it.
+  contexts.setModalContext('bank_modal_view');
   expect(back()).toEqual(['quest_response_view is current']);
 
   contexts.setInlineContext('gifts_wishlist_view', null, { dont_trigger_outgoing_cb: true });

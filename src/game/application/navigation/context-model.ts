@@ -280,10 +280,10 @@ export class ContextModel {
     for (let entry = this.context_stack.pop(); entry; entry = this.context_stack.pop()) {
       if (entry.context === this.current_context) continue;
       const { revertable_targets } = entry;
-      if (!revertable_targets || (this.current_context && revertable_targets.includes(this.current_context)))
-        return entry;
-      if (this.current_context_type === 'fullscreen') return entry;
-      if (this.current_context_type === 'inline') this.close(entry.callback);
+      // Whatever card or screen covered it, it is still below.
+      if (this.current_context_type !== 'inline' || !revertable_targets) return entry;
+      if (this.current_context && revertable_targets.includes(this.current_context)) return entry;
+      this.close(entry.callback);
     }
     if (this.current_context === 'initial_login_view') return undefined;
     this.setCurrentContext('home_view');

@@ -6,8 +6,8 @@ import type { CounterMetrics, CounterTrap } from './answers';
 
 interface RowOptions {
   model: BattleModel<CounterTrap>;
-  /** The list that says how many are set in all. */
-  parent_view: { showMetrics(metrics: CounterMetrics): void };
+  /** The list that says how many are set in all, and drops a row without any. */
+  parent_view: { showMetrics(metrics: CounterMetrics): void; dropCounter(row: ZEPView): void };
 }
 
 /** What waits for a neighbour. */
@@ -42,6 +42,7 @@ export class CounterTrapListItemView extends ZEPView<BattleModel<CounterTrap>> {
       draw: ({ counter_show, counter_obj, trap_show, returned_target_data, metrics }) => {
         if (metrics) this.list.showMetrics(metrics);
         this.model.set({ counter_show, counter_obj, trap_show, user: returned_target_data ?? undefined });
+        if (!this.$('.remove-counter-action').length) this.list.dropCounter(this);
       },
     });
   }

@@ -104,7 +104,17 @@ export class RivalsListView extends ZEPView {
     const rows = counters.map((counter) => ({ model: new BattleModel<CounterTrap>(counter), parent_view: this }));
     drawRows(this, RIVALS, 'CounterTrapListItemView', rows);
     if (counters.length) this.offerBatchDelete();
-    else this.$(RIVALS).html(this.markup('rivals_list_empty_template', ['rivals', 'counters']));
+    else this.showNoCounters();
+  }
+
+  dropCounter(row: ZEPView): void {
+    row.clean();
+    if (!this.$(RIVALS).children().length) this.showNoCounters();
+  }
+
+  private showNoCounters(): void {
+    this.$(RIVALS).html(this.markup('rivals_list_empty_template', ['rivals', 'counters']));
+    this.$('#trap_del_btn_container').empty();
   }
 
   private showBlacklist({ info_title, info_text, empty_lang, blacklist_dataobjects }: Blacklist): void {

@@ -73,12 +73,12 @@ test.each<[string, Partial<Rival>, string, number]>([
   expect(asked()).toEqual([`hide_show_rival/${marks.hide ? 1 : 0}/7`]);
 });
 
-test('a trap that is removed leaves its row, with the name that it had', async () => {
+test('the last trap that is removed takes its row along, and what deletes many', async () => {
   const removed = { trap_show: false, counter_show: false, metrics: { ...METRICS, total_traps: 0 } };
   const gone = { trap_show: true } as CounterTrap;
   await open(
     { counter_attacks: [gone, TRAPPED], metrics: METRICS },
-    { 'remove_counter_trap/7/trap': { ...removed, user: { name: 'Kari', cash: 5 } } },
+    { 'remove_counter_trap/7/trap': removed },
   );
   expect(
     $('.remove-counter-action')
@@ -86,16 +86,17 @@ test('a trap that is removed leaves its row, with the name that it had', async (
       .map(({ id }) => id),
   ).toEqual(['remove_trap_7']);
   await tap('#remove_trap_7');
-  expect(text('#rivals_items h3')).toBe('Ylva');
-  expect($('.remove-counter-action')).toHaveLength(0);
+  expect(text('#rivals_items')).toContain('No counter attacks or traps set');
+  expect($('.remove-counter-action, #bb_trap_del_open')).toHaveLength(0);
   expect(text('#counters_header')).toBe('1 of 5Counter Attacks 0 of 3Bounty Traps');
 });
 
 test('what the answer about a removed trap leaves out stays in its row, and can be removed too', async () => {
   const both = { ...TRAPPED, counter_show: '1', counter_obj: { attack_trap_set: 2 } } as object as CounterTrap;
-  const removed = { trap_show: '0' } as object;
+  const removed = { trap_show: '0', user: { name: 'Kari', cash: 5 } } as object;
   await open({ counter_attacks: [both], metrics: METRICS }, { 'remove_counter_trap/7/trap': removed });
   await tap('#remove_trap_7');
+  expect(text('#rivals_items h3')).toBe('Ylva');
   expect(text('#rivals_items .feud')).toBe('Counter Attacks: 2 Counter Bounty Traps: 0 Trap');
   expect($('.remove-counter-action').attr('id')).toBe('remove_counterattack_7');
 });

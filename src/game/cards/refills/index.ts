@@ -26,23 +26,26 @@ export interface RefillCards {
   video_buff: VideoBuffs;
 }
 
+/** While the price comes, the panel is there already: a card at the top would jump down with it. */
+const quote: typeof asking = (...args) => ({ ...asking(...args), template: 'refill_loading_template', texts: 'panel' });
+
 export const refills: Family<RefillCards> = {
-  no_energy: asking('do_get_energy_cost_and_boosts/', outOf('energy', 'out_of_attribute.no_energy_desc')),
-  no_energy_raid: asking(
+  no_energy: quote('do_get_energy_cost_and_boosts/', outOf('energy', 'out_of_attribute.no_energy_desc')),
+  no_energy_raid: quote(
     'do_get_energy_cost_and_boosts/',
     outOf('energy', 'out_of_attribute.no_raid_energy_desc', { isPlain: true, layer: 'bottom-55' }),
   ),
-  no_stamina: asking('do_get_stamina_cost_and_boosts/', (data) =>
+  no_stamina: quote('do_get_stamina_cost_and_boosts/', (data) =>
     outOf(
       'stamina',
       data?.key === 'punch' ? 'inline_card.insufficent_punch_stamina' : 'out_of_attribute.no_stamina_desc',
     ),
   ),
-  power_attack_stamina: asking(
+  power_attack_stamina: quote(
     'do_get_stamina_cost_and_boosts/',
     outOf('stamina', 'out_of_attribute.power_attack_desc', { isPlain: true, can_swap: true }),
   ),
-  no_health: asking(
+  no_health: quote(
     'do_get_heal_cost/',
     {
       template: 'inline_card_out_of_attribute_template',

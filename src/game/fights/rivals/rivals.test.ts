@@ -76,10 +76,7 @@ test.each<[string, Partial<Rival>, string, number]>([
 test('the last trap that is removed takes its row along, and what deletes many', async () => {
   const removed = { trap_show: false, counter_show: false, metrics: { ...METRICS, total_traps: 0 } };
   const gone = { trap_show: true } as CounterTrap;
-  await open(
-    { counter_attacks: [gone, TRAPPED], metrics: METRICS },
-    { 'remove_counter_trap/7/trap': removed },
-  );
+  await open({ counter_attacks: [gone, TRAPPED], metrics: METRICS }, { 'remove_counter_trap/7/trap': removed });
   expect(
     $('.remove-counter-action')
       .toArray()

@@ -4,6 +4,7 @@ import { platform } from '../../platform';
 import { GameConfig } from '../config';
 import { ZEPLanguage } from '../plugins';
 import { showWhatUnfolds } from './device/folds';
+import { hideBrokenPictures } from './device/pictures';
 import { letMiceSwipe } from './device/strips';
 import type { Orrin } from './index';
 import { Router } from './navigation/router';
@@ -64,6 +65,7 @@ export const start = {
     this.ignoreHastyTaps();
     letMiceSwipe();
     showWhatUnfolds();
+    hideBrokenPictures();
     serveTextLinks();
     this.setStartupLocalTime();
     this.setStartupLocalTimezone();

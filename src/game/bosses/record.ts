@@ -22,6 +22,8 @@ export interface BossBattleData {
   is_owner?: boolean | Count;
   owner?: string;
   is_faction_raid_boss?: boolean;
+  /** The player has shared the rewards already. */
+  has_shared?: boolean;
 
   name: string;
   lvl?: string;

@@ -122,7 +122,7 @@ test.each([
 ])('a card closes when the answer that it waits for %s', async (_how, answer) => {
   const server = await open({ 'do_get_energy_cost_and_boosts/': answer });
   card.render('no_energy');
-  expect(container().find('.alert-close').length).toBe(1);
+  expect(container().find('.bb_close_inline_card').length).toBe(1);
   await server.idle();
   expect(container().length).toBe(0);
 });
@@ -131,7 +131,7 @@ test('an answer that comes too late draws nothing', async () => {
   const answer = held({});
   const server = await open({ 'do_get_energy_cost_and_boosts/': answer });
   card.render('no_energy');
-  tapCard('.alert-close');
+  tapCard('.bb_close_inline_card');
   card.render('modal', 'Hello');
   answer.release();
   await server.idle();

@@ -2,7 +2,7 @@ import type { Envelope } from '../../application/answers';
 import type { Count } from '../../shell';
 import type { BossBattleData } from '../record';
 
-interface Told extends Envelope {
+export interface Told extends Envelope {
   response?: { txn?: boolean; msg?: string };
 }
 

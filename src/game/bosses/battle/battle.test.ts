@@ -176,6 +176,10 @@ test('a dead boss pays once, and a refusal leaves what it owes', async () => {
   await tap('#bb_boss_rewards');
   expect(panel()).toBe('You killed this boss! Well done. 400 coins+18 XP Tooth');
   expect(text(DOCK)).toBe('Back Share Rewards');
+
+  server.answers['do_boss_request_collect/7'] = { txn: true, response: { msg: 'They know.' } };
+  await tap('#bb_share_rewards');
+  expect([panel(), text(DOCK)]).toEqual(['They know.', 'Back']);
 });
 
 test('a raid pays by its own name', async () => {

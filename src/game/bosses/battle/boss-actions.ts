@@ -8,6 +8,7 @@ import { refusalIn } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { BossActionAnswer, BossCollectAnswer } from '../answers';
 import { battlePath, bossPath } from '../record';
+import type { Told } from './answers';
 import { BossScene } from './boss-scene';
 import { EXTENSION_PRICE } from './buttons';
 import { stageOf } from './stage';
@@ -176,9 +177,13 @@ export class BossActions extends BossScene {
     if (isPresent()) this.showVictory(msg);
   }
 
-  shareRewards(tap: ViewEvent): void {
+  /** Once is enough. */
+  async shareRewards(tap: ViewEvent): Promise<void> {
     OrrinMobile.logAnalyticsEvent('boss', { action: 'share_rewards' });
-    this.askFriends(tap, `do_boss_request_collect/${this.model.get('id')}`);
+    const { model } = this;
+    if (!(await this.askFriends(tap, `do_boss_request_collect/${model.get('id')}`))) return;
+    model.set('has_shared', true);
+    if (model === this.model) this.drawBars();
   }
 
   // --- others
@@ -212,10 +217,11 @@ export class BossActions extends BossScene {
     });
   }
 
-  private askFriends(tap: ViewEvent, path: `do_boss_request_${'collect' | 'help'}/${string}`): void {
+  private async askFriends(tap: ViewEvent, path: `do_boss_request_${'collect' | 'help'}/${string}`): Promise<boolean> {
     const tell = (isDone: boolean) => (msg?: string) =>
       this.animateErrorResponse((msg ?? this.getText('panel.refused')).replace('&nbsp;', ' '), isDone);
-    this.trade(tap, path, { ...NOW, draw: ({ response }) => tell(true)(response?.msg), refused: tell(false) });
+    const told = { draw: ({ response }: Told) => tell(true)(response?.msg), refused: tell(false) };
+    return (await this.trade(tap, path, { ...NOW, ...told })) !== undefined;
   }
 
   // --- the player's own health

@@ -55,7 +55,7 @@ export function drawButtons(battle: BossScene, stage: Stage): void {
     wait: stage === 'wait' && { clock, next_ts },
     extend: stage === 'lost' && !isRaid && { price: EXTENSION_PRICE },
     collect: stage === 'collect',
-    share: stage === 'won' && !flagIn(record.is_faction_raid_boss) && hasPart(record),
+    share: stage === 'won' && !flagIn(record.is_faction_raid_boss) && hasPart(record) && !record.has_shared,
   };
   battle.$('#boss_button_container').html(battle.markup('boss_buttons_template', 'raid_buttons', vars));
   if (stage !== 'wait') return;

@@ -1,5 +1,6 @@
 import { listOf } from '../../../application/list-of';
 import { bossList } from '../../../application/navigation/screens';
+import { showToast } from '../../../shell';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RaidMedals } from '../../answers';
 import { RaidEventView } from '../raid-event-view';
@@ -20,7 +21,8 @@ export class RaidMedalsView extends RaidEventView {
   }
 
   /** The answer is the list anew, without them. */
-  collectRaidLBAch(tap: ViewEvent): void {
-    bossList().buyList(tap, 'payout_raid_lb_ach');
+  async collectRaidLBAch(tap: ViewEvent): Promise<void> {
+    const thanks = this.getText('raid.medals_collected');
+    if (await bossList().buyList(tap, 'payout_raid_lb_ach')) showToast('success', thanks);
   }
 }

@@ -1,7 +1,9 @@
 import type { HomeAnswer } from '../src/game/application/answers';
 import type { SocialIncentive } from '../src/game/shell/home/answers';
 import { answers } from './answers';
+import { MOST_HIRED } from './social/hiring';
 import { keep } from './world';
+import { roomIn } from './world/allies';
 import { armedStrength } from './world/arms';
 import { ITEMS, type Item, type ItemId } from './world/items';
 import { incomeOf, upkeepOf } from './world/money';
@@ -37,17 +39,17 @@ export const home = answers({
 
 /** What there is to count without fights, which add their own. */
 function stats(player: Player): HomeAnswer['stats'] {
-  const { items, allies } = player;
+  const { items, allies, hired } = player;
   const arms = armedStrength(player);
   const carried = (Object.keys(items) as ItemId[]).map((id) => ({ ...ITEMS[id], count: items[id] ?? 0 }));
   const sum = (value: (item: Item) => number) => carried.reduce((all, item) => all + item.count * value(item), 0);
   return {
     income: incomeOf(player),
     upkeep: upkeepOf(player),
-    hired_generals: 0,
-    max_hired: 5,
+    hired_generals: hired,
+    max_hired: MOST_HIRED,
     friend_generals: allies.size,
-    max_friend: Math.max(5, allies.size),
+    max_friend: Math.max(roomIn(player), allies.size),
     total_attack: player.attack + arms.attack,
     total_defense: player.defence + arms.defence,
     rival_count: 0,

@@ -3,6 +3,7 @@ import { test as base } from 'vitest';
 import { createServer, type LocalServer } from '../server';
 import type { DeviceTarget } from '../server/device';
 import { suggested } from '../server/factions/home';
+import { partWith } from '../server/world/allies';
 import type { Player as Account } from '../server/world/player';
 import { findBrowser } from '../tools/browser';
 import { layoutFaults } from './layout';
@@ -27,8 +28,11 @@ export const { concurrent: test } = base
         const server = await createServer({ device, content });
         const context = await browser.newContext({ viewport: { width: 320, height: 568 }, hasTouch: true });
         context.setDefaultTimeout(60_000);
-        // Today's reward would lie over the first screen of all who have come far.
-        await context.addInitScript(() => localStorage.setItem('daily_reward_modal_shown_ts', `${Date.now() / 1000}`));
+        // Today's reward, and the invitation of the month, would lie over the first screen of all who have come far.
+        await context.addInitScript(() => {
+          const now = `${Date.now() / 1000}`;
+          for (const card of ['daily_reward_modal_shown_ts', 'npp_invite_prompt_ts']) localStorage.setItem(card, now);
+        });
         onTestFinished(async () => {
           // What the player saw tells more than the tap that failed.
           if (task.result?.state === 'fail') {
@@ -52,7 +56,7 @@ export const { concurrent: test } = base
     // Guilds look for players of this level on their first screen.
     suggested(account).wasSeen = true;
     // A boost of theirs would come before a refill.
-    account.allies.clear();
+    for (const ally of account.allies) partWith(account, ally);
     await player.open();
     return [player, account];
   });

@@ -1,3 +1,4 @@
+import { clanSize } from '../world/allies';
 import type { Player } from '../world/player';
 
 /** What a power attack is done with. */
@@ -19,9 +20,9 @@ const POWERS: Power[] = [
   { name: 'The Neighbour, Thrown', picture: 'barbarian', allies: 15, attack: 15, defence: 20 },
 ];
 
-export const powerOf = ({ allies }: Player): Power =>
-  POWERS.filter((power) => power.allies <= allies.size).at(-1) as Power;
-export const nextPower = ({ allies }: Player): Power | undefined => POWERS.find((power) => power.allies > allies.size);
+export const powerOf = (player: Player): Power =>
+  POWERS.filter((power) => power.allies <= clanSize(player)).at(-1) as Power;
+export const nextPower = (player: Player): Power | undefined => POWERS.find((power) => power.allies > clanSize(player));
 
 /** As the client finds its picture. */
 export const imageOf = ({ name, picture }: Power) => ({ name, image: `${picture}.png` });

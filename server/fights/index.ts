@@ -1,5 +1,6 @@
 import { answers } from '../answers';
 import { keep, type World } from '../world';
+import { clanSize } from '../world/allies';
 import { armsOf, itemsIn } from '../world/arms';
 import { isDown } from '../world/medic';
 import type { Player } from '../world/player';
@@ -24,7 +25,7 @@ const battles = answers({
     return {
       battle: opponentsOf(world, player).map(opponentRecord),
       ...dropCounts(player),
-      count: player.allies.size,
+      count: clanSize(player),
       stamina_boost: habit(player).stamina,
       armed_items: Object.fromEntries(itemsIn(armsOf(player)).map((item) => [item, 1])),
     };

@@ -8,6 +8,7 @@ import type {
   FightResponse,
   Opponent,
 } from '../../src/game/fights/answers';
+import { clanSize } from '../world/allies';
 import { armsOf, itemsIn } from '../world/arms';
 import { fighterOf, isOn } from '../world/chieftains';
 import { fromNow } from '../world/clock';
@@ -58,7 +59,7 @@ export function duel(player: Player, target: Player, response: FightResponse, at
     user: {
       name: player.name,
       lvl: player.level,
-      gen_count: player.allies.size,
+      gen_count: clanSize(player),
       hp_prog: healthOf(player),
       src: player.picture,
       psrc: player.picture,
@@ -108,7 +109,7 @@ function eliteAlly(player: Player, side: 'attack' | 'defence'): EliteAlly {
 }
 
 function breakdown(player: Player, target: Player, stamina: number, { player: own, target: theirs }: Fight): Breakdown {
-  const chieftains = [player.allies.size, clanOf(target)] as const;
+  const chieftains = [clanSize(player), clanOf(target)] as const;
   const boost = boostFor(stamina);
   const orTrue = (isEqual: boolean) => isEqual || undefined;
   return {

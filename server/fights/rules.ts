@@ -1,3 +1,4 @@
+import { rageBonus } from '../refills/berserkers';
 import { keep } from '../world';
 import { armedStrength } from '../world/arms';
 import { fightBonus } from '../world/chieftains';
@@ -94,7 +95,7 @@ export function fight(
 
 function sideOf(player: Player, side: 'attack' | 'defence', boost = 0): Side {
   const { [side]: arms } = armedStrength(player);
-  const percent = boost + fightBonus(player, side);
+  const percent = boost + fightBonus(player, side) + (side === 'attack' ? rageBonus(player) : 0);
   return { arms, strength: (player[side] + arms) * (1 + percent / 100) * luck() };
 }
 

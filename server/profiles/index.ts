@@ -1,5 +1,6 @@
 import type { ProfileAnswer } from '../../src/game/profiles/answers';
 import { answers } from '../answers';
+import { invite } from '../social/invites';
 import { partWith } from '../world/allies';
 import { achievements } from './achievements';
 import { contracts } from './contracts';
@@ -17,8 +18,10 @@ const others = answers({
   },
   // Until there are goals.
   'get_goals_data/': () => ({ rewards: {} }),
-  // Until there are invitations.
-  'invite_user/:player': () => ({ txn: false, msg: 'The messenger has not come back yet.' }),
+  'invite_user/:player': ({ world, player }, id) => {
+    const msg = invite(world, player, id);
+    return msg ? { txn: false, msg } : { txn: true };
+  },
   'drop_ally/:player': ({ world, player }, id) => {
     const ally = world.players.get(Number(id));
     if (!ally || !player.allies.has(ally)) return { txn: false, msg: 'Nobody in your clan answers to that name.' };

@@ -2,6 +2,8 @@ import type { PlayerProfile } from '../../src/game/profiles/answers';
 import { areApart } from '../fights/feuds';
 import { clanOf } from '../fights/opponents';
 import { feats } from '../fights/rules';
+import { canGive } from '../social/gifts';
+import { isHere } from '../social/presence';
 import { CATEGORIES, countEarned, GROUPS } from '../world/achievements';
 import { armsOf, itemsIn } from '../world/arms';
 import { armRecord } from '../world/items';
@@ -39,6 +41,7 @@ export function publicProfile(player: Player, shown: Player): PlayerProfile {
     arm: { i_data: itemsIn(armsOf(shown)).map(armRecord) },
     contracts: { data: circleOf(shown).data?.filter(({ timer }) => timer) },
     ally,
-    online: id % 3 === 0,
+    can_gift: canGive(player, shown),
+    online: isHere(shown),
   };
 }

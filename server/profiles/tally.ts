@@ -15,6 +15,10 @@ export const tally = keep(
     worldAttacks: 0,
     bosses: 0,
     raids: 0,
+    invites: 0,
+    gifts: 0,
+    sentBoosts: 0,
+    answers: 0,
   }),
 );
 

@@ -120,7 +120,7 @@ function outcome(player: Player, quest: Quest, { coins, xp, gps, found }: Gain):
 /** Now and then an ally comes along, or is missed. */
 function assistance(player: Player, quest: Quest): Partial<QuestOutcome> {
   const times = timesDone(player, quest);
-  const ally = [...player.allies][times % player.allies.size];
+  const ally = [...player.circle.keys()][times % player.circle.size];
   if (ally && times % 5 === 2) return { alliance_assist: { squad_user: { u_id: ally.id, name: ally.name } } };
   if (times % 5 === 4) return { alliance_assist: { space_avail: 1 }, can_share_contract: true };
   return {};

@@ -4,16 +4,18 @@ import { keep } from '../world';
 import { DAY, every, HOUR, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
+import { goBerserk } from './berserkers';
 
 /** What allies send each other fills a meter. The client knows it by number. */
-const NUMBERS: Record<Refilled, number> = { energy: 1, stamina: 2 };
+export const NUMBERS: Record<Refilled, number> = { energy: 1, stamina: 2 };
 const KINDS = Object.keys(NUMBERS) as Refilled[];
-/** More of a kind don't wait. */
-const MOST = 5;
+export const kindOf = (number: string): Refilled | undefined => KINDS.find((kind) => String(NUMBERS[kind]) === number);
+/** A player keeps no more of a kind. */
+export const MOST = 5;
 /** Between two of a kind. */
 const REST = HOUR;
 
-interface SentBoost {
+export interface SentBoost {
   kind: Refilled;
   from: Player;
   /** Seconds since 1970. */
@@ -22,24 +24,39 @@ interface SentBoost {
 
 const days = every(DAY);
 const satchel = keep(({ allies }: Player) => {
-  const waiting: SentBoost[] = [...allies].slice(0, 1).map((from) => ({ kind: 'energy', from, at: now() }));
-  return { waiting, used: { energy: 0, stamina: 0 } };
+  const kept: SentBoost[] = [...allies].slice(0, 1).map((from) => ({ kind: 'energy', from, at: now() }));
+  return { kept, sent: [] as SentBoost[], used: { energy: 0, stamina: 0 } };
 });
 
-/** Those that wait, with what each ally has sent since yesterday. */
-function boostsOf(player: Player, kind: Refilled): SentBoost[] {
-  for (let day = days(player); day > 0; day--) {
-    for (const ally of player.allies) for (const each of KINDS) sendBoost(ally, player, each);
+/** Those that wait for the player to take them, with what neighbours of the inner circle have sent since yesterday. */
+export function sentBoosts(player: Player): SentBoost[] {
+  if (days(player)) {
+    const neighbours = [...player.circle.keys()].filter(({ isNeighbour }) => isNeighbour);
+    for (const ally of neighbours) for (const kind of KINDS) sendBoost(ally, player, kind);
   }
-  return waitingOf(player, kind);
+  return satchel(player).sent;
 }
 
-/** False when there is no room for it. */
+/** False while the last one of its kind still waits. */
 export function sendBoost(from: Player, to: Player, kind: Refilled): boolean {
-  const hasRoom = waitingOf(to, kind).length < MOST;
-  if (hasRoom) satchel(to).waiting.push({ kind, from, at: now() });
-  return hasRoom;
+  const { sent } = satchel(to);
+  const isFirst = !sent.some((boost) => boost.from === from && boost.kind === kind);
+  if (isFirst) sent.push({ kind, from, at: now() });
+  return isFirst;
 }
+
+/** Puts one that was sent to those that the player keeps, or says why not. Then it waits on. */
+export function takeBoost(player: Player, boost: SentBoost | undefined): string | undefined {
+  const { kept, sent } = satchel(player);
+  if (!boost || !sent.includes(boost)) return GONE;
+  if (keptBoosts(player, boost.kind).length >= MOST) return `You keep ${MOST} of these already. This one will wait.`;
+  sent.splice(sent.indexOf(boost), 1);
+  kept.push(boost);
+  return undefined;
+}
+
+export const keptBoosts = (player: Player, kind: Refilled): SentBoost[] =>
+  satchel(player).kept.filter((boost) => boost.kind === kind);
 
 /** Seconds until the next of its kind works. */
 export const restOf = (player: Player, kind: Refilled): number =>
@@ -47,11 +64,16 @@ export const restOf = (player: Player, kind: Refilled): number =>
 
 /** As the cards and the boosts' own screen know them. */
 export const boostRecords = (player: Player, kind: Refilled): Boost[] =>
-  boostsOf(player, kind).map(({ from }) => ({ boost_id: NUMBERS[kind], from_user_id: from.id }));
+  keptBoosts(player, kind).map(({ from }) => ({ boost_id: NUMBERS[kind], from_user_id: from.id }));
 
 export const boosts = answers({
+  'use_boost/attack/:sender': ({ player }, sender) => {
+    const refusal = goBerserk(player, Number(sender));
+    const msg = refusal ?? 'You feel taller.';
+    return { txn: !refusal, msg, result: !refusal, value: msg };
+  },
   'use_boost/:kind/:sender': ({ player }, id, sender) => {
-    const kind = KINDS.find((each) => NUMBERS[each] === Number(id));
+    const kind = kindOf(id);
     return kind ? useBoost(player, kind, Number(sender)) : { txn: false, msg: GONE };
   },
 });
@@ -59,17 +81,14 @@ export const boosts = answers({
 const GONE = 'This boost is gone.';
 
 function useBoost(player: Player, kind: Refilled, sender: number): UsedBoost {
-  const boost = boostsOf(player, kind).find(({ from }) => from.id === sender);
+  const boost = keptBoosts(player, kind).find(({ from }) => from.id === sender);
   if (!boost) return { txn: false, msg: GONE };
   if (restOf(player, kind)) return { txn: false, msg: 'One of a kind an hour. This one will keep.' };
   if (!player[kind].next()) return { txn: false, msg: 'There is nothing to fill. This one will keep.' };
-  const { waiting, used } = satchel(player);
-  waiting.splice(waiting.indexOf(boost), 1);
+  const { kept, used } = satchel(player);
+  kept.splice(kept.indexOf(boost), 1);
   used[kind] = now();
   player[kind].refill();
   countDeeds(player, { boosts: 1 });
   return { txn: true, type: NUMBERS[kind] };
 }
-
-const waitingOf = (player: Player, kind: Refilled): SentBoost[] =>
-  satchel(player).waiting.filter((boost) => boost.kind === kind);

@@ -80,7 +80,9 @@ test('a boost fills a meter, and the next of its kind works an hour later', asyn
   expect(player.energy.value()).toBe(20);
   expect(await boosts()).toEqual({ energy: [], energy_blocked: true });
 
+  for (const ally of player.allies) player.circle.set(ally, 0);
   vi.setSystemTime(Date.now() + 24_000 * HOUR);
+  await ask('do_accept_boost_all/');
   expect((await boosts()).energy).toHaveLength(3);
   player.energy.spend(15);
   expect(await use()).toBe(true);
@@ -89,6 +91,7 @@ test('a boost fills a meter, and the next of its kind works an hour later', asyn
   expect((await boosts()).energy).toHaveLength(2);
 
   vi.setSystemTime(Date.now() + 96_000 * HOUR);
+  await ask('do_accept_boost_all/');
   expect((await boosts()).energy).toHaveLength(5);
   expect((await ask('use_boost/2/1012')).txn).toBe(false);
 });

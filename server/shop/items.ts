@@ -9,6 +9,7 @@ import type {
 import type { OfferedItem } from '../../src/game/shop/offers/answers';
 import { answers } from '../answers';
 import { finishStage } from '../tutorial';
+import { clanSize } from '../world/allies';
 import { type Arms, armsOf, isOpen, itemsIn, SLOT_NAMES, SLOTS } from '../world/arms';
 import { fromNow, now } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
@@ -58,7 +59,7 @@ function trade(player: Player, id: string, number: string, act: typeof buy): Tra
   const count = numbers.find((offered) => String(offered) === number);
   if (!isItem(id) || !count) return { response: refusal('The trader has never heard of that.') };
   const response = act(player, id, count);
-  return { response: { ...response, id, own: ownedBy(player, id) }, stats: stats(player) };
+  return { response: { ...response, id, own: ownedBy(player, id) }, stats: clanArms(player) };
 }
 
 function buy(player: Player, id: ItemId, count: number): Result {
@@ -171,7 +172,7 @@ function strengthOf(player: Player, id: ItemId): ItemInfo {
 function inventory(player: Player): InventoryAnswer {
   const ids = (Object.keys(ITEMS) as ItemId[]).filter((id) => ITEMS[id].cost || ownedBy(player, id));
   const shown = isInLesson(player) ? [GIFT.id, ...ids.filter((id) => id !== GIFT.id)] : ids;
-  return { inventory: { items: shown.map((id) => ({ ...record(player, id), sell: true })) }, stats: stats(player) };
+  return { inventory: { items: shown.map((id) => ({ ...record(player, id), sell: true })) }, stats: clanArms(player) };
 }
 
 function record(player: Player, id: ItemId): ShopItem {
@@ -213,17 +214,18 @@ export function loyalRecord(player: Player, { id, tier, price }: LoyalWare): Sho
 const points = (price_num: number): Price => ({ price_num, icon: 'credit', name_short: 'FP' });
 const leftOf = (offer?: Offer) => (offer?.left === undefined ? {} : { rem: offer.left || (false as const) });
 
-function stats(player: Player): InventoryStats {
-  const { allies } = player;
+/** What the player's clan fights with. */
+export function clanArms(player: Player): InventoryStats {
+  const { allies, hired } = player;
   const [weapons, soldiers] = [slots(player, 'weapon'), slots(player, 'soldier')];
   return {
     user_item_count: countOf(player),
     max_items: MOST,
     user_armed_count: weapons.armed + soldiers.armed,
     slot_count: SLOT_NAMES.length,
-    total_generals: allies.size,
+    total_generals: clanSize(player),
     friend_generals: allies.size,
-    hired_generals: 0,
+    hired_generals: hired,
     weapon_count: weapons.armed,
     unused_weapons: weapons.unused,
     max_weapons: weapons.all,

@@ -1,1 +1,31 @@
-export { later as social } from './later';
+import { adds, type Route } from '../answers';
+import { addToRecord } from '../world/player';
+import { catchUp } from '../world/soon';
+import { boosts } from './boosts';
+import { circles } from './circle';
+import { clans } from './clan';
+import { codes } from './codes';
+import { countsOf } from './counts';
+import { gifts } from './gifts';
+import { hiring } from './hiring';
+import { invites } from './invites';
+import { later } from './later';
+import { presence } from './presence';
+
+addToRecord((player) => ({ notifications: countsOf(player) }));
+
+/** Neighbours have had their time, and every answer says what waits for the player after it. */
+const counted = (route: Route): Route => ({
+  ...route,
+  answer(request, ...ids) {
+    const { player } = request;
+    catchUp(player);
+    return { ...route.answer(request, ...ids), notifications: countsOf(player) };
+  },
+});
+
+const polls = adds({ 'get_polled_data/': () => ({}) });
+
+export const social = [boosts, circles, clans, codes, gifts, hiring, invites, later, polls, presence]
+  .flat()
+  .map(counted);

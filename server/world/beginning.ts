@@ -8,7 +8,7 @@ export type Beginning = Record<string, number>;
 const FIELDS = Object.entries(new Player(0, '', ''))
   .filter(([, value]) => ['number', 'boolean'].includes(typeof value) || value instanceof Meter)
   .map(([name]) => name)
-  .filter((name) => !['id', 'since', 'isGuest'].includes(name))
+  .filter((name) => !['id', 'since', 'isGuest', 'isNeighbour'].includes(name))
   .concat(Object.keys(ITEMS));
 
 /** What "level=12,energy=2" says, or what is wrong with it. */

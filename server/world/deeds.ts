@@ -16,6 +16,12 @@ export interface Deeds {
   /** Dead bosses that the player was paid for. */
   bosses: number;
   raids: number;
+  /** Players who were asked to join the clan. */
+  invites: number;
+  gifts: number;
+  sentBoosts: number;
+  /** Calls of allies that were answered. */
+  answers: number;
 }
 
 const listeners: ((player: Player, deeds: Partial<Deeds>) => void)[] = [];

@@ -37,7 +37,12 @@ export class World {
     this.neighbours = PEOPLE.map(({ name, level, picture, items }) => {
       // About as much as players of that level who see to everything.
       const skill = Math.floor(level ** 1.3);
-      const neighbour = Object.assign(this.add(name, picture), { level, attack: skill, defence: skill });
+      const neighbour = Object.assign(this.add(name, picture), {
+        isNeighbour: true,
+        level,
+        attack: skill,
+        defence: skill,
+      });
       for (const item of items) neighbour.items[item] = 1;
       armStrongest(neighbour);
       return neighbour;

@@ -1,4 +1,5 @@
 import type { Alert, PlayerRecord } from '../../src/game/models/player-record';
+import { roomIn } from './allies';
 import type { Arms } from './arms';
 import type { Guild } from './guilds';
 import type { ItemId } from './items';
@@ -49,8 +50,14 @@ export class Player {
   account = '';
   /** Known by the device only: nobody can sign in as this player elsewhere. */
   isGuest = false;
+  /** Was here before anybody signed in, and acts by itself. */
+  isNeighbour = false;
   /** Changed by `befriend` and `partWith` only, since both sides are. */
   readonly allies = new Set<Player>();
+  /** The allies at the player's own fire, each with the time up to which they have paid for it. */
+  readonly circle = new Map<Player, number>();
+  /** Chieftains who fight for favor points. They count wherever allies do. */
+  hired = 0;
   /** Changed by `joinGuild` and `leaveGuild` only. */
   guild?: Guild;
   readonly since = Math.floor(Date.now() / 1000);
@@ -122,9 +129,9 @@ export class Player {
       bank: this.bank,
       offer_num: this.favorPoints,
       loc_name: 'Home Fjord',
-      // No room for more allies, so nobody is asked to invite any.
       gen_friend: this.allies.size,
-      gen_max_friend: this.allies.size,
+      gen_max_friend: roomIn(this),
+      gen_hired: this.hired,
       ...this.meters(now),
       ...join({}, ...parts.map((part) => part(this))),
       ...this.more,

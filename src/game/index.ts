@@ -27,7 +27,7 @@ export * from './quests';
 export * from './shell';
 export * from './shop';
 export * from './skills';
-export * from './social/later';
+export * from './social';
 export { ZEPView } from './views/zep-view';
 
 type Game = typeof import('./index');

@@ -90,6 +90,7 @@ test('help comes once, and a shared reward strengthens allies once', async () =>
   befriend(player, other);
   expect(await ask('do_boss_request_collect/11')).toMatchObject({ txn: true });
   expect(await ask('do_boss_request_collect/11')).toMatchObject({ txn: false });
+  await ask('do_accept_boost_all/', asOther);
   expect(await ask('do_get_stamina_cost_and_boosts/', asOther)).toMatchObject({
     boosts: { stamina: [{ from_user_id: player.id }] },
   });

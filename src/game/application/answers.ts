@@ -10,6 +10,8 @@ export interface Envelope {
   invalid?: boolean;
   /** With `invalid`, on a social-network sign-in: that network's session has run out. */
   expired_token?: boolean;
+  /** What waits for the player. Those that are left out stay as they are. */
+  notifications?: Notifications;
   signed_request?: string;
   /** Present with any value: the client asks for `mobile_network_updates`. */
   network_updates?: unknown;
@@ -48,14 +50,24 @@ export interface InstallReward {
   msg?: string;
 }
 
+export type Notifications = Partial<Record<CountName, number | string>>;
+
 export interface PolledData extends Envelope {
-  notifications?: Partial<Record<CountName, number | string>>;
   top_event?: TopEvent;
   encoded_handshake?: string;
 }
 
 export type CountName =
-  'alliance_count' | 'feed_count' | 'updates_count' | 'history_count' | 'message_count' | 'faction_count';
+  | 'alliance_count'
+  // What the alerts are made up of.
+  | 'invite_count'
+  | 'earn_count'
+  | 'boost_count'
+  | 'feed_count'
+  | 'updates_count'
+  | 'history_count'
+  | 'message_count'
+  | 'faction_count';
 
 export interface TopEvent {
   /** The event's type, as a text of digits. */
@@ -110,24 +122,12 @@ declare module '../../framework/names' {
     [path: `ftue_stage_update_trigger/${string}`]: Envelope;
 
     [path: `do_help_attack/${string}`]: HelpAnswer;
-    [path: `do_quest_help/${string}`]: HelpAnswer;
     [path: `do_contract_help_sr/${string}`]: HelpAnswer;
     [path: `minigame_help_friend/${string}`]: HelpAnswer;
-    [path: `do_punch_help/${string}`]: Envelope;
     'do_submit_invite_code/': InviteCodeAnswer;
-
-    // Asked by several features. The one that brings it takes its line away from here.
-    [path: `do_accept_invite/${string}`]: SharedAnswer;
-    [path: `do_ignore_invite/${string}`]: SharedAnswer;
-    [path: `invite_user_new/${string}`]: SharedAnswer;
-    [path: `send_boosts/${string}`]: SharedAnswer;
 
     // Screens. A feature that says more about its answer takes its line away from here.
     'load_battle_royale/': RoutedAnswer;
-    'load_clan/': RoutedAnswer;
-    'load_squad/': RoutedAnswer;
-    load_social_new: RoutedAnswer;
-    'load_social_new/': RoutedAnswer;
     'get_goals_data/': RoutedAnswer;
     'load_minigame_list/all': RoutedAnswer;
     'load_lottery_data/': RoutedAnswer;

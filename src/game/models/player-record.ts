@@ -1,3 +1,4 @@
+import type { Notifications } from '../application/answers';
 import type { SkillRecord } from '../skills/answers';
 
 /** The player as the server tells it. Every answer may bring any part of it as `user`. */
@@ -96,6 +97,8 @@ export interface PlayerRecord {
   gen_friend: number;
   gen_max_friend: number;
   gen_hired: number;
+  /** What waits for the player, group by group. */
+  notifications: Notifications;
   invite_count: number;
   gift_count: number;
   earn_count: number;

@@ -1,7 +1,7 @@
 import type { FailureKind } from '../../../framework/network';
 import { platform } from '../../../platform';
 import type { PlayerRecord } from '../../models/player-record';
-import type { Envelope } from '../answers';
+import type { Envelope, Notifications } from '../answers';
 import type { Orrin } from '../index';
 import { known } from '../known';
 import { player } from './player';
@@ -101,12 +101,18 @@ function commonFields(orrin: Orrin): Record<string, unknown> {
 
 function takeEnvelope(orrin: Orrin, answer: Envelope, path: string): void {
   const { framework } = orrin;
-  const { user, signed_request } = answer;
+  const { user, notifications, signed_request } = answer;
   if (answer.invalid === true) endSession(orrin, answer);
   else if (user && typeof user === 'object' && (path === 'load_user/' || isAbout(user))) player().set(user);
+  if (notifications) countNews(orrin, notifications);
   if (signed_request) framework.refreshSignedRequest(signed_request);
   if ('network_updates' in answer) orrin.doNetworkUpdates();
   if ('abort_execution' in answer) orrin.display404Card();
+}
+
+function countNews({ framework }: Orrin, notifications: Notifications): void {
+  const badges = framework.fetchObject('badges');
+  if (badges) badges.updatePolledData({ notifications });
 }
 
 /** Some answers bring the record of another player under the same name. */

@@ -115,8 +115,6 @@ export class FactionActivityView extends FactionPage {
       faction_string: this.getText('faction.faction'),
     };
     this.$(CONTENT).html(this.markup('faction_board_template', TEXTS, vars));
-    const badges = this.framework.fetchObject('badges');
-    if (badges) badges.updatePolledData(answer);
   }
 
   private postToFactionBoard(msg: string): Promise<Answers['post_faction_msg_board']> {

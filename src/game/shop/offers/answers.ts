@@ -19,7 +19,8 @@ export interface Offers {
   discount_range?: { low: Count; high: Count };
 }
 
-interface Chieftain extends Vital {
+interface Chieftain extends Omit<Vital, 'target'> {
+  target: `do_hire_generals/${string}`;
   color: string;
   desc: string;
   src: string;

@@ -1,0 +1,115 @@
+// How players come into each other's clans.
+import type { InviteTarget } from '../../src/game/social/invites/answers';
+import { answers } from '../answers';
+import { areApart } from '../fights/feuds';
+import { keep, type World, whenWelcomed } from '../world';
+import { befriend, roomIn } from '../world/allies';
+import { now } from '../world/clock';
+import { countDeeds } from '../world/deeds';
+import { note } from '../world/history';
+import type { Player } from '../world/player';
+import { soon } from '../world/soon';
+import { owe } from './gifts';
+
+/** Suggested at once. */
+const SOME = 6;
+/** Seconds that a neighbour takes to think about it. */
+const THOUGHT = 30;
+
+const book = keep((_player: Player) => ({
+  /** Who has asked the player, and when. */
+  waiting: new Map<Player, number>(),
+  /** Whom the player has asked. */
+  asked: new Set<Player>(),
+}));
+
+export const invitesOf = (player: Player): Map<Player, number> => book(player).waiting;
+
+/** Neighbours don't count their allies. */
+export const isFull = (player: Player): boolean => !player.isNeighbour && player.allies.size >= roomIn(player);
+
+/** Asks somebody to join, or says why not. */
+export function invite(world: World, player: Player, id: string): string | undefined {
+  const other = world.players.get(Number(id));
+  if (!other) return 'Nobody here answers to that name.';
+  if (other === player) return 'You are in your own clan already.';
+  if (player.allies.has(other)) return `${other.name} is in your clan already.`;
+  if (invitesOf(player).has(other)) return accept(player, other);
+  if (book(player).asked.has(other)) return `${other.name} has heard you. Give it time.`;
+  if (isFull(player)) return FULL;
+  book(player).asked.add(other);
+  invitesOf(other).set(player, now());
+  countDeeds(player, { invites: 1 });
+  if (other.isNeighbour) soon(player, THOUGHT, () => accept(other, player));
+  return undefined;
+}
+
+/** Takes the place that was offered, or says why not. */
+export function accept(player: Player, from: Player | undefined): string | undefined {
+  if (!from || !invitesOf(player).has(from)) return GONE;
+  if (isFull(player)) return FULL;
+  if (isFull(from)) return `There is no room left in the clan of ${from.name}.`;
+  join(player, from);
+  return undefined;
+}
+
+const GONE = 'This invitation is gone.';
+const FULL = 'Your clan is full. There is room for one more with your next level.';
+
+/** Both are allies from now on, whoever has asked whom. */
+export function join(one: Player, other: Player): void {
+  for (const [player, ally] of [
+    [one, other],
+    [other, one],
+  ] as const) {
+    book(player).asked.delete(ally);
+    invitesOf(player).delete(ally);
+    note(player, { type: 'ally', title: 'New Ally', text: `${ally.name} has joined your clan.`, other: ally });
+  }
+  befriend(one, other);
+  owe(one, other);
+}
+
+/** Those who may be asked, the nearest in level first. */
+export const suggestions = ({ players }: World, player: Player): InviteTarget[] =>
+  [...players.values()]
+    .filter((other) => other !== player && !player.allies.has(other) && !areApart(player, other))
+    .filter((other) => !book(player).asked.has(other) && !isFull(other))
+    .sort((one, other) => Math.abs(one.level - player.level) - Math.abs(other.level - player.level))
+    .slice(0, SOME)
+    .map(({ id, name, level, picture }) => ({ id, name, lvl: level, src: picture }));
+
+export const invites = answers({
+  'invite_user_new/:player': ({ world, player }, id) => {
+    const msg = invite(world, player, id);
+    return { txn: !msg, response: { txn: !msg, msg: msg ?? 'Your messenger is on the way.' } };
+  },
+  'do_accept_invite/:player': ({ world, player }, id) => {
+    const from = world.players.get(Number(id));
+    const msg = accept(player, from);
+    return { response: { txn: !msg, acc: !msg, msg: msg ?? `You and ${from?.name} are allies now.` } };
+  },
+  'do_ignore_invite/:player': ({ world, player }, id) => {
+    const from = world.players.get(Number(id));
+    const isGone = !from || !invitesOf(player).delete(from);
+    return { response: { txn: !isGone, acc: false, msg: isGone ? GONE : `${from.name} will get over it.` } };
+  },
+  do_accept_invite_all: ({ player }) => {
+    const refusals = [...invitesOf(player).keys()].map((from) => accept(player, from));
+    const joined = refusals.filter((refusal) => !refusal).length;
+    if (!joined) return { response: { txn: false, msg: refusals[0] ?? GONE } };
+    return {
+      response: { txn: true, msg: joined > 1 ? `${joined} new allies sit at your table.` : 'You have a new ally.' },
+    };
+  },
+  'do_ignore_invite_all/': ({ player }) => {
+    const isGone = !invitesOf(player).size;
+    invitesOf(player).clear();
+    return { response: { txn: !isGone, msg: isGone ? GONE : 'Nobody waits at your door any more.' } };
+  },
+});
+
+whenWelcomed((player, { neighbours }) => {
+  const from = neighbours.find((neighbour) => !player.allies.has(neighbour));
+  if (from) invitesOf(player).set(from, now());
+});

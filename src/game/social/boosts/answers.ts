@@ -1,0 +1,58 @@
+import type { Envelope } from '../../application/answers';
+import type { Count } from '../../views/reading';
+import type { Ally } from '../answers';
+
+/** What may be done now. */
+export interface BoostCounts extends Envelope {
+  /** Those that wait in the alerts. */
+  boosts?: Count;
+  request_en?: unknown;
+  request_st?: unknown;
+  send_atk?: unknown;
+}
+
+export interface ReceivedBoost {
+  boost_id: Count;
+  from_user_id: Count;
+  name: string;
+  u_img?: string;
+  sent_ts?: Count;
+}
+
+/** Strength in fights, for whoever takes it first. */
+export interface BerserkerOffer {
+  u_id: Count;
+  name: string;
+  u_img?: string;
+  from_user_id?: Count;
+  params?: { expire_ts?: Count };
+}
+
+export interface BoostsAnswer extends Envelope {
+  energy_boosts?: ReceivedBoost[];
+  stamina_boosts?: ReceivedBoost[];
+  attack_boosts?: BerserkerOffer[];
+  /** By kind. */
+  boosts_objects?: Record<string, { max_pending?: Count }>;
+  /** Seconds until the next of its kind works. */
+  energy_to?: Count | null;
+  stamina_to?: Count | null;
+  vaccine_time_left?: Count | null;
+  has_energy_to?: unknown;
+  has_stamina_to?: unknown;
+  has_active_attack_boost?: unknown;
+}
+
+/** A place in the inner circle, with false for whom where it is free. */
+export type BoostTarget = Omit<Ally, 'u_id' | 'name'> & { u_id: Count | false; name?: string; selected?: unknown };
+
+declare module '../../../framework/names' {
+  interface Answers {
+    'get_boost_count/': BoostCounts;
+    'load_boost_requests/': BoostsAnswer;
+    /** The kind, as in all of these. */
+    [path: `get_top_allies/${string}`]: Envelope & { top_alliance?: BoostTarget[] };
+    [path: `request_boost/${string}`]: Envelope & { txn?: boolean };
+    'send_attack_boost/': Envelope & { txn?: boolean };
+  }
+}

@@ -1,0 +1,118 @@
+import type { Envelope } from '../../application/answers';
+import type { Count } from '../../views/reading';
+import type { Ally } from '../answers';
+
+export interface ReceivedGift {
+  id: Count;
+  sender_id?: Count;
+  /** The item. */
+  inventory_id?: Count;
+  /** Who has sent it. */
+  name: string;
+  user_image?: string;
+  item_image?: string;
+  item_name: string;
+  accepted?: unknown;
+  /** One may be sent back. */
+  can_gift?: unknown;
+  added_timestamp?: Count;
+}
+
+export interface GiftsAnswer extends Envelope {
+  gifts?: ReceivedGift[];
+  /** How many wait for an answer. */
+  pending_gifts?: Count;
+}
+
+/** Something to give away. */
+export interface Gift {
+  id: Count;
+  name: string;
+  img?: string;
+  att?: Count;
+  def?: Count;
+  locked?: unknown;
+}
+
+export interface GiftTier {
+  id: Count;
+  title: string;
+  first?: unknown;
+  gifts?: Gift[];
+}
+
+export interface CatalogueAnswer extends Envelope {
+  tiers?: GiftTier[];
+  tier_count?: Count;
+  /** The same gifts, tier by tier. */
+  gifts?: Gift[][];
+  /** What the one player wants for whom it was asked. */
+  show_wishlist?: unknown;
+  wishlist?: Wish[];
+}
+
+export interface Wish {
+  id: Count;
+  name: string;
+  src?: string;
+  atk?: Count;
+  def?: Count;
+  locked?: unknown;
+}
+
+/** What came of a received gift. */
+export interface GiftAnswered extends Envelope {
+  response?: { txn?: boolean; msg?: string; can_gift?: unknown };
+}
+
+export interface GiftSent extends Envelope {
+  txn?: boolean;
+  msg?: string;
+  /** Another try may do. */
+  can_gift?: unknown;
+}
+
+/** For each player who has got one. */
+export interface GiftReturned {
+  user_id?: Count;
+  user_img?: string;
+  gift_img?: string;
+  gift_name?: string;
+  /** Who it went to, and what came of it. */
+  alias?: string;
+  msg?: string;
+  error?: unknown;
+}
+
+export interface GiftTargetsAnswer extends Envelope {
+  alliance?: (Ally & { can_gift?: unknown })[];
+  p_curr?: Count;
+  p_max?: Count;
+}
+
+type Returned = Envelope & { gifts?: Record<string, GiftReturned> };
+
+declare module '../../../framework/names' {
+  interface Answers {
+    'get_gifts/': GiftsAnswer;
+    'view_gift_send/': CatalogueAnswer;
+    'get_wishlist/': Envelope & { wishlist?: Wish[] };
+    /** The item and the place on the list, from 0. */
+    [path: `swap_wishlist_item/${string}`]: Envelope & { txn?: boolean };
+    /** Who has sent it, and the item. */
+    [path: `do_accept_gift/${string}`]: GiftAnswered;
+    [path: `do_ignore_gift/${string}`]: GiftAnswered;
+    do_accept_gift_all: GiftAnswered;
+    /** To this player, whatever the server finds fit. */
+    [path: `do_send_dynamic_gift/${string}`]: GiftSent;
+    /** The item and the player. */
+    [path: `send_single_gift/${string}`]: GiftSent;
+    /** The item. */
+    [path: `send_multi_gifts/${string}`]: GiftSent;
+    /** To everybody whose favours the player has accepted. */
+    'send_all_gifts/': Returned;
+    send_all_gifts: Returned;
+    /** Page and order. */
+    [path: `load_gift_support_squad/${string}`]: GiftTargetsAnswer;
+  }
+}

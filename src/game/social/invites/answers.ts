@@ -1,0 +1,131 @@
+import type { Envelope, RoutedAnswer } from '../../application/answers';
+import type { ClanArms } from '../../cards/progress/answers';
+import type { Count } from '../../views/reading';
+
+// --- growing the clan
+
+export interface InviteAnswer extends RoutedAnswer {
+  /** There, with any value, so that the answer is known by it. */
+  clan?: unknown;
+  /** Chieftains in all. */
+  clan_count?: Count;
+  generals?: HiredOffer[];
+  hired_count?: Count;
+  hired_max?: Count;
+  friend_count?: Count;
+  friend_max?: Count;
+  max?: Count;
+  /** With so many allies nobody else is suggested. */
+  invite_max?: Count;
+  /** Players who might join, or that the player has all the chieftains that there are. */
+  targets?: InviteTarget[] | 'general_limit';
+}
+
+/** Chieftains who fight for favor points. */
+export interface HiredOffer {
+  /** The request that hires them. */
+  target: `do_hire_generals/${string}`;
+  name: string;
+  desc: string;
+  cost: Count;
+  type: string;
+  color: string;
+  src: string;
+  icon: string;
+}
+
+export interface InviteTarget {
+  id: Count;
+  name: string;
+  lvl?: Count;
+  src?: string;
+  /** Known from the social network. */
+  fb?: unknown;
+}
+
+/** What came of hiring. To the tip card it also brings what that shows. */
+export interface HiringAnswer extends TipAnswer {
+  offer_response?: {
+    txn?: boolean;
+    msg?: string;
+    /** How many the player has now. */
+    count?: Count;
+    cost?: Count;
+    error_code?: Count;
+  };
+}
+
+/** What the player's chieftains are good for. */
+export interface TipAnswer extends Envelope {
+  hired_count?: Count;
+  hired_max?: Count;
+  hired_percent?: Count;
+  can_hire?: unknown;
+  target?: HiredOffer['target'];
+  friend_count?: Count;
+  friend_max?: Count;
+  recruited_percent?: Count;
+  can_recruit?: unknown;
+  total_generals?: Count;
+  max_generals?: Count;
+  full_generals?: unknown;
+  stats?: ClanArms;
+  has_unused_weapons?: unknown;
+  weapons_needed?: unknown;
+  weapons_needed_txt?: string;
+  has_unused_soldiers?: unknown;
+  soldiers_needed?: unknown;
+  soldiers_needed_txt?: string;
+}
+
+// --- referrals
+
+export interface ReferralsAnswer extends Envelope {
+  show_referral_banner?: unknown;
+  /** Who has come by the player's link. */
+  referrals?: Referral[];
+  /** What there is to earn, for who brings somebody and for who is brought. */
+  rewards?: { referrer?: ReferralPrize[]; referree?: ReferralPrize[] };
+}
+
+export interface Referral {
+  profile_pic?: string;
+  name: string;
+  level?: Count;
+  join_date?: string;
+  rewards?: ReferralReward[];
+}
+
+export interface ReferralReward {
+  name: string;
+  image?: string;
+  has_collected?: unknown;
+  collected_time?: string;
+  can_collect?: unknown;
+  /** Name the reward when it is collected. */
+  tier?: Count;
+  referree?: Count;
+}
+
+export interface ReferralPrize {
+  chest?: { name: string; image?: string };
+  achievement?: { name: string };
+}
+
+export interface CollectedReferral extends ReferralsAnswer {
+  collect_response?: { name: string; image: string };
+}
+
+declare module '../../../framework/names' {
+  interface Answers {
+    'load_clan/': InviteAnswer;
+    'load_clan_ftue/': InviteAnswer;
+    /** The player. */
+    [path: `invite_user_new/${string}`]: Envelope & { txn?: boolean; response?: { txn?: boolean; msg?: string } };
+    /** How many. The offers name it. */
+    [path: `do_hire_generals/${string}`]: HiringAnswer;
+    'generals_tip_modal/': TipAnswer;
+    'load_referrals/': ReferralsAnswer;
+    collect_referral_reward: CollectedReferral;
+  }
+}

@@ -1,0 +1,93 @@
+import type { Envelope, RoutedAnswer } from '../../application/answers';
+import type { Count } from '../../views/reading';
+
+// --- what allies do and ask for
+
+export interface FeedAnswer extends RoutedAnswer {
+  social?: FeedEntry[];
+  /** The first is the usual one. */
+  filter_events?: string[];
+}
+
+export interface FeedEntry {
+  u_id: Count;
+  alias: string;
+  u_img_src?: string;
+  ts?: Count;
+  /** What a tap on it does. */
+  type?: string;
+  /** What has happened. */
+  event?: string;
+  /** What the action needs to know: "x_", then up to three pieces with a line between them. */
+  id?: string;
+  act?: { disabled?: unknown; key?: string; link?: unknown };
+  /** A text, or one with links in it. */
+  msg?: string | LinkedMessage;
+  msg_append?: string;
+  /** Whom else it is about. */
+  tu_id?: Count;
+  display_faction?: unknown;
+  connected_faction_id?: Count;
+  connected_faction_name?: string;
+  time_left?: string;
+}
+
+export interface LinkedMessage {
+  base_string: string;
+  link_count: Count;
+  [link: string]: unknown;
+}
+
+/** What came of helping somebody. */
+export interface HelpResult extends Envelope {
+  response?: { txn?: boolean; msg?: string; xp?: Count; cash?: Count };
+}
+
+// --- the player's own history, and what the game tells
+
+export interface HistoryAnswer extends Envelope {
+  activity?: HistoryEntry[];
+  response?: Record<string, unknown>;
+}
+
+export interface HistoryEntry {
+  title: string;
+  /** May have a form. */
+  msg: string;
+  ts?: Count;
+  /** Marks the entry. */
+  full_ts?: Count;
+  u_id?: Count;
+  tu_id?: Count;
+  /** Of the player's own doing. */
+  is_own?: unknown;
+  type?: string;
+  act?: { type?: string };
+}
+
+export interface PostsAnswer extends Envelope {
+  posts?: { title?: string; msg: string; ts?: Count }[];
+}
+
+declare module '../../../framework/names' {
+  interface Answers {
+    load_social_new: FeedAnswer;
+    'load_social_new/': FeedAnswer;
+    /** The kind of event. */
+    [path: `load_social_new/personal/${string}`]: FeedAnswer;
+    /** Whom to help, with what, and 1 from the feed. */
+    [path: `do_quest_help/${string}`]: HelpResult;
+    [path: `do_punch_help/${string}`]: HelpResult;
+    [path: `do_contract_help/${string}`]: HelpResult;
+    [path: `do_minigame_help/${string}`]: HelpResult;
+
+    'load_news_new/': HistoryAnswer;
+    'load_all_news/': PostsAnswer;
+    'load_mobile_news/': PostsAnswer;
+    'load_game_news/': PostsAnswer;
+    clear_news_count: Envelope;
+    /** The kind of entry and its mark. */
+    [path: `delete_history_message/log/${string}`]: Envelope & { txn?: boolean };
+    'delete_all_history_messages/': Envelope & { txn?: boolean };
+  }
+}

@@ -66,7 +66,7 @@ export class InlineCardView extends ZEPView<User> {
     const layer = $(this.framework.html('generic_inline_card_template'));
     if (overPage === true) layer.addClass('top-0 z-2010 pt-100');
     this.setElement(layer.prependTo(overPage || key === 'modal_full' ? '#mobile_wrapper' : '#game_container'));
-    cover(this, { close: this.dismissCard, leave: this.close, stays: card.stays });
+    cover(this, { stays: card.stays });
     drawCard<InlineCardView, unknown>(this, card as InlineCard<unknown>, data);
     OrrinMobile.updateFooter();
   }
@@ -87,9 +87,8 @@ export class InlineCardView extends ZEPView<User> {
     return false;
   }
 
-  /** The player goes elsewhere. */
   close(): void {
-    this.dismissCard(true);
+    this.dismissCard();
   }
 
   /** The headers of events lead to these two as well. */

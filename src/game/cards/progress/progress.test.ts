@@ -149,6 +149,7 @@ test('points are sent however the card goes', async () => {
     () => tap('#close_skill_allocator'),
     () => OrrinMobile.framework.notify('launching_energy_panel', 'panel'),
     () => openSkills(9),
+    () => OrrinMobile.setInlineContext('quest_list_view'),
   ];
   for (const go of ways) {
     await openSkills(9);
@@ -156,7 +157,7 @@ test('points are sent however the card goes', async () => {
     go();
     await server.idle();
   }
-  expect(posted()).toMatchObject([{ hp: '5' }, { hp: '5' }, { hp: '5' }]);
+  expect(posted()).toMatchObject([{ hp: '5' }, { hp: '5' }, { hp: '5' }, { hp: '5' }]);
 });
 
 test('points that were not sent come back to the player', async () => {

@@ -61,7 +61,10 @@ export class BattleResponseView extends FightTools {
     if (!this.el.isConnected) return;
     if (event === 'health_purchased' || event === 'health_earned') this.recover();
     else if (event === 'stamina_purchased' || event === 'stamina_earned') this.allowAttack();
-    else if (event === 'inline_card_dismissed') this.suggestNext();
+    // Not one that closes because this screen takes the place of the last.
+    else if (event === 'inline_card_dismissed' && OrrinMobile.isCurrentContext('battle_response_view')) {
+      this.suggestNext();
+    }
   }
 
   /** Only an attack again keeps what is on the screen: all others may be about somebody else. */

@@ -27,18 +27,18 @@ export type Brought<A, K extends string, T> = [T] extends [never]
 
 type Part = Record<string, unknown>;
 
-/** Where an answer says what came of it, beside its top. */
-const PARTS = ['response', 'result', 'offer_response', 'quest_response'];
+/** Where an answer says what came of it, beside its top: also "quest_response" and alike. */
+const PART = /^(.+_)?response$|^result$/;
 const FLAGS = ['txn', 'txn_result', 'result'];
 const WORDS = ['msg', 'message', 'mobile_error', 'resp'];
 const NOTHING: unknown[] = [undefined, null, false, ''];
 /** What any answer may carry beside what was asked for. */
-const BESIDE = ['user', 'network_updates', ...WORDS, ...PARTS];
+const BESIDE = ['user', 'network_updates', ...WORDS];
 
 const isRecord = (value: unknown): value is Part => typeof value === 'object' && value !== null;
 
 const partsOf = (answer: unknown): Part[] =>
-  isRecord(answer) ? [answer, ...PARTS.map((part) => answer[part])].filter(isRecord) : [];
+  isRecord(answer) ? [answer, ...Object.keys(answer).map((key) => PART.test(key) && answer[key])].filter(isRecord) : [];
 
 /** The server writes an empty list also as null, as an empty text or map. */
 const isEmpty = (value: unknown): boolean =>
@@ -75,7 +75,11 @@ export function wordsIn(answer: unknown): string | undefined {
 
 /** Whether the server says yes, or whatever else beside words: the least that something paid for must bring. */
 export const bringsAnything = (answer: unknown): boolean =>
-  partsOf(answer).some((part) => Object.keys(part).some((field) => !BESIDE.includes(field)));
+  partsOf(answer).some((part) =>
+    Object.entries(part).some(
+      ([key, value]) => !BESIDE.includes(key) && !(PART.test(key) && typeof value === 'object'),
+    ),
+  );
 
 /** There may be nothing to show, but words in place of it are a refusal. */
 export const notOnlyWords = (answer: unknown): boolean => bringsAnything(answer) || !wordsIn(answer);

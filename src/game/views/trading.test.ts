@@ -40,6 +40,7 @@ test('a view draws what it has asked for', async () => {
   expect(await pay(answer, { brings: 'hoard' })).toEqual({ gold: 5 });
   expect(seen).toEqual([{ gold: 5 }, answer]);
   expect(await pay({ response: { txn: 'true', msg: 'Done.' } })).toBeTruthy();
+  expect(await pay({ result: true })).toBeTruthy();
   expect([notice(), toast()]).toEqual(['', '']);
 });
 
@@ -52,6 +53,7 @@ test.each<[unknown, string]>([
   [{ response: { txn: '0', msg: WORDS } }, WORDS],
   [{ response: { msg: WORDS } }, WORDS],
   [{ msg: 'Hello.', hoard: { gold: 5 }, result: { txn: false, message: WORDS } }, WORDS],
+  [{ msg: 'Hello.', hoard_response: { txn: false, msg: WORDS } }, WORDS],
   [{ msg: WORDS, hoard: null }, WORDS],
   [{ txn: false }, REFUSED],
   [{ txn: false, msg: { en: WORDS } }, REFUSED],

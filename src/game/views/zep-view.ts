@@ -121,11 +121,9 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   }
 
   /**
-   * Runs a purchase that `trade` has no words for, or whatever else two taps must not do twice. There is one at a time in the whole game: a tap
-   * while another is under way buys nothing. The tapped button is grey until the one that runs has ended.
-   *
-   *   const answer = await this.buy(tap, `do_quest/${id}`);
-   *   if (answer) this.draw(answer);
+   * Runs a purchase that doesn't take the course of `trade`, or whatever else two taps must not do twice. There is one
+   * at a time in the whole game: a tap while another is under way buys nothing. The tapped button is grey until the one
+   * that runs has ended.
    *
    * The answer is null when it got lost: the player has been told. What takes more than one request is a function.
    */

@@ -62,7 +62,7 @@ export class FactionSettingsView extends FactionPage {
         $(tap.currentTarget).siblings().addBack().addClass('disabled');
         say(words);
       },
-      refused: (msg, { faction_response }) => say(faction_response?.msg || msg || this.getText('panel.refused')),
+      refused: (msg = this.getText('panel.refused')) => say(msg),
       renew: () => this.askAgain(`load_faction_requests/${guild.f_id}`, (answer) => this.draw(guild, answer)),
     });
   }

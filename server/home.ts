@@ -18,7 +18,6 @@ const visited = keep((_player: Player) => new Set<string>());
 
 export const home = answers({
   'load_home_new/': ({ player }) => ({
-    chat: { room: 'world' },
     stats: stats(player),
     battle_royale_enabled: true,
     social_incentive: socialPages(player),

@@ -1,2 +1,2 @@
-export { later as chat } from './later';
 export { greet as chatLine } from './line';
+export { opening as chat } from './opening';

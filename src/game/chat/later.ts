@@ -1,30 +1,66 @@
-import type { ContextOptions } from '../application/navigation/context-options';
-import type { ContextKind } from '../application/navigation/opening';
-import { ignores, opens, standIn, tells } from '../shell/stand-in';
+import { OrrinMobile } from '../application';
+import type { Addressee, ChatContext } from './chat-view';
+import { ChatPage } from './frame/chat-page';
+
+// Pages that the chat doesn't have yet.
 
 declare module '../../framework/names' {
   interface ViewKeys {
-    chat: 'ChatView';
+    chat_colors_view: 'ChatColorsView';
+    chat_groups_view: 'ChatGroupsView';
+    chat_mute: 'ChatMuteView';
+    message_view: 'MessageView';
   }
 }
 
-/** Whom a message is for. */
-interface Addressee {
-  u_id: number | string;
-  name: string;
+abstract class LaterPage extends ChatPage {
+  protected abstract readonly title: string;
+
+  override render(..._args: unknown[]): void {
+    this.show();
+  }
+
+  protected show(context?: ChatContext): void {
+    this.open({ title: this.title, content_html: this.framework.html('chat_later_template'), context });
+  }
 }
 
-/** Still there after a look at somebody's profile. */
-const COVER: ContextOptions & { kind: ContextKind } = {
-  kind: 'fullscreen',
-  revertable_targets: ['profile_modal_view'],
-};
+export class ChatColorsView extends LaterPage {
+  protected title = 'Shop';
+}
 
-export const ChatView = standIn('Chat', {
-  chat_shop_details: {},
-  render: opens<[room: string | false, group?: string | null, shop?: object]>('chat_view', COVER),
-  renderMessages: opens<[inbox?: 'admin']>('msg_view', { title: 'Messages', ...COVER }),
-  renderPublicMessageComposer: tells<[player: Addressee]>(),
-  renderPrivateMessageComposer: tells<[player: Addressee]>(),
-  hardClose: ignores(),
-});
+export class ChatGroupsView extends LaterPage {
+  protected title = 'Groups';
+
+  override render(_group?: string | number): void {
+    super.render();
+  }
+}
+
+export class ChatMuteView extends LaterPage {
+  protected title = 'Muted Players';
+}
+
+export class MessageView extends LaterPage {
+  protected title = 'Messages';
+
+  override render(_inbox?: 'admin'): void {
+    this.title = 'Messages';
+    this.show('msg_view');
+  }
+
+  /** Who has come past the rooms doesn't go back to them. */
+  override goBack(): void {
+    if (OrrinMobile.isCurrentContext('msg_view')) this.leave();
+    else super.goBack();
+  }
+
+  renderPublicComposer({ name }: Addressee): void {
+    this.title = name;
+    this.show();
+  }
+
+  renderPrivateComposer(player: Addressee): void {
+    this.renderPublicComposer(player);
+  }
+}

@@ -59,6 +59,7 @@ export const notices = {
       { dom_el: '#header_alert_badge', tracks: 'alerts' },
       { dom_el: '#menu_alert_badge', tracks: 'alerts' },
       { dom_el: '#menu_message_badge', tracks: 'messages' },
+      { dom_el: '#chat_message_badge', tracks: 'messages' },
       { dom_el: '#menu_faction_badge', tracks: 'faction' },
       { dom_el: '#footer_badge', tracks: 'footer_more' },
       { dom_el: '#footer_badge_news', tracks: 'news' },

@@ -1,4 +1,4 @@
-import { load } from '../application';
+import { load, OrrinMobile } from '../application';
 import type { Envelope } from '../application/answers';
 import * as screens from '../application/navigation/screens';
 
@@ -36,10 +36,26 @@ export interface ChatAnswer extends Envelope {
   user_expiring_chat_colors?: { id: number | string; message: string }[];
 }
 
+/** What the player may do with the colours of names. */
+export interface ShopRecord {
+  owned_chat_colors?: ChatAnswer['chat_owned_colors'];
+  chat_color_equipped?: ChatAnswer['chat_color_equipped'];
+  store_details?: ChatAnswer['mobile_shop_data'];
+  user_expiring_chat_colors?: ChatAnswer['user_expiring_chat_colors'];
+}
+
 declare module '../../framework/names' {
   interface Answers {
     'do_load_mobile_chat/': ChatAnswer;
+    [path: `set_chat_room_pref/${string}`]: Envelope;
   }
+}
+
+/** The class of a name in its bought colour. Until the list of colours has come, all are known. */
+export function nameColor(id: ChatMessage['chat_color'], known: object): string {
+  if (id === undefined || (Object.keys(known).length && !(id in known))) return '';
+  const color = OrrinMobile.framework.config('chat_shop_colors')[id]?.color;
+  return color ? `chat_store_color_${color}` : '';
 }
 
 export const loadChat = (req_id: string, show: (answer: ChatAnswer) => void): Promise<void> =>

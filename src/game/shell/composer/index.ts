@@ -5,6 +5,7 @@ import { flagIn } from '../../views/reading';
 import { submit } from '../forms';
 import { showToast } from '../panels';
 
+/** Letters. */
 const LONGEST = 200;
 
 interface ComposerOptions<A> {
@@ -13,6 +14,15 @@ interface ComposerOptions<A> {
   posted(msg: string, answer: A): void;
   /** The ids of the field, of the number of letters that are left, and of the button. */
   ids?: { field?: string; left?: string; send?: string };
+  /** Only the server knows how long a message may be. */
+  endless?: boolean;
+}
+
+interface Invitation {
+  /** What the field says until somebody writes. */
+  say?: string;
+  /** Nobody may write here. */
+  closed?: boolean;
 }
 
 /**
@@ -26,16 +36,24 @@ export class Composer<A extends { txn?: unknown }> {
 
   constructor(private readonly options: ComposerOptions<A>) {}
 
-  draw(form: JQuery, board: string): void {
+  draw(form: JQuery, board: string, { say, closed = false }: Invitation = {}): void {
     this.form = form;
     this.board = board;
     const draft = this.drafts.get(board) ?? '';
-    const vars = { draft, most: LONGEST, left: LONGEST - draft.length, ids: this.options.ids };
+    const { endless, ids } = this.options;
+    const vars = { draft, most: !endless && LONGEST, left: LONGEST - draft.length, ids, say };
     form.html(OrrinMobile.framework.html('composer_template', ZEPLanguage.extend('composer', vars)));
+    if (!endless) this.field.attr('maxlength', LONGEST);
+    form.find('input, button').prop('disabled', closed);
     form.off().on('input', () => this.keep(this.field.val() ?? ''));
     // The whole bar is easier to hit than the field.
     form.on('click', ({ target }) => void ($(target).closest('button').length || this.field.trigger('focus')));
     form.find('button').on('click', (tap) => this.send(tap));
+  }
+
+  /** For what was refused after it had been accepted. */
+  giveBack(msg: string): void {
+    if (!this.drafts.get(this.board)) this.write(msg);
   }
 
   private async send(tap: JQuery.ClickEvent): Promise<void> {

@@ -94,7 +94,7 @@ export class FilterView extends ZEPView {
   openFilter(): void {
     const { filter_item_list, target_div = 'game_container', scroll_to, top_position } = this.settings;
     if (scroll_to?.target_id && scroll_to.scroll_id) OrrinMobile.scrollTo(scroll_to);
-    else $('#page_wrapper').scrollTop(0);
+    else this.$el.closest('#page_wrapper').scrollTop(0);
     const items = filter_item_list.map((item) => ({ ...item, active: item === this.active_filter }));
     this.list.remove();
     this.list = openChoices(this, `#${target_div}`, this.draw('filter_content_template', { items }));

@@ -3,7 +3,7 @@ import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
 import { askQuietly } from '../../views/asking';
 import { view, ZEPView } from '../../views/zep-view';
-import { type ChatMessage, loadChat, openChat } from '../chat';
+import { type ChatMessage, loadChat, nameColor, openChat } from '../chat';
 
 const MOST = 3;
 
@@ -67,7 +67,7 @@ export class ChatStripView extends ZEPView<User> {
     }
     const lines = this.chat_messages.map((message) => {
       const line = engine.parseMessage(message);
-      return this.framework.html('home_chat_msg', { ...line, color_class: this.colorClass(line.chat_color, colors) });
+      return this.framework.html('home_chat_msg', { ...line, color_class: nameColor(line.chat_color, colors) });
     });
     this.$('#chat_footer_contents').html(lines.reverse().join(''));
   }
@@ -109,10 +109,5 @@ export class ChatStripView extends ZEPView<User> {
     if (up) this.$('#chat_footer').removeClass('hide');
     this.$('#chat_footer, .footer-tab').toggleClass('translate-y-35', !up);
     $('#page_wrapper').toggleClass('chat-footer-padding', up).toggleClass('chat-footer-no-padding', !up);
-  }
-
-  private colorClass(id: string | number | undefined, colors: object): string {
-    const color = id !== undefined && id in colors && this.framework.config('chat_shop_colors')[id]?.color;
-    return color ? `chat_store_color_${color}` : '';
   }
 }

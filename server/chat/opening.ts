@@ -1,0 +1,23 @@
+import type { ChatRoom } from '../../src/game/shell/chat';
+import { adds, answers } from '../answers';
+import { keep } from '../world';
+import type { Player } from '../world/player';
+
+/** Where each was last: the chat opens there. */
+const visits = keep((_player: Player) => ({ room: 'world' as ChatRoom }));
+
+export const opening = [
+  answers({
+    'do_load_mobile_chat/': ({ player }) => ({ room: visits(player).room }),
+    'set_chat_room_pref/:room': ({ player }, room) => {
+      visits(player).room = room as ChatRoom;
+      return {};
+    },
+  }),
+  adds({
+    'load_home_new/': ({ player }) => {
+      const { room } = visits(player);
+      return { chat: { room: room === 'groups' ? 'world' : room } };
+    },
+  }),
+].flat();

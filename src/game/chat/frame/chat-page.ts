@@ -1,0 +1,75 @@
+import type { Markup } from '../../../framework/names';
+import { cover } from '../../application';
+import { chat, inlineCard } from '../../application/navigation/screens';
+import { view, ZEPView } from '../../views/zep-view';
+import type { ChatContext, ChatView } from '../chat-view';
+import type { ReceiverEvent, ReceiverEvents } from '../engine/receivers';
+import { chatEngine } from '../screens';
+
+/** What a page does when the chat says something. */
+export type Hearing = { [N in keyof ReceiverEvents]?: (...args: ReceiverEvents[N]) => void };
+
+interface Page {
+  title: string;
+  content_html: Markup;
+  context?: ChatContext;
+}
+
+/**
+ * One of the chat's pages, each with the frame around it:
+ *
+ *   this.open({ title: this.getText('chat.groups'), content_html: this.markup('chat_groups_template', 'chat') });
+ *   this.reach(() => chatEngine().emit('get_all_groups_list', [1, 'count', 'desc']));
+ *
+ * It hears the chat as long as it is open, and leads back to the rooms unless it says otherwise.
+ */
+@view<ChatPage>({ events: { 'click #chat_close_button': 'leave', 'click #chat_back_button': 'goBack' } })
+export abstract class ChatPage extends ZEPView {
+  protected hearing(): Hearing {
+    return { server_response: (_one, _two, text) => inlineCard().render('modal', text.replace('Please', '').trim()) };
+  }
+
+  hear([name, args]: ReceiverEvent): void {
+    (this.hearing()[name] as ((...args: unknown[]) => void) | undefined)?.(...args);
+  }
+
+  goBack(): void {
+    chat().render('world');
+  }
+
+  leave(): void {
+    chat().hardClose();
+  }
+
+  protected open({ title, content_html, context }: Page, isFirst = false): void {
+    const frame = this.markup('chat_modal_container_template', 'chat', { title, content_html, isFirst });
+    (chat() as ChatView).show(this, frame, context);
+    // The device's back button does what the page's own does.
+    if (!isFirst) cover(this, { close: this.goBack, leave: () => {}, isScreen: true });
+  }
+
+  protected setTitle(title: string): void {
+    this.$('.title-bar > h1').text(title);
+  }
+
+  /** Says below what is there that the page waits for the chat, until it has `reached` it. */
+  protected async reach(attempt: () => Promise<boolean>): Promise<void> {
+    const isPresent = this.presence();
+    this.$('#chat_status').html(this.markup('chat_connecting_template', 'chat'));
+    if (!(await attempt()) && isPresent()) this.fail(attempt);
+  }
+
+  protected fail(attempt: () => Promise<boolean>): void {
+    this.$('#chat_status').html(this.markup('chat_unreachable_template', 'chat'));
+    this.$('#chat_try_again').on('click', () => this.reach(attempt));
+  }
+
+  protected reached(): void {
+    this.$('#chat_status').empty();
+  }
+
+  /** Opens a line where there is none: it ends by itself at times. */
+  protected connect(): Promise<boolean> {
+    return chatEngine().qSetup(this.framework, chat());
+  }
+}

@@ -1,0 +1,24 @@
+import type { Markup } from '../../../framework/names';
+import { OrrinMobile, player } from '../../application';
+import { chat } from '../../application/navigation/screens';
+import { ZEPLanguage } from '../../plugins';
+import { faceOf, pictureOf } from '../../shell';
+import { type ChatMessage, nameColor } from '../../shell/chat';
+import type { ChatNotice } from '../engine/messages';
+import { chatEngine } from '../screens';
+
+/** One line of talk; nothing of a muted player. */
+export function drawMessage(message: ChatMessage & ChatNotice): Markup | '' {
+  const { u_id, name, img, raid_team, chat_color } = message;
+  const engine = chatEngine();
+  if (engine.isMuted(u_id)) return '';
+  const vars = {
+    ...engine.parseMessage(message),
+    ...faceOf({ name, src: img || pictureOf({ u_id }) }),
+    own: String(u_id) === String(player().get('u_id')),
+    is_system: Number(u_id) === 0,
+    raid_team,
+    color_class: nameColor(chat_color, chat().chat_shop_details),
+  };
+  return OrrinMobile.framework.html('chat_message_template', ZEPLanguage.extend('chat', vars));
+}

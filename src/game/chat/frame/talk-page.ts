@@ -1,0 +1,121 @@
+import $ from 'jquery';
+import { OrrinMobile, player } from '../../application';
+import { Composer } from '../../shell';
+import type { ChatMessage } from '../../shell/chat';
+import { chatEngine } from '../screens';
+import type { Hearing } from './chat-page';
+import { ChatPage } from './chat-page';
+import { drawMessage } from './message';
+
+/** Pixels from the end within which the player follows what is said. Who reads further up isn't moved. */
+const NEAR = 100;
+/** Messages, while the player follows them. */
+const MOST = 200;
+
+/**
+ * A page on which players talk. Its markup has `{{> chat_talk_template}}`. What is said shows once the server has told
+ * what was said before.
+ */
+export abstract class TalkPage extends ChatPage {
+  /** The room's or the group's history has come. */
+  private isThere = false;
+  private hasRenewed = false;
+  /** Left, but isn't among the messages yet: it may be refused. */
+  private onItsWay = '';
+  protected readonly composer = new Composer({
+    post: (text) => this.post(text),
+    posted: () => this.flash(),
+    ids: { field: 'messageInput', send: 'send' },
+    endless: true,
+  });
+
+  protected override hearing(): Hearing {
+    const hearing = super.hearing();
+    return {
+      ...hearing,
+      chat_message: (message) => this.add(message),
+      history: (messages, extra) => this.showHistory(messages, extra),
+      server_response: (...response) => {
+        hearing.server_response?.(...response);
+        this.composer.giveBack(this.onItsWay);
+        this.onItsWay = '';
+      },
+      line_lost: (isMeant) => this.renew(isMeant),
+    };
+  }
+
+  /** Once by itself, for what breaks again is opened by the player. The new line leads back here. */
+  private renew(isMeant: boolean): void {
+    const attempt = () => this.connect();
+    if (isMeant || this.hasRenewed) this.fail(attempt);
+    else this.reach(attempt);
+    this.hasRenewed = true;
+  }
+
+  /** Until the next history comes. */
+  protected empty(): void {
+    this.isThere = false;
+    this.hasRenewed = false;
+    this.messages.empty();
+  }
+
+  protected showHistory(messages: ChatMessage[], extra?: ChatMessage | 0): void {
+    const { scrollTop = 0 } = this.viewport[0] ?? {};
+    const follows = !this.isThere || this.isAtEnd;
+    const shown = messages.filter(({ flag }) => Number(flag) !== 1);
+    if (extra && (!messages.length || chatEngine().getRoom() === 'job')) shown.push(extra);
+    this.isThere = true;
+    this.reached();
+    this.messages.html(shown.map(drawMessage).join(''));
+    this.arrange();
+    if (follows) this.scrollToEnd();
+    else this.viewport.scrollTop(scrollTop);
+  }
+
+  /** After each change of the messages. */
+  protected arrange(): void {}
+
+  protected get messages(): JQuery {
+    return this.$('#chat_messages');
+  }
+
+  protected scrollToEnd(): void {
+    this.viewport.scrollTop(this.viewport.prop('scrollHeight'));
+  }
+
+  private add(message: ChatMessage): void {
+    if (!this.isThere) return;
+    if (String(message.u_id) === String(player().get('u_id'))) this.onItsWay = '';
+    const follows = this.isAtEnd;
+    $(drawMessage(message)).addClass('arriving').appendTo(this.messages);
+    if (follows) this.messages.children().slice(0, -MOST).remove();
+    this.arrange();
+    if (follows) this.scrollToEnd();
+  }
+
+  private async post(text: string): Promise<{ txn: boolean; msg?: string }> {
+    OrrinMobile.logAnalyticsEvent('chat', { room: chatEngine().getRoom(), action: 'send_message' });
+    const engine = chatEngine();
+    const plain = engine.stripTags(text).trim();
+    if (!plain) return { txn: false, msg: this.getText('chat.only_markup') };
+    this.onItsWay = text;
+    if (await engine.postMessage(plain)) return { txn: true };
+    this.onItsWay = '';
+    return { txn: false, msg: this.getText('chat.not_sent') };
+  }
+
+  private flash(): void {
+    if (OrrinMobile.shouldDisableAnimations()) return;
+    const flash = $(this.markup('message_sent_template', 'chat')).appendTo(this.el);
+    flash.one('animationend', () => flash.remove());
+  }
+
+  private get viewport(): JQuery {
+    return this.$('#chat_viewport');
+  }
+
+  private get isAtEnd(): boolean {
+    const { scrollHeight = 0, scrollTop = 0, clientHeight = 0 } = this.viewport[0] ?? {};
+    return scrollHeight - scrollTop - clientHeight < NEAR;
+  }
+}

@@ -1,0 +1,193 @@
+import $ from 'jquery';
+import { OrrinMobile, player } from '../../application';
+import type { FilterView } from '../../shell';
+import type { ChatMessage, ChatRoom } from '../../shell/chat';
+import { askQuietly } from '../../views/asking';
+import { showToast } from '../../views/refusals';
+import { type ViewEvent, view } from '../../views/zep-view';
+import type { ChatNotice } from '../engine/messages';
+import type { Hearing } from '../frame/chat-page';
+import { TalkPage } from '../frame/talk-page';
+import { chatEngine, colors, groups, letters, mutes } from '../screens';
+import * as jobs from './job-filters';
+
+type Room = Exclude<ChatRoom, 'groups'>;
+
+const NAMES = { world: 'chat.world', faction: 'chat.faction', job: 'chat.quests', lounge: 'chat.lounge' } as const;
+const ROOMS = Object.keys(NAMES) as Room[];
+
+/** Where all players talk, those of a guild, those who look for company, and those who can bear the tavern. */
+@view<ChatRoomView>({
+  events: {
+    'click .bb_show_mute': 'showMuted',
+    'click #messages': 'showLetters',
+    'click #groups': 'showGroups',
+    'click #shop': 'showShop',
+    'click .bb_filter_option': 'filterJobs',
+    'click .bb_share_invite_code': 'shareInviteCode',
+    'click .bb_lounge_opt_in': 'joinTavern',
+    'click .chat-lounge-close-forum': 'readOfClosure',
+  },
+})
+export class ChatRoomView extends TalkPage {
+  current_room: Room = 'world';
+  /** The server has said so. It stays so while the page lives. */
+  private lounge_closed = false;
+
+  /** Without a room, the one that was open last. */
+  override render(room = this.current_room): void {
+    this.current_room = room;
+    const content_html = this.markup('chat_room_template', 'chat', { filters: jobs.filters() });
+    this.open({ title: this.getText('chat.title'), content_html }, true);
+    (this.framework.fetchObject('badges') || undefined)?.updateBadges();
+    this.offerRooms();
+    this.enterRoom(room);
+  }
+
+  protected override hearing(): Hearing {
+    const hearing = super.hearing();
+    return {
+      ...hearing,
+      history: (...history) => {
+        hearing.history?.(...history);
+        // Whoever was turned away before may write now.
+        if (this.$('#messageInput').is(':disabled')) this.offerField(true);
+      },
+      no_faction: () => {
+        chatEngine().setFaction(false);
+        this.turnAway({ is_empty_faction: true });
+      },
+      lounge_opt: () => this.turnAway({ is_lounge_opt: true, lounge_opt_valid: true }),
+      lounge_opt_invalid: () => this.turnAway({ is_lounge_opt: true, lounge_opt_valid: false }),
+      lounge_closed: () => {
+        this.lounge_closed = true;
+        this.turnAway({ is_lounge_closed: true });
+      },
+    };
+  }
+
+  // --- the rooms
+
+  /** The tavern is there for those whom the server has sent to it. */
+  private offerRooms(): void {
+    const rooms = ROOMS.filter((room) => room !== 'lounge' || room === this.current_room);
+    this.cleanChildren();
+    // One of its own: the one that all screens share may serve the screen below.
+    const filter: FilterView | false = this.framework.newView('FilterView', {
+      view_name: 'chat_room',
+      filter_div: 'chat_dd_wrapper',
+      target_div: 'chatWrapper',
+      filter_item_list: rooms.map((key) => ({
+        key,
+        name: this.getText(NAMES[key]),
+        default: key === this.current_room,
+      })),
+      disable_sort: true,
+      callback: (room) => this.enterRoom(room as Room),
+    });
+    if (!filter) return;
+    this.attachChild(filter);
+    filter.render();
+  }
+
+  private enterRoom(room: Room): void {
+    this.current_room = room;
+    OrrinMobile.setAnalyticsScreen(`chat_view_${room}`);
+    if (room !== 'lounge') askQuietly(`set_chat_room_pref/${room}`);
+    this.empty();
+    this.offerField(room === 'lounge' ? !this.lounge_closed : room !== 'faction' || chatEngine().testIfHasFaction());
+    this.$('#chatFilterContainer').toggleClass('hide', room !== 'job');
+    this.offerRecruiting();
+    this.reach(() => this.join(room));
+  }
+
+  /** The room's history comes by itself to who enters. Who is there already asks for it. */
+  private async join(room: Room): Promise<boolean> {
+    const engine = chatEngine();
+    const isPresent = this.presence();
+    const isNewLine = !engine.isConnected();
+    // A new line leads there by itself.
+    if (isNewLine) engine.joinRoom(room);
+    const isConnected = await this.connect();
+    if (!isConnected || isNewLine || !isPresent() || this.current_room !== room) return isConnected;
+    engine.updateHandshake();
+    if (engine.getRoom() !== room) engine.joinRoom(room);
+    else if (room === 'world') engine.emit('world_history');
+    else engine.emit('get_room_history', [room]);
+    return true;
+  }
+
+  private offerField(isOpen: boolean): void {
+    const say = this.getText(
+      isOpen || this.current_room !== 'faction' ? 'chat.placeholder' : 'chat.no_faction_placeholder',
+    );
+    this.composer.draw(this.$('#chatFooter'), this.current_room, { say, closed: !isOpen });
+  }
+
+  /** Says why the player can't be in this room. */
+  private turnAway(notice: ChatNotice): void {
+    this.showHistory([{ u_id: 0, name: 'System', msg: '', mobile: true, ...notice } as ChatMessage]);
+    this.offerField(false);
+  }
+
+  joinTavern(): void {
+    chatEngine().emit('opt_in_lounge');
+  }
+
+  readOfClosure(): void {
+    this.framework.openWebPage(this.framework.config('lounge_closed_url'));
+  }
+
+  // --- who looks for company
+
+  filterJobs({ currentTarget }: ViewEvent): void {
+    jobs.choose(currentTarget.id);
+    this.$('.bb_filter_option').removeClass('chosen');
+    currentTarget.classList.add('chosen');
+    this.offerRecruiting();
+    this.arrange();
+    this.scrollToEnd();
+  }
+
+  protected override arrange(): void {
+    const isJobs = this.current_room === 'job';
+    const rows = this.messages.children().get();
+    for (const row of rows) row.classList.toggle('hide', isJobs && !jobs.fits($(row).find('.chat-link-badge').text()));
+    const isEmpty = isJobs && !this.messages.children(':not(.hide)').length;
+    this.$('#noMessagesShowing').toggleClass('hide', !isEmpty);
+  }
+
+  private offerRecruiting(): void {
+    const isOffered = jobs.isChosen('filter-recruit') && Boolean(player().get('invite_url'));
+    const bar = this.$('#shareRecruitLinkContainer').toggleClass('hide', !isOffered);
+    bar.find('.button').removeClass('hide');
+    bar.find('.amount').addClass('hide');
+  }
+
+  async shareInviteCode({ currentTarget }: ViewEvent): Promise<void> {
+    const bar = $(currentTarget);
+    if (bar.find('.button').hasClass('hide')) return;
+    const isShared = await chatEngine().postMessage(player().get('invite_url') ?? '');
+    if (!isShared) showToast('failure', this.getText('chat.unreachable'));
+    bar.find('.button').toggleClass('hide', isShared);
+    bar.find('.amount').toggleClass('hide', !isShared);
+  }
+
+  // --- the other pages
+
+  showMuted(): void {
+    mutes().render();
+  }
+
+  showLetters(): void {
+    letters().render();
+  }
+
+  showGroups(): void {
+    groups().render();
+  }
+
+  showShop(): void {
+    colors().render();
+  }
+}

@@ -1,0 +1,31 @@
+import { OrrinMobile } from '../../application';
+
+/** What the players in the room of adventures look for, by the badge of their links. */
+const FILTERS = [
+  { id: 'filter-all', label: 'ALL' },
+  { id: 'filter-raid', label: 'RAID' },
+  { id: 'filter-boss', label: 'BOSS' },
+  { id: 'filter-recruit', label: 'RECRUIT' },
+  { id: 'filter-help', label: 'HELP' },
+  { id: 'filter-group', label: 'GROUP', badge: 'JOIN GROUP' },
+] as const;
+type Filter = (typeof FILTERS)[number];
+
+const KEPT = 'chat_filter_option';
+
+const chosen = (): Filter => {
+  const kept = OrrinMobile.framework.getString(KEPT);
+  return FILTERS.find(({ id }) => id === kept) ?? FILTERS[0];
+};
+
+export const choose = (id: string): boolean => OrrinMobile.framework.writeString(KEPT, id);
+
+export const isChosen = (id: Filter['id']): boolean => chosen().id === id;
+
+/** For the template. */
+export const filters = (): object[] => FILTERS.map((filter) => ({ ...filter, isChosen: filter === chosen() }));
+
+export function fits(badge: string): boolean {
+  const filter = chosen();
+  return filter.id === 'filter-all' || badge === ('badge' in filter ? filter.badge : filter.label);
+}

@@ -1,0 +1,202 @@
+import $ from 'jquery';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { serveChat } from '../../../testing/chat';
+import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
+import { asked, idle } from '../../../testing/server';
+import { OrrinMobile, player } from '../../application';
+import { chat as screen } from '../../application/navigation/screens';
+import type { ChatMessage } from '../../shell/chat';
+import { chatEngine } from '../screens';
+
+let chat: ReturnType<typeof serveChat>;
+/** The home screen is there, and the player in the world's room. */
+beforeEach(async () => {
+  chat = serveChat();
+  const rooms = ['world', 'faction', 'job'].map((room) => [`set_chat_room_pref/${room}`, {}]);
+  await startGame({ device: chat.device, answers: { 'do_load_mobile_chat/': {}, ...Object.fromEntries(rooms) } });
+  chat.line().welcome();
+  await idle();
+  chat.line().heard.length = 0;
+});
+afterEach(() => chatEngine().disconnect());
+
+let time = 0;
+const said = (msg: string, more: Partial<ChatMessage> = {}): ChatMessage => ({
+  u_id: 7,
+  name: 'Ylva',
+  ts: ++time,
+  msg,
+  mobile: true,
+  ...more,
+});
+const link = (name: string, path: string) => said(`link${JSON.stringify({ name, path })}$`);
+const says = (...event: Parameters<ReturnType<typeof chat.line>['says']>) => chat.line().says(...event);
+const heard = () => chat.line().heard.splice(0);
+const shown = () => texts('#chat_messages > :not(.hide) p');
+const status = () => text('#chat_status');
+
+async function open(...room: Parameters<ReturnType<typeof screen>['render']>) {
+  screen().render(...room);
+  await idle();
+}
+async function write(words: string) {
+  $('#messageInput').val(words).trigger('input');
+  await tap('#send');
+}
+
+test('who is in the room already asks for what was said, and who comes from another enters', async () => {
+  await open();
+  expect([heard().at(-1), status()]).toEqual([['world_history'], 'Connecting...']);
+  says('history', [said('one'), said('two', { flag: 1 }), said('three')], 0);
+  expect([shown(), status()]).toEqual([['one', 'three'], '']);
+
+  tap('#filter_header');
+  await tap('#filter_contents [data-key="job"]');
+  expect(heard().at(-1)).toEqual(['join_room', 'job']);
+  // Still from the other room.
+  says('chat', said('four'));
+  expect(shown()).toEqual([]);
+  says('history', [said('raid?')], said('and more'));
+  expect(shown()).toEqual(['raid?', 'and more']);
+
+  screen().hardClose();
+  await open();
+  expect(heard().at(-1)).toEqual(['get_room_history', 'job']);
+  expect(asked().filter((path) => path.startsWith('set_'))).toEqual(
+    ['world', 'job', 'job'].map((room) => `set_chat_room_pref/${room}`),
+  );
+});
+
+test('of muted players nothing is shown, neither old nor new', async () => {
+  await open();
+  says('mute_user_list', [7]);
+  says('history', [said('one'), said('two', { u_id: 8 })], 0);
+  says('chat', said('three'));
+  expect(shown()).toEqual(['two']);
+});
+
+test('who reads older messages is not moved by new ones', async () => {
+  await open();
+  says(
+    'history',
+    Array.from({ length: 50 }, (_, n) => said(`no. ${n}`)),
+    0,
+  );
+  const viewport = $('#chat_viewport');
+  const fromEnd = () => viewport.prop('scrollHeight') - viewport.prop('clientHeight') - (viewport.scrollTop() ?? 0);
+  expect(fromEnd()).toBeLessThan(1);
+  says('chat', said('follow me'));
+  expect(fromEnd()).toBeLessThan(1);
+  viewport.scrollTop(200);
+  says('chat', said('stay there'));
+  expect(viewport.scrollTop()).toBe(200);
+});
+
+test('a text is in the field until it has left, and comes back when the server refuses it', async () => {
+  await open('job');
+  says('history', [], 0);
+  heard();
+  await write(' <b>Ahoy</b> <3 ');
+  expect(heard()).toEqual([['chat', 'Ahoy <3']]);
+  expect([$('#messageInput').val(), text('.chat-sent')]).toEqual(['', 'Message Sent!']);
+  says('display_server_response', 0, 0, 'Please be brief.', 0);
+  expect([$('#messageInput').val(), text('#inline_card_container')]).toEqual([' <b>Ahoy</b> <3 ', 'be brief.']);
+
+  says('disconnect');
+  await write('Anybody?');
+  expect(chat.lines).toHaveLength(2);
+  says('connect_error');
+  await idle();
+  expect([$('#messageInput').val(), text('.refusal')]).toEqual([
+    'Anybody?',
+    expect.stringContaining("can't be reached"),
+  ]);
+});
+
+test('a broken line is opened again once, and then by the player', async () => {
+  await open();
+  says('history', [said('one')], 0);
+  says('disconnect');
+  await idle();
+  expect([shown(), status()]).toEqual([['one'], 'Connecting...']);
+  says('connect_error');
+  await idle();
+  expect(status()).toBe("The chat can't be reached. Try Again");
+  await tap('#chat_try_again');
+  chat.line().welcome();
+  expect(heard()).toContainEqual(['join_room', 'world']);
+  says('history', [said('one'), said('two')], 0);
+  expect([shown(), status()]).toEqual([['one', 'two'], '']);
+});
+
+test.each([
+  ['faction', 'failed_faction', [], 'Join or Create a Guild', '.bb_visit_faction'],
+  ['lounge', 'display_lounge_opt', [10, 10], 'Tavern Chat Rules', '.bb_lounge_opt_in'],
+  ['lounge', 'display_lounge_opt', [9, 10], 'Tavern Chat Rules', '.button.disabled'],
+  ['lounge', 'lounge_closed', [], 'Tavern Chat Closure', '.chat-lounge-close-forum'],
+] as const)('%s: after %s%j the player reads why, and cannot write', async (room, event, values, words, button) => {
+  await open(room);
+  says(event, ...values);
+  expect(text('#chat_messages')).toContain(words);
+  expect($(`#chat_messages ${button}`)).toHaveLength(1);
+  expect($('#messageInput').is(':disabled')).toBe(true);
+  // Only who has no guild is kept from talking to it.
+  expect(chatEngine().testIfHasFaction()).toBe(room !== 'faction');
+  says('history', [], 0);
+  expect($('#messageInput').is(':disabled')).toBe(false);
+});
+
+test('the room of adventures shows what the player looks for, also the next time', async () => {
+  await open('job');
+  says('history', [link('Old Smoke', '/boss/raid/7'), link('Old Smoke (Boss Level 9)', 'boss/a/1/2/3'), said('hi')], 0);
+  await tap('#filter-raid');
+  expect(shown()).toEqual([expect.stringMatching(/^RAID/)]);
+  says('chat', link('Odd needs Help', 'minigame/help_friend/1/2/3'));
+  expect(shown()).toHaveLength(1);
+  await tap('#filter-help');
+  expect([shown().length, $('#noMessagesShowing').is('.hide')]).toEqual([1, true]);
+  await tap('#filter-recruit');
+  expect([shown(), $('#noMessagesShowing').is('.hide')]).toEqual([[], false]);
+
+  await open('world');
+  says('history', [said('hi')], 0);
+  expect([shown(), $('#chatFilterContainer').is('.hide')]).toEqual([['hi'], true]);
+  await open('job');
+  expect(text('.bb_filter_option.chosen')).toBe('RECRUIT');
+});
+
+test('the recruit link is offered to who has one, and shared once', async () => {
+  await open('job');
+  await tap('#filter-recruit');
+  expect($('#shareRecruitLinkContainer').is('.hide')).toBe(true);
+  player().set({ invite_url: 'https://a.test/k1' });
+  await tap('#filter-recruit');
+  heard();
+  await tap('#shareRecruitLinkContainer');
+  await tap('#shareRecruitLinkContainer');
+  expect(heard()).toEqual([['chat', 'https://a.test/k1']]);
+  expect(text('#shareRecruitLinkContainer .amount:not(.hide)')).toBe('Link Shared!');
+});
+
+test('the chat closes with all that lies over it, and leaves the screen below as it was', async () => {
+  OrrinMobile.setInlineContext('quest_list_view');
+  const before = asked().length;
+  await open();
+  expect(OrrinMobile.getCurrentContext()).toBe('chat_view');
+  tap('#filter_header');
+  OrrinMobile.revertContext();
+  expect([$('#chat_modal_wrapper').length, $('#filter_contents').length]).toEqual([1, 0]);
+  // A page of the chat leads back to its rooms.
+  await tap('#groups');
+  OrrinMobile.revertContext();
+  expect(text('.title-bar > h1:first')).toBe('Chat');
+  tap('#filter_header');
+  await tap('#chat_close_button');
+  expect([$('#chat_modal_wrapper').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'quest_list_view']);
+  expect(
+    asked()
+      .slice(before)
+      .every((path) => path.startsWith('set_chat')),
+  ).toBe(true);
+});

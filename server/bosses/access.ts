@@ -19,9 +19,11 @@ export function barrierTo(battle: Battle, player: Player, invite?: string): Refu
 
 /** Whoever has joined once stays. */
 export function strangerTo(battle: Battle, player: Player, invite?: string): Refusal | undefined {
-  const { world, owner, fighters, isPublic, party } = battle;
+  const { world, owner, guild, helpers, fighters, isPublic, party } = battle;
+  if (guild)
+    return player.guild === guild || fighters.has(player) ? undefined : { msg: `Only ${guild.name} may fight here.` };
   if (!owner || fighters.has(player)) return undefined;
-  const isAlly = owner.allies.has(player);
+  const isAlly = owner.allies.has(player) || (helpers && player.guild === helpers);
   if (!party) {
     if (isPublic || isAlly) return undefined;
     return { code: 'not_an_ally', msg: `Only allies of ${owner.name} may join this battle.` };

@@ -1,6 +1,7 @@
 import type { Tier } from '../../src/game/bosses/record';
 import type { World } from '../world';
 import { DAY, HOUR, now } from '../world/clock';
+import type { Guild } from '../world/guilds';
 import type { ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import type { Boss } from './bosses';
@@ -16,8 +17,12 @@ export interface Battle {
   id: number;
   world: World;
   boss: Boss;
-  /** Nobody owns a world boss. */
+  /** Nobody owns a world boss, nor a guild's. */
   owner?: Player;
+  /** Whose members fight it together. */
+  guild?: Guild;
+  /** It was called for help, so all its members may join. */
+  helpers?: Guild;
   /** Seconds since 1970, as all moments here. */
   since: number;
   ends: number;
@@ -75,6 +80,9 @@ export interface Gain {
   xp: number;
   found?: ItemId;
 }
+
+/** The client names a battle by its boss, this id and its start. */
+export const hostId = ({ owner, guild }: Battle): number => owner?.id ?? guild?.id ?? 0;
 
 export const isOpen = ({ killed, ends }: Battle): boolean => !killed && ends > now();
 

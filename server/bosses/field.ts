@@ -1,8 +1,9 @@
 // Where the battles of this world stand.
 import { keep, type World } from '../world';
 import { HOUR, now } from '../world/clock';
+import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
-import { type Battle, isForgotten, isOpen, isPast, join, PARTY_HEALTH } from './battles';
+import { type Battle, hostId, isForgotten, isOpen, isPast, join, PARTY_HEALTH } from './battles';
 import { type Boss, LOCAL, raidOfWeek, WINTER } from './bosses';
 import { letNeighboursFight } from './neighbours';
 import { newInvites } from './raids/invites';
@@ -31,9 +32,9 @@ function letNeighboursHost(world: World): void {
   }
 }
 
-/** All of that owner against that boss, the latest last. Nobody owns a world boss. */
+/** All of that owner, or guild, against that boss, the latest last. Nobody owns a world boss. */
 export const battlesOf = (world: World, boss: string, owner: string): Battle[] =>
-  battlesIn(world).filter((battle) => battle.boss.id === Number(boss) && (battle.owner?.id ?? 0) === Number(owner));
+  battlesIn(world).filter((battle) => battle.boss.id === Number(boss) && hostId(battle) === Number(owner));
 
 /** The client names a battle by these three. */
 export const battleWith = (world: World, boss: string, owner: string, start: string): Battle | undefined =>
@@ -46,18 +47,19 @@ export function battleSeen(player: Player, world: World, boss: string, owner: st
 }
 
 /** `ago` is for what had begun before anybody looked. */
-export function begin(world: World, boss: Boss, owner?: Player, ago = 0): Battle {
+export function begin(world: World, boss: Boss, owner?: Player, ago = 0, guild?: Guild): Battle {
   const since = now() - ago;
   const battle: Battle = {
     id: ++field(world).begun,
     world,
     boss,
     owner,
+    guild,
     since,
     ends: since + boss.hours * HOUR,
     health: boss.health,
     fighters: new Map(),
-    isPublic: !owner,
+    isPublic: !owner && !guild,
     called: false,
     feed: [],
     party: boss.kind === 'raid' ? { health: PARTY_HEALTH, invites: newInvites() } : undefined,

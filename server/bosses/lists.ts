@@ -20,9 +20,10 @@ const listsOf = (player: Player, world: World) => ({
 
 /** Of an unknown type there are none. */
 export function bossList(player: Player, world: World, type: string): BossListAnswer {
+  // They may bring a boss of their own.
+  const extras = type === 'raid' && raidExtras(player, world);
   const lists = listsOf(player, world);
   const types = new Map(Object.entries({ ...lists, active: Object.values(lists).flat().filter(isActive) }));
-  const extras = type === 'raid' && raidExtras(player, world);
   return { bosses: types.get(type) ?? [], init_type: type as BossType, active_count: countsOf(lists), ...extras };
 }
 

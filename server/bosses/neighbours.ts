@@ -44,8 +44,9 @@ function visit(battle: Battle, helper: Player, at: number): void {
 }
 
 /** Neighbours stand by each other. Others have to be their allies, or to ask everybody. */
-function helpersIn({ world, owner, isPublic }: Battle): readonly Player[] {
+function helpersIn({ world, owner, guild, isPublic }: Battle): readonly Player[] {
   const { neighbours } = world;
+  if (guild) return neighbours.filter((neighbour) => neighbour.guild === guild);
   if (!owner || isPublic || neighbours.includes(owner)) return neighbours;
   return neighbours.filter((neighbour) => owner.allies.has(neighbour));
 }

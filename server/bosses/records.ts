@@ -3,7 +3,7 @@ import type { BossBattleData, Contribution, Participant, Requirement } from '../
 import { DAY, HOUR, MINUTE, now } from '../world/clock';
 import { armRecord } from '../world/items';
 import type { Player } from '../world/player';
-import { awaitsReward, type Battle, isOpen } from './battles';
+import { awaitsReward, type Battle, hostId, isOpen } from './battles';
 import { sharingPart } from './beside/sharing';
 import { attackOf, type Boss, defenceOf, pictureOf } from './bosses';
 import { imageOf, powerOf } from './powers';
@@ -64,7 +64,7 @@ export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = [
 }
 
 export function battleRecord(player: Player, battle: Battle): BossBattleData {
-  const { boss, owner, since, ends, health, killed, fighters, isPublic, party } = battle;
+  const { boss, owner, guild, since, ends, health, killed, fighters, isPublic, party } = battle;
   const action = actionFor(player, battle);
   const isOwner = owner === player;
   const rest = restOf(battle, player);
@@ -73,7 +73,8 @@ export function battleRecord(player: Player, battle: Battle): BossBattleData {
   const part = partOf(player, battle);
   return {
     ...bossRecord(player, boss),
-    u_id: owner?.id ?? 0,
+    u_id: hostId(battle),
+    is_faction_raid_boss: guild !== undefined,
     s_ts: since,
     action,
     is_owner: isOwner,

@@ -1,8 +1,10 @@
 import settings from '../../../settings.json';
 import type { BossBattleData } from '../../../src/game/bosses/record';
 import { answers } from '../../answers';
+import { write } from '../../factions/news';
 import type { Player } from '../../world/player';
-import { type Battle, isOpen } from '../battles';
+import { strangerTo } from '../access';
+import { type Battle, hostId, isOpen } from '../battles';
 import { bossWith, pictureOf } from '../bosses';
 import { battleWith, ownBattle } from '../field';
 import { isTier, newInvite, tierOf } from '../raids/invites';
@@ -32,8 +34,20 @@ export const sharing = answers({
     battle.party.invites[tier] = newInvite();
     return { result: true, msg: battle.party.invites[tier] };
   },
-  // Nobody here is in a guild yet.
-  'request_boss_help/:owner/:boss/:start': () => ({ txn: false, msg: 'You have no guild to ask.' }),
+  'request_boss_help/:owner/:boss/:start': ({ world, player }, owner, id, start) => {
+    const { guild } = player;
+    const battle = battleWith(world, id, owner, start);
+    if (!guild) return { txn: false, msg: 'You have no guild to ask.' };
+    if (!battle || !isOpen(battle) || strangerTo(battle, player)) return { txn: false, msg: OVER };
+    if (battle.owner === player) battle.helpers = guild;
+    const { boss, since } = battle;
+    write(guild, {
+      from: player,
+      text: `Who helps with ${boss.name}?`,
+      boss: { id: boss.id, owner: hostId(battle), since },
+    });
+    return { txn: true, msg: 'It hangs on the board. Somebody will look, sooner or later.' };
+  },
 });
 
 const OVER = 'This battle is not yours, or it is over.';

@@ -1,17 +1,21 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { BossListAnswer, BossLoadAnswer } from '../../../src/game/bosses/answers';
-import { battlePath } from '../../../src/game/bosses/record';
+import { type BossBattleData, battlePath } from '../../../src/game/bosses/record';
+import type { LocalServer } from '../../index';
 import { type Ask, startWorld } from '../../testing';
 import { DAY, WEEK } from '../../world/clock';
+import { foundGuild, joinGuild } from '../../world/guilds';
 import type { Player } from '../../world/player';
 import { KEYS, ringOf } from '../raids/keys';
 
 let ask: Ask;
 let player: Player;
+let other: Player;
+let server: LocalServer;
 let raid: string;
 
 beforeEach(async () => {
-  ({ ask, player } = await startWorld(WEEK * 1000 * 4));
+  ({ ask, player, other, server } = await startWorld(WEEK * 1000 * 4));
   await start();
 });
 
@@ -114,4 +118,51 @@ test('who was among the best three against a raid boss has a medal, which pays o
   expect(await ask('payout_raid_lb_ach')).toMatchObject({ bosses: expect.any(Array) });
   expect(await ask('payout_raid_lb_ach')).toMatchObject({ response: { txn: false } });
   expect(player.skillPoints).toBe(skillPoints + 2);
+});
+
+test('what members do in raids brings a boss of their own, whose death all of them hear of and are paid for once', async () => {
+  const asOther = { access_token: 'y' };
+  const guild = foundGuild(server.world, player, { name: 'Oars', tag: 'OAR', flag: '' });
+  const ownBoss = async () => (await list()).bosses?.find(({ is_faction_raid_boss }) => is_faction_raid_boss);
+  await attack(19);
+  expect(await list()).toMatchObject({
+    faction_raids: { faction_raid_progress: { actions: 19, bank: 0 }, locked_data: { no_boss: true } },
+  });
+  await attack(1);
+  const boss = (await ownBoss()) as BossBattleData;
+  expect(boss).toMatchObject({ action: 'attack', raid_object: { owner_alias: 'Oars' } });
+  expect((await list()).faction_raids).not.toHaveProperty('locked_data');
+
+  raid = battlePath(boss);
+  expect((await ask<BossLoadAnswer>(`do_load_boss_new/${raid}/`, asOther)).response?.txn).toBe(false);
+  expect((await ask(`do_attack_boss_new/${raid}/1`, asOther)).response.txn).toBe(false);
+  joinGuild(other, guild);
+  player.attack = 1e6;
+  await attack(1);
+  for (const form of [{}, asOther]) {
+    expect((await ask('get_polled_data/0/0/1/1', form)).top_event).toMatchObject({ event_type_code: '80' });
+  }
+  expect((await list()).faction_raids?.faction_raid_progress?.kills).toBe(1);
+  expect(await ask('collect_faction_raid_reward')).toMatchObject({ txn: false });
+
+  vi.setSystemTime(Date.now() + WEEK * 1000);
+  expect((await list()).faction_raids?.user_data).toMatchObject({ can_collect: true });
+  for (const form of [{}, asOther]) {
+    expect(await ask('collect_faction_raid_reward', form)).toMatchObject({ txn: true });
+    expect(await ask('collect_faction_raid_reward', form)).toMatchObject({ txn: false });
+  }
+});
+
+test('a guild that reads of a battle on its board may join it', async () => {
+  const asOther = { access_token: 'y' };
+  const { boss } = await ask<BossLoadAnswer>(`do_start_boss_new/11/${player.id}`);
+  const call = `request_boss_help/${player.id}/11/${boss?.s_ts}`;
+  expect(await ask(call)).toMatchObject({ txn: false });
+  joinGuild(other, foundGuild(server.world, player, { name: 'Oars', tag: 'OAR', flag: '' }));
+  const help = async () => (await ask(`do_attack_boss_new/11/${player.id}/${boss?.s_ts}/1`, asOther)).response.txn;
+  expect(await help()).toBe(false);
+  expect(await ask(call)).toMatchObject({ txn: true });
+  const { social } = await ask('load_faction_msg_board', asOther);
+  expect(social).toMatchObject([{ link: true, b_id: 11, uid: player.id, ts: boss?.s_ts }]);
+  expect(await help()).toBe(true);
 });

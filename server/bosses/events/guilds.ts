@@ -1,36 +1,140 @@
-// Guild raids. No player is in a guild yet: they see how the others do.
-import type { FactionRaidRankRow, FactionRaidReward } from '../../../src/game/bosses/raids/guild-raids/answers';
+// What the members of a guild do in raids brings a boss of their own. The guilds race for how many they kill in a week.
+import type {
+  FactionRaidRankRow,
+  FactionRaidReward,
+  FactionRaids,
+} from '../../../src/game/bosses/raids/guild-raids/answers';
 import { answers } from '../../answers';
-import { PICTURES } from '../../hosts/addresses';
-import { HOUR, now, WEEK } from '../../world/clock';
+import { addToProfile } from '../../factions/records';
+import type { World } from '../../world';
+import { fromNow, HOUR, keepFor, now, until, WEEK } from '../../world/clock';
+import type { Guild } from '../../world/guilds';
 import { armRecord, type ItemId } from '../../world/items';
+import { announce } from '../../world/notices';
+import type { Player } from '../../world/player';
+import { type Battle, isOpen } from '../battles';
 import { attackOf, pictureOf, raidOfWeek } from '../bosses';
+import { battlesIn, begin } from '../field';
 import { addRaidEvent } from '../raid-events';
 
-const FIRST = ['Ash', 'Bone', 'Crow', 'Drift', 'Ember', 'Frost', 'Gale', 'Hollow'];
-const LAST = ['Wardens', 'Oars', 'and Sons', 'Market'];
+/** Attacks and heals that bring the boss. */
+const CALL = 20;
 const PAGE = 12;
 const SHOWN = 3;
-/** From which place on, and what it brings. */
-const BRACKETS: { range: string; items: ItemId[] }[] = [
-  { range: '1 - 3', items: ['icicle', 'snowball'] },
-  { range: '4 - 10', items: ['doorknob'] },
-  { range: '11 - 32', items: ['drum'] },
+/** Up to which place, and what it brings each member. */
+const BRACKETS: { last: number; range: string; items: ItemId[] }[] = [
+  { last: 1, range: '1', items: ['icicle', 'snowball'] },
+  { last: 3, range: '2 - 3', items: ['doorknob'] },
+  { last: Number.POSITIVE_INFINITY, range: '4 and below', items: ['drum'] },
 ];
 
-/** Each kills at its own pace. */
-function ranking(): FactionRaidRankRow[] {
-  const raced = now() % WEEK;
-  const names = FIRST.flatMap((first) => LAST.map((last) => `${first} ${last}`));
-  return names
-    .map((f_name, index) => ({
-      f_id: 500 + index,
-      f_name,
-      f_image_url: `${PICTURES}guilds/${f_name.split(' ')[0]?.toLowerCase()}.png`,
-      kills: Math.floor(raced / ((2 + ((index * 7) % 31)) * HOUR)),
-    }))
+interface Race {
+  /** Towards the next boss. */
+  actions: number;
+  /** Bosses that wait until the one before is dead. */
+  bank: number;
+  kills: number;
+  /** In the week before. */
+  killsBefore: number;
+}
+const race = keepFor(
+  WEEK,
+  (_guild: Guild, last?: Race): Race => ({
+    actions: last?.actions ?? 0,
+    bank: last?.bank ?? 0,
+    kills: 0,
+    killsBefore: last?.kills ?? 0,
+  }),
+);
+interface Share {
+  /** Kills of their guild that the player was a member for, and those of the week before. */
+  kills: number;
+  killsBefore: number;
+  isPaid: boolean;
+}
+const share = keepFor(
+  WEEK,
+  (_player: Player, last?: Share): Share => ({ kills: 0, killsBefore: last?.kills ?? 0, isPaid: false }),
+);
+/** Everybody who has helped hears of a kill, but the guild has it once. */
+const counted = new WeakSet<Battle>();
+
+/** Those of neighbours each kill at their own pace. */
+function byTheClock({ neighbours }: World, { id, leader }: Guild, seconds: number): number {
+  return neighbours.includes(leader) ? Math.floor(seconds / ((9 + ((id * 7) % 31)) * HOUR)) : 0;
+}
+
+function ranking(world: World, isOver = false): FactionRaidRankRow[] {
+  const kills = (guild: Guild) =>
+    isOver
+      ? race(guild).killsBefore + byTheClock(world, guild, WEEK)
+      : race(guild).kills + byTheClock(world, guild, now() % WEEK);
+  return [...world.guilds.values()]
+    .map((guild) => ({ f_id: guild.id, f_name: guild.name, f_image_url: guild.flag, kills: kills(guild) }))
     .sort((one, other) => other.kills - one.kills)
     .map((row, index) => ({ ...row, rank: index + 1 }));
+}
+
+const rowOf = (rows: FactionRaidRankRow[], guild?: Guild) => rows.find(({ f_id }) => f_id === guild?.id);
+const bracketOf = (rank: number): number => BRACKETS.findIndex(({ last }) => rank <= last);
+
+// --- the guild's own boss
+
+const bossOf = (world: World, guild: Guild): Battle | undefined =>
+  battlesIn(world).find((battle) => battle.guild === guild && isOpen(battle));
+
+/** One at a time. */
+function summon(world: World, guild: Guild): void {
+  const state = race(guild);
+  if (!state.bank || bossOf(world, guild)) return;
+  state.bank -= 1;
+  begin(world, raidOfWeek(), undefined, 0, guild);
+}
+
+function countAction(guild: Guild): void {
+  const state = race(guild);
+  state.actions += 1;
+  if (state.actions < CALL) return;
+  state.actions = 0;
+  state.bank += 1;
+}
+
+function countKill(battle: Battle, guild: Guild): void {
+  if (counted.has(battle)) return;
+  counted.add(battle);
+  race(guild).kills += 1;
+  const message = `${guild.name} has killed ${battle.boss.name}!`;
+  for (const member of guild.members) {
+    share(member).kills += 1;
+    announce(member, { event_type_code: '80', event_data_array: { '%message%': message } });
+  }
+}
+
+// --- what members are told
+
+function progressOf(world: World, guild: Guild): FactionRaids['faction_raid_progress'] {
+  const { actions, bank } = race(guild);
+  return { actions, bank, summon_actions_threshold: CALL, kills: rowOf(ranking(world), guild)?.kills ?? 0 };
+}
+
+function standingOf(world: World, guild: Guild) {
+  const rank = Number(rowOf(ranking(world), guild)?.rank);
+  const leaderboard_data = { rank, bracket: bracketOf(rank) + 1, curr_faction_row_data: { f_tag: guild.tag } };
+  return { has_faction: true, leaderboard_data, faction_raid_progress: progressOf(world, guild) };
+}
+
+/** What the last week has brought the guild, for who was there. */
+function rewardOf(world: World, player: Player): FactionRaids['user_data'] {
+  const { rank, kills } = rowOf(ranking(world, true), player.guild) ?? {};
+  const { killsBefore, isPaid } = share(player);
+  if (!kills || !killsBefore) return undefined;
+  const bracket = bracketOf(Number(rank));
+  return {
+    can_collect: !isPaid,
+    has_collected: isPaid,
+    rank,
+    reward_data: { bracket_id: bracket + 1, reward_info: { rewards: BRACKETS[bracket]?.items.map(reward) } },
+  };
 }
 
 const reward = (id: ItemId): FactionRaidReward => {
@@ -39,37 +143,79 @@ const reward = (id: ItemId): FactionRaidReward => {
 };
 
 addRaidEvent({
-  list: () => ({
-    faction_raids: {
-      leaderboard_preview_data: ranking()
-        .slice(0, SHOWN)
-        .filter(({ kills }) => kills),
-      leaderboard_update_disclaimer_lang: 'Counted whenever somebody looks.',
-      locked_data: {
-        boss_name: raidOfWeek().name,
-        boss_image: pictureOf(raidOfWeek(), true),
-        boss_attack: attackOf(raidOfWeek()),
-        no_faction: true,
+  hear({ guild }, { kind, battle }) {
+    if (kind !== 'kill') {
+      if (guild) countAction(guild);
+    } else if (battle.guild) countKill(battle, battle.guild);
+  },
+  list(player, world) {
+    const { guild } = player;
+    if (guild) summon(world, guild);
+    const rows = ranking(world);
+    const own = rowOf(rows, guild);
+    const boss = raidOfWeek();
+    const isWaiting = !guild || !bossOf(world, guild);
+    return {
+      faction_raids: {
+        leaderboard_preview_data: [
+          ...rows.slice(0, SHOWN).filter(({ kills }) => kills),
+          ...(own ? [{ ...own, is_users_preview_row: true }] : []),
+        ],
+        leaderboard_update_disclaimer_lang: 'Counted whenever somebody looks.',
+        ...(guild && { faction_raid_progress: progressOf(world, guild), user_data: rewardOf(world, player) }),
+        ...(isWaiting && {
+          locked_data: {
+            boss_name: boss.name,
+            boss_image: pictureOf(boss, true),
+            boss_attack: attackOf(boss),
+            ...(guild ? { no_boss: true } : { no_faction: true }),
+          },
+        }),
       },
-    },
-  }),
+    };
+  },
+  header: ({ guild }, { world }) => (guild ? { faction_raids: standingOf(world, guild) } : {}),
+  result: ({ guild }, { world }) =>
+    guild ? { faction_raids: { faction_raid_progress: progressOf(world, guild) } } : {},
 });
 
-function pageWith(number: number) {
-  const rows = ranking();
+addToProfile((guild, player) =>
+  player.guild === guild
+    ? {
+        faction_raids: {
+          event_info: `Guild Raid: ${raidOfWeek().name}`,
+          event_end_info: `Ends ${fromNow(now() + until(WEEK))}`,
+        },
+      }
+    : {},
+);
+
+function pageWith(world: World, player: Player, number: number) {
+  const rows = ranking(world);
   const page = Number.isInteger(number) && number > 0 ? number : 1;
-  return { page, rows: rows.slice((page - 1) * PAGE, page * PAGE), has_more_pages: rows.length > page * PAGE };
+  return {
+    page,
+    rows: rows.slice((page - 1) * PAGE, page * PAGE),
+    has_more_pages: rows.length > page * PAGE,
+    curr_faction_row: rowOf(rows, player.guild),
+  };
 }
 
 export const guildRaids = answers({
-  get_faction_raids_leaderboard: () => pageWith(1),
-  'get_faction_raids_leaderboard/:page': (_request, page) => pageWith(Number(page)),
-  get_faction_raids_reward_info_modal: () => ({
+  get_faction_raids_leaderboard: ({ world, player }) => pageWith(world, player, 1),
+  'get_faction_raids_leaderboard/:page': ({ world, player }, page) => pageWith(world, player, Number(page)),
+  get_faction_raids_reward_info_modal: ({ world, player: { guild } }) => ({
     desc: 'Paid to each member at the end of the week.',
-    faction_raid: { has_faction: false },
+    faction_raid: guild ? standingOf(world, guild) : { has_faction: false },
     bracket_tiers: Object.fromEntries(
       BRACKETS.map(({ range, items }, index) => [index, { range, rewards: items.map(reward) }]),
     ),
   }),
-  collect_faction_raid_reward: () => ({ txn: false, msg: 'Your guild would have to have won something first.' }),
+  collect_faction_raid_reward: ({ world, player }) => {
+    const { can_collect, rank } = rewardOf(world, player) ?? {};
+    if (!can_collect) return { txn: false, msg: 'Your guild would have to have won something first.' };
+    share(player).isPaid = true;
+    for (const item of BRACKETS[bracketOf(Number(rank))]?.items ?? []) player.gainItem(item);
+    return { txn: true };
+  },
 });

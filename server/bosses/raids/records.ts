@@ -1,22 +1,22 @@
 import type { BossBattleData } from '../../../src/game/bosses/record';
 import type { Player } from '../../world/player';
-import { type Battle, PARTY_HEALTH, type Party } from '../battles';
+import { type Battle, hostId, PARTY_HEALTH, type Party } from '../battles';
 import { partOf } from '../rewards';
 import { ENERGY, energyFor, habits, STAMINA } from '../rules';
 import { TIERS, takenIn } from './invites';
 
 /** What the record of a raid has beyond that of other battles. */
 export function raidPart(player: Player, battle: Battle, party: Party): Partial<BossBattleData> {
-  const { id, boss, owner, since, killed, fighters } = battle;
+  const { id, boss, owner, guild, since, killed, fighters } = battle;
   const { actions = 0 } = fighters.get(player) ?? {};
   const { energy, both, hasOneButton } = habits(player);
   return {
     raid_object: {
       _id: id,
       boss_id: boss.id,
-      user_id: owner?.id ?? 0,
+      user_id: hostId(battle),
       start_ts: since,
-      owner_alias: owner?.name ?? '',
+      owner_alias: owner?.name ?? guild?.name ?? '',
       defense: party.health,
       max_defense: PARTY_HEALTH,
       num_helpers: fighters.size,

@@ -1,4 +1,7 @@
 import { expect } from 'vitest';
+import { race } from '../server/bosses/events/guilds';
+import { befriend } from '../server/world/allies';
+import { foundGuild } from '../server/world/guilds';
 import { type Player, test } from './player';
 
 test('a player founds a guild, rules it, leaves it and joins another', async ({ newPlayer }) => {
@@ -54,6 +57,29 @@ test('a player founds a guild, rules it, leaves it and joins another', async ({ 
   await player.tap('Home');
   await player.tap('Guild');
   await player.sees('Feed the Hall');
+  expect(player.complaints).toEqual([]);
+});
+
+test('what a member does in a raid brings a boss that only their guild fights', async ({ wealthyPlayer }) => {
+  const [player, account] = await wealthyPlayer();
+  const { world } = player.server;
+  const guild = foundGuild(world, account, { name: 'Oars of Odd', tag: 'ODD', flag: '' });
+  race(guild).actions = 19;
+  for (const neighbour of world.neighbours) befriend(account, neighbour);
+  await player.signIn();
+  await player.tap('Battle bosses');
+  await player.press('[data-type="raid"]');
+  await player.tap('Ok, I got it');
+  await player.tap('Battle');
+  await player.tap('Select');
+  await player.press('.bb_boss_attack');
+  await player.sees('health dmg!');
+  await player.press('#boss_response_results');
+  await player.tap('Back');
+  await player.press(player.page.locator('#faction_raid_container').getByText('Battle'));
+  await player.tap('Select');
+  await player.press('.bb_boss_attack');
+  await player.sees('health dmg!');
   expect(player.complaints).toEqual([]);
 });
 

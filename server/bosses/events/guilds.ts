@@ -37,7 +37,7 @@ interface Race {
   /** In the week before. */
   killsBefore: number;
 }
-const race = keepFor(
+export const race = keepFor(
   WEEK,
   (_guild: Guild, last?: Race): Race => ({
     actions: last?.actions ?? 0,

@@ -1,7 +1,7 @@
 import { listOf } from '../application/list-of';
 import { inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
-import { flagIn } from '../views/reading';
+import { flagIn, numberIn } from '../views/reading';
 import { view, ZEPView } from '../views/zep-view';
 import type { Quest } from './answers';
 import { questTerms } from './quest-terms';
@@ -21,7 +21,7 @@ export class QuestItemView extends ZEPView<QuestModel<Quest>> {
 
   override render(): void {
     const { attributes: quest } = this.model;
-    const stars = quest.ach?.current_completes ?? 0;
+    const stars = numberIn(quest.ach?.current_completes);
     const vars = {
       ...quest,
       terms: questTerms(this, quest),

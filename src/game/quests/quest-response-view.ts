@@ -6,7 +6,7 @@ import { header, inlineCard, quests } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
 import { type Amount, gain, type Item, itemTile, raise, refuse } from '../shell';
-import { flagIn } from '../views/reading';
+import { flagIn, numberIn } from '../views/reading';
 import { settle } from '../views/trading';
 import { type ViewEvent, view } from '../views/zep-view';
 import type { Ally, Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
@@ -178,9 +178,10 @@ export class QuestResponseView extends QuestHelp {
   private gains({ cash, kills, kills_remaining: left, xp, gps }: QuestOutcome): Amount[] {
     const texts = ZEPLanguage.getDictionary('quest_response');
     const gains = [gain('coin', cash)];
-    if (kills) gains.push(gain('other', kills, left ? `${texts.kills} (${left} ${texts.left})` : texts.kills));
+    if (kills && numberIn(kills))
+      gains.push(gain('other', kills, numberIn(left) ? `${texts.kills} (${left} ${texts.left})` : texts.kills));
     gains.push(gain('other', xp), gain('spent', -Number(this.model.attributes.en), texts.energy));
-    if (gps) gains.push(gain('other', gps, texts.gp));
+    if (gps && numberIn(gps)) gains.push(gain('other', gps, texts.gp));
     return gains;
   }
 

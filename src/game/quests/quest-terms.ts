@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { header } from '../application/navigation/screens';
 import { amount, gain } from '../shell';
+import { numberIn } from '../views/reading';
 import type { ZEPView } from '../views/zep-view';
 import type { Quest } from './answers';
 
@@ -8,7 +9,7 @@ import type { Quest } from './answers';
 export function questTerms(view: ZEPView, quest: Quest): string {
   const { en, cash_val, xp, kills } = quest;
   const gains = [gain('coin', cash_val), gain('other', xp)];
-  if (kills) gains.push(gain('other', kills, view.getText('quest_item.kills')));
+  if (kills && numberIn(kills)) gains.push(gain('other', kills, view.getText('quest_item.kills')));
   const energy = { ...amount('energy', en), colour: `frost quest-energy ${isShort(en) ? 'amber' : ''}` };
   return view.markup('quest_terms_template', 'quest_item', { ...quest, energy, gains });
 }

@@ -97,14 +97,14 @@ export class QuestView extends ZEPView {
   /** Not after a travel by the location's picture. */
   private greetArrival({ travel, location }: QuestList): void {
     const { framework } = this;
-    if (travel && location && !framework.isFlagSet('direct_travel')) {
+    if (flagIn(travel) && location && !framework.isFlagSet('direct_travel')) {
       inlineCard().render('travel', { name: location.loc_name, img: location.loc_img });
     }
     framework.deleteItem('direct_travel');
   }
 
   private drawPage({ location, raid }: QuestList): void {
-    const has_keys = raid?.raid_keys_enabled && raid.has_turn_in;
+    const has_keys = flagIn(raid?.raid_keys_enabled) && flagIn(raid?.has_turn_in);
     const keys = raid && [raid.key_0, raid.key_1, raid.key_2, raid.key_3];
     $('#game_content').html(this.markup('quest_template', 'quest', { ...location, has_keys, keys }));
     this.setElement($('#quest_content'));
@@ -124,7 +124,10 @@ export class QuestView extends ZEPView {
     const bosses = [location.boss, location.single_boss].flatMap((boss) => (boss ? { boss } : []));
     addRows(this, LIST, 'BossBattleListView', bosses);
     if (!next) return;
-    const entry = this.markup('next_location_template', 'travel', { ...next });
+    const entry = this.markup('next_location_template', 'travel', {
+      ...next,
+      locked: flagIn(next.locked) !== false && next.locked,
+    });
     if (flagIn(journey.loc_complete)) $(LIST).prepend(entry);
     else $(LIST).append(entry);
   }

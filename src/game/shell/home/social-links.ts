@@ -21,8 +21,9 @@ export function renderSocialLinks(view: ZEPView, incentive?: SocialIncentive | n
   const links = NETWORKS.flatMap(({ platform, label, icon }) => {
     const offer = incentive?.[platform];
     if (!offer) return [];
-    const text = offer.redeemed ? view.framework.config(`${platform}_tag`) : view.getText(label);
-    return { ...offer, platform, icon, text };
+    const redeemed = flagIn(offer.redeemed) ?? false;
+    const text = redeemed ? view.framework.config(`${platform}_tag`) : view.getText(label);
+    return { ...offer, redeemed, platform, icon, text };
   });
   return view.markup('social_incentive_template', 'home', { links });
 }

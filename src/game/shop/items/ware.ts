@@ -4,6 +4,7 @@ import { dueIn, now } from '../../application/words/clock';
 import { InventoryModel } from '../../models';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, type Count, numberIn } from '../../shell';
+import { flagIn } from '../../views/reading';
 import type { Price, ShopItem } from './answers';
 
 /** The list of offers that a row stands in. The others are sold in numbers of the player's choice. */
@@ -41,9 +42,10 @@ export function closedBy(
   { locked, level, tier_name, rem, due }: Partial<Ware>,
   isLimited: boolean,
 ): string | undefined {
-  if (locked && level) return `${ZEPLanguage.fetch('shop.unlocks_at_level')} ${level}`;
-  if (locked && tier_name) return `${ZEPLanguage.fetch('shop.unlocks_at_tier')} ${tier_name}`;
-  if (locked) return ZEPLanguage.fetch('shop.locked');
+  const isLocked = flagIn(locked) ?? locked;
+  if (isLocked && level) return `${ZEPLanguage.fetch('shop.unlocks_at_level')} ${level}`;
+  if (isLocked && tier_name) return `${ZEPLanguage.fetch('shop.unlocks_at_tier')} ${tier_name}`;
+  if (isLocked) return ZEPLanguage.fetch('shop.locked');
   if (isLimited && isGone(rem)) return ZEPLanguage.fetch('shop.sold_out');
   if (due !== undefined && due <= now()) return ZEPLanguage.fetch('shop.expired');
   return undefined;

@@ -1,6 +1,7 @@
 import { OrrinMobile, player } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import type { LandModel } from '../../models';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { closedBy, priceOf } from '../items/ware';
 import { sale } from '../result';
@@ -19,14 +20,15 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
     const { model, number } = this;
     const { own, cost, inc = 0, max, up, up_max, ...unit } = model.attributes;
     const closed = closedBy(unit, false);
+    const sells = !closed && !flagIn(max);
     const vars = {
       ...unit,
       closed,
       own: Number(own) > 0 && own,
       inc: OrrinMobile.commaSplitNumber(inc),
-      numbers: closed || max ? [] : player().isInFtue() ? NUMBERS.slice(0, 1) : NUMBERS,
-      price: closed || max ? undefined : priceOf({ price: cost }, number),
-      can_improve: !closed && up && !up_max,
+      numbers: !sells ? [] : player().isInFtue() ? NUMBERS.slice(0, 1) : NUMBERS,
+      price: sells ? priceOf({ price: cost }, number) : undefined,
+      can_improve: !closed && flagIn(up) && !flagIn(up_max),
     };
     this.$el.html(this.markup('land_item_template', ['shop', 'land'], vars));
     this.$('select').val(`${number}`);

@@ -93,7 +93,7 @@ export class SettingsView extends ZEPView {
     for (const { kind } of ALERTS) this.turn(`${kind}_alerts_toggle`, !this.framework.isFlagSet(flagOf(kind)));
     const { msg, email_update, subscribed } = settings;
     if (msg) this.drawGeneral(msg, flagIn(email_update) ? 'text-moss' : 'text-blood');
-    else this.drawGeneral(subscribed ? '' : this.getText('settings.newsletter'), 'text-ash');
+    else this.drawGeneral(flagIn(subscribed) ? '' : this.getText('settings.newsletter'), 'text-ash');
     this.drawFight();
     this.keepPush(push ?? {});
     this.open(pane);

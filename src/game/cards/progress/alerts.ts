@@ -2,7 +2,7 @@ import type { NoData } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import type { Alert } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, gain } from '../../shell/rewards';
+import { type Amount, gain, numberIn } from '../../shell/rewards';
 import type { InlineCard } from '../card';
 import type { InlineCardView } from '../inline-card-view';
 
@@ -88,8 +88,8 @@ function points({ skl_pts, ofr_pts }: Alert, spelled = false): Amount[] {
   const skill = ZEPLanguage.fetch(spelled ? 'card.skill_point_plural' : 'card.skill_point_abbr');
   const favor = ZEPLanguage.fetch(spelled ? 'card.offer_point_plural' : 'card.offer_point_abbr');
   const rewards = [];
-  if (skl_pts) rewards.push(gain('skill', skl_pts, skill));
-  if (ofr_pts) rewards.push(gain('favor', ofr_pts, favor));
+  if (skl_pts && numberIn(skl_pts)) rewards.push(gain('skill', skl_pts, skill));
+  if (ofr_pts && numberIn(ofr_pts)) rewards.push(gain('favor', ofr_pts, favor));
   return rewards;
 }
 

@@ -72,7 +72,7 @@ export function outOf(kind: Refilled, copy: TextKey, manner: Manner = {}): Inlin
 
 /** The one that came last is offered. */
 function boostIn({ boosts }: RefillQuote, kind: Refilled): object | undefined {
-  const usable = boosts?.[`${kind}_blocked`] ? [] : listOf(boosts?.[kind]);
+  const usable = flagIn(boosts?.[`${kind}_blocked`]) ? [] : listOf(boosts?.[kind]);
   const boost = usable.at(-1);
   return boost && { ...boost, count: usable.length, text: text(`out_of_attribute.use_${kind}_boost`) };
 }

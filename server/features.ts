@@ -15,6 +15,7 @@ import { fights } from './fights';
 import { gatedFeatures } from './gated-features';
 import { greetings } from './greetings';
 import { home } from './home';
+import { leaderboards } from './leaderboards';
 import { loot } from './loot';
 import { minigames } from './minigames';
 import { profiles } from './profiles';
@@ -44,6 +45,7 @@ export const features: Route[] = [
   gatedFeatures,
   greetings,
   home,
+  leaderboards,
   loot,
   minigames,
   profiles,

@@ -3,10 +3,12 @@ import type { Bounty as BountyRecord, FightAnswer } from '../../src/game/fights/
 import { answers } from '../answers';
 import { keep, type World } from '../world';
 import { DAY, every, MINUTE, now } from '../world/clock';
+import { isDown } from '../world/medic';
 import type { Player } from '../world/player';
 import { areApart } from './feuds';
 import { isUndead, NOBODY, otherWith, refuse } from './opponents';
 import { attack, duel, opponentRecord } from './records';
+import { feats } from './rules';
 
 /** For each level of who is wanted. The harbour keeps its share of what a player pays. */
 const COINS = 60;
@@ -62,6 +64,7 @@ export const bounties = answers({
     if (player.cash < cost) return refuse(`That takes ${cost.toLocaleString('en')} coins.`);
     if (!player.stamina.spend(STAMINA)) return refuse('You are too tired to shout it across the harbour.');
     player.cash -= cost;
+    feats(player).offered = Math.max(feats(player).offered, cost);
     open(world).unshift(post(player, target, Math.floor(cost * (1 - TAX))));
     return { response: { txn: true, msg: `The whole harbour knows what ${target.name} is worth.` } };
   },
@@ -126,6 +129,10 @@ function hunt(world: World, player: Player, bounty: Bounty): FightAnswer {
   open(world).splice(open(world).indexOf(bounty), 1);
   player.cash += coins;
   player.gainExperience(xp);
+  const record = feats(player);
+  record.hunts += 1;
+  record.hunted += Number(isDown(target));
+  record.earned = Math.max(record.earned, coins);
   const earned = { hitlist_cash: coins, hitlist_xp_bonus: xp, disable_target_attack: true };
   return { ...answer, response: { ...response, ...earned } };
 }

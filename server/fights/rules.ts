@@ -119,7 +119,19 @@ function wound({ health }: Player, percent: number): number {
 }
 
 /** Fights that the player has begun, and opponents who could fight no more after them. */
-export const feats = keep((_player: Player) => ({ wins: 0, losses: 0, kills: 0 }));
+export const feats = keep((_player: Player) => ({
+  wins: 0,
+  losses: 0,
+  kills: 0,
+  /** The health that it took. */
+  slap: 0,
+  /** Bounties that were earned, and who could fight no more then. */
+  hunts: 0,
+  hunted: 0,
+  /** Coins: the most for one, and the most put up for somebody. */
+  earned: 0,
+  offered: 0,
+}));
 
 /** Counts it, and tells what the opponent has dropped. */
 function win(player: Player, target: Player, level: number): Fight['found'] {

@@ -18,6 +18,7 @@ export * from './daily-quests';
 export * from './event-battles/later';
 export * from './factions';
 export * from './fights';
+export * from './leaderboards';
 export * from './loot';
 export * from './minigames/later';
 export * from './models';

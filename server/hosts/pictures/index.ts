@@ -49,13 +49,21 @@ const KINDS: [RegExp, Draw][] = [
   [/(places|grounds)\//, place],
 ];
 
+/** Names that only number what they show. */
+const NUMBERED: [RegExp, string][] = [
+  [/leaderboard_1/, 'gold_laurels'],
+  [/leaderboard_2/, 'steel_laurels'],
+  [/leaderboard_3/, 'copper_laurels'],
+  [/leaderboard_you/, 'gold_viking_head'],
+];
+
 const drawn = new Map<string, string>();
 
 /** `path` starts anywhere in the content network. */
 export function draw(path: string): string {
   const known = drawn.get(path);
   if (known) return known;
-  const name = basename(path);
+  const name = NUMBERED.find(([sign]) => sign.test(path))?.[1] ?? basename(path);
   const icon = iconFor(name);
   const kind = KINDS.find(([sign]) => sign.test(path))?.[1] ?? thing;
   const picture = kind(shapeOf(icon), [...wordsOf(name), ...wordsOf(icon)]);

@@ -8,7 +8,6 @@ declare module '../../framework/names' {
     edit_trophy_case_view: 'EditTrophyCaseView';
     goals: 'GoalsView';
     goals_view: 'GoalsView';
-    leaderboard_view: 'LeaderboardView';
   }
 }
 declare module '../../framework/events' {
@@ -40,4 +39,3 @@ export const GoalsView = standIn('Goals', {
   showDaiyQuests: () => shop().showDailyQuests(),
   showGPModal: covers('gamer_point_view'),
 });
-export const LeaderboardView = standIn('Leaderboards', { render: opens('leaderboard_view', { kind: 'fullscreen' }) });

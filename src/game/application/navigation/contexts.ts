@@ -118,7 +118,7 @@ const CONTEXTS = {
   edit_trophy_case_view: () => screens.trophies().loadTrophyCase(false, true),
   gamer_point_view: LEFT,
   goals_view: () => screens.goals().showGoals(),
-  leaderboard_view: OVER,
+  leaderboard_view: () => screens.leaderboards().render(),
   profile_account_sub_view: () => screens.menu().menuProfile(),
   profile_modal_view: LEFT,
   profile_stats_sub_view: () => screens.profile().loadStats(),

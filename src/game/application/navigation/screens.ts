@@ -25,6 +25,7 @@ export const gifts = screen('gifts_view', 'GiftsView');
 export const goals = screen('goals_view', 'GoalsView');
 export const home = screen('home_view', 'HomeView');
 export const host = screen('new_ftue_host_char_panel_view', 'NewFtueHostCharPanelView');
+export const leaderboards = screen('leaderboard_view', 'LeaderboardView');
 export const loot = screen('loot_view', 'LootView');
 export const lottery = screen('lottery_view', 'LotteryView');
 export const minigames = screen('mini_game_list_view', 'MinigameListView');

@@ -51,7 +51,9 @@ function scroll(options: ScrollOptions, edge: 'top' | 'left', property: 'scrollT
   const end = (options.$target ?? $(target_id)).offset();
   if (!start || !end) return;
   const place = (scroller[property]() ?? 0) + end[edge] - start[edge] + offset;
-  scroller.animate({ [property]: place }, duration);
+  // At once, since who asks for it may measure the page right after.
+  if (duration) scroller.animate({ [property]: place }, duration);
+  else scroller[property](place);
 }
 
 const leftOf = (element: JQuery): number => element.offset()?.left ?? 0;

@@ -91,7 +91,8 @@ export class PagedList<P extends Path, Row, Choice = void> {
     const { rows, next } = options.read(answer);
     list.children('.more').remove();
     // There may be fewer by now. The last ones stay in sight.
-    if (options.replaces && page > 1 && !rows.length) return;
+    const hasOthers = page > 1 || list.children(':not(.spinner)').length > 0;
+    if (options.replaces && !rows.length && hasOthers) return;
     this.choice = choice;
     if (page === 1 || options.replaces) clearRows(this.owner, options.list);
     options.add(rows, answer);

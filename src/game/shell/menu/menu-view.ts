@@ -9,7 +9,6 @@ import { loadChat, openChat } from '../chat';
 
 const discourse = screen('discourse_view', 'DiscourseView');
 const help = screen('help_view', 'HelpView');
-const leaderboards = screen('leaderboard_view', 'LeaderboardView');
 const otherGames = screen('cross_platform_view', 'CrossPlatformView');
 const staffTools = screen('forum_view', 'ForumView');
 const support = screen('support_view', 'SupportView');
@@ -102,7 +101,7 @@ export class MenuView extends ZEPView {
   }
 
   menuLeaderboard(): void {
-    leaderboards().render();
+    screens.leaderboards().render();
   }
 
   menuAlerts(): void {

@@ -15,6 +15,7 @@ const SCREENS: Replies = {
   load_kayako_help: {},
   load_bank_info: {},
   load_tutorial: { videos: [] },
+  'get_leaderboard/': {},
   get_discourse_account: { discourse_account: false },
   show_forum: {},
   'load_profile_view/profile': { profile: {} },

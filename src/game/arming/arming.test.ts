@@ -108,6 +108,18 @@ test('each item is compared with the best of its kind that is armed, and sorted 
   expect(texts('#weapons-sort-text')).toEqual(['Sort Items by Highest Defense']);
 });
 
+test('going back closes the list of ways to sort before it leaves the screen', async () => {
+  await open(FULL);
+  await tapHere('#bb_show_weapons');
+  await tapHere('.bb_toggle_sort_options');
+  const isOpen = () => $('.choice-bar').prop('open');
+  expect(isOpen()).toBe(true);
+  OrrinMobile.catchBackButton();
+  expect([isOpen(), OrrinMobile.getCurrentContext()]).toEqual([false, 'arming_view']);
+  OrrinMobile.catchBackButton();
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+});
+
 test('a closed slot takes nothing', async () => {
   await open(FULL);
   server.answers['toggle_loadout_and_get_arming_data/1/soldier'] = {

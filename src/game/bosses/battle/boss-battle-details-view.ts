@@ -39,7 +39,7 @@ export class BossBattleDetailsView extends BossActions {
     this.addExtras({ raid_shop, raid_bounty, faction_raids });
   }
 
-  /** Whatever lies over a screen is forgotten when the next one is entered, so the chooser opens afterwards. */
+  /** The next screen closes whatever lies over the last one, so the chooser opens afterwards. */
   override render(): void {
     this.draw();
     enter(this, 'fullscreen', 'boss_battle_response_view', {

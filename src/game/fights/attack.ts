@@ -1,6 +1,7 @@
 import { OrrinMobile } from '../application';
 import { opening } from '../application/navigation/opening';
 import { screen } from '../application/navigation/screens';
+import { ZEPLanguage } from '../plugins';
 import type { Tapped } from '../views/buying';
 import { refusalIn, wordsIn } from '../views/refusals';
 import { mention } from '../views/trading';
@@ -69,6 +70,7 @@ async function strike(
   // A fight is meant for now: by the time the connection is back, it would be another one.
   const answer = await view.buy(tap, path, { can_queue: false, data });
   if (!answer || (isPresent() && isLast())) return answer ?? undefined;
-  mention(refusalIn(answer) ? 'failure' : 'success', wordsIn(answer));
+  if (refusalIn(answer)) mention('failure', wordsIn(answer) ?? ZEPLanguage.fetch('panel.refused'));
+  else mention('success', wordsIn(answer));
   return undefined;
 }

@@ -9,6 +9,12 @@ import { walk } from './road';
 walk('through the guilds', {}, async (player) => {
   await player.press('#bb_home_guild');
   await player.sees('Crowfeeders');
+  await player.press('#create_faction');
+  await player.sees('Guild Flag');
+  await player.press('#create_faction_button');
+  await player.press('.toast');
+  await player.sees('It takes 1 to 4 letters.');
+  await player.press('#create_faction_cancel_button');
   await player.press('#fid_101');
   await player.sees('We feed the crows.');
   await player.tap('Join Guild');
@@ -59,6 +65,9 @@ walk('through the guild that the player leads', {}, async (player) => {
   await player.tap('Accept');
   await player.sees('They are on their way, with a spoon.');
   await player.press('.alert-close');
+  await player.press('#bb_faction_edit_link');
+  await player.sees('Choose a new Guild leader');
+  await player.press('#create_faction_cancel_button');
   await player.press('#bb_faction_leave_link');
   await player.press('.bb_faction_leave');
   await player.sees('Somebody else has to lead first.');

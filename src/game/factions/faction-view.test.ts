@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
 import { text } from '../../testing/player';
-import { fails, type GameServer, type Replies } from '../../testing/server';
+import { asked, fails, type GameServer, type Replies } from '../../testing/server';
 import { OrrinMobile } from '../application';
 import { faction } from '../application/navigation/screens';
 
@@ -44,4 +44,9 @@ test('the last guild that was tapped opens', async () => {
   faction().renderFactionExternal(7);
   await open(8);
   expect(OrrinMobile.framework.getString('last_viewed_faction_id')).toBe('8');
+});
+
+test.each(['', 0, '0'])('who is in no guild, by the id %o, gets the list', async (id) => {
+  await open(id);
+  expect(asked()).toEqual(['load_sorted_faction_list/1/member_count/0']);
 });

@@ -4,6 +4,7 @@ import { opening } from '../application/navigation/opening';
 import { factionList, inlineCard } from '../application/navigation/screens';
 import { type Count, showToast } from '../shell';
 import { qAsk, succeeds, tellUnreadable } from '../views/asking';
+import { numberIn } from '../views/reading';
 import { type ViewEvent, ZEPView } from '../views/zep-view';
 import type { GuildAnswer } from './answers';
 import { type Guild, guildIn } from './guild';
@@ -132,7 +133,7 @@ export class FactionView extends ZEPView {
   }
 
   private async load(id: Count, data?: object, then = () => {}): Promise<void> {
-    if (!id) return this.renderFactionList();
+    if (!numberIn(id)) return this.renderFactionList();
     const isLast = opening();
     const context = OrrinMobile.getCurrentContext();
     const options = { data, can_queue: true, req_id: `FactionView :: load_faction/${id}` };

@@ -1,4 +1,5 @@
 import { ZEPLanguage } from '../../plugins';
+import { flagIn } from '../../views/reading';
 import type { Breakdown, FightAnswer } from '../answers';
 
 type Values = Breakdown & { user_equipped_items?: number; target_equipped_items?: number };
@@ -61,7 +62,7 @@ export function breakdown({ response, items }: FightAnswer): object[] {
     target_equipped_items: Object.keys(items?.target ?? {}).length,
   };
   return ROWS.map(({ names, counts, unit = '', strengths, equal, ahead }) => {
-    const { icon, colours } = LOOKS[values[equal] !== undefined ? 'equal' : values[ahead] ? 'ahead' : 'behind'];
+    const { icon, colours } = LOOKS[values[equal] !== undefined ? 'equal' : flagIn(values[ahead]) ? 'ahead' : 'behind'];
     const side = (index: 0 | 1) => ({
       count: `${values[counts[index]] ?? 0}${unit}`,
       name: words[names[index]],
@@ -74,11 +75,12 @@ export function breakdown({ response, items }: FightAnswer): object[] {
 
 /** In one sentence. */
 export function strength({ total_strength_win, total_strength_diff = 0 }: Breakdown): object {
+  const isAhead = flagIn(total_strength_win);
   const words = texts();
   const difference = Number(total_strength_diff);
   return {
     percent: Number.isNaN(difference) ? total_strength_diff : difference.toFixed(2),
-    word: total_strength_win ? words.greater : words.less,
-    colour: total_strength_win ? 'text-moss' : 'text-blood',
+    word: isAhead ? words.greater : words.less,
+    colour: isAhead ? 'text-moss' : 'text-blood',
   };
 }

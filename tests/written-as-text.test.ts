@@ -1,0 +1,71 @@
+import { afterEach, expect, vi } from 'vitest';
+import { type Player, test } from './player';
+
+/** Where a yes must be a yes, in so many words. */
+const EXACT = ['txn', 'result', 'enabled'];
+
+/** The same answer from a server that writes numbers, yes and no as texts. */
+function inTexts(value: unknown, field = ''): unknown {
+  if (typeof value === 'number') return `${value}`;
+  if (typeof value === 'boolean') return EXACT.includes(field) ? value : `${Number(value)}`;
+  if (Array.isArray(value)) return value.map((item) => inTexts(item));
+  if (typeof value !== 'object' || value === null) return value;
+  return Object.fromEntries(Object.entries(value).map(([name, item]) => [name, inTexts(item, name)]));
+}
+
+/** From the home screen: what is tapped, and what shows at the end. */
+const ROADS: [...taps: string[], sight: string][] = [
+  ['#bb_home_quests', '.quest-li'],
+  ['#bb_home_quests', '.quest-action', '.gains'],
+  ['#bb_home_battles', '#battle_list li'],
+  ['#bb_home_battles', '.attack-user-action', '.gains'],
+  ['#bb_home_bosses', '.boss-entry'],
+  ['#bb_home_land', '.land-action'],
+  ['#bb_home_inventory', '.item-info'],
+  ['#bb_home_battle_pass', '.bp-path'],
+  ['#nav_shop', '.vital-action'],
+];
+
+async function tour(player: Player, translate: (answer: unknown) => unknown): Promise<string[][]> {
+  player.server.world.beginning = { level: 12, cash: 5000, axe: 2, skillPoints: 3 };
+  await player.context.route('**/web/mobile/**', async (route) => {
+    const isAnswer = !route.request().url().includes('login_tp_user');
+    const response = await route.fetch();
+    await route.fulfill(isAnswer ? { response, json: translate(await response.json()) } : { response });
+  });
+  await player.open();
+  await player.signIn();
+  const { page } = player;
+  const screens = [];
+  for (const road of ROADS) {
+    await page.locator('#home_content').waitFor();
+    const [sight, ...taps] = road.map((place) => page.locator(place).first()).reverse();
+    for (const button of taps.reverse()) await button.dispatchEvent('click');
+    await sight?.waitFor();
+    screens.push(await page.locator('#game_content').evaluate(shown));
+    await page.locator('#nav_home').dispatchEvent('click');
+  }
+  expect(player.complaints).toEqual([]);
+  return screens;
+}
+
+/** Runs on the page. Clocks don't count. */
+function shown(content: Element): string[] {
+  const parts = [...content.querySelectorAll<HTMLElement>('*')].filter(
+    (part) => part.offsetParent && [...part.childNodes].some((node) => node.nodeType === 3 && node.textContent?.trim()),
+  );
+  return parts.map((part) => {
+    const text = part.textContent.replace(/\s+/g, ' ').replace(/\d+:[\d:]+/g, '');
+    return part.closest('.disabled, .grey, [disabled]') ? `${text} (off)` : text;
+  });
+}
+
+afterEach(() => void vi.restoreAllMocks());
+
+test('screens show the same when the server writes numbers, yes and no as texts', async ({ newPlayer }) => {
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  const players = [await newPlayer(), await newPlayer()] as const;
+  const [usual, inWriting] = await Promise.all([tour(players[0], (answer) => answer), tour(players[1], inTexts)]);
+  expect(usual?.flat().length).toBeGreaterThan(100);
+  expect(inWriting).toEqual(usual);
+});

@@ -1,2 +1,5 @@
+import { muted } from './muted';
+import { opening } from './opening';
+
 export { greet as chatLine } from './line';
-export { opening as chat } from './opening';
+export const chat = [opening, muted].flat();

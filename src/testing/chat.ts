@@ -3,7 +3,13 @@
 //   const chat = serveChat();
 //   await startGame({ device: chat.device });
 //   chat.line().says('auth_success');
+import { onTestFinished } from 'vitest';
+import { OrrinMobile } from '../game/application';
+import { chat as screen } from '../game/application/navigation/screens';
+import type { ChatMessage, ChatRoom } from '../game/shell/chat';
 import type { Platform, Socket } from '../platform';
+import { startGame } from './game';
+import { idle, type Replies } from './server';
 
 /** One line, as the server holds it. */
 export class Line implements Socket {
@@ -62,3 +68,41 @@ export function serveChat(): { device: Platform; lines: Line[]; line(): Line } {
     },
   };
 }
+
+const ROOMS = ['world', 'faction', 'job', 'groups'];
+
+/** The home screen is there, and the player in the world's room. The chat server has heard nothing since. */
+export async function startChat(answers: Replies = {}) {
+  const { device, lines, line } = serveChat();
+  const places = Object.fromEntries(ROOMS.map((room) => [`set_chat_room_pref/${room}`, {}]));
+  await startGame({ device, answers: { 'do_load_mobile_chat/': {}, ...places, ...answers } as Replies });
+  onTestFinished(() => {
+    const engine = OrrinMobile.framework.fetchObject('chat_engine');
+    if (engine) engine.disconnect();
+  });
+  line().welcome();
+  await idle();
+  /** What the server has heard since it was last asked. */
+  const heard = () => line().heard.splice(0);
+  heard();
+  return { lines, line, heard, says: (...event: Parameters<Line['says']>) => line().says(...event) };
+}
+
+export async function openChat(room?: ChatRoom, group?: string): Promise<void> {
+  screen().render(room, group);
+  await idle();
+}
+
+let time = 0;
+export const said = (msg: string, more: Partial<ChatMessage> = {}): ChatMessage => ({
+  u_id: 7,
+  name: 'Ylva',
+  ts: ++time,
+  msg,
+  mobile: true,
+  ...more,
+});
+
+/** A way into the game. */
+export const link = (name: string, path: string, more?: object): ChatMessage =>
+  said(`link${JSON.stringify({ name, path, ...more })}$`);

@@ -8,7 +8,6 @@ declare module '../../framework/names' {
   interface ViewKeys {
     chat_colors_view: 'ChatColorsView';
     chat_groups_view: 'ChatGroupsView';
-    chat_mute: 'ChatMuteView';
     message_view: 'MessageView';
   }
 }
@@ -35,10 +34,6 @@ export class ChatGroupsView extends LaterPage {
   override render(_group?: string | number): void {
     super.render();
   }
-}
-
-export class ChatMuteView extends LaterPage {
-  protected title = 'Muted Players';
 }
 
 export class MessageView extends LaterPage {

@@ -16,12 +16,14 @@ export async function fillFrom<P extends Path>(
   part: string,
   path: P,
   draw: (answer: Answers[P]) => void,
+  data?: object,
 ): Promise<void> {
   const waiting = line('panel.loading');
   const isWaiting = () => waiting[0]?.isConnected;
   view.$(part).empty().append(waiting);
   await view.ask(path, (_brought, answer) => void (isWaiting() && draw(answer)), {
     ...QUIETLY,
+    data,
     refused: (msg) => waiting.replaceWith(msg ? line('panel.refused').text(msg) : line('panel.refused')),
   });
   if (isWaiting()) waiting.replaceWith(line('panel.no_answer'));

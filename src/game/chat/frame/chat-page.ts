@@ -1,9 +1,10 @@
 import type { Markup } from '../../../framework/names';
 import { cover } from '../../application';
 import { chat, inlineCard } from '../../application/navigation/screens';
-import { view, ZEPView } from '../../views/zep-view';
+import { view } from '../../views/zep-view';
 import type { ChatContext, ChatView } from '../chat-view';
 import type { ReceiverEvent, ReceiverEvents } from '../engine/receivers';
+import { LinkFollower } from '../links/link-follower';
 import { chatEngine } from '../screens';
 
 /** What a page does when the chat says something. */
@@ -24,7 +25,7 @@ interface Page {
  * It hears the chat as long as it is open, and leads back to the rooms unless it says otherwise.
  */
 @view<ChatPage>({ events: { 'click #chat_close_button': 'leave', 'click #chat_back_button': 'goBack' } })
-export abstract class ChatPage extends ZEPView {
+export abstract class ChatPage extends LinkFollower {
   protected hearing(): Hearing {
     return { server_response: (_one, _two, text) => inlineCard().render('modal', text.replace('Please', '').trim()) };
   }

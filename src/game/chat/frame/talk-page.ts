@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
-import { Composer } from '../../shell';
+import { Composer, openPanel } from '../../shell';
 import type { ChatMessage } from '../../shell/chat';
+import { type ViewEvent, view } from '../../views/zep-view';
 import { chatEngine } from '../screens';
 import type { Hearing } from './chat-page';
 import { ChatPage } from './chat-page';
@@ -16,6 +17,7 @@ const MOST = 200;
  * A page on which players talk. Its markup has `{{> chat_talk_template}}`. What is said shows once the server has told
  * what was said before.
  */
+@view<TalkPage>({ events: { 'click .bb-message-more': 'displayMorePanel' } })
 export abstract class TalkPage extends ChatPage {
   /** The room's or the group's history has come. */
   private isThere = false;
@@ -42,6 +44,11 @@ export abstract class TalkPage extends ChatPage {
       },
       line_lost: (isMeant) => this.renew(isMeant),
     };
+  }
+
+  displayMorePanel({ currentTarget }: ViewEvent): void {
+    const { uid = '', name = '' } = currentTarget.dataset;
+    openPanel('chat_panel_view', 'ChatPanelView', (panel) => panel.render(uid, name));
   }
 
   /** Once by itself, for what breaks again is opened by the player. The new line leads back here. */
@@ -94,7 +101,7 @@ export abstract class TalkPage extends ChatPage {
   }
 
   private async post(text: string): Promise<{ txn: boolean; msg?: string }> {
-    OrrinMobile.logAnalyticsEvent('chat', { room: chatEngine().getRoom(), action: 'send_message' });
+    this.log('send_message');
     const engine = chatEngine();
     const plain = engine.stripTags(text).trim();
     if (!plain) return { txn: false, msg: this.getText('chat.only_markup') };

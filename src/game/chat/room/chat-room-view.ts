@@ -173,6 +173,11 @@ export class ChatRoomView extends TalkPage {
     bar.find('.amount').toggleClass('hide', !isShared);
   }
 
+  /** In the world a name leads nowhere. */
+  override viewPoster(tap: ViewEvent): void {
+    if (this.current_room !== 'world') super.viewPoster(tap);
+  }
+
   // --- the other pages
 
   showMuted(): void {

@@ -1,52 +1,29 @@
 import $ from 'jquery';
-import { afterEach, beforeEach, expect, test } from 'vitest';
-import { serveChat } from '../../../testing/chat';
-import { startGame } from '../../../testing/game';
+import { beforeEach, expect, test } from 'vitest';
+import { link, openChat, said, startChat } from '../../../testing/chat';
 import { tap, text, texts } from '../../../testing/player';
 import { asked, idle } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { chat as screen } from '../../application/navigation/screens';
-import type { ChatMessage } from '../../shell/chat';
 import { chatEngine } from '../screens';
 
-let chat: ReturnType<typeof serveChat>;
-/** The home screen is there, and the player in the world's room. */
+let chat: Awaited<ReturnType<typeof startChat>>;
 beforeEach(async () => {
-  chat = serveChat();
-  const rooms = ['world', 'faction', 'job'].map((room) => [`set_chat_room_pref/${room}`, {}]);
-  await startGame({ device: chat.device, answers: { 'do_load_mobile_chat/': {}, ...Object.fromEntries(rooms) } });
-  chat.line().welcome();
-  await idle();
-  chat.line().heard.length = 0;
+  chat = await startChat();
 });
-afterEach(() => chatEngine().disconnect());
+const says: typeof chat.says = (...event) => chat.says(...event);
+const heard = () => chat.heard();
 
-let time = 0;
-const said = (msg: string, more: Partial<ChatMessage> = {}): ChatMessage => ({
-  u_id: 7,
-  name: 'Ylva',
-  ts: ++time,
-  msg,
-  mobile: true,
-  ...more,
-});
-const link = (name: string, path: string) => said(`link${JSON.stringify({ name, path })}$`);
-const says = (...event: Parameters<ReturnType<typeof chat.line>['says']>) => chat.line().says(...event);
-const heard = () => chat.line().heard.splice(0);
 const shown = () => texts('#chat_messages > :not(.hide) p');
 const status = () => text('#chat_status');
 
-async function open(...room: Parameters<ReturnType<typeof screen>['render']>) {
-  screen().render(...room);
-  await idle();
-}
 async function write(words: string) {
   $('#messageInput').val(words).trigger('input');
   await tap('#send');
 }
 
 test('who is in the room already asks for what was said, and who comes from another enters', async () => {
-  await open();
+  await openChat();
   expect([heard().at(-1), status()]).toEqual([['world_history'], 'Connecting...']);
   says('history', [said('one'), said('two', { flag: 1 }), said('three')], 0);
   expect([shown(), status()]).toEqual([['one', 'three'], '']);
@@ -61,7 +38,7 @@ test('who is in the room already asks for what was said, and who comes from anot
   expect(shown()).toEqual(['raid?', 'and more']);
 
   screen().hardClose();
-  await open();
+  await openChat();
   expect(heard().at(-1)).toEqual(['get_room_history', 'job']);
   expect(asked().filter((path) => path.startsWith('set_'))).toEqual(
     ['world', 'job', 'job'].map((room) => `set_chat_room_pref/${room}`),
@@ -69,7 +46,7 @@ test('who is in the room already asks for what was said, and who comes from anot
 });
 
 test('of muted players nothing is shown, neither old nor new', async () => {
-  await open();
+  await openChat();
   says('mute_user_list', [7]);
   says('history', [said('one'), said('two', { u_id: 8 })], 0);
   says('chat', said('three'));
@@ -77,7 +54,7 @@ test('of muted players nothing is shown, neither old nor new', async () => {
 });
 
 test('who reads older messages is not moved by new ones', async () => {
-  await open();
+  await openChat();
   says(
     'history',
     Array.from({ length: 50 }, (_, n) => said(`no. ${n}`)),
@@ -94,7 +71,7 @@ test('who reads older messages is not moved by new ones', async () => {
 });
 
 test('a text is in the field until it has left, and comes back when the server refuses it', async () => {
-  await open('job');
+  await openChat('job');
   says('history', [], 0);
   heard();
   await write(' <b>Ahoy</b> <3 ');
@@ -115,7 +92,7 @@ test('a text is in the field until it has left, and comes back when the server r
 });
 
 test('a broken line is opened again once, and then by the player', async () => {
-  await open();
+  await openChat();
   says('history', [said('one')], 0);
   says('disconnect');
   await idle();
@@ -136,7 +113,7 @@ test.each([
   ['lounge', 'display_lounge_opt', [9, 10], 'Tavern Chat Rules', '.button.disabled'],
   ['lounge', 'lounge_closed', [], 'Tavern Chat Closure', '.chat-lounge-close-forum'],
 ] as const)('%s: after %s%j the player reads why, and cannot write', async (room, event, values, words, button) => {
-  await open(room);
+  await openChat(room);
   says(event, ...values);
   expect(text('#chat_messages')).toContain(words);
   expect($(`#chat_messages ${button}`)).toHaveLength(1);
@@ -148,7 +125,7 @@ test.each([
 });
 
 test('the room of adventures shows what the player looks for, also the next time', async () => {
-  await open('job');
+  await openChat('job');
   says('history', [link('Old Smoke', '/boss/raid/7'), link('Old Smoke (Boss Level 9)', 'boss/a/1/2/3'), said('hi')], 0);
   await tap('#filter-raid');
   expect(shown()).toEqual([expect.stringMatching(/^RAID/)]);
@@ -159,15 +136,15 @@ test('the room of adventures shows what the player looks for, also the next time
   await tap('#filter-recruit');
   expect([shown(), $('#noMessagesShowing').is('.hide')]).toEqual([[], false]);
 
-  await open('world');
+  await openChat('world');
   says('history', [said('hi')], 0);
   expect([shown(), $('#chatFilterContainer').is('.hide')]).toEqual([['hi'], true]);
-  await open('job');
+  await openChat('job');
   expect(text('.bb_filter_option.chosen')).toBe('RECRUIT');
 });
 
 test('the recruit link is offered to who has one, and shared once', async () => {
-  await open('job');
+  await openChat('job');
   await tap('#filter-recruit');
   expect($('#shareRecruitLinkContainer').is('.hide')).toBe(true);
   player().set({ invite_url: 'https://a.test/k1' });
@@ -182,7 +159,7 @@ test('the recruit link is offered to who has one, and shared once', async () => 
 test('the chat closes with all that lies over it, and leaves the screen below as it was', async () => {
   OrrinMobile.setInlineContext('quest_list_view');
   const before = asked().length;
-  await open();
+  await openChat();
   expect(OrrinMobile.getCurrentContext()).toBe('chat_view');
   tap('#filter_header');
   OrrinMobile.revertContext();

@@ -1,0 +1,106 @@
+import $ from 'jquery';
+import { load, OrrinMobile, Router } from '../../application';
+import { idPath, pathPiece } from '../../application/navigation/router-requests';
+import { chat, faction, factionList } from '../../application/navigation/screens';
+import { showPlayer } from '../../shell';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import { chatEngine } from '../screens';
+
+/**
+ * A view with links that players write into their texts, as `formatLink` draws them. What stands in one comes from
+ * whoever wrote it, so a link whose ids can't be used does nothing: it might ask for anything in the reader's name.
+ * The next screen takes the chat away.
+ */
+@view<LinkFollower>({
+  events: {
+    'click .bb-profile-link': 'viewPoster',
+    'click .bb_chat_view_user': 'viewProfile',
+    'click .bb_chat_invite': 'sendInvite',
+    'click .bb_chat_minigame_help': 'minigameHelp',
+    'click .bb_chat_join_boss_battle': 'joinBossBattle',
+    'click .bb_chat_join_raid_battle': 'joinRaidBattle',
+    'click .bb_chat_view_faction': 'viewFaction',
+    'click .bb_visit_faction': 'viewFactionList',
+    'click .bb_external': 'openExternalLink',
+  },
+})
+export abstract class LinkFollower extends ZEPView {
+  /** A name or a face. */
+  viewPoster(tap: ViewEvent): void {
+    this.viewProfile(tap);
+  }
+
+  viewProfile({ currentTarget }: ViewEvent): void {
+    const { uid } = currentTarget.dataset;
+    this.log('view_profile');
+    const id = idPath(uid);
+    if (id && id !== '0') showPlayer(id);
+  }
+
+  sendInvite(tap: ViewEvent): void {
+    const { invite: code } = tap.currentTarget.dataset;
+    this.log('send_invite');
+    this.trade(tap, 'do_submit_invite_code/', {
+      data: { code },
+      brings: ({ submit_code_response }) => submit_code_response?.msg,
+      ...this.answering(tap),
+    });
+  }
+
+  minigameHelp(tap: ViewEvent): void {
+    const { method, minigameid, uid, ts } = tap.currentTarget.dataset;
+    this.log('minigame_help');
+    const ids = idPath(minigameid, uid, ts);
+    if (method !== 'help_friend' || !ids) return;
+    this.trade(tap, `minigame_help_friend/${ids}`, { brings: ({ msg }) => msg, ...this.answering(tap) });
+  }
+
+  joinBossBattle({ currentTarget }: ViewEvent): void {
+    const { bossuid, bossid, bossts } = currentTarget.dataset;
+    this.log('join_boss');
+    // The link names the owner first.
+    const ids = idPath(bossid, bossuid, bossts);
+    if (ids) load(`do_load_boss_new/${ids}/`, Router.redirect);
+  }
+
+  joinRaidBattle({ currentTarget }: ViewEvent): void {
+    const { raidid, raidinvite: invite } = currentTarget.dataset;
+    this.log('join_raid');
+    const id = pathPiece(raidid);
+    if (!id) return;
+    if (invite) load(`do_load_raid/${id}`, Router.redirect, { data: { invite } });
+    else load(`do_load_raid/${id}/`, Router.redirect);
+  }
+
+  viewFaction({ currentTarget }: ViewEvent): void {
+    this.log('view_faction');
+    const id = idPath(currentTarget.dataset.fid);
+    if (id) faction().renderFactionExternal(id);
+  }
+
+  viewFactionList(): void {
+    factionList().showFactionList();
+  }
+
+  /** Anything else than a web page could be a script. */
+  openExternalLink({ currentTarget }: ViewEvent): void {
+    const { url = '' } = currentTarget.dataset;
+    this.log('external_link');
+    if (!/^https?:\/\//i.test(url)) return;
+    chat().hardClose();
+    this.framework.openWebPage(url);
+  }
+
+  protected log(action: string): void {
+    OrrinMobile.logAnalyticsEvent('chat', { room: chatEngine().getRoom(), action });
+  }
+
+  /** The server's words take the place of the link, whether it says yes or no. */
+  private answering({ currentTarget }: ViewEvent) {
+    const answer = (msg = this.getText('panel.refused')) => {
+      $(currentTarget).replaceWith(this.framework.html('chat_inline_response_template', { msg }));
+      this.framework.notify('helped', 'goals');
+    };
+    return { draw: answer, refused: answer };
+  }
+}

@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { openChat, said, startChat } from '../../../testing/chat';
+import { tap, text, texts } from '../../../testing/player';
+import { fails } from '../../../testing/server';
+
+const ylva = { profile: { u_id: 7, name: 'Ylva' } };
+
+test('a player is muted from a message, and comes back through the list', async () => {
+  const { says, heard } = await startChat({
+    'load_muted_players/': ({ data }) => ({ p_info: data.ids === '7' ? [ylva] : [] }),
+  });
+  says('mute_user_list', []);
+  await openChat('job');
+  says('history', [said('hi'), said('ho', { u_id: 8, name: 'Odd' })], 0);
+  await tap('.bb-message-more');
+  expect(text('#chat_panel_contents h2')).toBe('Ylva');
+  await tap('#bb_mute_chat');
+  says('chat', said('still there?'));
+  expect([texts('#chat_messages p'), heard().at(-1)]).toEqual([
+    ['hi', 'ho'],
+    ['mute_user', '7'],
+  ]);
+
+  await tap('#chat_settings_button');
+  expect(texts('#chat_muted h3')).toEqual(['Ylva']);
+  await tap('.unmute-user');
+  expect([text('#chat_muted'), heard().at(-1)]).toEqual(['No Muted Players Found', ['unmute_user', '7']]);
+  await tap('#chat_back_button');
+  expect(heard().at(-1)).toEqual(['get_room_history', 'job']);
+});
+
+test('the list says when it cannot be read', async () => {
+  const { says } = await startChat({ 'load_muted_players/': fails(500) });
+  says('mute_user_list', [7]);
+  await openChat();
+  await tap('#chat_settings_button');
+  expect(text('#chat_muted')).toContain("can't be reached");
+});
+
+test('in the tavern it is the way out', async () => {
+  const { heard } = await startChat();
+  await openChat('lounge');
+  await tap('#chat_settings_button');
+  heard();
+  await tap('.bb_lounge_opt_out');
+  expect(heard().filter(([event]) => event !== 'chat_handshake')).toEqual([['opt_out_lounge'], ['join_room', 'world']]);
+});

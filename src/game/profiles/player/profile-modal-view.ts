@@ -25,10 +25,9 @@ declare module '../../../framework/events' {
 }
 
 /** The layer of another screen that a profile lies in. Without one it is a card. */
-type Origin = 'boss' | 'chat' | 'faction_wars';
+type Origin = 'boss' | 'faction_wars';
 const LAYERS: Record<Origin, string> = {
   boss: '#boss_profile_container',
-  chat: '#chat_profile_wrapper',
   faction_wars: '#faction_wars_ally_profile_container',
 };
 
@@ -100,8 +99,7 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
       return;
     }
     this.$el.remove();
-    if (origin === 'chat') $(LAYERS.chat).remove();
-    else $(LAYERS[origin]).addClass('hide').empty();
+    $(LAYERS[origin]).addClass('hide').empty();
     if (origin === 'faction_wars') this.framework.notify('faction_profile_modal_closed', 'faction_wars');
   }
 

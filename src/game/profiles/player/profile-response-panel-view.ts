@@ -78,7 +78,7 @@ export class ProfileResponsePanelView extends BottomPanelView {
     $('#bounty_confirm_response_container').remove();
     const vars = { msg_html: formatted(msg), gains, war_msg };
     const bar = $(this.markup('bounty_confirm_response_template', 'card', vars));
-    this.setElement(bar.prependTo($('#chat_profile_wrapper').get(0) ?? '#game_container'));
+    this.setElement(bar.prependTo('#game_container'));
     cover(this, { close: this.closeFooter });
   }
 

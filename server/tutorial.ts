@@ -44,7 +44,6 @@ const STAGES: [stage: string, endedBy?: Path][] = [
 
 /** Stages that are passed over until the screens of these features are there. Each takes its line away. */
 const LATER = {
-  social: ['grow_generals', 'hired_generals', 'hired_generals_buy', 'human_generals'],
   goals: ['daily_rewards', 'daily_rewards_collect'],
 };
 const later: string[] = Object.values(LATER).flat();

@@ -89,6 +89,12 @@ test('whoever does what the tutorial says comes to its end, also past a closed g
   await listen();
   await press('.ftue-yellow-glow-highlight .land-action');
   await player.tap('Continue');
+  await press('#home_clan_wrapper');
+  await listen();
+  await press('.ftue-yellow-glow-highlight .bb_buy_generals');
+  await player.tap('Continue');
+  await listen();
+  await press('.bb_hire_ally.ftue-yellow-glow-highlight');
   await listen();
   await listen();
   await player.tap('Collect Rewards');

@@ -2,6 +2,7 @@
 import type { InviteTarget } from '../../src/game/social/invites/answers';
 import { answers } from '../answers';
 import { areApart } from '../fights/feuds';
+import { finishStage } from '../tutorial';
 import { keep, type World, whenWelcomed } from '../world';
 import { befriend, roomIn } from '../world/allies';
 import { now } from '../world/clock';
@@ -40,6 +41,7 @@ export function invite(world: World, player: Player, id: string): string | undef
   book(player).asked.add(other);
   invitesOf(other).set(player, now());
   countDeeds(player, { invites: 1 });
+  finishStage(player, 'human_generals');
   if (other.isNeighbour) soon(player, THOUGHT, () => accept(other, player));
   return undefined;
 }

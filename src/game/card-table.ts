@@ -25,7 +25,7 @@ import { itemCards } from './shop/items/strength-card';
 import { loyaltyCards } from './shop/loyalty/card';
 import { piggyBankCards } from './shop/offers/piggy-bank';
 import { upgradeCards } from './shop/upgrade-card';
-import { socialLater } from './social/cards/later';
+import { hiredCards } from './social/invites/cards';
 
 // Every family of cards over a screen.
 joinCards({
@@ -41,6 +41,7 @@ joinCards({
   ...guildMemberCards,
   ...guildProfileCards,
   ...guildRaidCards,
+  ...hiredCards,
   ...itemCards,
   ...loyaltyCards,
   ...lootCards,
@@ -54,6 +55,5 @@ joinCards({
   ...refills,
   ...rewards,
   ...sisterGameCards,
-  ...socialLater,
   ...upgradeCards,
 });

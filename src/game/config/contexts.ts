@@ -79,6 +79,8 @@ const context_settings: ContextSettings = {
     news_view: 'nav_news',
     shop_view: 'nav_shop',
     squad_view: 'nav_clan',
+    captains_view: 'nav_clan',
+    referrals_view: 'nav_clan',
     menu_view: 'nav_more',
   },
   footer_zindex_contexts: { game_alerts_view: 2000 },

@@ -18,6 +18,7 @@ export * from './lists';
 export * from './menu';
 export * from './panels';
 export { faceOf, messageOf, ownMessage, pictureOf, showPlayer } from './people';
+export { postToChat } from './post-to-chat';
 export * from './rewards';
 export { runTo } from './run-to';
 export { refuseOffer, refuseSale, shortBy } from './spending';

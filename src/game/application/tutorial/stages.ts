@@ -150,6 +150,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
     lights: { target: '#hired_squad_content_container', darken: ['#invite_container', '#squad_tabs'] },
     story: (scene) => scene.host(['hired_generals_1'], 'mob_hired_host'),
   },
+  hired_generals_buy: OUTCOME,
   human_generals: {
     on: () => clan().showFtueInvites(),
     always: true,
@@ -158,7 +159,6 @@ export const STAGES: Partial<Record<string, Stage>> = {
       applyBlackOverlay([]);
     },
   },
-  hired_generals_buy: {},
 
   daily_rewards: {
     always: true,

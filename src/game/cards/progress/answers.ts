@@ -26,6 +26,11 @@ export interface ClanArms {
   soldier_count?: Count;
   unused_soldiers?: Count;
   max_soldiers?: Count;
+  /** Not in every game. */
+  armor_count?: Count;
+  max_armor?: Count;
+  vehicle_count?: Count;
+  max_vehicles?: Count;
   /** Offers the way to the inventory. */
   button?: boolean;
 }

@@ -87,7 +87,7 @@ export class FightListView extends ZEPView {
   }
 
   popHiredTip(): void {
-    inlineCard().render('hired_tip_modal', {});
+    inlineCard().render('hired_tip_modal');
   }
 
   goToJobs(): void {

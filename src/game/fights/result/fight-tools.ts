@@ -35,7 +35,7 @@ export abstract class FightTools extends ZEPView {
   }
 
   popHiredTip(): void {
-    inlineCard().render('hired_tip_modal', {});
+    inlineCard().render('hired_tip_modal');
   }
 
   goToArming(): void {

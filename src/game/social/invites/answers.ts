@@ -2,8 +2,6 @@ import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { ClanArms } from '../../cards/progress/answers';
 import type { Count } from '../../views/reading';
 
-// --- growing the clan
-
 export interface InviteAnswer extends RoutedAnswer {
   /** There, with any value, so that the answer is known by it. */
   clan?: unknown;
@@ -78,44 +76,6 @@ export interface TipAnswer extends Envelope {
   soldiers_needed_txt?: string;
 }
 
-// --- referrals
-
-export interface ReferralsAnswer extends Envelope {
-  show_referral_banner?: unknown;
-  /** Who has come by the player's link. */
-  referrals?: Referral[];
-  /** What there is to earn, for who brings somebody and for who is brought. */
-  rewards?: { referrer?: ReferralPrize[]; referree?: ReferralPrize[] };
-}
-
-export interface Referral {
-  profile_pic?: string;
-  name: string;
-  level?: Count;
-  join_date?: string;
-  rewards?: ReferralReward[];
-}
-
-export interface ReferralReward {
-  name: string;
-  image?: string;
-  has_collected?: unknown;
-  collected_time?: string;
-  can_collect?: unknown;
-  /** Name the reward when it is collected. */
-  tier?: Count;
-  referree?: Count;
-}
-
-export interface ReferralPrize {
-  chest?: { name: string; image?: string };
-  achievement?: { name: string };
-}
-
-export interface CollectedReferral extends ReferralsAnswer {
-  collect_response?: { name: string; image: string };
-}
-
 declare module '../../../framework/names' {
   interface Answers {
     'load_clan/': InviteAnswer;
@@ -125,7 +85,5 @@ declare module '../../../framework/names' {
     /** How many. The offers name it. */
     [path: `do_hire_generals/${string}`]: HiringAnswer;
     'generals_tip_modal/': TipAnswer;
-    'load_referrals/': ReferralsAnswer;
-    collect_referral_reward: CollectedReferral;
   }
 }

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../../application';
 import { inlineCard, screen } from '../../../application/navigation/screens';
-import { BottomPanelView } from '../../../shell';
+import { BottomPanelView, postToChat } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
 import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
@@ -104,24 +104,9 @@ export class BossSharePanelView extends BottomPanelView {
     const room = currentTarget.dataset.room as Room;
     OrrinMobile.logAnalyticsEvent('boss', { action: 'share_boss', target: `${room}_chat` });
     this.close();
-    const isPosted = await this.post(this.model.get('link'), room);
+    const isPosted = await postToChat(this.model.get('link'), room);
     const text = this.getText(isPosted ? 'share_panel.shared' : 'share_panel.not_shared');
     tell(isPosted, text);
-  }
-
-  private async post(link: string | undefined, room: Room): Promise<boolean> {
-    const chat = this.framework.fetchObject('chat_engine');
-    if (!link || !chat) return false;
-    try {
-      if ((await chat.qSetup(this.framework)) === false) return false;
-      // It would leave, and reach nobody.
-      if (room === 'faction' && !chat.testIfHasFaction()) return false;
-      chat.postDirect(link, room);
-      return true;
-    } catch (reason) {
-      this.framework.log(`BossSharePanelView :: Nothing posted. ${reason}`);
-      return false;
-    }
   }
 
   async postToFaction(tap: ViewEvent): Promise<void> {

@@ -1,0 +1,24 @@
+import $ from 'jquery';
+import { cover } from '../../application';
+import { view, ZEPView } from '../../views/zep-view';
+
+/** Ends what a screen has begun: `closePanel` of the one that opens it says how. */
+@view<CancelPanelView>({ events: { 'click .bb_close_panel': 'close' } })
+export class CancelPanelView extends ZEPView {
+  private parent_view!: { closePanel(): void };
+
+  postInit({ parent_view }: { parent_view: { closePanel(): void } }): void {
+    this.parent_view = parent_view;
+  }
+
+  override render(): void {
+    this.$el.remove();
+    this.setElement($(this.markup('cancel_panel_template', 'invite')).prependTo('#game_container'));
+    cover(this);
+  }
+
+  close(): void {
+    this.$el.remove();
+    this.parent_view.closePanel();
+  }
+}

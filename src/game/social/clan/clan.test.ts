@@ -1,0 +1,158 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { clan } from '../../application/navigation/screens';
+import type { ClanMember, ClanPage } from './answers';
+
+const ally = (u_id: number, more: Partial<ClanMember> = {}): ClanMember => ({
+  u_id,
+  name: `Ally ${u_id}`,
+  in_top: false,
+  can_en_boost: true,
+  can_gift: '0',
+  ...more,
+});
+const FREE = { empty: 1 };
+const CIRCLE = [{ u_id: 1, name: 'Ally 1' }, { u_id: 2, name: 'Ally 2' }, FREE];
+const page = (p_curr: number, ...alliance: ClanMember[]): ClanPage => ({ alliance, p_curr, p_max: '2' });
+const FIRST = 'load_sort_filterd_alliance/1/date_added/all';
+
+let server: GameServer;
+const answer = (answers: Record<string, unknown>) => Object.assign(server.answers, answers as Replies);
+beforeEach(async () => {
+  server = await startGame({ answers: { 'refresh_user/': {} } });
+  answer({
+    'load_squad/': { top_alliance: CIRCLE, stats: { weapon_count: 10, max_weapons: '10' } },
+    [FIRST]: page(1, ally(2, { in_top: true }), ally(3), ally(4, { in_top: undefined })),
+    'load_sort_filterd_alliance/2/date_added/all': page(2, ally(5)),
+  });
+});
+
+async function open(): Promise<void> {
+  await clan().showCaptains();
+  await server.idle();
+}
+const seated = () => texts('.bb_inner_circle_profile > b');
+const listed = () => texts('#squad_list_content h3');
+
+test('the fire shows who sits there, and the list what can be sent to whom', async () => {
+  await open();
+  expect([seated(), text('.clan-fire > b')]).toEqual([['Ally 1', 'Ally 2'], '2/3']);
+  expect($('#squad_member_3 .bb_send_boost')).toHaveLength(1);
+  expect($('#squad_member_3 .bb_send_gift')).toHaveLength(0);
+  expect($('#bb_clan_callout').hasClass('hide')).toBe(true);
+  answer({ 'load_squad/': { stats: { weapon_count: 10, max_weapons: '12' } } });
+  await open();
+  expect([seated(), $('#bb_clan_callout').hasClass('hide')]).toEqual([[], false]);
+});
+
+test.each([{}, { top_alliance: null, alliance: '' }, { top_alliance: [], stats: [] }])(
+  'half an answer shows what it brings: %j',
+  async (squad) => {
+    answer({ 'load_squad/': squad, [FIRST]: squad });
+    await open();
+    expect([seated(), text('#squad_list_content')]).toEqual([[], 'Nobody here yet.']);
+  },
+);
+
+test('only who is certainly outside is asked to the fire, and the pages that were read stay', async () => {
+  await open();
+  await tap('#bb_squad_list_load_more .button, #bb_squad_list_load_more');
+  answer({
+    'do_add_top_ally/3/2': { txn: false, msg: 'All places are taken.' },
+    'view_profile/4': { profile: {} },
+    'load_support_squad/1/level/3': { alliance: [ally(3, { in_top: 1, can_stm_boost: 1 })] },
+  });
+  await tap('#bb_add_to_inner_circle');
+  expect($('#cancel_panel_contents')).toHaveLength(1);
+  await tap('#squad_member_3 .bb_squad_member');
+  expect([seated(), text('#attribute_response_panel_contents')]).toEqual([
+    ['Ally 1', 'Ally 2'],
+    'All places are taken. Continue',
+  ]);
+
+  answer({ 'do_add_top_ally/3/2': { top_alliance: [...CIRCLE.slice(0, 2), { u_id: 3, name: 'Ally 3' }] } });
+  await tap('#squad_member_3 .bb_squad_member');
+  expect(seated()).toEqual(['Ally 1', 'Ally 2', 'Ally 3']);
+  expect([$('#cancel_panel_contents').length, $('#bb_add_to_inner_circle').length]).toEqual([0, 0]);
+  expect(listed()).toEqual(['Ally 2', 'Ally 3', 'Ally 4', 'Ally 5']);
+  expect($('#squad_member_3 .bb_send_boost')).toHaveLength(2);
+
+  answer({ 'do_remove_top_ally/1/2': { top_alliance: [CIRCLE[1], FREE, FREE] } });
+  await tap('.bb_inner_circle_remove');
+  expect(seated()).toEqual(['Ally 2']);
+  await tap('#bb_add_to_inner_circle');
+  await tap('#squad_member_4 .bb_squad_member');
+  expect(asked().at(-1)).toBe('view_profile/4');
+});
+
+test('going back calls the choice off, and so does another tab', async () => {
+  await open();
+  await tap('#bb_add_to_inner_circle');
+  OrrinMobile.revertContext();
+  expect([$('#cancel_panel_contents').length, $('#squad_content').hasClass('adding')]).toEqual([0, false]);
+  await tap('#bb_add_to_inner_circle');
+  answer({ 'load_clan/': { clan: true } });
+  await tap('.show-invite');
+  expect($('#cancel_panel_contents')).toHaveLength(0);
+});
+
+test('boosts go to the tapped ally alone, one row does not wait for another, and a reason is told', async () => {
+  await open();
+  const slow = held({ txn: true, sent: {} });
+  answer({ 'send_boosts/1': slow, 'load_support_squad/1/level/3': {}, 'load_support_squad/1/level/2': {} });
+  const first = tap('#squad_member_3 .bb_send_boost');
+  expect($('#squad_member_3 .button:not(.disabled)').length).toBeLessThanOrEqual(1);
+  tap('#squad_member_2 .bb_send_boost');
+  slow.release();
+  await first;
+  const sent = server.requests.filter(({ path }) => path === 'send_boosts/1');
+  expect(sent.map(({ data }) => data['target_ids[]'])).toEqual([['3'], ['2']]);
+  expect([$('#squad_member_3 .bb_send_boost').length, $('#squad_member_2 .bb_send_boost').length]).toEqual([0, 0]);
+
+  answer({ 'send_boosts/1': { txn: false, sent: { 4: 'Ally 4 has had one.' } } });
+  await tap('#squad_member_4 .bb_send_boost');
+  expect(text('#attribute_response_panel_contents')).toContain('Ally 4 has had one.');
+  expect($('#squad_member_4 .bb_send_boost:not(.disabled)')).toHaveLength(1);
+});
+
+test('the list remembers its order, and keeps to the former when another fails', async () => {
+  await open();
+  const choose = async (group: string, key: string) => {
+    await tap(`#${group}_dropdown_item`);
+    await tap(`[data-key="${key}"]`);
+  };
+  answer({ 'load_sort_filterd_alliance/1/level/all': fails(500) });
+  await choose('sort_values', 'level');
+  expect([listed()[0], OrrinMobile.framework.getString('helper_alliance_sort_value')]).toEqual([
+    'Ally 2',
+    'date_added',
+  ]);
+  answer({ 'load_sort_filterd_alliance/1/date_added/faction': page(2, ally(9)) });
+  await choose('filter_values', 'faction');
+  expect([listed(), text('#multi_dropdown_header_title')]).toEqual([['Ally 9'], 'My Guild']);
+  await open();
+  expect([listed(), text('#multi_dropdown_header_title')]).toEqual([['Ally 9'], 'My Guild']);
+});
+
+test('an ally who was dropped leaves the fire, and no other screen makes way for it', async () => {
+  await open();
+  answer({ 'load_squad/': { top_alliance: [CIRCLE[1], FREE, FREE] }, [FIRST]: page(2, ally(2)) });
+  OrrinMobile.framework.notify('ally_droppped', 'app_user');
+  await server.idle();
+  expect([seated(), listed()]).toEqual([['Ally 2'], ['Ally 2']]);
+  $('#game_content').html('<p>A quest</p>');
+  server.requests.length = 0;
+  OrrinMobile.framework.notify('ally_droppped', 'app_user');
+  expect([asked(), text('#game_content')]).toEqual([[], 'A quest']);
+});
+
+test('a tab that fails to load leaves the player where they are', async () => {
+  await open();
+  answer({ 'load_referrals/': fails(500) });
+  await tap('.show-referrals');
+  expect([OrrinMobile.getCurrentContext(), seated().length]).toEqual(['captains_view', 2]);
+});

@@ -1,0 +1,121 @@
+import $ from 'jquery';
+import { listOf } from '../../application/list-of';
+import { screen } from '../../application/navigation/screens';
+import { PagedList, showPlayer, showToast } from '../../shell';
+import { type Count, flagIn, numberIn } from '../../views/reading';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import { faceOfAlly } from '../ally';
+import { sendBoosts } from '../send-boosts';
+import type { ClanMember, ClanPage } from './answers';
+import { keepOrder, type Order, orderKept } from './order';
+import { sorter, squad } from './screens';
+
+const giftChooser = screen('gifts_share_view', 'GiftsShareView');
+
+const LIST = '#squad_list_content';
+
+/** All allies, with what the player can send them. */
+@view<SquadListView>({
+  events: {
+    'click .bb_squad_member': 'memberSelect',
+    'click .bb_send_gift': 'sendGift',
+    'click .bb_send_boost': 'sendBoost',
+  },
+})
+export class SquadListView extends ZEPView {
+  /** The last page that the player has seen. */
+  page = 1;
+  /** By id. */
+  private readonly shown = new Map<string, ClanMember>();
+
+  private readonly allies = new PagedList(this, {
+    list: LIST,
+    path: (page, { sort, filter }: Order) => `load_sort_filterd_alliance/${page}/${sort}/${filter}`,
+    read: ({ alliance, p_curr, p_max }: ClanPage) => {
+      const page = numberIn(p_curr);
+      return { rows: listOf(alliance), next: page < numberIn(p_max) && page + 1 };
+    },
+    add: (members, { p_curr }) => {
+      this.page = numberIn(p_curr) || 1;
+      if (this.page === 1) this.shown.clear();
+      $(LIST).append(members.map((member) => this.row(member)).join(''));
+    },
+    more: 'bb_squad_list_load_more',
+    empty: this.getText('invite.no_allies'),
+  });
+
+  override render(): void {
+    $('#squad_container').html(this.markup('squad_list_template', 'invite'));
+    this.setElement($('#squad_container'));
+    sorter().render();
+    this.sort(orderKept());
+  }
+
+  /** False when nothing came: the list is still in the former order. */
+  async sort(order: Order): Promise<boolean> {
+    squad().exitFactionAddMode();
+    const isShown = await this.allies.choose(order);
+    if (isShown) keepOrder(order);
+    return isShown;
+  }
+
+  again(): void {
+    this.allies.choose(orderKept());
+  }
+
+  memberSelect(tap: ViewEvent): void {
+    const { uid = '', intop } = tap.currentTarget.dataset;
+    if (squad().isInAddMode() && intop === 'false') squad().addToInnerCircle(tap, uid);
+    else showPlayer(uid);
+  }
+
+  sendGift({ currentTarget }: ViewEvent): void {
+    giftChooser().reRenderShare({ single_share_modal: true, u_id: currentTarget.dataset.uid ?? '' });
+  }
+
+  sendBoost(tap: ViewEvent): void {
+    const { uid = '', bid = '' } = tap.currentTarget.dataset;
+    const { energy_type } = this.framework.config('boosts_settings');
+    const kind = numberIn(bid) === energy_type ? 'can_en_boost' : 'can_stm_boost';
+    sendBoosts(this, tap, bid, [uid], {
+      draw: () => {
+        showToast('success', this.getText('boosts.sent'));
+        this.renew(uid, { [kind]: false });
+      },
+    });
+  }
+
+  /** Only this row changes, at once in what is known, and then in what the server says of it. */
+  async renew(uid: Count, known: Partial<ClanMember>): Promise<void> {
+    if (!this.shown.has(`${uid}`)) return;
+    this.change(uid, known);
+    await this.askAgain(`load_support_squad/1/level/${uid}`, (answer) => {
+      squad().take(answer);
+      const member = listOf(answer.alliance).find(({ u_id }) => `${u_id}` === `${uid}`);
+      if (member) this.change(uid, member);
+    });
+  }
+
+  private change(uid: Count, news: Partial<ClanMember>): void {
+    const member = this.shown.get(`${uid}`);
+    if (member) this.$(`#squad_member_${uid}`).replaceWith(this.row({ ...member, ...news }));
+  }
+
+  private row(member: ClanMember): string {
+    this.shown.set(`${member.u_id}`, member);
+    const { energy_type, stamina_type } = this.framework.config('boosts_settings');
+    const vars = {
+      ...faceOfAlly(member),
+      online: flagIn(member.online),
+      // Three answers: who may be in the circle already isn't asked in.
+      intop: flagIn(member.in_top),
+      is_out: flagIn(member.in_top) === false,
+      gives: [
+        { can: flagIn(member.can_en_boost), tap: 'bb_send_boost', icon: 'energy', bid: energy_type },
+        { can: flagIn(member.can_stm_boost), tap: 'bb_send_boost', icon: 'stamina', bid: stamina_type },
+        { can: flagIn(member.can_gift), tap: 'bb_send_gift', icon: 'gifts' },
+      ],
+    };
+    return this.markup('squad_list_content_template', 'invite', vars);
+  }
+}

@@ -1,0 +1,81 @@
+import $ from 'jquery';
+import { inlineCard } from '../../application/navigation/screens';
+import type { ClanArms } from '../../cards/progress/answers';
+import type { Count } from '../../views/reading';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import type { ClanAnswer } from './answers';
+import { isShort } from './arms';
+import { circle, list } from './screens';
+
+/** The inner circle around its fire, and below it all allies, from whom it is chosen. */
+@view<SquadView>({ events: { 'click #bb_clan_callout': 'spawnClanInventoryModal' } })
+export class SquadView extends ZEPView {
+  private stats?: ClanArms;
+
+  override render(answer: ClanAnswer): void {
+    $('#clan_data').html(this.markup('squad_template', 'invite'));
+    this.setElement($('#squad_content'));
+    this.stats = undefined;
+    this.take({ top_alliance: [], ...answer });
+    list().render();
+  }
+
+  /** Any answer may bring news of the clan. What it leaves out stays. */
+  take({ top_alliance, stats }: ClanAnswer): void {
+    if (top_alliance) circle().render(top_alliance);
+    if (stats) this.stats = stats;
+    this.$('#bb_clan_callout').toggleClass('hide', !isShort(this.stats));
+  }
+
+  /** After an ally has left. */
+  refresh(): void {
+    this.askAgain('load_squad/', (answer) => this.take(answer));
+    list().again();
+  }
+
+  spawnClanInventoryModal(): void {
+    if (this.stats) inlineCard().render('armed_squad', { ...this.stats, button: true });
+  }
+
+  // --- choosing somebody for the inner circle
+
+  isInAddMode(): boolean {
+    return this.$el.hasClass('adding');
+  }
+
+  enterFactionAddMode(): void {
+    this.$el.addClass('adding');
+    const bar = this.framework.getPersistentView('cancel_panel_view', 'CancelPanelView', { parent_view: this });
+    if (bar) bar.render();
+  }
+
+  exitFactionAddMode(): void {
+    this.$el.removeClass('adding');
+    const bar = this.framework.fetchView('cancel_panel_view');
+    if (bar) bar.remove();
+  }
+
+  /** Called off. */
+  closePanel(): void {
+    this.exitFactionAddMode();
+  }
+
+  addToInnerCircle(tap: ViewEvent, uid: Count): void {
+    this.change(tap, uid, 'add');
+  }
+
+  removeFromInnerCircle(tap: ViewEvent, uid: Count): void {
+    this.change(tap, uid, 'remove');
+  }
+
+  /** Refused or lost, all stays as it was. */
+  private change(tap: ViewEvent, uid: Count, what: 'add' | 'remove'): void {
+    this.trade(tap, `do_${what}_top_ally/${uid}/${list().page}`, {
+      draw: (answer) => {
+        this.exitFactionAddMode();
+        this.take(answer);
+        list().renew(uid, { in_top: what === 'add' });
+      },
+    });
+  }
+}

@@ -1,0 +1,33 @@
+import type { NoData } from '../../../framework/events';
+import { asking } from '../../cards/asking';
+import type { InlineCard } from '../../cards/card';
+import type { Family } from '../../cards/table';
+import { tip } from './screens';
+
+declare module '../../cards/table' {
+  interface InlineCards extends HiredCards {}
+}
+export interface HiredCards {
+  hired_tip_modal: NoData;
+  hired_purchase: { el: HTMLElement };
+  hired_upgrade: { el: HTMLElement };
+}
+
+export const hiredCards: Family<HiredCards> = {
+  hired_tip_modal: asking('generals_tip_modal/', {
+    template: 'generals_tip_modal_template',
+    texts: 'invite',
+    drawn: (_host, answer) => tip().render(answer),
+  }),
+  hired_purchase: frame('inline_card_hired_purchase'),
+  hired_upgrade: frame('inline_card_hired_upgrade'),
+};
+
+/** The view whose element it is closes it. */
+function frame(screen: string): InlineCard<{ el: HTMLElement }> {
+  return {
+    template: 'inline_card_loading_template',
+    screen,
+    drawn: (host, { el }) => void host.$el.empty().append(el),
+  };
+}

@@ -1,0 +1,90 @@
+import $ from 'jquery';
+import { player } from '../../application';
+import { ZEPLanguage } from '../../plugins';
+import { postToChat, refuseOffer, showToast } from '../../shell';
+import { flagIn } from '../../views/reading';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import type { TipAnswer } from './answers';
+import { invites } from './screens';
+
+/** Above the card. */
+const LAYER = 'z-2500';
+const SEEN = 'generals_tip_first_render';
+/** Favor points for three of them, as the card says. */
+const PRICE = 10;
+
+/** What is carried or fights along, and how much of it lies about or is missing. */
+const armsIn = ({ stats = {}, ...answer }: TipAnswer) => [
+  {
+    name: ZEPLanguage.fetch('invite.weapons'),
+    count: stats.weapon_count,
+    most: stats.max_weapons,
+    unused: flagIn(answer.has_unused_weapons) && stats.unused_weapons,
+    needed: flagIn(answer.weapons_needed) && answer.weapons_needed_txt,
+  },
+  {
+    name: ZEPLanguage.fetch('invite.soldiers'),
+    count: stats.soldier_count,
+    most: stats.max_soldiers,
+    unused: flagIn(answer.has_unused_soldiers) && stats.unused_soldiers,
+    needed: flagIn(answer.soldiers_needed) && answer.soldiers_needed_txt,
+  },
+];
+
+/** How many chieftains the player has and what for, with two ways to more. It fills its own card. */
+@view<GeneralsTipModal>({
+  events: {
+    'click .bb_recruit_generals': 'recruitGenerals',
+    'click .bb_buy_generals': 'buyGenerals',
+    'click #fp_tutorial_modal_container': 'dismissOverlay',
+  },
+})
+export class GeneralsTipModal extends ZEPView {
+  override render(answer: TipAnswer): void {
+    const vars = {
+      ...answer,
+      price: PRICE,
+      can_hire: flagIn(answer.can_hire),
+      can_recruit: flagIn(answer.can_recruit),
+      full_generals: flagIn(answer.full_generals),
+      arms: armsIn(answer),
+    };
+    this.setElement($('#generals_tip_contents'));
+    this.$el.html(this.markup('generals_tip_content_template', 'invite', vars));
+    if (this.framework.isFlagSet(SEEN)) return;
+    this.framework.setFlag(SEEN);
+    this.$el.prepend(this.markup('generals_tip_modal_overlay_template', 'invite'));
+  }
+
+  dismissOverlay(): void {
+    this.$('#fp_tutorial_modal_container').remove();
+  }
+
+  /** Once each time that the card is open: nobody needs the link twice. */
+  async recruitGenerals(tap: ViewEvent): Promise<void> {
+    const isPosted = await this.buy(tap, () => postToChat(player().get('invite_url'), 'job'));
+    if (isPosted === undefined) return;
+    if (!isPosted) {
+      showToast('failure', this.getText('invite.code_not_shared'), LAYER);
+      return;
+    }
+    this.$('#recruited_share_link_success').removeClass('hide');
+    this.$('#recruited_share_modal_txt').empty();
+    this.$('.bb_recruit_generals').addClass('disabled').removeClass('bb_recruit_generals');
+  }
+
+  buyGenerals(tap: ViewEvent): void {
+    const target = tap.currentTarget.dataset.target as TipAnswer['target'];
+    if (!target) return;
+    this.trade(tap, target, {
+      data: { from_tip_modal: true },
+      brings: 'offer_response',
+      draw: ({ msg = '' }, answer) => {
+        showToast('success', msg, LAYER);
+        this.render(answer);
+        invites().renew();
+      },
+      refused: (msg) => refuseOffer(PRICE, msg),
+    });
+  }
+}

@@ -1,0 +1,34 @@
+import { refuseSale } from '../../shell';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import type { HiredOffer, HiringAnswer } from './answers';
+
+interface Shop {
+  renderResponse(result: HiringAnswer['offer_response'] & { icon: string; purchase_type?: 'offer' }): void;
+}
+
+/** Chieftains among the offers of the shop, which also says what came of hiring them. */
+@view<HiredAllianceItemView>({ tagName: 'li', events: { 'click .offer-general-action': 'acceptOffer' } })
+export class HiredAllianceItemView extends ZEPView {
+  private shop_view?: Shop;
+  private offer!: HiredOffer;
+
+  postInit({ shop_view }: { shop_view?: Shop }): void {
+    this.shop_view = shop_view;
+  }
+
+  override render(offer: HiredOffer): this {
+    this.offer = offer;
+    this.$el.html(this.markup('hired_alliance_item_template', 'global', offer));
+    return this;
+  }
+
+  acceptOffer(tap: ViewEvent): void {
+    const { target, cost } = this.offer;
+    const tell = (result: object) => this.shop_view?.renderResponse({ ...result, icon: 'hired' });
+    this.trade(tap, target, {
+      brings: 'offer_response',
+      draw: ({ msg, ...result }) => tell({ ...result, purchase_type: 'offer', msg: msg?.replaceAll('&nbsp;', '') }),
+      refused: (msg) => refuseSale(cost, msg, (reason) => tell({ txn: false, msg: reason })),
+    });
+  }
+}

@@ -1,0 +1,59 @@
+import $ from 'jquery';
+import { card, menu } from '../../application/navigation/screens';
+import { qPost, showToast, submit } from '../../shell';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import { invites } from './screens';
+
+/** Above the card. */
+const LAYER = 'z-2500';
+
+/** Takes the code of a friend, who is an ally from then on. */
+@view<InviteInputCodeView>({
+  events: {
+    'focus #invite_code': 'focusField',
+    'click #bb_view_accounts': 'viewAccounts',
+    'click #bb_submit_invite_code': 'submitCode',
+  },
+})
+export class InviteInputCodeView extends ZEPView {
+  readonly injectable = true;
+
+  override render(): this {
+    this.setElement($(this.markup('submit_code_modal_template', 'invite')));
+    return this;
+  }
+
+  focusField(): void {
+    this.$('#invite_failure_response, #invite_failure_msg').addClass('hide');
+    this.$('#invite_code').removeClass('wrong');
+  }
+
+  viewAccounts(): void {
+    card().dismissCardNoRedir();
+    menu().menuServer();
+  }
+
+  async submitCode(tap: ViewEvent): Promise<void> {
+    this.focusField();
+    const field = this.$('#invite_code');
+    const code = `${field.val() ?? ''}`.trim();
+    const answer = await submit(
+      tap,
+      () => qPost(this, 'do_submit_invite_code/', code ? { code } : {}),
+      ({ submit_code_response: result }) => result?.txn === true || this.refuse(result?.msg),
+    );
+    if (!answer) return;
+    showToast('success', this.getText('invite.invite_sent'), LAYER);
+    field.val('');
+    invites().renew();
+  }
+
+  /** The way to the accounts is for who has signed in as somebody else. */
+  private refuse(reason?: string): string {
+    const text = this.getText('invite.invalid_code');
+    showToast('failure', text, LAYER);
+    this.$('#invite_failure_response').removeClass('hide');
+    this.$('#invite_code').addClass('wrong');
+    return reason ? `* ${reason}` : text;
+  }
+}

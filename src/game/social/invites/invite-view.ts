@@ -1,0 +1,138 @@
+import $ from 'jquery';
+import { OrrinMobile, player } from '../../application';
+import { listOf } from '../../application/list-of';
+import { card, inlineCard } from '../../application/navigation/screens';
+import { faceOf, inviteFriends, refuseOffer, runTo, showResult } from '../../shell';
+import { flagIn, numberIn } from '../../views/reading';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import { act } from '../act';
+import type { HiredOffer, HiringAnswer, InviteAnswer } from './answers';
+import { growthOf, widthOf } from './growth';
+import { code, input } from './screens';
+import { countInvite, hasHitSentInviteLimit } from './sent-invites';
+
+const TEXTS = ['squad', 'invite'] as const;
+const SEEN = 'generals_tip_invite_first_render';
+
+/** Who might come into the player's clan, for a word or for favor points. */
+@view<InviteView>({
+  events: {
+    'click #bb_clan_share_code': 'spawnShareCodeModal',
+    'click #bb_clan_share_link': 'spawnShareLinkSheet',
+    'click #bb_clan_input_code': 'spawnInputCodeModal',
+    'click .bb_hire_ally': 'inviteAlly',
+    'click .bb_buy_generals': 'buyGenerals',
+    'click .hired_tip': 'popHiredTip',
+    'click #fp_tutorial_modal_container': 'dismissOverlay',
+  },
+})
+export class InviteView extends ZEPView {
+  /** Those that an answer leaves out are still good. */
+  private generals: HiredOffer[] = [];
+  private hired_max: unknown = 1000;
+
+  override render(answer: InviteAnswer): void {
+    const isBeginner = player().isInFtue();
+    if (listOf(answer.generals).length) this.generals = listOf(answer.generals);
+    this.hired_max = answer.hired_max ?? this.hired_max;
+    const vars = { in_ftue: isBeginner, clan_count: answer.clan_count, fire: this.getImage('clan_fire') };
+    $('#clan_data').html(this.markup('invite_template', TEXTS, vars));
+    this.setElement($('#invite_container'));
+    this.$('#invite_collection').html(this.markup('invite_content_template', TEXTS, this.content(answer)));
+    if (!isBeginner && !this.framework.isFlagSet(SEEN)) this.explain();
+  }
+
+  /** After somebody has joined in another way. */
+  renew(): void {
+    this.askAgain('load_clan/', this.render);
+  }
+
+  private content(answer: InviteAnswer): object {
+    const growth = growthOf({ ...answer, hired_max: numberIn(this.hired_max) });
+    const { targets } = answer;
+    const players = Array.isArray(targets) && !hasHitSentInviteLimit() ? listOf(targets) : [];
+    const glow = player().isOnFTUEStep('human_generals') && 'ftue-yellow-glow-highlight';
+    return {
+      ...answer,
+      ...growth,
+      hired_max: this.hired_max,
+      generals: this.generals,
+      // Else there is nothing to say of other players.
+      suggests: targets !== 'general_limit' && {
+        players: growth.friends_full
+          ? []
+          : players.map((target) => ({ ...target, ...faceOf(target), fb: flagIn(target.fb), glow })),
+        why: this.getText(growth.friends_full ? 'invite.friends_full' : 'invite.no_targets'),
+      },
+    };
+  }
+
+  /** Once for each device. */
+  private explain(): void {
+    this.framework.setFlag(SEEN);
+    this.$('.clan-call').after(this.markup('generals_tip_modal_overlay_template', 'invite'));
+  }
+
+  dismissOverlay(): void {
+    this.$('#fp_tutorial_modal_container').remove();
+  }
+
+  popHiredTip(): void {
+    inlineCard().render('hired_tip_modal');
+  }
+
+  // --- by word
+
+  inviteAlly(tap: ViewEvent): void {
+    OrrinMobile.logAnalyticsEvent('send_invite', { type: 'invite_ally' });
+    const button = $(tap.currentTarget);
+    act(this, tap, `invite_user_new/${button.attr('data-uid')}`, {
+      draw: () => {
+        button.parent().html(this.markup('invite_user_sent_feedback', 'invite'));
+        countInvite();
+        if (!hasHitSentInviteLimit() || player().isInFtue()) return;
+        const why = this.getText('invite.no_targets');
+        this.$('#invite_friend_content_container').html(this.markup('invite_limit_template', 'invite', { why }));
+      },
+    });
+  }
+
+  spawnShareLinkSheet(): void {
+    inviteFriends(this, 'invite');
+  }
+
+  spawnShareCodeModal(): void {
+    card().renderInjectable(code());
+  }
+
+  spawnInputCodeModal(): void {
+    card().renderInjectable(input());
+  }
+
+  // --- for favor points
+
+  buyGenerals(tap: ViewEvent): void {
+    const offer = this.generals.find(({ target }) => target === tap.currentTarget.dataset.target);
+    if (!offer) return;
+    this.trade(tap, offer.target, {
+      brings: 'offer_response',
+      draw: (result) => {
+        OrrinMobile.playSoundEffect('general_success');
+        const { msg, cost, error_code } = result;
+        showResult({ txn: true, msg, cost, error_code, icon: 'hired', is_offer: true, success_color: 'yellow' });
+        this.count(result);
+      },
+      refused: (msg) => refuseOffer(offer.cost, msg),
+    });
+  }
+
+  private count({ count }: NonNullable<HiringAnswer['offer_response']>): void {
+    if (count === undefined) return;
+    const width = `${widthOf(count, this.hired_max)}%`;
+    runTo(this.$('#hired_gen_qty'), numberIn(count));
+    this.$('#hired_gen_progress').css({ width });
+    this.$('#hired_gen_progress_per').text(width);
+    if (numberIn(count) < numberIn(this.hired_max)) return;
+    this.$('#hired_squad_content_container').html(this.markup('hired_full_template', 'invite'));
+  }
+}

@@ -1,0 +1,144 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
+import type { GameServer, Replies } from '../../../testing/server';
+import { OrrinMobile, player } from '../../application';
+import { clan, inlineCard } from '../../application/navigation/screens';
+import { now } from '../../application/words/clock';
+import { growthOf } from './growth';
+
+const OFFER = { type: 'hired', color: 'gold', src: '', icon: '', desc: '' };
+const CLAN = {
+  clan: true,
+  hired_count: 3,
+  hired_max: 12,
+  friend_count: 4,
+  friend_max: 10,
+  max: 22,
+  generals: [
+    { ...OFFER, target: 'do_hire_generals/1', name: 'One', cost: 5 },
+    { ...OFFER, target: 'do_hire_generals/3', name: 'Three', cost: 30 },
+  ],
+  targets: [
+    { id: 7, name: 'Ylva', lvl: 30 },
+    { id: 8, name: 'Odd', lvl: 9 },
+  ],
+};
+const LIMITS = 'pass_user_invite_limits';
+const NOBODY = 'Could not find any suitable players to suggest for invite, check back again soon.';
+
+let server: GameServer;
+const answer = (answers: Record<string, unknown>) => Object.assign(server.answers, answers as Replies);
+beforeEach(async () => {
+  server = await startGame({ answers: { 'refresh_user/': {} } });
+  answer({ 'load_clan/': CLAN });
+  OrrinMobile.framework.setFlag('generals_tip_first_render');
+});
+const open = () => clan().showInvite();
+const notice = () => text('#attribute_response_panel_contents');
+
+test.each([
+  [
+    { hired_count: 3, hired_max: 12 },
+    { hired: { width: 25 }, hired_full: false, friends: false },
+  ],
+  [
+    { hired_count: '12', hired_max: '12' },
+    { hired: { width: 100 }, hired_full: true },
+  ],
+  [
+    { friend_count: 4, friend_max: 10, max: 22 },
+    { friends: { width: 40 }, friends_full: false },
+  ],
+  [
+    { friend_count: 4, friend_max: 0, max: 0, invite_max: 4 },
+    { friends: { width: 0 }, friends_full: true },
+  ],
+  [{}, { hired: false, hired_full: false, friends: false }],
+])('%j grows like this', (given, shown) => expect(growthOf(given)).toMatchObject(shown));
+
+test('an invitation that was sent says so, and one that was refused leaves its button', async () => {
+  await open();
+  answer({ 'invite_user_new/7': { response: { txn: false, msg: 'Ylva is busy.' } }, 'invite_user_new/8': {} });
+  await tap('#user_invite_button_7 .bb_hire_ally');
+  expect([notice(), $('#user_invite_button_7 .bb_hire_ally:not(.disabled)').length]).toEqual([
+    'Ylva is busy. Continue',
+    1,
+  ]);
+  expect(OrrinMobile.framework.getObject(LIMITS)).toBe(false);
+  await tap('#user_invite_button_8 .bb_hire_ally');
+  expect(text('#user_invite_button_8')).toBe('Invite Sent!');
+});
+
+test('after 41 in a day nobody is suggested until the first are a day old', async () => {
+  const { framework } = OrrinMobile;
+  const sent = (count: number, ago: number) =>
+    framework.writeObject(LIMITS, { invites: Array(count).fill(now() - ago) });
+  answer({ 'invite_user_new/7': {} });
+  sent(40, 86_390);
+  await open();
+  await tap('.bb_hire_ally');
+  expect(text('#invite_friend_content_container')).toBe(NOBODY);
+  await open();
+  expect(text('#invite_friend_content_container')).toBe(NOBODY);
+  sent(41, 86_410);
+  await open();
+  expect([texts('#invite_friend_content_container h3'), framework.getObject(LIMITS)]).toEqual([['Ylva', 'Odd'], false]);
+});
+
+test.each([
+  ['nobody', { targets: [] }, NOBODY],
+  ['nobody, written as a text', { targets: '' }, NOBODY],
+  ['no room', { invite_max: 4 }, 'You have reached your limit of Recruited Chieftains.'],
+  ['no chieftain left', { targets: 'general_limit' }, ''],
+])('%s to suggest is told', async (_what, more, told) => {
+  answer({ 'load_clan/': { ...CLAN, ...more } });
+  await open();
+  expect(text('#invite_friend_content_container')).toBe(told);
+});
+
+test('hiring counts on the page, and a refusal names what is short for the tapped offer', async () => {
+  player().set({ offer_num: 12 });
+  await open();
+  answer({ 'do_hire_generals/3': { offer_response: { txn: false, msg: 'You need more Favor Points.' } } });
+  await tap('[data-target="do_hire_generals/3"]');
+  expect(notice()).toContain('You need 18 more');
+  answer({ 'do_hire_generals/1': { offer_response: { txn: false, msg: 'He has gone fishing.' } } });
+  await tap('[data-target="do_hire_generals/1"]');
+  expect(notice()).toBe('He has gone fishing. Continue');
+  answer({ 'do_hire_generals/1': { offer_response: { txn: true, msg: 'Hired!', count: 12 } } });
+  await tap('[data-target="do_hire_generals/1"]');
+  expect([text('#hired_gen_progress_per'), text('#hired_squad_content_container')]).toEqual([
+    '100%',
+    'You have reached your limit of Hired Chieftains.',
+  ]);
+});
+
+test('a code counts only when the server says so, and stays to be mended', async () => {
+  await open();
+  await tap('#bb_clan_input_code');
+  answer({ 'do_submit_invite_code/': { submit_code_response: { txn: 'true', msg: 'Gone stale.' } } });
+  $('#invite_code').val('ODIN');
+  await tap('#bb_submit_invite_code');
+  expect([text('#invite_failure_msg'), $('#invite_code').val()]).toEqual(['* Gone stale.', 'ODIN']);
+  answer({ 'do_submit_invite_code/': { submit_code_response: { txn: true } } });
+  $('#invite_code').val('');
+  await tap('#bb_submit_invite_code');
+  expect(server.requests.filter(({ path }) => path === 'do_submit_invite_code/').at(-1)?.data).not.toHaveProperty(
+    'code',
+  );
+  expect($('#invite_failure_msg').hasClass('hide')).toBe(true);
+});
+
+test('a link is shared only where somebody can read it', async () => {
+  const tell = () => text('#generic_response_container, .toast');
+  const tip = { can_recruit: 1, can_hire: 0, target: 'do_hire_generals/3' };
+  answer({ 'generals_tip_modal/': tip });
+  player().set({ invite_url: '' });
+  inlineCard().render('hired_tip_modal');
+  await server.idle();
+  expect($('.bb_buy_generals')).toHaveLength(0);
+  await tap('.bb_recruit_generals');
+  expect([tell(), $('#recruited_share_link_success').hasClass('hide')]).toEqual(['Unable to Share Code!', true]);
+});

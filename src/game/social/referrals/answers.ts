@@ -1,0 +1,45 @@
+import type { Envelope } from '../../application/answers';
+import type { Count } from '../../views/reading';
+
+export interface ReferralsAnswer extends Envelope {
+  show_referral_banner?: unknown;
+  /** Who has come by the player's link. */
+  referrals?: Referral[];
+  /** What there is to earn, for who brings somebody and for who is brought. */
+  rewards?: { referrer?: ReferralPrize[]; referree?: ReferralPrize[] };
+}
+
+export interface Referral {
+  profile_pic?: string;
+  name: string;
+  level?: Count;
+  join_date?: string;
+  rewards?: ReferralReward[];
+}
+
+export interface ReferralReward {
+  name: string;
+  image?: string;
+  has_collected?: unknown;
+  collected_time?: string;
+  can_collect?: unknown;
+  /** Name the reward when it is collected. */
+  tier?: Count;
+  referree?: Count;
+}
+
+export interface ReferralPrize {
+  chest?: { name: string; image?: string };
+  achievement?: { name: string };
+}
+
+export interface CollectedReferral extends ReferralsAnswer {
+  collect_response?: { name: string; image: string };
+}
+
+declare module '../../../framework/names' {
+  interface Answers {
+    'load_referrals/': ReferralsAnswer;
+    collect_referral_reward: CollectedReferral;
+  }
+}

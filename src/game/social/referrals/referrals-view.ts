@@ -1,0 +1,71 @@
+import $ from 'jquery';
+import { listOf } from '../../application/list-of';
+import { inlineCard } from '../../application/navigation/screens';
+import { faceOf, inviteFriends } from '../../shell';
+import { flagIn } from '../../views/reading';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import type { Referral, ReferralPrize, ReferralReward, ReferralsAnswer } from './answers';
+
+const TEXTS = ['squad', 'invite'] as const;
+
+/** Who has come into the game by the player's link, and what that brings both of them. */
+@view<ReferralsView>({
+  events: { 'click #bb_invite_friends': 'inviteFriends', 'click #bb_collect_reward': 'collectReward' },
+})
+export class ReferralsView extends ZEPView {
+  override render({ show_referral_banner, ...answer }: ReferralsAnswer): void {
+    const vars = { banner: flagIn(show_referral_banner) && this.getImage('clan_fire') };
+    $('#clan_data').html(this.markup('referrals_template', TEXTS, vars));
+    this.setElement($('#referrals_container'));
+    this.draw({ referrals: [], ...answer });
+  }
+
+  /** Only what the answer brings. */
+  private draw({ referrals, rewards }: ReferralsAnswer): void {
+    if (referrals) {
+      const friends = listOf(referrals).map(friendRecord);
+      this.$('#referrals_progress_container').html(
+        this.markup('referrals_progress_content_template', TEXTS, { friends }),
+      );
+    }
+    if (!rewards) return;
+    const groups = [
+      { title: this.getText('invite.referrer'), prizes: listOf(rewards.referrer).map(prizeRecord) },
+      { title: this.getText('invite.referree'), prizes: listOf(rewards.referree).map(prizeRecord) },
+    ];
+    this.$('#referrals_rewards_container').html(this.markup('referrals_rewards_content_template', TEXTS, { groups }));
+  }
+
+  inviteFriends(): void {
+    inviteFriends(this, 'home');
+  }
+
+  collectReward(tap: ViewEvent): void {
+    const { tier, referree } = tap.currentTarget.dataset;
+    this.trade(tap, 'collect_referral_reward', {
+      data: { type: '', tier, referree },
+      draw: (answer) => {
+        this.draw(answer);
+        if (answer.collect_response) inlineCard().render('collect_referral_reward', answer.collect_response);
+      },
+      renew: () => this.askAgain('load_referrals/', this.draw),
+    });
+  }
+}
+
+const friendRecord = ({ profile_pic: src, rewards, ...friend }: Referral) => ({
+  ...friend,
+  ...faceOf({ name: friend.name, src }),
+  rewards: listOf(rewards).map(rewardRecord),
+});
+
+/** Collected, to be collected, or not earned yet. */
+function rewardRecord({ has_collected, can_collect, ...reward }: ReferralReward): object {
+  const isOver = flagIn(has_collected);
+  return { ...reward, is_over: isOver, is_ready: !isOver && flagIn(can_collect) };
+}
+
+const prizeRecord = ({ chest, achievement }: ReferralPrize) => ({
+  image: chest?.image,
+  names: [chest?.name, achievement?.name].filter(Boolean),
+});

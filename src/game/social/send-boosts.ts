@@ -1,0 +1,27 @@
+import type { Answers } from '../../framework/names';
+import { refuse } from '../shell';
+import type { Count } from '../views/reading';
+import type { ViewEvent, ZEPView } from '../views/zep-view';
+import { act } from './act';
+import type { SentBoosts } from './answers';
+
+type Sent = Answers[`send_boosts/${string}`];
+
+/** Why nobody got one. The last reason counts. */
+export const reasonIn = ({ sent }: SentBoosts): string | undefined => Object.values(sent ?? {}).at(-1) || undefined;
+
+/** Sends boosts of a kind, 1 for energy, 2 for stamina, or says why not. The tapped row waits. */
+export function sendBoosts(
+  view: ZEPView,
+  tap: ViewEvent,
+  kind: Count,
+  target_ids: readonly Count[],
+  { draw, refused = refuse }: { draw(answer: Sent): void; refused?(reason: string): void },
+): Promise<void> {
+  return act(view, tap, `send_boosts/${kind}`, {
+    data: { target_ids },
+    place: `boost ${target_ids}`,
+    draw,
+    refused: (msg, answer) => refused(reasonIn(answer) ?? msg ?? view.getText('boosts.not_sent')),
+  });
+}

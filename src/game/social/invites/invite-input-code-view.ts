@@ -54,6 +54,6 @@ export class InviteInputCodeView extends ZEPView {
     showToast('failure', text, LAYER);
     this.$('#invite_failure_response').removeClass('hide');
     this.$('#invite_code').addClass('wrong');
-    return reason ? `* ${reason}` : text;
+    return reason || text;
   }
 }

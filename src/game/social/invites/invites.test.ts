@@ -121,7 +121,7 @@ test('a code counts only when the server says so, and stays to be mended', async
   answer({ 'do_submit_invite_code/': { submit_code_response: { txn: 'true', msg: 'Gone stale.' } } });
   $('#invite_code').val('ODIN');
   await tap('#bb_submit_invite_code');
-  expect([text('#invite_failure_msg'), $('#invite_code').val()]).toEqual(['* Gone stale.', 'ODIN']);
+  expect([text('#invite_failure_msg'), $('#invite_code').val()]).toEqual(['Gone stale.', 'ODIN']);
   answer({ 'do_submit_invite_code/': { submit_code_response: { txn: true } } });
   $('#invite_code').val('');
   await tap('#bb_submit_invite_code');

@@ -1,10 +1,8 @@
 import { OrrinMobile } from '../application';
 import { opening } from '../application/navigation/opening';
 import { screen } from '../application/navigation/screens';
-import { ZEPLanguage } from '../plugins';
 import type { Tapped } from '../views/buying';
-import { refusalIn, wordsIn } from '../views/refusals';
-import { mention } from '../views/trading';
+import { mentionOutcome } from '../views/trading';
 import type { ZEPView } from '../views/zep-view';
 import type { FightAnswer, Opponent } from './answers';
 
@@ -70,7 +68,6 @@ async function strike(
   // A fight is meant for now: by the time the connection is back, it would be another one.
   const answer = await view.buy(tap, path, { can_queue: false, data });
   if (!answer || (isPresent() && isLast())) return answer ?? undefined;
-  if (refusalIn(answer)) mention('failure', wordsIn(answer) ?? ZEPLanguage.fetch('panel.refused'));
-  else mention('success', wordsIn(answer));
+  mentionOutcome(answer);
   return undefined;
 }

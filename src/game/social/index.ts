@@ -6,6 +6,7 @@ declare module '../../framework/names' {
     invite_input_code_view: 'InviteInputCodeView';
     invite_share_code_view: 'InviteShareCodeView';
     invite_view: 'InviteView';
+    news_panel_view: 'NewsPanelView';
     referrals_view: 'ReferralsView';
     squad_inner_circle_view: 'SquadInnerCircleView';
     squad_list_view: 'SquadListView';
@@ -29,4 +30,5 @@ export { InviteInputCodeView } from './invites/invite-input-code-view';
 export { InviteShareCodeView } from './invites/invite-share-code-view';
 export { InviteView } from './invites/invite-view';
 export * from './news/later';
+export { NewsPanelView } from './news/panel/news-panel-view';
 export { ReferralsView } from './referrals/referrals-view';

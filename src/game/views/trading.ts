@@ -50,3 +50,10 @@ export function settle<A, K extends string = never, T = never>(
 export function mention(kind: 'success' | 'failure', words?: string): void {
   if (words) showToast(kind, words, LAYER);
 }
+
+/** The same, with what came of something. */
+export function mentionOutcome(answer: unknown): void {
+  const refusal = refusalIn(answer);
+  if (refusal) mention('failure', refusal.msg || ZEPLanguage.fetch('panel.refused'));
+  else mention('success', wordsIn(answer));
+}

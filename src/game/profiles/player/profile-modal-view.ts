@@ -5,7 +5,7 @@ import { OrrinMobile } from '../../application';
 import { chat, faction, inlineCard, screen } from '../../application/navigation/screens';
 import { askForBounty } from '../../cards/fights/bounty';
 import { ProfileModel } from '../../models';
-import { openPanel } from '../../shell';
+import { attackPlayer, openPanel } from '../../shell';
 import { flagIn } from '../../views/reading';
 import { showToast } from '../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -31,7 +31,6 @@ const LAYERS: Record<Origin, string> = {
   faction_wars: '#faction_wars_ally_profile_container',
 };
 
-const fightResult = screen('battle_response_view', 'BattleResponseView');
 const boosts = screen('boost_view', 'BoostView');
 const giftChooser = screen('gifts_share_view', 'GiftsShareView');
 
@@ -105,12 +104,9 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
 
   // --- against the player
 
-  async attack(tap: ViewEvent): Promise<void> {
+  attack(tap: ViewEvent): void {
     OrrinMobile.logAnalyticsEvent('profile', { action: 'attack' });
-    const isPresent = this.presence();
-    const answer = await this.buy(tap, `do_attack_target_new/${this.target}`, { can_queue: false });
-    // The fight's own screen takes the profile away, or says over it why there was none.
-    if (answer && isPresent()) fightResult().render({}, answer);
+    attackPlayer(this, tap, this.target);
   }
 
   async punch(tap: ViewEvent): Promise<void> {

@@ -1,6 +1,8 @@
 import { load, OrrinMobile, player } from '../../application';
 import { profileModal } from '../../application/navigation/screens';
 
+export { attackPlayer } from './attack-player';
+
 /** Shows another player over the current screen. */
 export const showPlayer = (id: number | string): Promise<void> =>
   load(`view_profile/${id}`, (answer) => profileModal().setUser(answer));

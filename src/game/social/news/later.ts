@@ -1,23 +1,12 @@
-import { type Outcome, opens, opensAnswer, standIn, standInPanel } from '../../shell/stand-in';
+import { opens, opensAnswer, standIn } from '../../shell/stand-in';
 
 declare module '../../../framework/names' {
   interface ViewKeys {
-    news_panel_view: 'NewsPanelView';
     news_view: 'NewsView';
     social_feed_view: 'SocialFeedView';
   }
 }
 
-/** Shows what came of something that another screen has asked for. `alias` is the player whom it concerns. */
-export class NewsPanelView extends standInPanel('News') {
-  renderSuccess(_kind: string, record: Outcome & { alias?: string }): void {
-    this.say(record);
-  }
-
-  renderFailure(_kind: string, record: Outcome & { alias?: string }): void {
-    this.say(record);
-  }
-}
 export const NewsView = standIn('News', {
   render: opensAnswer('news_view'),
   loadSocial: opens('news_view'),

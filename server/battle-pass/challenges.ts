@@ -23,6 +23,7 @@ export const CHALLENGES: Challenge[] = [
   { title: 'Come Home with a Tooth', type: 'TYPE_BOSS_COOP_KILL', deed: 'bosses', times: 1, payout: 80 },
   { title: 'Throw Something at Winter', type: 'TYPE_ATTACK_WORLD_BOSS', deed: 'worldAttacks', times: 1, payout: 30 },
   { title: 'Be There When It Falls', type: 'TYPE_RAID_BOSS_COLLECT', deed: 'raids', times: 1, payout: 100 },
+  { title: 'Ask Somebody In', type: 'TYPE_GENERALS_INVITE', deed: 'invites', times: 1, payout: 30 },
 ];
 
 const A_DAY = 4;

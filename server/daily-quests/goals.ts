@@ -77,4 +77,13 @@ export const GOALS: Goal[] = [
     unit: 'Bosses defeated',
     chest: 'locked_chest',
   },
+  {
+    name: 'One More Bench',
+    note: 'Somebody has to sit on it.',
+    type: 13,
+    deed: 'invites',
+    times: 2,
+    unit: 'Players invited',
+    chest: 'chest',
+  },
 ];

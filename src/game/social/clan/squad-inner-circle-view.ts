@@ -28,6 +28,8 @@ export class SquadInnerCircleView extends ZEPView {
     const taken = members.map((ally, place) => ({
       ...faceOfAlly(ally),
       ...placeOf(place, seats.length),
+      // The cross would lie on the next name.
+      is_left: place < (seats.length - 1) / 2,
       joins: isMoving && !this.seated.includes(`${ally.u_id}`),
     }));
     this.seated = members.map(({ u_id }) => `${u_id}`);

@@ -106,14 +106,13 @@ export class SquadListView extends ZEPView {
     const { energy_type, stamina_type } = this.framework.config('boosts_settings');
     const vars = {
       ...faceOfAlly(member),
-      online: flagIn(member.online),
       // Three answers: who may be in the circle already isn't asked in.
       intop: flagIn(member.in_top),
       is_out: flagIn(member.in_top) === false,
       gives: [
-        { can: flagIn(member.can_en_boost), tap: 'bb_send_boost', icon: 'energy', bid: energy_type },
-        { can: flagIn(member.can_stm_boost), tap: 'bb_send_boost', icon: 'stamina', bid: stamina_type },
-        { can: flagIn(member.can_gift), tap: 'bb_send_gift', icon: 'gifts' },
+        { can: member.can_en_boost, tap: 'bb_send_boost', icon: 'energy', bid: energy_type },
+        { can: member.can_stm_boost, tap: 'bb_send_boost', icon: 'stamina', bid: stamina_type },
+        { can: member.can_gift, tap: 'bb_send_gift', icon: 'gifts' },
       ],
     };
     return this.markup('squad_list_content_template', 'invite', vars);

@@ -41,16 +41,10 @@ const armsIn = ({ stats = {}, ...answer }: TipAnswer) => [
 })
 export class GeneralsTipModal extends ZEPView {
   override render(answer: TipAnswer): void {
-    const vars = {
-      ...answer,
-      price: PRICE,
-      can_hire: flagIn(answer.can_hire),
-      can_recruit: flagIn(answer.can_recruit),
-      full_generals: flagIn(answer.full_generals),
-      arms: armsIn(answer),
-    };
     this.setElement($('#generals_tip_contents'));
-    this.$el.html(this.markup('generals_tip_content_template', 'invite', vars));
+    this.$el.html(
+      this.markup('generals_tip_content_template', 'invite', { ...answer, price: PRICE, arms: armsIn(answer) }),
+    );
     if (this.framework.isFlagSet(SEEN)) return;
     this.framework.setFlag(SEEN);
     this.$el.prepend(this.markup('generals_tip_modal_overlay_template', 'invite'));

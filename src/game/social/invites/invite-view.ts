@@ -3,7 +3,7 @@ import { OrrinMobile, player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { card, inlineCard } from '../../application/navigation/screens';
 import { faceOf, inviteFriends, refuseOffer, runTo, showResult } from '../../shell';
-import { flagIn, numberIn } from '../../views/reading';
+import { numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { act } from '../act';
 import type { HiredOffer, HiringAnswer, InviteAnswer } from './answers';
@@ -59,9 +59,7 @@ export class InviteView extends ZEPView {
       generals: this.generals,
       // Else there is nothing to say of other players.
       suggests: targets !== 'general_limit' && {
-        players: growth.friends_full
-          ? []
-          : players.map((target) => ({ ...target, ...faceOf(target), fb: flagIn(target.fb), glow })),
+        players: growth.friends_full ? [] : players.map((target) => ({ ...target, ...faceOf(target), glow })),
         why: this.getText(growth.friends_full ? 'invite.friends_full' : 'invite.no_targets'),
       },
     };

@@ -62,6 +62,14 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Members', 'Connections'],
     ['Connections', 'Alliances'],
   ],
+  'through the clan': [
+    ['Close', 'Currently in: Home Fjord'],
+    ['My Clan', 'Hired Chieftains'],
+    ['Invite', 'Invite Sent!'],
+    ['Share Code', 'Share in Job Chat'],
+    ['Close', 'Recruited Chieftains'],
+    ['Referrals', 'Referrer Rewards'],
+  ],
   'through the profile': [
     ['Close', 'Currently in: Home Fjord'],
     ['More', 'Problems or issues'],
@@ -81,6 +89,8 @@ test.runIf(process.platform === 'linux').concurrent.for(Object.entries(ROADS))(
     server.world.beginning = { level: 75, cash: 90_000, axe: 1, lootChests: 1 };
     context.onTestFinished(() => server.close());
     const page = await openInWebKit(server.url, context);
+    // The invitation of the month would greet the player in place of the reward.
+    await page.store('npp_invite_prompt_ts', `${Math.floor(Date.now() / 1000)}`);
     await page.tap('Login with Tessel Play');
     await page.type('email', 'kari@example.com');
     await page.type('password', 'fjord');

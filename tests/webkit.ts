@@ -38,6 +38,11 @@ class WebKitPage {
     await ask('POST', `${this.session}/url`, { url });
   }
 
+  /** As if the player had been here before. */
+  async store(key: string, value: string): Promise<void> {
+    await this.run((...item) => localStorage.setItem(...item), key, value);
+  }
+
   async tap(label: string): Promise<void> {
     await until(`a tap on "${label}"`, async () => {
       const element = await this.find(label, true);

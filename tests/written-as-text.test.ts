@@ -24,6 +24,8 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#bb_home_inventory', '.item-info'],
   ['#bb_home_battle_pass', '.bp-path'],
   ['#nav_shop', '.vital-action'],
+  ['#nav_clan', '.bb_hire_ally'],
+  ['#nav_clan', '.show-captains', '.clan-member'],
 ];
 
 async function tour(player: Player, translate: (answer: unknown) => unknown): Promise<string[][]> {

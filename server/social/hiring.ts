@@ -24,8 +24,7 @@ export const hiredOffers = (player: Player): HiredOffer[] =>
   NUMBERS.filter((number) => canHire(player, number)).map((number) => ({
     target: `do_hire_generals/${number}`,
     name: number > 1 ? `${number} Chieftains` : 'One Chieftain',
-    desc:
-      number > 1 ? 'They know each other. They will not say from where.' : 'Brings his own axe, and his own opinions.',
+    desc: number > 1 ? 'They come by the boat.' : 'Brings his own axe.',
     cost: priceOf(player, number),
     type: 'hired',
     color: 'gold',

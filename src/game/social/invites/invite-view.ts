@@ -50,7 +50,9 @@ export class InviteView extends ZEPView {
   private content(answer: InviteAnswer): object {
     const growth = growthOf({ ...answer, hired_max: numberIn(this.hired_max) });
     const { targets } = answer;
-    const players = Array.isArray(targets) && !hasHitSentInviteLimit() ? listOf(targets) : [];
+    // A beginner is led on by an invitation.
+    const isLimited = hasHitSentInviteLimit() && !player().isInFtue();
+    const players = Array.isArray(targets) && !isLimited ? listOf(targets) : [];
     const glow = player().isOnFTUEStep('human_generals') && 'ftue-yellow-glow-highlight';
     return {
       ...answer,

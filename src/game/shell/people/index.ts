@@ -1,11 +1,14 @@
 import { load, OrrinMobile, player } from '../../application';
+import { idPath } from '../../application/navigation/router-requests';
 import { profileModal } from '../../application/navigation/screens';
 
 export { attackPlayer } from './attack-player';
 
 /** Shows another player over the current screen. */
-export const showPlayer = (id: number | string): Promise<void> =>
-  load(`view_profile/${id}`, (answer) => profileModal().setUser(answer));
+export async function showPlayer(id: number | string): Promise<void> {
+  const path = idPath(id);
+  if (path) await load(`view_profile/${path}`, (answer) => profileModal().setUser(answer));
+}
 
 /**
  * The address of a player's picture, or nothing. Who has signed in through the social network sees the pictures that

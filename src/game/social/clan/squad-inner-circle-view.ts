@@ -17,10 +17,15 @@ import { squad } from './screens';
   },
 })
 export class SquadInnerCircleView extends ZEPView {
-  /** Who sat there when it was last drawn. */
+  /** As it was last drawn. */
+  private seats = '';
   private seated: string[] = [];
 
+  /** In place only where somebody has come or gone: what is new hears no taps at first. */
   override render(seats: readonly Seat[]): void {
+    const known = this.seats;
+    this.seats = JSON.stringify(seats);
+    if (this.el.isConnected && this.seats === known) return;
     this.setElement($('#inner_circle_container'));
     const members = seats.filter((seat): seat is Ally => !flagIn(seat.empty) && seat.u_id !== undefined);
     const isOpen = this.$el.children().length > 0;

@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { listOf } from '../../application/list-of';
+import { idPath } from '../../application/navigation/router-requests';
 import { screen } from '../../application/navigation/screens';
 import { PagedList, showPlayer, showToast } from '../../shell';
 import { type Count, flagIn, numberIn } from '../../views/reading';
@@ -25,7 +26,7 @@ const LIST = '#squad_list_content';
 export class SquadListView extends ZEPView {
   /** The last page that the player has seen. */
   page = 1;
-  /** By id. */
+  /** All that were ever listed, by id. */
   private readonly shown = new Map<string, ClanMember>();
 
   private readonly allies = new PagedList(this, {
@@ -37,7 +38,6 @@ export class SquadListView extends ZEPView {
     },
     add: (members, { p_curr }) => {
       this.page = numberIn(p_curr) || 1;
-      if (this.page === 1) this.shown.clear();
       $(LIST).append(members.map((member) => this.row(member)).join(''));
     },
     more: 'bb_squad_list_load_more',
@@ -87,9 +87,10 @@ export class SquadListView extends ZEPView {
 
   /** Only this row changes, at once in what is known, and then in what the server says of it. */
   async renew(uid: Count, known: Partial<ClanMember>): Promise<void> {
-    if (!this.shown.has(`${uid}`)) return;
+    const id = idPath(uid);
+    if (!id || !rowOf(uid)) return;
     this.change(uid, known);
-    await this.askAgain(`load_support_squad/1/level/${uid}`, (answer) => {
+    await this.askAgain(`load_support_squad/1/level/${id}`, (answer) => {
       squad().take(answer);
       const member = listOf(answer.alliance).find(({ u_id }) => `${u_id}` === `${uid}`);
       if (member) this.change(uid, member);
@@ -98,7 +99,7 @@ export class SquadListView extends ZEPView {
 
   private change(uid: Count, news: Partial<ClanMember>): void {
     const member = this.shown.get(`${uid}`);
-    if (member) this.$(`#squad_member_${uid}`).replaceWith(this.row({ ...member, ...news }));
+    if (member) $(rowOf(uid) ?? []).replaceWith(this.row({ ...member, ...news }));
   }
 
   private row(member: ClanMember): string {
@@ -118,3 +119,5 @@ export class SquadListView extends ZEPView {
     return this.markup('squad_list_content_template', 'invite', vars);
   }
 }
+
+const rowOf = (uid: Count): HTMLElement | null => document.getElementById(`squad_member_${uid}`);

@@ -1,4 +1,6 @@
 import $ from 'jquery';
+import { listOf } from '../../application/list-of';
+import { idPath } from '../../application/navigation/router-requests';
 import { inlineCard } from '../../application/navigation/screens';
 import type { ClanArms } from '../../cards/progress/answers';
 import type { Count } from '../../views/reading';
@@ -22,7 +24,7 @@ export class SquadView extends ZEPView {
 
   /** Any answer may bring news of the clan. What it leaves out stays. */
   take({ top_alliance, stats }: ClanAnswer): void {
-    if (top_alliance) circle().render(top_alliance);
+    if (top_alliance !== undefined) circle().render(listOf(top_alliance));
     if (stats) this.stats = stats;
     this.$('#bb_clan_callout').toggleClass('hide', !isShort(this.stats));
   }
@@ -70,7 +72,9 @@ export class SquadView extends ZEPView {
 
   /** Refused or lost, all stays as it was. */
   private change(tap: ViewEvent, uid: Count, what: 'add' | 'remove'): void {
-    this.trade(tap, `do_${what}_top_ally/${uid}/${list().page}`, {
+    const path = idPath(uid, list().page);
+    if (!path) return;
+    this.trade(tap, `do_${what}_top_ally/${path}`, {
       draw: (answer) => {
         this.exitFactionAddMode();
         this.take(answer);

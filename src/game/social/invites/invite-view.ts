@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
 import { listOf } from '../../application/list-of';
+import { idPath } from '../../application/navigation/router-requests';
 import { card, inlineCard } from '../../application/navigation/screens';
 import { faceOf, inviteFriends, refuseOffer, runTo, showResult } from '../../shell';
 import { numberIn } from '../../views/reading';
@@ -86,7 +87,9 @@ export class InviteView extends ZEPView {
   inviteAlly(tap: ViewEvent): void {
     OrrinMobile.logAnalyticsEvent('send_invite', { type: 'invite_ally' });
     const button = $(tap.currentTarget);
-    act(this, tap, `invite_user_new/${button.attr('data-uid')}`, {
+    const id = idPath(button.attr('data-uid'));
+    if (!id) return;
+    act(this, tap, `invite_user_new/${id}`, {
       draw: () => {
         button.parent().html(this.markup('invite_user_sent_feedback', 'invite'));
         countInvite();

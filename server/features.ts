@@ -13,6 +13,7 @@ import { eventBattles } from './event-battles';
 import { factions } from './factions';
 import { fights } from './fights';
 import { gatedFeatures } from './gated-features';
+import { goals } from './goals';
 import { greetings } from './greetings';
 import { home } from './home';
 import { leaderboards } from './leaderboards';
@@ -43,6 +44,7 @@ export const features: Route[] = [
   factions,
   fights,
   gatedFeatures,
+  goals,
   greetings,
   home,
   leaderboards,

@@ -42,12 +42,6 @@ const STAGES: [stage: string, endedBy?: Path][] = [
   ['ftue_complete'],
 ];
 
-/** Stages that are passed over until the screens of these features are there. Each takes its line away. */
-const LATER = {
-  goals: ['daily_rewards', 'daily_rewards_collect'],
-};
-const later: string[] = Object.values(LATER).flat();
-
 export const isStage = (name: string): boolean => STAGES.some(([stage]) => stage === name);
 
 /** Moves the player on if this request is what the stage is about. */
@@ -59,8 +53,7 @@ export function advanceTutorial(player: Player, path: string): void {
 /** For a stage that not every such request ends. */
 export function finishStage(player: Player, stage: string): void {
   if (player.more.ftue_key !== stage) return;
-  const following = STAGES.slice(STAGES.findIndex(([name]) => name === stage) + 1);
-  const [next = ''] = following.find(([name]) => !later.includes(name)) ?? [];
+  const [next = ''] = STAGES[STAGES.findIndex(([name]) => name === stage) + 1] ?? [];
   player.more.ftue_key = next;
   // The client waits for the card that tells of it. The last point comes from the quest itself.
   if (next === 'level_up') player.gainExperience(player.needed - player.experience - 1);

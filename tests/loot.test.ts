@@ -90,7 +90,7 @@ test("today's reward is had once, and another wish waits for it", async ({ wealt
   await player.tap('Cancel');
   await player.find('#filter_header_state', { hasText: 'Energy' }).waitFor();
   await player.press('.alert-close');
-  await player.sees('Currently in:');
+  await player.sees('Unlock next in:');
   expect(player.server.traffic.received.filter(({ path }) => path.startsWith('collect_daily'))).toHaveLength(2);
   expect(player.complaintsOfGame()).toEqual([]);
 });

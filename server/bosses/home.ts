@@ -1,5 +1,10 @@
+import type { Activity } from '../../src/game/goals/answers';
 import { adds } from '../answers';
-import { thisWeek, until, WEEK } from '../world/clock';
+import type { World } from '../world';
+import { now, thisWeek, until, WEEK } from '../world/clock';
+import type { Player } from '../world/player';
+import { pictureOf } from './bosses';
+import { worldBattle } from './field';
 import { countActive } from './lists';
 import { isRaiding } from './raids/list';
 
@@ -12,8 +17,24 @@ export const bossesAtHome = adds({
     // It leads to the raids, so it is for those who are in one.
     raid_active: isRaiding(player, world),
   }),
+  'get_goals_data/': ({ world, player }) => ({ daily_activities: [worldBoss(world, player)] }),
   'get_carousel_data/': () => ({
     promo: [{ class_id: `home_raid_banner_${raid().raid_id}`, order: 5 }],
     raid: raid(),
   }),
 });
+
+function worldBoss(world: World, player: Player): Activity {
+  const battle = worldBattle(world);
+  return {
+    class_id: 'daily_worldboss_banner',
+    order: 1,
+    image: pictureOf(battle.boss),
+    title: 'World Boss',
+    worldboss: true,
+    name: battle.boss.name,
+    time_left_lang: 'leaves in',
+    time: battle.ends - now(),
+    active: !battle.fighters.has(player),
+  };
+}

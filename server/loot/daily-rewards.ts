@@ -1,3 +1,4 @@
+import type { DailyReward } from '../../src/game/goals/answers';
 import type { Collection, DailyRewards, RewardDetails } from '../../src/game/loot/daily-rewards/answers';
 import { adds, answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
@@ -51,6 +52,12 @@ const rewards = answers({
 
 export const isRewardWaiting = (player: Player): boolean =>
   isOpen(player) && !player.more.ftue_key && !rewardsOf(player).isCollected;
+
+/** Below the first levels there is none. */
+export function rewardToday(player: Player): DailyReward {
+  const { isCollected, day } = rewardsOf(player);
+  return isOpen(player) ? { has_collected_today: isCollected, days_current: day + 1 } : {};
+}
 
 /** Greets who has something to collect. */
 const greeting = adds({

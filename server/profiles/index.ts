@@ -16,8 +16,6 @@ const others = answers({
     const shown = world.players.get(Number(id));
     return shown ? { profile: publicProfile(player, shown) } : {};
   },
-  // Until there are goals.
-  'get_goals_data/': () => ({ rewards: {} }),
   'invite_user/:player': ({ world, player }, id) => {
     const msg = invite(world, player, id);
     return msg ? { txn: false, msg } : { txn: true };

@@ -15,8 +15,8 @@ import { dailyQuestCards } from './daily-quests/cards';
 import { guildListCards } from './factions/list/cards';
 import { guildMemberCards } from './factions/members/cards';
 import { guildProfileCards } from './factions/profile/cards';
+import { gamerPointCards } from './goals/gamer-points/cards';
 import { lootCards } from './loot/cards';
-import { profilesLater } from './profiles/cards/later';
 import { sisterGameCards } from './profiles/own/sister-game/cards';
 import { playerCards } from './profiles/player/cards';
 import { questCards } from './quests/cards';
@@ -37,6 +37,7 @@ joinCards({
   ...crateCards,
   ...dailyQuestCards,
   ...fights,
+  ...gamerPointCards,
   ...guildListCards,
   ...guildMemberCards,
   ...guildProfileCards,
@@ -47,7 +48,6 @@ joinCards({
   ...lootCards,
   ...messages,
   ...piggyBankCards,
-  ...profilesLater,
   ...playerCards,
   ...progress,
   ...questCards,

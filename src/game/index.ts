@@ -18,6 +18,7 @@ export * from './daily-quests';
 export * from './event-battles/later';
 export * from './factions';
 export * from './fights';
+export * from './goals';
 export * from './leaderboards';
 export * from './loot';
 export * from './minigames/later';

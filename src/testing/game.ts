@@ -9,6 +9,7 @@ export const HOME: Replies = {
   'load_user/': { user: { u_id: 1001, lvl: 10, char_sel: false, gen_friend: 1, gen_max_friend: 1 } },
   'load_home_new/': {},
   'get_carousel_data/': {},
+  'get_goals_data/': {},
   'get_polled_data/0/0/1/1': { notifications: {} },
   'get_polled_data/0/0/1/0': { notifications: {} },
   'get_polled_data/0/0/0/0': { notifications: {} },

@@ -128,7 +128,6 @@ declare module '../../framework/names' {
 
     // Screens. A feature that says more about its answer takes its line away from here.
     'load_battle_royale/': RoutedAnswer;
-    'get_goals_data/': RoutedAnswer;
     'load_minigame_list/all': RoutedAnswer;
     'load_lottery_data/': RoutedAnswer;
   }

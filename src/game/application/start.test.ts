@@ -31,6 +31,7 @@ test('a player who was here before comes to the home screen without being asked'
     'load_user/',
     'load_home_new/',
     'get_carousel_data/',
+    'get_goals_data/',
     'get_polled_data/0/0/1/1',
     'check_version/',
   ]);

@@ -8,10 +8,6 @@ export const BOUNTY_ICONS = { attack: 'icon-attack', heal: 'icon-health', kill: 
 /** The colour of a `boss-medal`: only the best three have one. */
 export const medalOf = (rank?: Count): string => ['', 'gold', 'silver', 'bronze'][numberIn(rank)] ?? '';
 
-/** How far a bar is filled. */
-export const percentOf = (part: unknown, whole: unknown): number =>
-  Math.round((100 * numberIn(part)) / (numberIn(whole) || 1));
-
 /** What is paid beside items, as far as there is any. */
 export function payOf({ fp, sp, cash, xp }: Partial<Record<'fp' | 'sp' | 'cash' | 'xp', Count>>): Amount[] {
   const amounts = [

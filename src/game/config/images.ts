@@ -104,6 +104,14 @@ const config_images = {
   war_chart: 'grounds/sea_chart.png',
   royale_island: 'grounds/island.png',
 
+  // Goals
+  goal_reward: 'loot/gold_locked_chest.png',
+  goal_boss: 'ember_sea_dragon.png',
+  goal_points: 'gold_laurel_crown.png',
+  goal_guild: 'steel_flag_objective.png',
+  goal_quests: 'copper_scroll_unfurled.png',
+  goal_chests: 'loot/locked_chest.png',
+
   // Ranks
   rank_ribbon_1: 'rank_ribbon_1.png',
   rank_ribbon_2: 'rank_ribbon_2.png',

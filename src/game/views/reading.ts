@@ -12,3 +12,9 @@ export function flagIn(value: unknown): boolean | undefined {
   if (YES.includes(value)) return true;
   return NO.includes(value) ? false : undefined;
 }
+
+/** In whole percent. Only all of it is 100, and of nothing it is 0. */
+export function percentOf(part: unknown, whole: unknown): number {
+  const percent = numberIn(whole) && (100 * numberIn(part)) / numberIn(whole);
+  return percent < 100 ? Math.min(99, Math.round(percent)) : 100;
+}

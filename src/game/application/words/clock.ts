@@ -7,4 +7,10 @@ export const now = (): number => Math.floor(Date.now() / 1000);
  */
 export const dueIn = (seconds: number | string): number => now() + Number(seconds);
 
+/** When the player's day ends, by the clock of the device. */
+export function nextMidnight(): number {
+  const today = new Date();
+  return new Date(today.getFullYear(), today.getMonth(), today.getDate() + 1).getTime() / 1000;
+}
+
 export const daysSince = (time: number): number => Math.floor((now() - time) / 86400);

@@ -3,10 +3,10 @@
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { ZEPImageManager } from '../../plugins';
-import { type Count, flagIn } from '../../views/reading';
+import { type Count, flagIn, percentOf } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { GuildStanding, RaidHeader } from '../answers';
-import { BOUNTY_ICONS, medalOf, percentOf } from '../marks';
+import { BOUNTY_ICONS, medalOf } from '../marks';
 import type { RaidBountyMark } from '../raids/bounties/answers';
 import { type BossBattleData, clockId, type RaidParty } from '../record';
 

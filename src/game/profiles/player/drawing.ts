@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { listOf } from '../../application/list-of';
 import { faceOf } from '../../shell';
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, percentOf } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { PlayerProfile } from '../answers';
 
@@ -72,6 +72,3 @@ function actionsIn({ attack_action, defend_action }: PlayerProfile): Set<string>
   const states = [...listOf(attack_action?.action), ...defences].map(({ state }) => state);
   return new Set([...states, ...(defences.length ? ['defend'] : [])]);
 }
-
-const percentOf = (count: unknown, total: unknown): number =>
-  numberIn(total) ? Math.min(100, Math.round((100 * numberIn(count)) / numberIn(total))) : 0;

@@ -1,0 +1,45 @@
+import { load, OrrinMobile, Router } from '../application';
+import { boosts, clan, quests } from '../application/navigation/screens';
+import { BaseCarouselView } from '../shell';
+import type { Activity } from './answers';
+import { isSet } from './state';
+
+/** Where each banner leads. `target` is for the analytics. */
+const BANNERS: Partial<Record<string, { target: string; open(): void }>> = {
+  ...Object.fromEntries(
+    ['day_shooter', 'turfwar', 'hunter', 'treasure', 'carnival', 'rocket', 'card'].map((game) => [
+      `daily_${game}_banner`,
+      { target: 'minigame', open: () => quests().showMinigame() },
+    ]),
+  ),
+  daily_worldboss_banner: { target: 'worldboss', open: () => void load('load_bosses_new/world', Router.redirect) },
+  daily_boosts_banner: { target: 'boosts', open: () => boosts().render() },
+  daily_recruit_banner: { target: 'recruit', open: () => clan().showInvite() },
+  daily_referral_banner: { target: 'referral', open: () => clan().showReferrals() },
+};
+
+/** By the flag that a minigame's banner has. */
+const GAMES = {
+  day_shooter: 'icon-target',
+  turfwar: 'icon-axe',
+  card: 'icon-chip',
+  carnival: 'icon-lottery',
+  treasure: 'icon-key',
+  hunter: 'icon-raven',
+  rocket: 'icon-star',
+} as const;
+
+/** What else can be done today, above the goals. */
+export class DailyActivitiesCarouselView extends BaseCarouselView {
+  protected override look(banner: Activity): object {
+    const [, game] = Object.entries(GAMES).find(([flag]) => isSet(banner[flag as keyof typeof GAMES])) ?? [];
+    return { game, is_done: !isSet(banner.active) };
+  }
+
+  protected open({ bannerid: banner = '' }: DOMStringMap): void {
+    const { [banner]: known } = BANNERS;
+    if (!known) return;
+    OrrinMobile.logAnalyticsEvent('goals', { interface: 'carousel', target: known.target, banner });
+    known.open();
+  }
+}

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { enter, load } from '../application';
 import { header, inlineCard, screen } from '../application/navigation/screens';
+import { greetWithRewards } from '../cards/rewards/greeting';
 import { flagIn } from '../views/reading';
 import { view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from './answers';
@@ -84,6 +85,6 @@ export class BattlePassView extends ZEPView {
     const contexts = this.framework.fetchObject('context') || undefined;
     for (const context of Object.values(TABS)) contexts?.deleteContext(context);
     if (flagIn(pass.show_info_modal)) this.renderInfoModal();
-    if (pass.campaign_rewards) inlineCard().render('campaign_reward_modal', pass.campaign_rewards, true);
+    greetWithRewards({ campaign_rewards: pass.campaign_rewards });
   }
 }

@@ -3,8 +3,9 @@ import type { TextKey } from '../../framework/names';
 import { enter, load, OrrinMobile, player } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import { lastBosses } from '../application/navigation/router-requests';
-import { bossList, header, inlineCard, screen } from '../application/navigation/screens';
+import { bossList, header, screen } from '../application/navigation/screens';
 import type { BossListAnswer, BossLoadAnswer } from '../bosses/answers';
+import { greetWithRewards } from '../cards/rewards/greeting';
 import { refusalIn, refuse } from '../views/refusals';
 import { ZEPView } from '../views/zep-view';
 import type { FightList, Hitlist } from './answers';
@@ -54,10 +55,7 @@ export class BattleView extends ZEPView {
     this.open('header.bosses', 'boss_list_view', () => bossList().render(answer));
     // A card that is there already has come with the same answer, and nobody has read it yet.
     if ($('#inline_card_container').length) return;
-    const { campaign_rewards, rewards } = answer;
-    if (campaign_rewards) inlineCard().render('campaign_reward_modal', campaign_rewards, true);
-    else if (rewards) inlineCard().render('view_reward', rewards);
-    else bossList().greet(answer);
+    if (!greetWithRewards(answer)) bossList().greet(answer);
   }
 
   loadBossBattle(answer: BossLoadAnswer): void {

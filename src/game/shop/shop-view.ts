@@ -3,6 +3,7 @@ import type { TextKey } from '../../framework/names';
 import { enter, load, OrrinMobile } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import { header, inlineCard, loot } from '../application/navigation/screens';
+import { greetWithRewards } from '../cards/rewards/greeting';
 import { type Count, type PurchaseResponse, showResult } from '../shell';
 import { refusalIn } from '../views/refusals';
 import { view, ZEPView } from '../views/zep-view';
@@ -65,7 +66,7 @@ export class ShopView extends ZEPView {
   showCrateShop(data?: { reward_id?: unknown }): void {
     const open = (answer: CrateList) => {
       this.open('header.shop', 'shop_crate_view', () => crates().render(answer));
-      crates().greet(answer);
+      greetWithRewards(answer);
     };
     load('get_crate_list/', open, data?.reward_id ? { data } : {});
   }

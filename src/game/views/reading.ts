@@ -18,3 +18,9 @@ export function percentOf(part: unknown, whole: unknown): number {
   const percent = numberIn(whole) && (100 * numberIn(part)) / numberIn(whole);
   return percent < 100 ? Math.min(99, Math.round(percent)) : 100;
 }
+
+const NOTHING: unknown[] = [undefined, null, false, ''];
+
+/** The server writes an empty list also as null, as an empty text or map. */
+export const isEmpty = (value: unknown): value is undefined | null | false | '' =>
+  NOTHING.includes(value) || (typeof value === 'object' && Object.keys(value ?? {}).length === 0);

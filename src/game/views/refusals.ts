@@ -1,7 +1,7 @@
 import { ZEPLanguage } from '../plugins/zep-language';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
 import type { AttributeResponse, AttributeResponseOptions } from '../shell/panels/attribute-response-panel-view';
-import { flagIn } from './reading';
+import { flagIn, isEmpty } from './reading';
 
 export interface Verdict {
   txn?: unknown;
@@ -31,7 +31,6 @@ type Part = Record<string, unknown>;
 const PART = /^(.+_)?response$|^result$/;
 const FLAGS = ['txn', 'txn_result', 'result'];
 const WORDS = ['msg', 'message', 'mobile_error', 'resp'];
-const NOTHING: unknown[] = [undefined, null, false, ''];
 /** What any answer may carry beside what was asked for. */
 const BESIDE = ['user', 'network_updates', ...WORDS];
 
@@ -39,10 +38,6 @@ const isRecord = (value: unknown): value is Part => typeof value === 'object' &&
 
 const partsOf = (answer: unknown): Part[] =>
   isRecord(answer) ? [answer, ...Object.keys(answer).map((key) => PART.test(key) && answer[key])].filter(isRecord) : [];
-
-/** The server writes an empty list also as null, as an empty text or map. */
-const isEmpty = (value: unknown): boolean =>
-  NOTHING.includes(value) || (isRecord(value) && Object.keys(value).length === 0);
 
 const refuses = (part: Part): boolean => FLAGS.some((flag) => flagIn(part[flag]) === false);
 

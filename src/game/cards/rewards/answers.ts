@@ -62,7 +62,7 @@ export interface CollectedCampaign extends Envelope, Rewards {
 }
 
 /** What the home screen and several lists may bring along. */
-interface News {
+export interface News {
   campaign_rewards?: Campaign;
   rewards?: PackageChoice;
 }

@@ -1,9 +1,10 @@
 import $ from 'jquery';
 import { enter, load, player } from '../../application';
 import { listOf } from '../../application/list-of';
-import { faction, inlineCard } from '../../application/navigation/screens';
+import { faction } from '../../application/navigation/screens';
+import { greetWithRewards } from '../../cards/rewards/greeting';
 import { PagedList } from '../../shell';
-import { numberIn } from '../../views/reading';
+import { flagIn, isEmpty, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { openPage } from '../frame';
 import { flagOf } from '../guild';
@@ -19,6 +20,8 @@ const [USUAL] = ORDERS;
 const LIST = '#faction_join_list';
 const PAGINATOR = '#faction_join_list_paginator';
 
+const isOwn = ({ in_faction }: ListedGuild): boolean => flagIn(in_faction) !== false && !isEmpty(in_faction);
+
 /** All guilds, below the player's own or the way to one. */
 @view<FactionListView>({
   events: {
@@ -32,7 +35,7 @@ export class FactionListView extends ZEPView {
   private readonly guilds = new PagedList(this, {
     list: LIST,
     path: (page, order: string) => `load_sorted_faction_list/${page}/${order}`,
-    read: ({ faction_list }) => ({ rows: listOf(faction_list?.factions).filter(({ in_faction }) => !in_faction) }),
+    read: ({ faction_list }) => ({ rows: listOf(faction_list?.factions).filter((guild) => !isOwn(guild)) }),
     add: (guilds, answer) => this.drawPage(guilds, answer),
     replaces: true,
   });
@@ -45,7 +48,7 @@ export class FactionListView extends ZEPView {
   }
 
   override render(answer: GuildListAnswer): void {
-    const own = listOf(answer.faction_list?.factions).find(({ in_faction }) => in_faction);
+    const own = listOf(answer.faction_list?.factions).find(isOwn);
     const requests = own ? [] : listOf(answer.requests);
     const vars = {
       land: this.getImage('guild_land'),
@@ -58,8 +61,7 @@ export class FactionListView extends ZEPView {
     this.guilds.show(answer, USUAL);
     this.drawFilter();
     enter(this, 'inline', 'faction_list_view');
-    if (answer.campaign_rewards) inlineCard().render('campaign_reward_modal', answer.campaign_rewards);
-    else if (answer.rewards) inlineCard().render('view_reward', answer.rewards);
+    greetWithRewards(answer, false);
   }
 
   /** The tapped element has the id "fid_" and the guild's. */

@@ -8,6 +8,7 @@ import { card, dailyRewards, home, inlineCard } from '../../application/navigati
 import type { User } from '../../models/user';
 
 const DAY = 86400;
+const REWARDS = { response: { msg: 'Choose!' } };
 const GUILD = { id: 7, tag: 'OAR', name: 'Oars' };
 const NOON = new Date(2031, 4, 6, 12);
 
@@ -38,14 +39,16 @@ const wait = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 
 test('what an answer brings is shown on one card, the most important first', async () => {
   const answer: HomeAnswer = {
-    raid_games_comp: {},
+    raid_games_comp: { place: 1 },
     account_link_reward: { image: '/coins.png', rb_name: '25 FP' },
     campaign_rewards: { campaign_id: 7 },
-    rewards: {},
-    faction_quest_reward: {},
-    offline_achievements: {},
+    rewards: REWARDS,
+    faction_quest_reward: { rewards: [] },
+    offline_achievements: { cash_earned: 5 },
     suggested_faction: GUILD,
   };
+  const none = Object.fromEntries(Object.keys(answer).map((field) => [field, []]));
+  expect(await greetings(none, true)).toEqual([]);
   const shown: unknown[] = [];
   for (const field of Object.keys(answer) as (keyof HomeAnswer)[]) {
     shown.push(...(await greetings(answer, true)));
@@ -63,7 +66,9 @@ test('what an answer brings is shown on one card, the most important first', asy
 });
 
 test('some cards greet only whoever has just started the game', async () => {
-  expect(await greetings({ offline_achievements: {}, daily_rewards: {}, suggested_faction: GUILD })).toEqual([]);
+  expect(
+    await greetings({ offline_achievements: { cash_earned: 5 }, daily_rewards: {}, suggested_faction: GUILD }),
+  ).toEqual([]);
 });
 
 test('a waiting request for a rating comes up once', async () => {
@@ -104,10 +109,10 @@ test('who has room for friends is asked for them once a month', async () => {
 
 test('nothing greets a player in the tutorial, or on the way to somewhere else', async () => {
   const inTutorial = vi.spyOn(user, 'isInFtue').mockReturnValue(true);
-  expect(await greetings({ rewards: {} }, true)).toEqual([]);
+  expect(await greetings({ rewards: REWARDS }, true)).toEqual([]);
   inTutorial.mockReturnValue(false);
   vi.spyOn(OrrinMobile, 'deepLinkExists').mockReturnValue(true);
-  expect(await greetings({ rewards: {} }, true)).toEqual([]);
+  expect(await greetings({ rewards: REWARDS }, true)).toEqual([]);
 });
 
 test.each([
@@ -124,7 +129,7 @@ test.each([
   framework.writeInteger('time_of_last_ios_push_notif_preprompt_dismissal', refusals && Date.now() / 1000 - days * DAY);
   expect(await greetings()).toEqual(isAsked ? ['native_notif_preprompt_modal'] : []);
   status.mockRejectedValue(false);
-  expect(await greetings({ rewards: {} })).toEqual(['view_reward']);
+  expect(await greetings({ rewards: REWARDS })).toEqual(['view_reward']);
   expect(await greetings()).toEqual([]);
 });
 

@@ -3,6 +3,7 @@ import { OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { dailyRewards, faction, home, inlineCard } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
+import { isEmpty } from '../../views/reading';
 import { askForPush, isPushUndecided, shouldDisplayPushNotifPrePrompt } from './push-prompt';
 
 /** A card that greets the player on the home screen. */
@@ -75,7 +76,7 @@ export async function greet(answer: HomeAnswer, fromLaunch: boolean): Promise<vo
 /** For what the answer has brought. */
 function news<F extends keyof HomeAnswer>(field: F, open: (record: NonNullable<HomeAnswer[F]>) => void): Popup {
   return {
-    isDue: (_, answer) => answer[field],
+    isDue: (_, { [field]: record }) => record && !isEmpty(record),
     open: (_, { [field]: record }) => record && open(record),
   };
 }

@@ -52,12 +52,6 @@ export class CratesView extends ZEPView {
     this.drawHistory(answer);
   }
 
-  /** With the rewards that brought the player here. */
-  greet({ campaign_rewards, rewards }: CrateList): void {
-    if (campaign_rewards) inlineCard().render('campaign_reward_modal', campaign_rewards, true);
-    else if (rewards) inlineCard().render('view_reward', rewards);
-  }
-
   /** A refused purchase has none, and changes nothing. */
   drawHistory({ crate_history }: Pick<CrateList, 'crate_history'>): void {
     if (crate_history === undefined) return;

@@ -48,7 +48,7 @@ test('what members write is no markup, and only the links of the server lead on'
   answer({
     [BOARD]: {
       social: [
-        said(words),
+        said(words, { link: '0' }),
         said('', { link: true, data }),
         said('<b>Here</b>', { link: true, stub: 'war/' }),
         said('<b>Dragon</b>', boss),
@@ -80,6 +80,18 @@ test('a new message goes below what is pinned, and a refused one comes back with
   expect(asked()).toEqual([POST, POST]);
 });
 
+test('a message that is sent before the board is there stands on it', async () => {
+  const slow = held({ social: [said('Soup!')] });
+  answer({ [POST]: { txn: true }, [BOARD]: slow });
+  const opened = open();
+  await expect.poll(() => field().length).toBe(1);
+  answer({ [BOARD]: { social: [said('First!'), said('Soup!')] } });
+  await post('First!');
+  slow.release();
+  await opened;
+  expect(messages()).toEqual(['First!', 'Soup!']);
+});
+
 test('a message whose answer got lost waits on the board, whatever the player reads meanwhile', async () => {
   const lost = held(fails(500));
   answer({ [POST]: lost });
@@ -96,7 +108,9 @@ test('a message whose answer got lost waits on the board, whatever the player re
 test('on an empty board members are asked to bring friends, until one of them writes', async () => {
   answer({ [BOARD]: { social: [said(EMPTY_BOARD)] }, [POST]: { txn: true } });
   await open({ ...OWN, recruiting: 0 });
-  expect($('.bb_recruit_faction')).toHaveLength(0);
+  expect([text('.empty'), $('.bb_recruit_faction').length]).toEqual([EMPTY_BOARD, 0]);
+  await post('Anybody?');
+  expect(text('#factions_activity_content_container')).not.toContain(EMPTY_BOARD);
   await open();
   expect(text('#empty_faction_container h3')).toBe('No Guild Members');
   await post('First!');
@@ -142,6 +156,7 @@ test('the feed tells whose news the player has chosen, in every guild of theirs'
 test.each([
   ['locked', { locked: true, feed: [] }, 'Feed Hidden'],
   ['empty', { feed: [{ empty: true, msg: EMPTY_FEED }] }, EMPTY_FEED],
+  ['without an entry', { locked: '0', feed: [] }, EMPTY_FEED],
 ])('strangers see the public feed only, which may be %s', async (_how, feed, words) => {
   answer({ 'load_feed/7/public': feed });
   await open({ ...OWN, is_in_faction: false });

@@ -109,9 +109,10 @@ export class FactionActivityView extends FactionPage {
 
   private renderMessageBoard(answer: BoardAnswer): void {
     const messages = listOf(answer.social);
+    const isEmpty = this.saysOnly(messages, 'faction.empty_board_message');
     const vars = {
-      rows: messages.map(boardRow(answer, this.guild.flag)),
-      is_alone: this.isEmpty(messages, 'faction.empty_board_message'),
+      rows: isEmpty ? [] : messages.map(boardRow(answer, this.guild.flag)),
+      is_alone: isEmpty && this.guild.is_recruiting,
       faction_string: this.getText('faction.faction'),
     };
     this.$(CONTENT).html(this.markup('faction_board_template', TEXTS, vars));
@@ -125,7 +126,12 @@ export class FactionActivityView extends FactionPage {
 
   /** Below what is pinned. */
   private addOwn(msg: string, src?: string): void {
-    if (this.$('#empty_faction_container').length) this.$(CONTENT).html('<ul id="faction_board"></ul>');
+    // The board may have been asked for before.
+    if (!this.$('#faction_board').length) {
+      this.fill('load_faction_msg_board', this.renderMessageBoard);
+      return;
+    }
+    this.$(CONTENT).children('.empty').remove();
     const entry = this.framework.html('faction_msg_entry_template', ownMessage(msg, src));
     const pinned = this.$('#faction_board > .pinned').last();
     if (pinned.length) pinned.after(entry);
@@ -163,13 +169,14 @@ export class FactionActivityView extends FactionPage {
       locked: flagIn(locked),
       title: this.getText('faction.feed_hidden'),
       rows: entries.map(feedRow),
-      is_alone: this.isEmpty(entries, 'faction.empty_feed_message'),
+      is_empty: !entries.length && !flagIn(locked),
+      is_alone: this.saysOnly(entries, 'faction.empty_feed_message') && this.guild.is_recruiting,
     };
     this.$(CONTENT).html(this.markup('faction_feed_contents_template', TEXTS, vars));
   }
 
-  /** The server says so in these very words. A guild that looks for members has use for the player's friends then. */
-  private isEmpty(entries: { msg?: string }[], words: 'faction.empty_board_message' | 'faction.empty_feed_message') {
-    return this.guild.is_recruiting && entries.length === 1 && entries[0]?.msg === this.getText(words);
+  /** How the server tells that there is nothing. A guild that looks for members has use for the player's friends then. */
+  private saysOnly(entries: { msg?: string }[], words: 'faction.empty_board_message' | 'faction.empty_feed_message') {
+    return entries.length === 1 && entries[0]?.msg === this.getText(words);
   }
 }

@@ -1,6 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { faceOf, messageOf } from '../../shell';
+import { flagIn, isEmpty } from '../../views/reading';
 import type { BoardAnswer, BoardMessage, FeedEntry } from './answers';
 
 /** For `{{> faction_msg_entry_template}}`. Only links that are made here are markup: all else may be a member's words. */
@@ -13,13 +14,13 @@ export const boardRow =
       ...messageOf({ ...message, src: src || flag }),
       has_flag: !src,
       ts: typeof ts === 'number' ? OrrinMobile.formatTime(ts) : ts,
-      msg_html: link && linkOf(message),
+      msg_html: flagIn(link) !== false && !isEmpty(link) && linkOf(message),
     };
   };
 
 function linkOf({ data, ...message }: BoardMessage): Markup | string {
   const { framework } = OrrinMobile;
-  if (data) return OrrinMobile.renderSocialLink({ ...data });
+  if (!isEmpty(data)) return OrrinMobile.renderSocialLink({ ...data });
   return framework.html(message.stub ? 'faction_board_stub_link' : 'faction_board_boss_link', message);
 }
 

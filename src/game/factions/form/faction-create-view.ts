@@ -109,7 +109,9 @@ export class FactionCreateView extends ZEPView {
     const answer = await qPost(this, 'create_faction/', this.read()).catch((reason) => this.findFounded(reason));
     if (!flagIn(answer?.success)) return answer;
     OrrinMobile.renewHandshake();
-    if (el.isConnected && answer.f_id) await faction().loadFaction(answer.f_id);
+    if (el.isConnected) await faction().loadFaction(answer.f_id || player().get('faction_id') || '');
+    // What has been saved isn't there to be sent again, even if the guild can't be shown.
+    if (el.isConnected) this.close();
     showToast('success', this.getText('faction.success'));
     return answer;
   }
@@ -178,7 +180,7 @@ export class FactionCreateView extends ZEPView {
     Object.assign(this, {
       is_create: false,
       division: Number(isOn(division)),
-      auto_invite: numberIn(auto_invite),
+      auto_invite: isOn(auto_invite) ? 1 : numberIn(auto_invite),
       flag: `${my_flag_num}`,
     });
     const seats = [answer.officer_1, answer.officer_2, answer.officer_3];

@@ -1,6 +1,6 @@
 import type { TextKey } from '../../../framework/names';
 import { listOf } from '../../application/list-of';
-import { numberIn } from '../../views/reading';
+import { flagIn } from '../../views/reading';
 import type { Candidate, EditAnswer, Flags, FormField, SavedGuild } from './answers';
 
 interface Line {
@@ -33,10 +33,9 @@ type Wrong = [field: FormField, reason: string];
 
 /** What is wrong, in the server's order. */
 export const errorsIn = ({ error_response }: SavedGuild): Wrong[] =>
-  Object.entries(error_response ?? {}).map(([field, reason]) => [
-    field as FormField,
-    `${reason}`.replaceAll('&nbsp;', ''),
-  ]);
+  Object.entries(error_response ?? {})
+    .filter(([, reason]) => reason)
+    .map(([field, reason]) => [field as FormField, `${reason}`.replaceAll('&nbsp;', '')]);
 
 interface Flag {
   num: string;
@@ -71,7 +70,7 @@ export function allFlags(answer: EditAnswer, chosen: string): Flag[] {
 export function choicesOf(people?: Candidate[], current?: Candidate | null): Candidate[] {
   const all = listOf(people);
   const isListed = all.some(({ u_id }) => `${u_id}` === `${current?.u_id}`);
-  return current && !isListed ? [current, ...all] : all;
+  return current?.u_id && !isListed ? [current, ...all] : all;
 }
 
-export const isOn = (value: unknown): boolean => numberIn(value) === 1;
+export const isOn = (value: unknown): boolean => flagIn(value) === true;

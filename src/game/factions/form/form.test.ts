@@ -116,7 +116,12 @@ test('who changes nothing keeps the guild as it is, its leader too', async () =>
 });
 
 test('each refusal stands beside its field, and the first one in a notice with its own name', async () => {
-  const error_response = { officer_2_id: 'Not him.', name: 'Taken &nbsp;<b>already</b>', leader_id: 'Not yet.' };
+  const error_response = {
+    tag: '',
+    officer_2_id: 'Not him.',
+    name: 'Taken &nbsp;<b>already</b>',
+    leader_id: 'Not yet.',
+  };
   answer({ 'create_faction/': { error_response } });
   await edit();
   await save();
@@ -183,6 +188,14 @@ test.each([
   OrrinMobile.revertContext();
   await server.idle();
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+});
+
+test('the form closes once all is saved, even if the guild cannot be shown', async () => {
+  const lost = { 'load_faction/7': fails(500), 'load_sorted_faction_list/1/member_count/0': fails(500) };
+  answer({ 'create_faction/': { success: '1', f_id: 7 }, ...lost });
+  await edit();
+  await save();
+  expect([$('#faction_create_modal').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'home_view']);
 });
 
 test('a form that is closed leaves the screen below as it was', async () => {

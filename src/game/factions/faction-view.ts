@@ -51,14 +51,18 @@ export class FactionView extends ZEPView {
     this.load(id, undefined, () => this.toggleWarStatus());
   }
 
-  override render(answer: GuildAnswer): void {
+  /** `goOn` leads to another page of it, below the card that may greet the player. */
+  override render(answer: GuildAnswer, goOn = () => {}): void {
     if (!answer.f_id) {
       this.lose();
       return;
     }
     this.guild = guildIn(answer);
     this.framework.writeString('last_viewed_faction_id', `${answer.f_id}`);
-    pages.profile().render(this.guild, answer);
+    const profile = pages.profile();
+    profile.render(this.guild, answer);
+    goOn();
+    profile.greet(answer);
   }
 
   renderFactionList(): Promise<void> {
@@ -132,18 +136,14 @@ export class FactionView extends ZEPView {
     else this.renderFactionList();
   }
 
-  private async load(id: Count, data?: object, then = () => {}): Promise<void> {
+  private async load(id: Count, data?: object, goOn?: () => void): Promise<void> {
     if (!numberIn(id)) return this.renderFactionList();
     const isLast = opening();
     const context = OrrinMobile.getCurrentContext();
     const options = { data, can_queue: true, req_id: `FactionView :: load_faction/${id}` };
     const answer = await qAsk(`load_faction/${id}`, options).catch(tellUnreadable);
     if (!isLast() || OrrinMobile.getCurrentContext() !== context || answer?.invalid === true) return;
-    const draw = (guild: GuildAnswer) => {
-      this.render(guild);
-      if (guild.f_id) then();
-    };
-    if (!answer || !succeeds(() => draw(answer))) this.lose();
+    if (!answer || !succeeds(() => this.render(answer, goOn))) this.lose();
   }
 
   /** There is no such guild, or none that can be shown. */

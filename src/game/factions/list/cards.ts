@@ -8,6 +8,7 @@ import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { countDown } from '../../shell';
 import { askQuietly } from '../../views/asking';
+import { flagIn } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import { flagOf } from '../guild';
 import type { SuggestedGuild } from './answers';
@@ -101,7 +102,7 @@ const warCard: InlineCard<FactionRouter> = {
   vars: ({ war }, host): Frame => ({
     content_html: host.markup('inline_card_faction_war_modal', 'faction_wars', {
       logo: host.getImage('faction_wars'),
-      war: war && { started: war.started === true },
+      war,
     }),
     buttons: [
       { title: ZEPLanguage.fetch('faction_wars.view_war'), class: 'ember bb_view_faction_wars' },
@@ -115,7 +116,7 @@ const warCard: InlineCard<FactionRouter> = {
     '.bb_view_faction_list': leadTo((router) => router.renderFactionList(undefined, true)),
   },
   drawn(host, { war }) {
-    if (war) countDown(host, '#faction_modal_timer', dueIn((war.started ? war.time : war.start_time) ?? 0));
+    if (war) countDown(host, '#faction_modal_timer', dueIn((flagIn(war.started) ? war.time : war.start_time) ?? 0));
   },
 };
 

@@ -7,6 +7,7 @@ import { faction, factionList, factionWars, inlineCard } from '../../application
 import { ZEPLanguage } from '../../plugins';
 import { type Count, showToast } from '../../shell';
 import { buy, qSpend, type Tapped } from '../../views/buying';
+import { flagIn } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
 import type { GuildRow, HomeGuild } from '../answers';
 
@@ -17,7 +18,7 @@ export function destinationOf(told: HomeGuild): Destination {
   const { in_faction, requests, war } = told;
   if (in_faction !== true) return listOf(requests).length ? 'requests' : 'list';
   if ('faction_quest_active' in told) return 'quests';
-  return war && (war.is_enrolled || war.can_join) ? 'war' : 'guild';
+  return flagIn(war?.is_enrolled) || flagIn(war?.can_join) ? 'war' : 'guild';
 }
 
 /** Knows the player's guild, or those that they have asked for a place, and leads there. */

@@ -40,7 +40,7 @@ test.each<[string, HomeGuild, string]>([
   ['quests, whatever is said of them', { in_faction: true, faction_quest_active: false, war: {} }, 'quests'],
   ['a war to join', { in_faction: true, war: { can_join: true } }, 'war'],
   ['the own war', { in_faction: true, war: { is_enrolled: true } }, 'war'],
-  ['the war of others', { in_faction: true, war: {} }, 'guild'],
+  ['the war of others', { in_faction: true, war: { is_enrolled: '0' as never, can_join: '0' as never } }, 'guild'],
 ])('with %s the way into the guilds leads there: %o', (_what, told, destination) => {
   expect(destinationOf(told)).toBe(destination);
 });
@@ -63,7 +63,7 @@ test('who is in no guild may found one, and never sees their own among the other
   player().set({ in_faction: true });
   await open();
   expect($('#create_faction')).toHaveLength(0);
-  answer({ [FIRST]: pageOf(rowOf(9, { in_faction: 1, ext_msg: 'Row!' }), rowOf(7)) });
+  answer({ [FIRST]: pageOf(rowOf(7, { in_faction: '0' }), rowOf(9, { in_faction: 1, ext_msg: 'Row!' })) });
   await open();
   expect([text('.hero h2'), listed()]).toEqual(['Guild 9', ['[G7] Guild 7']]);
   // It was left on another device.

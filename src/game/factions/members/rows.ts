@@ -8,7 +8,7 @@ import type { Connection, Member, MembersAnswer } from './answers';
 /** Whom the player may send away: the leader everybody else, an officer those who are none. */
 export function rightsIn({ members }: MembersAnswer, me: unknown): { officers: boolean; members: boolean } {
   const { leader, officers } = members ?? {};
-  if (!leader || !officers) return { officers: false, members: false };
+  if (!leader || officers === undefined) return { officers: false, members: false };
   const isLeader = isSame(leader.u_id, me);
   return { officers: isLeader, members: isLeader || listOf(officers).some(({ u_id }) => isSame(u_id, me)) };
 }

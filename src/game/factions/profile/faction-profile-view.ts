@@ -2,12 +2,14 @@ import { load, OrrinMobile, Router } from '../../application';
 import { listOf } from '../../application/list-of';
 import { faction, inlineCard } from '../../application/navigation/screens';
 import { dueIn, now } from '../../application/words/clock';
+import { greetWithRewards } from '../../cards/rewards/greeting';
 import { type Count, countDown, faceOf, showToast } from '../../shell';
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { GuildAnswer } from '../answers';
 import { flagOf, type Guild, isSame } from '../guild';
 import { FactionRouter } from '../list/faction-router';
+import { activity, members, settings } from '../screens';
 import type { GuildQuests, GuildWar } from './answers';
 import { JoiningPage, type Membership } from './joining-page';
 import { questRows } from './quests';
@@ -39,7 +41,7 @@ export class FactionProfileView extends JoiningPage {
 
   override render(guild: Guild, answer: GuildAnswer): void {
     const { faction_quest, war_data, faction_raids } = answer;
-    this.quests = faction_quest ?? {};
+    const { event_info } = (this.quests = faction_quest ?? {});
     this.war = war_data ?? {};
     this.tab = 'faction_info';
     const vars = {
@@ -47,7 +49,7 @@ export class FactionProfileView extends JoiningPage {
       ...guild,
       ...flagOf(guild),
       land: this.getImage('guild_land'),
-      raids: faction_raids,
+      raids: !isEmpty(faction_raids) && faction_raids,
       alerts: numberIn(answer.faction_alerts) > 0 && answer.faction_alerts,
       tabs: this.tabs(answer),
       ...this.points(answer),
@@ -55,10 +57,10 @@ export class FactionProfileView extends JoiningPage {
       recruits: this.yesOrNo(guild.is_recruiting),
       skirmish: this.yesOrNo(flagIn(answer.is_civil_war)),
       awards: listOf(answer.awards),
-      is_active: this.war.is_active === true,
-      has_quests: Boolean(faction_quest),
-      ...this.quests.event_info,
-      has_time: this.quests.event_info?.time_left !== undefined,
+      is_active: flagIn(this.war.is_active),
+      has_quests: !isEmpty(faction_quest),
+      ...event_info,
+      has_time: !isEmpty(event_info?.time_left),
       quests: questRows(this.quests),
     };
     this.open(guild, guild.name, this.markup('faction_template', 'faction', vars));
@@ -66,8 +68,7 @@ export class FactionProfileView extends JoiningPage {
     this.drawWarButtons();
     this.startCountdowns();
     this.enter('faction_view', () => faction().loadFaction(guild.f_id));
-    if (faction_quest?.event_info?.event_active === true) this.toggleAwards();
-    this.greet(answer);
+    if (flagIn(event_info?.event_active)) this.toggleAwards();
   }
 
   // --- tabs
@@ -87,15 +88,15 @@ export class FactionProfileView extends JoiningPage {
   // --- other pages
 
   showSettings(): void {
-    faction().showSettings();
+    settings().render(this.guild);
   }
 
   showActivity(): void {
-    faction().showActivity();
+    activity().render(this.guild);
   }
 
   viewMembers(): void {
-    faction().showMembers();
+    members().render(this.guild);
   }
 
   goToFactionRaid(): void {
@@ -129,8 +130,9 @@ export class FactionProfileView extends JoiningPage {
     if (lobby) lobby.joinWar();
   }
 
-  /** The guild has joined. */
+  /** The player's guild has joined, wherever they did so. */
   updateFactionWarButton(): void {
+    if (!this.guild?.is_member) return;
     this.war = { ...this.war, enrolled: true };
     this.drawWarButtons();
   }
@@ -146,13 +148,14 @@ export class FactionProfileView extends JoiningPage {
   private startCountdowns(): void {
     const { time_left } = this.quests.event_info ?? {};
     const renew = this.refresh;
-    if (time_left !== undefined) countDown(this, '#faction_quest_timer', dueIn(time_left), { renew });
+    if (!isEmpty(time_left)) countDown(this, '#faction_quest_timer', dueIn(time_left), { renew });
     const moment = warMoment(this.war, now());
     if (moment) countDown(this, '#faction_proile_war_timer', moment, { renew });
   }
 
   /** On the tab that is open. */
   protected refresh(): void {
+    if (!this.el.isConnected) return;
     const { tab } = this;
     const draw = (_id: Count, guild: GuildAnswer) => {
       faction().render(guild);
@@ -188,8 +191,8 @@ export class FactionProfileView extends JoiningPage {
 
   private tabs({ faction_quest }: GuildAnswer): object[] {
     const { complete_quests, total_quests, event_active } = faction_quest?.event_info ?? {};
-    const hasMore = event_active === true && numberIn(complete_quests) !== numberIn(total_quests);
-    return TABS.filter((tab) => tab !== 'faction_awards' || faction_quest).map((tab) => ({
+    const hasMore = flagIn(event_active) && numberIn(complete_quests) !== numberIn(total_quests);
+    return TABS.filter((tab) => tab !== 'faction_awards' || !isEmpty(faction_quest)).map((tab) => ({
       tab,
       name: this.getText(`faction.${tab}`),
       chosen: tab === 'faction_info',
@@ -208,10 +211,9 @@ export class FactionProfileView extends JoiningPage {
   }
 
   /** A reward matters more than the news that whoever asks is in. */
-  private greet({ display_auto_invite_notice, campaign_rewards, rewards }: GuildAnswer): void {
-    if (campaign_rewards) inlineCard().render('campaign_reward_modal', campaign_rewards, true);
-    else if (rewards) inlineCard().render('view_reward', rewards);
-    else if (display_auto_invite_notice === true) inlineCard().render('modal', this.autoInviteNotice(), true);
+  greet(answer: GuildAnswer): void {
+    if (greetWithRewards(answer) || !flagIn(answer.display_auto_invite_notice)) return;
+    inlineCard().render('modal', this.autoInviteNotice(), true);
   }
 
   private autoInviteNotice(): string {

@@ -3,6 +3,7 @@ import { listOf } from '../../application/list-of';
 import { opening } from '../../application/navigation/opening';
 import { faction, inlineCard } from '../../application/navigation/screens';
 import { showToast } from '../../shell';
+import { numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import { isSame } from '../guild';
@@ -44,7 +45,7 @@ export abstract class JoiningPage extends FactionPage {
     const { id } = tap.currentTarget.dataset;
     const isLast = opening();
     this.trade(tap, `send_auto_join_request/${id}/0/0/1/${isSuggested ? 1 : 0}`, {
-      brings: 'faction_id',
+      brings: ({ txn_result, faction_id }) => numberIn(txn_result) === 1 && (faction_id || id),
       draw: async (joined, { message = '' }) => {
         if (!isLast()) {
           showToast('success', message);
@@ -54,6 +55,7 @@ export abstract class JoiningPage extends FactionPage {
         say(message);
       },
       refused: (msg) => say(msg || this.getText('panel.refused')),
+      renew: () => this.refresh(),
     });
   }
 

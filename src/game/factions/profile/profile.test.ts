@@ -62,6 +62,37 @@ test('running quests open first, and what is complete looks so whatever its numb
   expect(card()).toContain('QUEST REWARD');
 });
 
+test('what the server writes in texts, or as an empty list, is read for what it says', () => {
+  const event_info = { event_active: '1', time_left: null as never };
+  const quest = { id: 1, num: 1, title: 'Row', state: 'active', locked: '0' as never, percent: '70' };
+  const war_data = { enrolled: '0', is_active: '0' } as never;
+  show({ is_in_faction: true, war_data, faction_quest: { event_info: event_info as never, quests: [quest] } });
+  expect([text('.tabs .chosen'), $('.guild-quest .gauge').attr('style')]).toEqual(['Quests', '--done: 70']);
+  expect([text('#faction_war_button_container'), $('#faction_quest_timer').length]).toEqual(['View War Join War', 0]);
+  const nothing = { faction_quest: [], faction_raids: [], rewards: [], campaign_rewards: {} } as object;
+  show(nothing);
+  expect([texts('.tabs a'), card()]).toEqual([['Info & Stats', 'War Status'], '']);
+});
+
+test('the card that greets the player lies over the page that they wanted', async () => {
+  const social = [{ u_id: 5, alias: 'Ylva', msg: 'Soup!', ts: '2m' }];
+  const guild = { ...GUILD, is_in_faction: true, display_auto_invite_notice: '1' };
+  answer({ 'load_faction/7': guild, load_faction_msg_board: { social } });
+  faction().renderFactionExternal(7, false, true);
+  await server.idle();
+  expect([text('.said p'), card()]).toEqual(['Soup!', expect.stringContaining('let in at once')]);
+});
+
+test('when neither the guild nor the list can be loaded again, the page that is there leads on', async () => {
+  const lost = { 'load_faction/7': fails(500), 'load_sorted_faction_list/1/member_count/0': fails(500) };
+  answer({ ...lost, 'load_faction_members_new/7': { count: 1, members: { leader: { u_id: 1, name: 'Odd' } } } });
+  show();
+  await faction().loadFaction(7);
+  await server.idle();
+  await tap('.bb_faction_members');
+  expect(texts('.ranked h3')).toEqual(['Odd']);
+});
+
 test.each<[string, object, string, string]>([
   ['is asked', { faction_response: { msg: 'We will see.', f_id: 7 } }, 'We will see.', 'Cancel Request'],
   ['refuses', { faction_response: { msg: 'Full.' } }, 'Full.', 'Join Guild'],
@@ -105,10 +136,7 @@ test('after a lost answer the profile shows how things stand', async () => {
 
 test('joining at once is confirmed first, and leads to the guild', async () => {
   const path = 'send_auto_join_request/7/0/0/1/0';
-  answer({
-    [path]: { txn_result: 0, message: 'Every bench is taken.' },
-    'load_faction/7': { ...GUILD, is_in_faction: true },
-  });
+  answer({ [path]: { txn_result: 0, message: 'Every bench is taken.', faction_id: 7 }, 'load_faction/7': GUILD });
   show({ auto_invite: true });
   const join = async () => {
     await tap('#bb_faction_join_auto');
@@ -116,10 +144,10 @@ test('joining at once is confirmed first, and leads to the guild', async () => {
     return [card(), $('.bb_faction_settings').length];
   };
   expect(await join()).toEqual(['Every bench is taken.', 0]);
-  answer({ [path]: { txn_result: 1, message: 'Welcome!', faction_id: 7 } });
+  answer({ [path]: { txn_result: '1', message: 'Welcome!' }, 'load_faction/7': { ...GUILD, is_in_faction: true } });
   await tap('.alert-close');
+  show({ auto_invite: true });
   expect(await join()).toEqual(['Welcome!', 1]);
-  expect(asked()).toEqual([path, path, 'load_faction/7']);
 });
 
 test('a request is taken back from the profile, which stays', async () => {

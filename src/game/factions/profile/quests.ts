@@ -1,5 +1,6 @@
 import { listOf } from '../../application/list-of';
 import { faceOf, numberIn } from '../../shell';
+import { flagIn } from '../../views/reading';
 import type { GuildQuest, GuildQuests } from './answers';
 
 const COLOURS: Partial<Record<string, string>> = { complete: 'moss', locked: 'grey' };
@@ -7,7 +8,8 @@ const COLOURS: Partial<Record<string, string>> = { complete: 'moss', locked: 'gr
 /** The quests of a guild as its page draws them. What is complete looks so, whatever its numbers say. */
 export const questRows = ({ quests }: GuildQuests): object[] =>
   listOf(quests).map((quest) => {
-    const { state = '', locked, progress, goal, rewards, contrib, my_actions } = quest;
+    const { state = '', progress, goal, rewards, contrib, my_actions } = quest;
+    const locked = flagIn(quest.locked);
     const isForced = state === 'complete' && numberIn(progress) < numberIn(goal);
     return {
       ...quest,

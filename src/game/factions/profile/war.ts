@@ -1,4 +1,4 @@
-import { numberIn } from '../../views/reading';
+import { flagIn, numberIn } from '../../views/reading';
 import type { GuildWar } from './answers';
 
 /** The ways to the war, and what is said beside them. */
@@ -17,11 +17,13 @@ const BUTTONS: Record<'in' | 'out', Record<'running' | 'waiting', WarButtons>> =
 
 /** Others than members can only look on. */
 export function warButtons({ enrolled, is_active }: GuildWar, is_member: boolean): WarButtons {
-  return is_member ? BUTTONS[enrolled ? 'in' : 'out'][is_active ? 'running' : 'waiting'] : { go: 'go_to_wars' };
+  return is_member
+    ? BUTTONS[flagIn(enrolled) ? 'in' : 'out'][flagIn(is_active) ? 'running' : 'waiting']
+    : { go: 'go_to_wars' };
 }
 
 /** The moment that its countdown runs to: the end of a war, or the start of the next. */
 export function warMoment({ is_active, end_ts, start_ts }: GuildWar, now: number): number | undefined {
-  const moments = [is_active === true ? numberIn(end_ts) : 0, numberIn(start_ts)];
+  const moments = [flagIn(is_active) ? numberIn(end_ts) : 0, numberIn(start_ts)];
   return moments.find((moment) => moment > now);
 }

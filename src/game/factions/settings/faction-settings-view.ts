@@ -57,10 +57,10 @@ export class FactionSettingsView extends FactionPage {
     const { rid, rtype, ctype } = tap.currentTarget.dataset;
     const { guild } = this;
     this.trade(tap, `do_faction_request/${rid}/${rtype}/${isWelcome ? 1 : 0}/${ctype}`, {
-      brings: ({ faction_response }) => faction_response?.msg,
+      brings: ({ txn, faction_response }) => faction_response?.msg || txn,
       draw(words) {
         $(tap.currentTarget).siblings().addBack().addClass('disabled');
-        say(words);
+        if (typeof words === 'string') say(words);
       },
       refused: (msg = this.getText('panel.refused')) => say(msg),
       renew: () => this.askAgain(`load_faction_requests/${guild.f_id}`, (answer) => this.draw(guild, answer)),

@@ -43,11 +43,14 @@ test('who may edit can do so, and requests that nobody made are no button', asyn
   expect([$('#bb_faction_edit_link').length, text('#bb_faction_request_link')]).toEqual([0, 'Requests (0)']);
 });
 
-test('a request is answered once, and stays in sight', async () => {
-  answer({ 'do_faction_request/1/1/1/0': { faction_response: { msg: 'Welcome!' } } });
+test.each([
+  ['in words', { faction_response: { msg: 'Welcome!' } }, 'Welcome!'],
+  ['without a word', { txn: 1 }, ''],
+])('a request that is answered %s is done with, and stays in sight', async (_how, reply, words) => {
+  answer({ 'do_faction_request/1/1/1/0': reply });
   await open();
   await tap('.bb_faction_request_accept');
-  expect([card(), $('.list .disabled').length, $('.list .button').length]).toEqual(['Welcome!', 2, 4]);
+  expect([card(), $('.list .disabled').length, $('.list .button').length]).toEqual([words, 2, 4]);
 });
 
 test('a request that somebody else has answered is refused, and leaves', async () => {

@@ -24,6 +24,8 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#bb_home_inventory', '.item-info'],
   ['#bb_home_battle_pass', '.bp-path'],
   ['#nav_shop', '.vital-action'],
+  ['#bb_home_guild', '.faction-view-action', '#faction_info_container'],
+  ['#bb_home_guild', '.faction-view-action', '.bb_faction_members', '.ranked'],
   ['#nav_clan', '.bb_hire_ally'],
   ['#nav_clan', '.show-captains', '.clan-member'],
 ];

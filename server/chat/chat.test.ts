@@ -136,3 +136,19 @@ test('neighbours talk while somebody listens, and answer whoever speaks', async 
   again.say('join_room', 'world');
   expect((await again.room()).length).toBe(before.length + 3);
 });
+
+test('a colour is paid for once, and seen by all once it is worn', async () => {
+  const { server, ask, player } = await startWorld();
+  player.favorPoints = 7;
+  const buy = (id: number) => ask(`do_purchase_chat_store_color/chat_color_purchase/${id}`);
+  expect(await buy(3)).toMatchObject({ updated_color_array: [1, 3] });
+  for (const id of [3, 4, 100, 1000, 5000]) expect(await buy(id)).toMatchObject({ error_message: expect.any(String) });
+  expect(player.favorPoints).toBe(2);
+  expect(await ask('do_equip_chat_color/4')).not.toHaveProperty('equipped_color');
+  expect(await ask('do_equip_chat_color/3')).toMatchObject({ equipped_color: 3 });
+  const { say, next } = await talker(server, player);
+  say('join_room', 'job');
+  await next();
+  say('chat', 'look at me');
+  expect(await next()).toEqual(['chat', expect.objectContaining({ chat_color: 3 })]);
+});

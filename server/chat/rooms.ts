@@ -2,6 +2,7 @@ import type { ChatMessage, ChatRoom } from '../../src/game/shell/chat';
 import { keep, type World } from '../world';
 import { now } from '../world/clock';
 import type { Player } from '../world/player';
+import { colorOf } from './colors';
 import { jobsIn, linkTo } from './jobs';
 import { BEGUN, PAUSE, TALK } from './talk';
 
@@ -51,6 +52,7 @@ const message = (by: Player, text: string, ts: number): ChatMessage => ({
   ts,
   msg: marked(by, text),
   mobile: true,
+  chat_color: colorOf(by),
 });
 
 /** Texts travel as markup, so that web addresses lead on. Ways into the game stay as they are. */

@@ -19,15 +19,18 @@ export type ChatContext = (typeof CONTEXTS)[number];
 
 /** Where others find the chat, which lies over the game: each page of it is a view of its own. */
 export class ChatView extends ZEPView {
-  /** The colours on sale, by id. */
-  chat_shop_details: object = {};
   private page?: ChatPage;
+
+  /** The colours on sale, by id. */
+  get chat_shop_details(): object {
+    return pages.colors().chat_shop_details;
+  }
 
   // --- opening
 
   /** Without a room, the one that was open last. */
   override render(room?: ChatRoom | false, group?: string | number | null, shop: ShopRecord = {}): void {
-    if (shop.store_details) this.chat_shop_details = shop.store_details;
+    pages.colors().take(shop);
     if (room === 'groups') pages.groups().render(group ?? undefined);
     else pages.rooms().render(room || undefined);
   }

@@ -6,7 +6,6 @@ import { ChatPage } from './frame/chat-page';
 
 declare module '../../framework/names' {
   interface ViewKeys {
-    chat_colors_view: 'ChatColorsView';
     chat_groups_view: 'ChatGroupsView';
     message_view: 'MessageView';
   }
@@ -22,10 +21,6 @@ abstract class LaterPage extends ChatPage {
   protected show(context?: ChatContext): void {
     this.open({ title: this.title, content_html: this.framework.html('chat_later_template'), context });
   }
-}
-
-export class ChatColorsView extends LaterPage {
-  protected title = 'Shop';
 }
 
 export class ChatGroupsView extends LaterPage {

@@ -25,6 +25,14 @@ export interface ChatMessage {
   mobile?: boolean;
 }
 
+/** A colour for names. */
+export interface ChatColor {
+  /** Favor points. */
+  cost?: number | string;
+  /** Where it isn't shown on the player's own. */
+  name?: string;
+}
+
 /** What the chat opens with. */
 export interface ChatAnswer extends Envelope {
   room?: ChatRoom;
@@ -32,7 +40,7 @@ export interface ChatAnswer extends Envelope {
   chat_owned_colors?: number[];
   chat_color_equipped?: number | string;
   /** The colours on sale, by id. */
-  mobile_shop_data?: Record<string, object>;
+  mobile_shop_data?: Record<string, ChatColor>;
   user_expiring_chat_colors?: { id: number | string; message: string }[];
 }
 
@@ -63,10 +71,12 @@ export const loadChat = (req_id: string, show: (answer: ChatAnswer) => void): Pr
 
 export function openChat(answer: ChatAnswer): void {
   const { room = false, group_id } = answer;
-  screens.chat().render(room, room === 'groups' && group_id ? group_id : null, {
-    owned_chat_colors: answer.chat_owned_colors,
-    chat_color_equipped: answer.chat_color_equipped,
-    store_details: answer.mobile_shop_data,
-    user_expiring_chat_colors: answer.user_expiring_chat_colors,
-  });
+  screens.chat().render(room, room === 'groups' && group_id ? group_id : null, shopIn(answer));
 }
+
+export const shopIn = (answer: ChatAnswer): ShopRecord => ({
+  owned_chat_colors: answer.chat_owned_colors,
+  chat_color_equipped: answer.chat_color_equipped,
+  store_details: answer.mobile_shop_data,
+  user_expiring_chat_colors: answer.user_expiring_chat_colors,
+});

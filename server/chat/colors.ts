@@ -1,0 +1,50 @@
+import { CHAT_COLORS } from '../../src/game/config/chat-colors';
+import type { ChatColor } from '../../src/game/shell/chat';
+import { adds, answers } from '../answers';
+import { keep } from '../world';
+import { payFavorPoints } from '../world/favor-points';
+import type { Player } from '../world/player';
+
+/** Favor points. From 100 on colours belong to a season; from 1000 on nobody sells them. */
+const priceOf = (id: number): number | undefined => (id < 100 ? 5 : id < 1000 ? 15 : undefined);
+
+const SALE: Record<string, ChatColor> = Object.fromEntries(
+  Object.keys(CHAT_COLORS).map((id) => [id, { cost: priceOf(Number(id)) }]),
+);
+
+/** Neighbours have one each. */
+const dyes = keep(({ id, isNeighbour }: Player) => {
+  const worn = isNeighbour ? 1 + (id % 10) : 1;
+  return { owned: [worn], worn };
+});
+
+export const colorOf = (player: Player): number => dyes(player).worn;
+
+export const colors = [
+  adds({
+    'do_load_mobile_chat/': ({ player }) => ({
+      chat_owned_colors: dyes(player).owned,
+      chat_color_equipped: dyes(player).worn,
+      mobile_shop_data: SALE,
+      user_expiring_chat_colors: [],
+    }),
+  }),
+  answers({
+    'do_equip_chat_color/:color': ({ player }, id) => {
+      const { owned } = dyes(player);
+      if (!owned.includes(Number(id))) return {};
+      dyes(player).worn = Number(id);
+      return { equipped_color: Number(id) };
+    },
+    'do_purchase_chat_store_color/chat_color_purchase/:color': ({ player }, text) => {
+      const [id, { owned }] = [Number(text), dyes(player)];
+      const price = id in SALE ? priceOf(id) : undefined;
+      if (price === undefined) return { error_message: 'Nobody here mixes that colour.' };
+      if (owned.includes(id)) return { error_message: 'You have that one already.' };
+      const { txn, msg } = payFavorPoints(player, price);
+      if (!txn) return { error_message: msg };
+      owned.push(id);
+      return { updated_color_array: owned };
+    },
+  }),
+].flat();

@@ -1,0 +1,95 @@
+import { player } from '../../application';
+import { listOf } from '../../application/list-of';
+import { chat } from '../../application/navigation/screens';
+import { fillFrom, refuseOffer } from '../../shell';
+import { type ChatAnswer, type ChatColor, nameColor, type ShopRecord, shopIn } from '../../shell/chat';
+import { numberIn } from '../../views/reading';
+import { refuse } from '../../views/refusals';
+import { type ViewEvent, view } from '../../views/zep-view';
+import { ChatPage } from '../frame/chat-page';
+import { chatEngine } from '../screens';
+import type {} from './answers';
+
+/** From here on those of a season, and those that only their owners see. */
+const SEASONAL = 100;
+const SPECIAL = 1000;
+
+/** Where names get their colour. */
+@view<ChatColorsView>({ events: { 'click .equip_color': 'equipColor', 'click .purchase_color': 'buyColor' } })
+export class ChatColorsView extends ChatPage {
+  /** Those on sale, by id. */
+  chat_shop_details: Record<string, ChatColor> = {};
+  private chat_colors_owned: number[] = [];
+  private chat_color_equipped = 1;
+  private user_expiring_chat_colors: NonNullable<ChatAnswer['user_expiring_chat_colors']> = [];
+
+  /** What an answer leaves out stays as it was. */
+  take({ store_details, owned_chat_colors, chat_color_equipped, user_expiring_chat_colors }: ShopRecord): void {
+    if (store_details) this.chat_shop_details = store_details;
+    if (owned_chat_colors) this.chat_colors_owned = listOf(owned_chat_colors).map(numberIn);
+    if (chat_color_equipped) this.chat_color_equipped = numberIn(chat_color_equipped);
+    if (user_expiring_chat_colors) this.user_expiring_chat_colors = listOf(user_expiring_chat_colors);
+  }
+
+  override render(): void {
+    if (!this.framework.config('chat_shop_enabled')) {
+      chat().render('world');
+      return;
+    }
+    this.open({ title: this.getText('chat.shop'), content_html: this.markup('chat_colors_template', 'chat') });
+    chatEngine().emit('shop');
+    if (Object.keys(this.chat_shop_details).length) {
+      this.drawColors();
+      return;
+    }
+    fillFrom(this, '#chat_colors', 'do_load_mobile_chat/', (answer) => {
+      this.take(shopIn(answer));
+      this.drawColors();
+    });
+  }
+
+  equipColor(tap: ViewEvent): void {
+    this.trade(tap, `do_equip_chat_color/${idOf(tap)}`, {
+      brings: 'equipped_color',
+      draw: (chat_color_equipped) => this.renew({ chat_color_equipped }),
+    });
+  }
+
+  /** It is worn only once it is equipped. */
+  buyColor(tap: ViewEvent): void {
+    const id = idOf(tap);
+    this.trade(tap, `do_purchase_chat_store_color/chat_color_purchase/${id}`, {
+      brings: 'updated_color_array',
+      draw: (owned_chat_colors) => this.renew({ owned_chat_colors }),
+      refused: (_msg, { error_message, chat_shop_closed }) => {
+        if (chat_shop_closed && !error_message) refuse(this.getText('chat.shop_closed_title'));
+        else refuseOffer(this.chat_shop_details[id]?.cost, error_message);
+      },
+    });
+  }
+
+  private renew(shop: ShopRecord): void {
+    this.take(shop);
+    this.drawColors();
+  }
+
+  private drawColors(): void {
+    const { name, offer_num: points } = player().attributes;
+    const rows = Object.entries(this.chat_shop_details)
+      .map(([id, color]) => ({ ...color, id: Number(id) }))
+      .filter(({ id }) => id < SPECIAL || this.chat_colors_owned.includes(id))
+      .sort(({ id: one }, { id: other }) => (one >= SEASONAL || other >= SEASONAL ? other - one : one - other))
+      .map((color) => ({
+        name,
+        ...color,
+        color_class: nameColor(color.id, {}),
+        equipped: color.id === this.chat_color_equipped,
+        owned: this.chat_colors_owned.includes(color.id),
+        expiry:
+          color.id >= SPECIAL && this.user_expiring_chat_colors.find(({ id }) => numberIn(id) === color.id)?.message,
+      }));
+    this.$('#chat_colors').html(this.markup('chat_color_rows_template', ['chat', 'global'], { rows, points }));
+  }
+}
+
+const idOf = ({ currentTarget }: ViewEvent): number => numberIn(currentTarget.dataset.id);

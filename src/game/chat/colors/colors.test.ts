@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest';
+import { openChat, said, startChat } from '../../../testing/chat';
+import { tap, text, texts } from '../../../testing/player';
+import { asked, held, type Replies } from '../../../testing/server';
+import { player } from '../../application';
+
+const SHOP = {
+  chat_owned_colors: [1, 1000],
+  chat_color_equipped: '1',
+  mobile_shop_data: {
+    1: {},
+    2: { cost: 5 },
+    10: { cost: 5 },
+    100: { cost: 15 },
+    111: { cost: '15' },
+    1000: { name: 'Gold' },
+    1002: {},
+  },
+  user_expiring_chat_colors: [
+    { id: '1000', message: 'Two days left' },
+    { id: 1, message: 'Never' },
+  ],
+};
+const PATH = 'do_purchase_chat_store_color/chat_color_purchase/2';
+
+/** Opened from the guild, which knows nothing of colours. */
+async function open(answers?: Replies) {
+  const chat = await startChat({ 'do_load_mobile_chat/': SHOP, ...answers });
+  player().set({ name: 'Kari', offer_num: 3 });
+  await openChat('faction');
+  await tap('#shop');
+  return chat;
+}
+const rows = () => texts('#chat_colors li');
+
+test('those of a season come first, and special ones are there for their owners only', async () => {
+  const { heard } = await open();
+  expect(rows()).toEqual([
+    'Gold Two days left Equip',
+    'Kari 15 FP',
+    'Kari 15 FP',
+    'Kari Equipped',
+    'Kari 5 FP',
+    'Kari 5 FP',
+  ]);
+  expect(heard()).toContainEqual(['shop']);
+});
+
+test('a bought colour is paid for once, and worn after the next tap', async () => {
+  const bought = held({ updated_color_array: [1, 2] });
+  await open({ [PATH]: bought, 'do_equip_chat_color/2': { equipped_color: 2 } });
+  tap('[data-id="2"]');
+  tap('[data-id="2"]');
+  bought.release();
+  await tap('[data-id="2"]');
+  expect(asked().filter((path) => path === PATH)).toHaveLength(1);
+  expect(rows().slice(-3)).toEqual(['Kari Equipped', 'Kari Equip', 'Kari 5 FP']);
+  await tap('[data-id="2"]');
+  expect(rows().slice(-3)).toEqual(['Kari Equip', 'Kari Equipped', 'Kari 5 FP']);
+});
+
+test.each([
+  ['too few points', 3, { error_message: 'No.' }, 'NOT ENOUGH FP!'],
+  ['another reason', 30, { error_message: 'You have that one already.' }, 'You have that one already.'],
+  ['a closed shop', 30, { chat_shop_closed: true }, 'Shop is Closed.'],
+])('after %s nothing changes, and the player reads why', async (_why, offer_num, answer, words) => {
+  await open({ [PATH]: answer });
+  player().set({ offer_num });
+  const before = rows();
+  await tap('[data-id="2"]');
+  expect([rows(), text('#attribute_response_panel_contents')]).toEqual([before, expect.stringContaining(words)]);
+});
+
+test('names wear their colours where players talk', async () => {
+  const { says } = await open();
+  await openChat('job');
+  says('history', [said('hi', { chat_color: 2 }), said('ho', { chat_color: 'constructor' })], 0);
+  expect(document.querySelectorAll('#chat_messages .chat_store_color_grey')).toHaveLength(1);
+});

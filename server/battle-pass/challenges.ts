@@ -24,6 +24,8 @@ export const CHALLENGES: Challenge[] = [
   { title: 'Throw Something at Winter', type: 'TYPE_ATTACK_WORLD_BOSS', deed: 'worldAttacks', times: 1, payout: 30 },
   { title: 'Be There When It Falls', type: 'TYPE_RAID_BOSS_COLLECT', deed: 'raids', times: 1, payout: 100 },
   { title: 'Ask Somebody In', type: 'TYPE_GENERALS_INVITE', deed: 'invites', times: 1, payout: 30 },
+  { title: 'Give Away What You Never Liked', type: 'TYPE_GIFTS_SEND', deed: 'gifts', times: 2, payout: 30 },
+  { title: 'Pass the Horn Around', type: 'TYPE_BOOST_SEND', deed: 'sentBoosts', times: 1, payout: 30 },
 ];
 
 const A_DAY = 4;

@@ -86,4 +86,22 @@ export const GOALS: Goal[] = [
     unit: 'Players invited',
     chest: 'chest',
   },
+  {
+    name: 'Somebody Will Want It',
+    note: 'You do not. That makes it a present.',
+    type: 7,
+    deed: 'gifts',
+    times: 2,
+    unit: 'Gifts sent',
+    chest: 'chest',
+  },
+  {
+    name: 'One for the Neighbours',
+    note: 'They brewed the last one.',
+    type: 8,
+    deed: 'sentBoosts',
+    times: 1,
+    unit: 'Boosts sent',
+    chest: 'chest',
+  },
 ];

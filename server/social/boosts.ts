@@ -77,7 +77,8 @@ export const boosts = answers({
   'get_top_allies/:kind': ({ player }, id) => {
     const kind = kindOf(id);
     const able = [...player.circle.keys()].filter((ally) => kind && canBoost(player, ally, kind));
-    return { top_alliance: able.map(allyRecord) };
+    const isDone = player.circle.size > 0 && !able.length;
+    return { top_alliance: !isDone && able.map(allyRecord) };
   },
   'send_boosts/:kind': ({ world, player, data }, id) => {
     const kind = kindOf(id);

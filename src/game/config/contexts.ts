@@ -68,6 +68,7 @@ const context_settings: ContextSettings = {
     'chat_view',
     'faction_board',
     'faction_feed',
+    'friend_inviter_active_view',
     'share_gift_modal_view',
     'arming_view',
     'battle_royale_game_view',

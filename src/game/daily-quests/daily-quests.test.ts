@@ -108,6 +108,7 @@ test.each<[string, Partial<DailyQuest>, string[], string]>([
   ['help with a minigame', { types: [6], help_type: 'MG_HELP' }, ['load_social_new/'], 'minigame_help'],
   ['help with an adventure', { types: [6], help_type: 'QUEST_HELP' }, ['load_social_new/'], 'quest_help'],
   ['help of any kind', { types: [6] }, ['load_social_new/'], 'before'],
+  ['a gift', { types: [7] }, ['get_gifts/'], ''],
   ['a new ally', { types: [13] }, ['load_clan/'], ''],
   ['something unknown', { types: [99] }, [], ''],
 ])('"Do Quest" leads to where %s is to be had', async (_goal, more, requests, filter) => {
@@ -121,7 +122,6 @@ test.each<[string, Partial<DailyQuest>, string[], string]>([
 
 test.each([
   ['challenges', 4, 'mini_game_view'],
-  ['gifts', 7, 'gifts_share_view'],
   ['the lottery', 9, 'lottery_view'],
 ])('"Do Quest" opens %s', async (_goal, type, context) => {
   await open({ daily_quests: [quest(7, { types: [type] })] });

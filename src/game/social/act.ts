@@ -6,8 +6,12 @@ import type { ViewEvent, ZEPView } from '../views/zep-view';
 
 interface Act<A> extends Pick<Reading<A>, 'refused'>, RequestOptions {
   draw(answer: A): void;
+  /** What a yes must bring. */
+  brings?(answer: A): unknown;
   /** Where several rows ask the same. */
   place?: string;
+  /** Shows how things stand after a refusal or a lost answer: it may be done already. */
+  renew?(): unknown;
 }
 
 /**
@@ -20,9 +24,15 @@ export async function act<P extends Path>(
   view: ZEPView,
   { currentTarget }: ViewEvent,
   path: P,
-  { draw, ...options }: Act<Answers[P]>,
+  { draw, renew, ...options }: Act<Answers[P]>,
 ): Promise<void> {
   const buttons = $(currentTarget).closest('li').find('.button:not(.disabled)').addClass('disabled');
-  await view.ask(path, (_brought, answer) => draw(answer), { place: path, suppress_load_fn: true, ...options });
+  let isDone = false;
+  const show = (_brought: unknown, answer: Answers[P]) => {
+    isDone = true;
+    draw(answer);
+  };
+  await view.ask(path, show, { place: path, suppress_load_fn: true, ...options });
   buttons.removeClass('disabled');
+  if (!isDone) renew?.();
 }

@@ -89,6 +89,7 @@ const CONTEXTS = {
   boosts_modal_view: LEFT,
   captains_view: () => screens.clan().showCaptains(),
   chat_view: () => screens.menu().menuChat(),
+  friend_inviter_active_view: () => screens.gifts().render('share'),
   game_alerts_view: () => screens.menu().menuAlerts(),
   game_news_view: () => screens.news().loadNews(),
   gifts_received_view: () => screens.gifts().render('received'),

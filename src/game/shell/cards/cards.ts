@@ -28,6 +28,7 @@ export interface Cards {
   new_inventory: { src?: string; name?: string; att?: unknown; def?: unknown };
   user_id_copy: NoData;
   group_chat_url_copy: NoData;
+  friend_limit: NoData;
   incentivised_install: InstallReward;
 }
 
@@ -96,6 +97,7 @@ export const CARDS: CardTable<CardView, Cards> = {
   modal: { template: 'inline_card_modal_template', vars: (msg) => ({ msg }) },
   user_id_copy: message('card.user_id_copied'),
   group_chat_url_copy: message('card.group_chat_url_copied'),
+  friend_limit: message('card.friend_limit'),
 };
 
 const INSTALL_TEMPLATES: Record<string, TemplateId> = {

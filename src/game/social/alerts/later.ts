@@ -6,4 +6,7 @@ declare module '../../../framework/names' {
   }
 }
 
-export const GameAlertView = standIn('Alerts', { render: opens('game_alerts_view') });
+export const GameAlertView = standIn('Alerts', {
+  /** One kind of them, if not all. */
+  render: opens<[kind?: 'boost']>('game_alerts_view'),
+});

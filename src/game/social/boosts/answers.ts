@@ -51,7 +51,7 @@ declare module '../../../framework/names' {
     'get_boost_count/': BoostCounts;
     'load_boost_requests/': BoostsAnswer;
     /** The kind, as in all of these. */
-    [path: `get_top_allies/${string}`]: Envelope & { top_alliance?: BoostTarget[] };
+    [path: `get_top_allies/${string}`]: Envelope & { top_alliance?: BoostTarget[] | false };
     [path: `request_boost/${string}`]: Envelope & { txn?: boolean };
     'send_attack_boost/': Envelope & { txn?: boolean };
   }

@@ -84,8 +84,11 @@ export interface GiftReturned {
   error?: unknown;
 }
 
+/** Who has had one of the player today can't get another. */
+export type GiftTarget = Ally & { can_gift?: unknown };
+
 export interface GiftTargetsAnswer extends Envelope {
-  alliance?: (Ally & { can_gift?: unknown })[];
+  alliance?: GiftTarget[];
   p_curr?: Count;
   p_max?: Count;
 }

@@ -1,0 +1,71 @@
+import $ from 'jquery';
+import { listOf } from '../../application/list-of';
+import { fillFrom, showToast } from '../../shell';
+import { flagIn } from '../../views/reading';
+import { type ViewEvent, view } from '../../views/zep-view';
+import type { Ally } from '../answers';
+import { ChoosingView } from '../choosing/choosing-view';
+import { reasonIn } from '../send-boosts';
+import type { BoostTarget } from './answers';
+import { KINDS, type Refill, typeOf } from './kinds';
+
+/** Above the window. */
+const LAYER = 'z-2500';
+
+/** Who of the inner circle gets a boost. */
+@view<BoostTargetsView>({
+  events: {
+    'click .bb_inner_circle': 'toggleUserSelection',
+    'click #select_all_inner_circle': 'selectAll',
+    'click #deselect_all_inner_circle': 'deselectAll',
+    'click .send_boosts_button': 'sendBoosts',
+  },
+})
+export class BoostTargetsView extends ChoosingView {
+  protected override readonly names = {
+    player: 'bb_inner_circle',
+    mark: 'boost_target_',
+    all: 'select_all_inner_circle',
+    none: 'deselect_all_inner_circle',
+    send: 'send_boosts_button',
+  };
+  private kind: Refill = 'energy';
+
+  override render(kind: Refill): void {
+    this.kind = kind;
+    const vars = {
+      src: this.getImage(KINDS[kind].picture),
+      title: this.getText(`boosts.${kind}_boosts`),
+      dock: this.dock(this.getText('boosts.send_boosts')),
+    };
+    $('#boosts_content').html(this.markup('boost_send_wrapper_template', 'boosts', vars));
+    this.setElement($('#boost_choice'));
+    this.user_ids.clear();
+    this.mark();
+    fillFrom(this, '#boost_targets', `get_top_allies/${typeOf(kind)}`, ({ top_alliance }) => this.show(top_alliance));
+  }
+
+  sendBoosts(tap: ViewEvent): void {
+    this.trade(tap, `send_boosts/${typeOf(this.kind)}`, {
+      data: { target_ids: [...this.user_ids] },
+      suppress_load_fn: true,
+      brings: ({ txn }) => flagIn(txn),
+      refused: (msg, answer) => showToast('failure', reasonIn(answer) ?? msg ?? this.getText('boosts.not_sent'), LAYER),
+      draw: () => {
+        showToast('success', this.getText('boosts.sent'), LAYER);
+        this.removeSentUsers();
+        if (!$('#boost_targets').children().length) this.show();
+      },
+    });
+  }
+
+  /** Without a list nobody can get one now. */
+  private show(circle?: BoostTarget[] | false): void {
+    const allies = listOf(circle || []).filter((ally): ally is BoostTarget & Ally => Boolean(ally.u_id));
+    for (const { u_id, selected } of allies) if (flagIn(selected)) this.user_ids.add(`${u_id}`);
+    const none = { kind: this.kind, is_empty: Array.isArray(circle) };
+    const rows = allies.length ? this.rows(allies) : this.markup('boost_no_targets_found_template', 'boosts', none);
+    this.$('#boost_targets').html(rows);
+    this.mark();
+  }
+}

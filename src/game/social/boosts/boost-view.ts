@@ -1,0 +1,176 @@
+import $ from 'jquery';
+import type { Path, TextKey } from '../../../framework/names';
+import { enter, OrrinMobile } from '../../application';
+import { alerts, footer, screen } from '../../application/navigation/screens';
+import { dueIn } from '../../application/words/clock';
+import type { UsedBoost } from '../../cards/refills/answers';
+import { countDown, fillFrom, showToast } from '../../shell';
+import { askQuietly } from '../../views/asking';
+import { flagIn, numberIn } from '../../views/reading';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import { pathOf } from '../paths';
+import type { BoostsAnswer } from './answers';
+import { BOOST_KINDS, type BoostKind, KINDS, type Refill, typeOf } from './kinds';
+import { sectionsOf } from './received';
+
+type CallPath = Extract<Path, `request_boost/${string}` | 'send_attack_boost/'>;
+
+const targets = screen('boost_targets_view', 'BoostTargetsView');
+
+/** Above the window. */
+export const LAYER = 'z-2500';
+
+/** A window over any screen: boosts for others, and those that others have sent. */
+@view<BoostView>({
+  events: {
+    'click .alert-close': 'close',
+    'click #send_boosts, .boost_type_change': 'sendBoosts',
+    'click #use_boosts': 'useBoosts',
+    'click .bb_request_energy, .bb_request_stamina': 'requestBoost',
+    'click .bb_send_energy, .bb_send_stamina': 'chooseTargets',
+    'click .bb_send_attacks': 'sendAttack',
+    'click .bb_use_boost': 'useBoost',
+    'click .bb_view_pending': 'viewPending',
+    'click .bb_invite_friends': 'goToClan',
+  },
+})
+export class BoostView extends ZEPView {
+  /** The tab that was open last. */
+  private context: 'send' | 'use' = 'send';
+
+  override render(tab = this.context): void {
+    this.context = tab;
+    if (!this.el.isConnected) {
+      this.setElement($(this.markup('social_modal_container_template', 'boosts')).appendTo('#mobile_wrapper'));
+    }
+    this.$('.tabs > a').removeClass('chosen').filter(`#${tab}_boosts`).addClass('chosen');
+    if (tab === 'send') this.renderSendContent();
+    else fillFrom(this, '#boosts_content', 'load_boost_requests/', (answer) => this.renderUseContent(answer));
+    enter(this, 'modal', 'boosts_modal_view');
+  }
+
+  close(): void {
+    this.$el.remove();
+    OrrinMobile.revertContext('boosts_modal_view');
+  }
+
+  sendBoosts(): void {
+    this.render('send');
+  }
+
+  useBoosts(): void {
+    this.render('use');
+  }
+
+  viewPending(): void {
+    this.close();
+    alerts().render('boost');
+  }
+
+  goToClan(): void {
+    this.close();
+    footer().navClan();
+  }
+
+  // --- for others
+
+  chooseTargets({ currentTarget }: ViewEvent): void {
+    targets().render(currentTarget.dataset.kind as Refill);
+  }
+
+  /** From whoever has one left. */
+  requestBoost(tap: ViewEvent): void {
+    const path = `request_boost/${typeOf(tap.currentTarget.dataset.kind as Refill)}` as const;
+    this.call(tap, path, ['boosts.requested', 'boosts.boost_requested', 'boosts.not_requested']);
+  }
+
+  /** To the whole clan. */
+  sendAttack(tap: ViewEvent): void {
+    this.call(tap, 'send_attack_boost/', ['boosts.offered', 'boosts.offer_sent', 'boosts.offer_failed']);
+  }
+
+  // --- the player's own
+
+  useBoost(tap: ViewEvent): void {
+    const { type, from } = tap.currentTarget.dataset;
+    const path = pathOf('use_boost', type, from);
+    if (!path) return;
+    this.trade(tap, path, {
+      brings: ({ txn }) => flagIn(txn),
+      refused: (msg) => showToast('failure', msg ?? this.getText('panel.refused'), LAYER),
+      draw: (_yes, answer) => {
+        showToast('success', this.getText(`boosts.${kindIn(answer)}_used`), LAYER);
+        this.getBoostData();
+      },
+      renew: () => this.getBoostData(),
+    });
+  }
+
+  // --- drawing
+
+  private renderSendContent(): void {
+    const kinds = BOOST_KINDS.map((kind) => ({
+      kind,
+      ...KINDS[kind],
+      src: this.getImage(KINDS[kind].picture),
+      title: this.getText(`boosts.${kind}_boosts`),
+      desc: this.getText(`boosts.${kind}_desc`),
+      ask: kind !== 'attack',
+    }));
+    this.$('#boosts_content').html(this.markup('boost_send_template', 'boosts', { kinds }));
+    this.renewCounts();
+  }
+
+  private getBoostData(): void {
+    this.askAgain('load_boost_requests/', (answer) => {
+      if (this.context === 'use') this.renderUseContent(answer);
+    });
+  }
+
+  private renderUseContent(answer: BoostsAnswer): void {
+    this.$('#boosts_content').html(this.markup('boost_use_template', 'boosts', { kinds: sectionsOf(this, answer) }));
+    for (const kind of BOOST_KINDS) {
+      const left = numberIn(answer[KINDS[kind].left]);
+      const renew = () => this.getBoostData();
+      if (left > 0) countDown(this, `#${kind}_timer_element`, dueIn(left), { renew });
+    }
+    this.renewCounts();
+  }
+
+  /** What may be asked for and offered now. */
+  private async renewCounts(): Promise<void> {
+    const counts = await askQuietly('get_boost_count/', { dont_track: true });
+    if (!counts) return;
+    this.$('.bb_view_pending').toggleClass('hide', numberIn(counts.boosts) <= 0);
+    for (const kind of BOOST_KINDS) {
+      const { button, may } = KINDS[kind];
+      this.$(`.${button}`).prop('disabled', !flagIn(counts[may]));
+    }
+  }
+
+  /** The clan hears it once. Afterwards the button says so. */
+  private call(
+    tap: ViewEvent,
+    path: CallPath,
+    [done, told, failed]: [done: TextKey, told: TextKey, failed: TextKey],
+  ): void {
+    this.trade(tap, path, {
+      brings: ({ txn }) => flagIn(txn),
+      refused: (msg) => showToast('failure', msg ?? this.getText(failed), LAYER),
+      draw: () => {
+        showToast('success', this.getText(told), LAYER);
+        const button = $(tap.currentTarget)
+          .prop('disabled', true)
+          .text(` ${this.getText(done)}`);
+        $('<i class="icon-check"></i>').prependTo(button);
+      },
+      renew: () => this.renewCounts(),
+    });
+  }
+}
+
+/** An offer to the whole clan has no number. */
+function kindIn({ type }: UsedBoost): BoostKind {
+  if (type === undefined) return 'attack';
+  return numberIn(type) === numberIn(typeOf('stamina')) ? 'stamina' : 'energy';
+}

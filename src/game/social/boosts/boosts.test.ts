@@ -1,0 +1,125 @@
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
+import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { boosts } from '../../application/navigation/screens';
+
+let server: GameServer;
+const reply = (answers: Record<string, unknown>) => Object.assign(server.answers, answers as Replies);
+beforeEach(async () => {
+  server = await startGame({ answers: { 'refresh_user/': {} } });
+  reply({ 'get_boost_count/': { boosts: '0', request_en: 'true', request_st: 'false', send_atk: true } });
+});
+
+async function open(tab?: 'send' | 'use'): Promise<void> {
+  boosts().render(tab);
+  await server.idle();
+}
+const isOpen = () => $('#social_modal_wrapper').length > 0;
+const toast = () => text('.toast');
+const live = () => texts('#boosts_content .button:not(:disabled, .hide)');
+
+test('what may be asked for and offered is, once', async () => {
+  await open();
+  expect(live()).toEqual(['Ask for Boost', 'Send', 'Send', 'Send']);
+  reply({ 'request_boost/1': fails(500) });
+  await tap('.bb_request_energy');
+  expect(live()).toHaveLength(4);
+  reply({ 'request_boost/1': { txn: true }, 'send_attack_boost/': { txn: false }, 'get_boost_count/': { boosts: 2 } });
+  await tap('.bb_request_energy');
+  expect([toast(), text('.bb_request_energy'), live()]).toEqual([
+    'Boost Requested',
+    'Requested',
+    ['Send', 'Send', 'Send'],
+  ]);
+  await tap('.bb_send_attacks');
+  expect([toast(), live()]).toEqual([
+    'Unable to Send a Berserker Boost to your Inner Circle',
+    ['View Pending Boosts', 'Send', 'Send'],
+  ]);
+});
+
+test('a boost is used, or kept with the reason', async () => {
+  const received = {
+    energy_boosts: [{ boost_id: '1', from_user_id: 5, name: 'Ada' }],
+    attack_boosts: [{ u_id: 6, name: 'Bo' }],
+    boosts_objects: { 1: { max_pending: 5 } },
+  };
+  reply({ 'load_boost_requests/': received, 'use_boost/1/5': { txn: false, msg: 'You are full.' } });
+  await open('use');
+  expect([text('.tabs > .chosen'), texts('#boosts_content h3')]).toEqual([
+    'Use Boosts',
+    ['Energy Boosts (1 Of 5 Max)', 'Ada', 'Stamina Boosts', 'Berserker Boosts', 'Bo'],
+  ]);
+  await tap('[data-type="1"]');
+  expect([toast(), live()[0]]).toEqual(['You are full.', 'Use']);
+  reply({
+    'use_boost/1/5': { txn: true, type: '1' },
+    'use_boost/attack/6': { txn: true },
+    'load_boost_requests/': { ...received, energy_boosts: [], has_energy_to: '1', energy_to: '90' },
+  });
+  await tap('[data-type="1"]');
+  expect([toast(), text('.boost-used')]).toEqual(['Energy Boost used', 'Energy Boost used.Next Available In: 1:30']);
+  await tap('[data-type="attack"]');
+  expect(toast()).toBe('Berserker Boost used');
+});
+
+test('the next one can be used as soon as its time has come', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'setTimeout', 'Date'] });
+  const boost = { boost_id: 2, from_user_id: 5, name: 'Ada' };
+  reply({ 'load_boost_requests/': { stamina_boosts: [boost], has_stamina_to: true, stamina_to: 2 } });
+  await open('use');
+  expect($('.bb_use_boost').is('.disabled')).toBe(true);
+  reply({ 'load_boost_requests/': { stamina_boosts: [boost], has_stamina_to: false, stamina_to: 0 } });
+  await vi.advanceTimersByTimeAsync(3000);
+  await server.idle();
+  expect($('.bb_use_boost').is('.disabled')).toBe(false);
+  vi.useRealTimers();
+});
+
+test('boosts go to whom the player chooses of their inner circle', async () => {
+  const circle = [{ u_id: 5, name: 'Ada' }, { u_id: 6, name: 'Bo', selected: 'true' }, { u_id: false }];
+  reply({
+    'get_top_allies/2': { top_alliance: circle },
+    'send_boosts/2': { txn: false, sent: { 6: 'Bo had one.' } },
+  });
+  await open();
+  await tap('.bb_send_stamina');
+  expect([texts('#boost_targets h3'), text('.send_boosts_button .amount')]).toEqual([['Ada', 'Bo'], '1/50']);
+  await tap('.send_boosts_button');
+  expect([toast(), text('.send_boosts_button .amount')]).toEqual(['Bo had one.', '1/50']);
+  reply({ 'send_boosts/2': { txn: true } });
+  await tap('#select_all_inner_circle');
+  await tap('.send_boosts_button');
+  expect(server.requests.at(-1)?.data['target_ids[]']).toEqual(['6', '5']);
+  expect([toast(), text('#boost_targets')]).toEqual([
+    'Boosts Sent',
+    'No Boost Eligible Norriks in your Clan Grow Clan',
+  ]);
+});
+
+test.each([
+  [{ top_alliance: [{ u_id: false }] }, 'You have no Norriks in your Inner Circle.'],
+  [{ top_alliance: false }, 'No Boost Eligible Norriks in your Clan'],
+  [fails(500), "The server can't be reached."],
+])('where nobody can get one the window says why: %j', async (answer, words) => {
+  reply({ 'get_top_allies/1': answer });
+  await open();
+  await tap('.bb_send_energy');
+  expect(text('#boost_targets')).toContain(words);
+  expect($('#select_all_inner_circle').is(':disabled')).toBe(true);
+});
+
+test('the window closes by its cross and by the way back, and opens where the player left', async () => {
+  reply({ 'load_boost_requests/': {} });
+  await open('use');
+  for (const close of [() => tap('.boosts-window .alert-close'), () => OrrinMobile.revertContext()]) {
+    await close();
+    expect([isOpen(), OrrinMobile.getCurrentContext()]).toEqual([false, 'home_view']);
+    await open();
+    expect([isOpen(), text('.tabs > .chosen')]).toEqual([true, 'Use Boosts']);
+  }
+  expect(asked().filter((path) => path === 'load_home_new/')).toHaveLength(1);
+});

@@ -1,0 +1,36 @@
+import { load } from '../../application';
+import { listOf } from '../../application/list-of';
+import { screen } from '../../application/navigation/screens';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import type { Wish } from './answers';
+import { newGround } from './ground';
+
+const share = screen('gifts_share_view', 'GiftsShareView');
+
+/** Tells allies what the player needs most. */
+@view<GiftsWishlistView>({ events: { 'click .bb_change_wishlist_item': 'swapItem' } })
+export class GiftsWishlistView extends ZEPView {
+  override render({ wishlist }: { wishlist?: Wish[] }): void {
+    newGround(this);
+    const slots = this.formatWishlist(listOf(wishlist));
+    this.$('#gifts_action_content').html(this.markup('gift_wishlist_header_template', 'gifts'));
+    this.$('#gifts_content').html(this.markup('gift_wishlist_content_template', 'gifts', { slots }));
+  }
+
+  reRenderWishlist(): void {
+    load('get_wishlist/', (answer) => this.render(answer));
+  }
+
+  swapItem({ currentTarget }: ViewEvent): void {
+    share().renderForWish(currentTarget.dataset.place ?? '');
+  }
+
+  /** As many places as there are, filled or not. */
+  private formatWishlist(wishes: Wish[]): object[] {
+    const size = this.framework.config('wishlist_size');
+    return Array.from({ length: size }, (_, place) => {
+      const { name = this.getText('gifts.empty_slot'), src, atk: att = '--', def = '--' } = wishes[place] ?? {};
+      return { place, number: place + 1, name, src, att, def };
+    });
+  }
+}

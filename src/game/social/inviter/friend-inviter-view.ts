@@ -1,0 +1,125 @@
+import $ from 'jquery';
+import { enter } from '../../application';
+import { listOf } from '../../application/list-of';
+import { footer, gifts, header, screen } from '../../application/navigation/screens';
+import { PagedList, showToast } from '../../shell';
+import { flagIn, numberIn } from '../../views/reading';
+import { type ViewEvent, view } from '../../views/zep-view';
+import { ChoosingView } from '../choosing/choosing-view';
+import type { Gift, GiftTarget, GiftTargetsAnswer } from '../gifts/answers';
+import { pathOf } from '../paths';
+import type { Order } from './share-gift-sort-filter-view';
+
+const sorter = screen('share_gift_sort_filter', 'ShareGiftSortFilterView');
+
+const LIST = '#in_game_friends_container';
+
+/** One gift, and all the allies whom it could go to. */
+@view<FriendInviterView>({
+  events: {
+    'input #search_friends_val': 'filterFriends',
+    'focus #search_friends_val': 'clearSearch',
+    'click .bb_inviter_user': 'toggleUserSelection',
+    'click #select_all_friends': 'selectAll',
+    'click #deselect_all_friends': 'deselectAll',
+    'click .bb_send_gifts': 'sendGifts',
+    'click #go_to_mob': 'renderMob',
+  },
+})
+export class FriendInviterView extends ChoosingView {
+  protected override readonly names = {
+    player: 'bb_inviter_user',
+    mark: 'user_friend_',
+    all: 'select_all_friends',
+    none: 'deselect_all_friends',
+    send: 'bb_send_gifts',
+  };
+  private gift!: Gift;
+
+  private readonly friends = new PagedList(this, {
+    list: LIST,
+    path: (page, { sort }: Order) => `load_gift_support_squad/${page}/${sort}`,
+    data: ({ filter }) => ({ mobile_filter: filter }),
+    read: ({ alliance, p_curr, p_max }: GiftTargetsAnswer) => {
+      const page = numberIn(p_curr);
+      return { rows: listOf(alliance), next: page < numberIn(p_max) && page + 1 };
+    },
+    add: (friends) => this.add(friends),
+    more: 'bb_in_game_load_more',
+  });
+
+  setGiftMode(gift: Gift): void {
+    this.gift = gift;
+  }
+
+  override render(): void {
+    header().setTitle(this.getText('inviter.title'));
+    const dock = this.dock(this.getText('inviter.send_gifts'));
+    $('#game_content').html(this.markup('friend_inviter_template', 'inviter', { ...this.gift, dock }));
+    this.setElement($('#share_gift_wrapper'));
+    this.user_ids.clear();
+    this.mark();
+    const callback = () => this.friends.choose(sorter().order);
+    this.framework.getPersistentView('share_gift_sort_filter', 'ShareGiftSortFilterView', { callback });
+    sorter().render();
+    callback();
+    enter(this, 'inline', 'friend_inviter_active_view');
+    // The gift is chosen again before anybody comes back.
+    const contexts = this.framework.fetchObject('context') || undefined;
+    contexts?.abandonContexts(['friend_inviter_active_view']);
+  }
+
+  // --- the search, among those who are there
+
+  filterFriends(): void {
+    const wanted = `${this.$('#search_friends_val').val()}`.toLowerCase();
+    this.$(`${LIST} h3`).each((_, name) => {
+      $(name).closest('li').toggleClass('hide', !name.textContent?.toLowerCase().includes(wanted));
+    });
+    this.mark();
+  }
+
+  clearSearch(): void {
+    this.$('#search_friends_val').val('');
+  }
+
+  // --- on its way
+
+  sendGifts(tap: ViewEvent): void {
+    const path = pathOf('send_multi_gifts', this.gift.id);
+    if (!path) return;
+    this.trade(tap, path, {
+      data: { target_ids: [...this.user_ids] },
+      brings: ({ txn }) => flagIn(txn),
+      refused: (msg) => {
+        showToast('failure', msg ?? this.getText('gifts.unable_to_send_gift'));
+        this.removeSentUsers();
+        this.sayWhoIsLeft(true);
+      },
+      draw: (_yes, { msg }) => {
+        this.removeSentUsers();
+        this.framework.getPersistentView('gifts_view', 'GiftsView', { sent_success_msg: msg });
+        gifts().render('share');
+      },
+    });
+  }
+
+  renderMob(): void {
+    footer().navClan();
+  }
+
+  /** Who has had a gift today isn't there. */
+  private add(friends: readonly GiftTarget[]): void {
+    $(LIST).append(this.rows(friends.filter(({ can_gift }) => flagIn(can_gift) !== false)));
+    this.filterFriends();
+    this.sayWhoIsLeft(friends.length > 0);
+  }
+
+  /** Where the list is empty. */
+  private sayWhoIsLeft(served: boolean): void {
+    const list = $(LIST);
+    list.children('.empty').remove();
+    if (list.children(':not(.more)').length) return;
+    list.prepend(this.markup('friend_inviter_no_friends_template', 'inviter', { served }));
+  }
+}

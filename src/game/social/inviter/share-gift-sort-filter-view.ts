@@ -1,0 +1,37 @@
+import { player } from '../../application';
+import { type DropdownGroup, MultiDropdownView } from '../../shell';
+
+/** The server sorts or filters, never both. */
+export interface Order {
+  sort: string;
+  filter: string;
+}
+
+const OPTIONS = ['sort_alias', 'sort_level', 'sort_a_ts', 'filter_all', 'filter_is_top', 'filter_faction'] as const;
+
+/** Sorts or filters those whom a gift could go to. */
+export class ShareGiftSortFilterView extends MultiDropdownView {
+  override postInit({ callback }: { callback?(groups: DropdownGroup[]): unknown }): void {
+    const isInGuild = Boolean(player().get('faction_id'));
+    const keys = OPTIONS.filter((key) => key !== 'filter_faction' || isInGuild);
+    const options: DropdownGroup = {
+      key: 'sort_filters',
+      name: this.getText('inviter.options'),
+      header_title: this.getText('inviter.options'),
+      data: keys.map((key) => ({ key, name: this.getText(`inviter.${key}`) })),
+    };
+    super.postInit({
+      multi_dropdown_div: 'sort_filter_wrapper',
+      view_name: this.getText('inviter.filter_all'),
+      multi_dropdown_content: [options],
+      header_update_key: 'sort_filters',
+      callback,
+    });
+  }
+
+  get order(): Order {
+    const [kind = '', ...words] = (this.selected_values.sort_filters ?? '').split('_');
+    const value = words.join('_');
+    return kind === 'sort' ? { sort: value, filter: '' } : { sort: '', filter: value };
+  }
+}

@@ -2,6 +2,7 @@ import './card-table';
 import './names.generated';
 
 export * from './account';
+export * from './achievements';
 export { OrrinMobile } from './application';
 export { ContextModel } from './application/navigation/context-model';
 export { BadgeManager } from './application/session/badge-manager';

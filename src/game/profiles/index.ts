@@ -1,3 +1,2 @@
-export * from './later';
 export * from './own';
 export * from './player';

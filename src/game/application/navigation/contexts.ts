@@ -115,7 +115,7 @@ const CONTEXTS = {
   faction_wars_view: OVER,
 
   // profiles
-  achievement_view: OVER,
+  achievement_view: () => screens.achievements().openAchievementsPage(),
   edit_trophy_case_view: () => screens.trophies().loadTrophyCase(false, true),
   gamer_point_view: LEFT,
   goals_view: () => screens.goals().showGoals(),

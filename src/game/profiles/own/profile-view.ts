@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { load, OrrinMobile, player } from '../../application';
 import type { RoutedAnswer } from '../../application/answers';
-import { arming, faction, inlineCard, trophies } from '../../application/navigation/screens';
+import { arming, faction, inlineCard } from '../../application/navigation/screens';
 import { flagIn, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { OwnProfileAnswer } from '../answers';
@@ -123,7 +123,9 @@ export class ProfileView extends ZEPView {
   /** The tapped trophy may make way for another. */
   viewEditTrophyCase({ currentTarget }: ViewEvent): void {
     const { ach_id } = currentTarget.dataset;
-    trophies().loadTrophyCase(ach_id ? numberIn(ach_id) : false, !this.trophy_case);
+    const { trophy_case } = this;
+    const editor = this.framework.getPersistentView('edit_trophy_case_view', 'EditTrophyCaseView', { trophy_case });
+    if (editor) editor.loadTrophyCase(ach_id ? numberIn(ach_id) : false, !trophy_case);
   }
 
   private offer(tab: Tab, isThere: unknown): void {

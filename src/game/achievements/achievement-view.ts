@@ -1,0 +1,91 @@
+import $ from 'jquery';
+import { enter, load } from '../application';
+import { header } from '../application/navigation/screens';
+import { ZEPLanguage } from '../plugins';
+import { type Amount, gain } from '../shell';
+import { flagIn, numberIn, percentOf } from '../views/reading';
+import { type ViewEvent, view, ZEPView } from '../views/zep-view';
+import type { AchievementsAnswer, AchievementTile } from './answers';
+import { type Achievements, isEarned, parseAchievementData } from './model';
+
+/** What the player has achieved, and what is left, category by category. */
+@view<AchievementView>({
+  events: {
+    'click .bb_profile_achievement_toggle': 'hideAchievementDetails',
+    'click .progress-bar-container': 'hideAchievementDetails',
+    'click #achievement_filter': 'hideAchievementDetails',
+    'click .show-achievement-details': 'toggleAchievementDetails',
+  },
+})
+export class AchievementView extends ZEPView {
+  /** Without a category the server chooses one. */
+  openAchievementsPage(_tap?: unknown, category: string | false = ''): void {
+    load(`load_achievements/${category || ''}`, (answer) => this.render(answer));
+  }
+
+  /** Says whether it has come. */
+  async switchAchievementType(category: string): Promise<boolean> {
+    let isShown = false;
+    await this.ask(`load_achievements/${category}`, (answer) => {
+      isShown = true;
+      this.render(answer);
+    });
+    return isShown;
+  }
+
+  override render(answer: AchievementsAnswer): void {
+    const achievements = parseAchievementData(answer);
+    const { user_count, total } = answer;
+    const groups = achievements.groups.map((group) => ({ ...group, tiles: group.tiles.map(tileOf) }));
+    const vars = {
+      progress: { user_count: numberIn(user_count), total: numberIn(total), percent: percentOf(user_count, total) },
+      groups: groups.map((group, idx) => ({ ...group, idx })),
+      feats: achievements.feats.map((tiles, index) => ({ idx: `feat_${index}`, tiles: tiles.map(featOf) })),
+      is_empty: !groups.length && !achievements.feats.length,
+    };
+    $('#game_content').html(this.markup('profile_achievement_template', ['achievement', 'feats'], vars));
+    this.setElement($('#achievement_page'));
+    this.setupFilter(achievements);
+    header().setTitle(this.getText('header.achievements'), true);
+    enter(this, 'inline', 'achievement_view');
+  }
+
+  /** What an achievement has brought, or will. */
+  toggleAchievementDetails({ currentTarget }: ViewEvent): void {
+    const isOpen = currentTarget.classList.contains('open');
+    this.hideAchievementDetails();
+    currentTarget.classList.toggle('open', !isOpen);
+  }
+
+  hideAchievementDetails(): void {
+    this.$('.show-achievement-details').removeClass('open');
+  }
+
+  private setupFilter({ categories }: Achievements): void {
+    if (!categories.length) return;
+    const filter = this.framework.getPersistentView('filter_view', 'FilterView', {
+      view_name: 'profile',
+      filter_div: 'achievement_filter',
+      filter_item_list: categories,
+      callback: (category) => this.switchAchievementType(String(category)),
+    });
+    if (filter) filter.render();
+  }
+}
+
+const featOf = (tile: AchievementTile): object => ({ ...tile, earned: isEarned(tile) });
+const tileOf = (tile: AchievementTile): object => ({ ...featOf(tile), gains: gainsOf(tile) });
+
+const GAINS = [
+  ['skill', 'skl'],
+  ['coin', 'cash'],
+  ['other', 'xp'],
+  ['favor', 'ofr'],
+] as const;
+
+const gainsOf = (tile: AchievementTile): Amount[] =>
+  GAINS.flatMap(([kind, field]) => {
+    const { [field]: count } = tile;
+    if (count === undefined || flagIn(count) === false) return [];
+    return [gain(kind, count, kind === 'other' ? ZEPLanguage.fetch('header.xp') : '')];
+  });

@@ -1,0 +1,44 @@
+import { listOf } from '../application/list-of';
+import type { FilterItem } from '../shell/filters/filter-view';
+import { flagIn, numberIn } from '../views/reading';
+import type { AchievementsAnswer, AchievementTile } from './answers';
+
+export interface TileGroup {
+  name: string;
+  tiles: AchievementTile[];
+  count: number;
+  total: number;
+}
+
+/** An answer in the form that both lists of achievements have. */
+export interface Achievements {
+  categories: FilterItem[];
+  /** The key of the category that is shown. */
+  current?: string;
+  groups: TileGroup[];
+  /** What can't be earned any more: a block each. */
+  feats: AchievementTile[][];
+}
+
+export function parseAchievementData({ filter, data, feats }: AchievementsAnswer): Achievements {
+  const filters = listOf(filter?.filters);
+  const isCurrent = ({ current }: (typeof filters)[number]) => Boolean(current) && flagIn(current) !== false;
+  const current = filters.find(isCurrent);
+  return {
+    categories: filters.map((category) => ({
+      key: category.type,
+      name: category.title,
+      ...(category === current && { default: true }),
+    })),
+    current: current && `${current.type}`,
+    groups: listOf(data).map(({ name, count, total, a_data }) => ({
+      name,
+      tiles: listOf(a_data),
+      count: numberIn(count),
+      total: numberIn(total),
+    })),
+    feats: listOf(feats).map((tiles) => listOf(tiles)),
+  };
+}
+
+export const isEarned = ({ earn }: AchievementTile): boolean => Boolean(earn) && flagIn(earn) !== false;

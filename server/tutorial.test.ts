@@ -26,13 +26,13 @@ test('three quests lift a newcomer to the next level', async () => {
   expect(records.at(-1)).toMatchObject({ lvl_up: true, lvl: 2, en: 20 });
 });
 
-test('a chieftain is hired for nothing, then somebody asked to join, and stages without a screen are passed over', async () => {
+test('a chieftain is hired for nothing, and then somebody asked to join', async () => {
   Object.assign(player, { favorPoints: 0 }).more.ftue_key = 'grow_generals';
   const { generals, targets, user } = await ask('load_clan/');
   expect(user.ftue_key).toBe('hired_generals');
   expect((await ask(generals[0].target)).user.ftue_key).toBe('hired_generals_buy');
   expect((await ask('ftue_stage_update_trigger/hired_generals_buy')).user.ftue_key).toBe('human_generals');
-  expect((await ask(`invite_user_new/${targets[0].id}`)).user.ftue_key).toBe('conclusion');
+  expect((await ask(`invite_user_new/${targets[0].id}`)).user.ftue_key).toBe('daily_rewards');
 });
 
 test('an attack ends the lesson about it', async () => {

@@ -1,17 +1,22 @@
 import { answers } from '../answers';
-import { keep } from '../world';
-import type { Player } from '../world/player';
+import { answerCall, callAllies, callsOf, hasCalled } from '../world/calls';
 import { NOBODY, otherWith, refuse } from './opponents';
+import { whenFought } from './rules';
 
-/** Against whom the player has called for help. */
-const calls = keep((_player: Player) => new Set<Player>());
+/** Whoever fights an enemy of their allies has come to their help. */
+whenFought((player, opponent) => {
+  for (const ally of player.allies) {
+    const isOpen = callsOf(ally).some(({ cause, id, helper }) => cause === 'battle' && id === opponent.id && !helper);
+    if (isOpen) answerCall(player, ally, 'battle', opponent.id);
+  }
+});
 
 export const help = answers({
   'do_ask_for_battle_help/': ({ world, player, text }) => {
     const target = otherWith(world, player, text('target_id'));
     if (!target) return refuse(NOBODY);
-    if (calls(player).has(target)) return refuse('They heard you the first time.');
-    calls(player).add(target);
+    if (hasCalled(player, 'battle', target.id)) return refuse('They heard you the first time.');
+    callAllies(player, 'battle', target.id, target.name);
     const footer = 'Hold out. Allies walk.';
     return { response: { txn: true, msg: 'The horn has been blown against', target_name: target.name, footer } };
   },

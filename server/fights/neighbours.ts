@@ -2,6 +2,7 @@ import type { OfflineSummary } from '../../src/game/cards/progress/answers';
 import { adds } from '../answers';
 import type { World } from '../world';
 import { every, MINUTE, now } from '../world/clock';
+import { note } from '../world/history';
 import { isDown } from '../world/medic';
 import { announce } from '../world/notices';
 import type { Player } from '../world/player';
@@ -63,6 +64,10 @@ function fight(player: Player, enemy: Player) {
   const loot = Math.min(LOOT, player.cash);
   player.cash += won ? loot : -loot;
   if (won) player.gainExperience(1);
+  const text = won
+    ? `${enemy.name} came for your gold, and left ${loot} coins behind.`
+    : `${enemy.name} has taken ${loot} coins.`;
+  note(player, { type: 'raid', title: won ? 'Raid Beaten Off' : 'Raid', text, other: enemy });
   return { won, loot: won ? loot : -loot, bounty: trap?.coins ?? 0 };
 }
 

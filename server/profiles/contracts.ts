@@ -1,8 +1,10 @@
 import type { ContractSlot, Contracts } from '../../src/game/profiles/answers';
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
+import type { World } from '../world';
 import { type Chieftain, call, chieftainsOf, PLACES, stand, toggle } from '../world/chieftains';
 import { now } from '../world/clock';
+import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
 
 export const contracts = answers({
@@ -13,13 +15,17 @@ export const contracts = answers({
   },
   'do_toggle_contract/:place': ({ player }, place) =>
     toggle(player, Number(place)) ? { data: slots(player) } : { msg: 'Nobody stands there.' },
-  // A friend has sent the link.
-  'do_contract_help_sr/:player': ({ world, player }, id) => {
-    const friend = world.players.get(Number(id));
-    const refusal = friend ? stand(friend, player) : 'Your friend no longer needs help.';
-    return { response: { msg: refusal ?? `You stand by ${friend?.name} for three days.` } };
-  },
+  // A friend has sent the link, or called in the news.
+  'do_contract_help_sr/:player': ({ world, player }, id) => ({ response: help(world, player, id) }),
+  'do_contract_help/:player': ({ world, player }, id) => ({ response: help(world, player, id) }),
 });
+
+function help(world: World, player: Player, id: string) {
+  const friend = world.players.get(Number(id));
+  const refusal = friend ? stand(friend, player) : 'Your friend no longer needs help.';
+  if (!refusal) countDeeds(player, { answers: 1 });
+  return { txn: !refusal, msg: refusal ?? `You stand by ${friend?.name} for three days.` };
+}
 
 export const circleOf = (player: Player): Contracts => ({ data: slots(player) });
 

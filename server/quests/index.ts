@@ -2,6 +2,7 @@ import type { Unlock } from '../../src/game/models/player-record';
 import type { QuestList, QuestOutcome, QuestRefusal, TravelAnswer } from '../../src/game/quests/answers';
 import { answers } from '../answers';
 import { CDN } from '../hosts/addresses';
+import { callAllies, hasCalled } from '../world/calls';
 import { armRecord, type ItemId, itemRecord } from '../world/items';
 import { addToRecord, type Player } from '../world/player';
 import { withGuests } from './guests';
@@ -45,10 +46,11 @@ const adventures = answers({
     };
   },
   'do_ask_for_quest_help/': ({ player, text }) => {
-    const { asked } = journal(player);
     const id = Number(text('quest_id'));
-    if (asked.has(id)) return { response: { txn: false, msg: 'They heard you the first time.' } };
-    asked.add(id);
+    const [, quest] = find((entry) => entry.id === id);
+    if (!quest) return { response: { txn: false, msg: 'Nobody knows that adventure.' } };
+    if (hasCalled(player, 'quest', id)) return { response: { txn: false, msg: 'They heard you the first time.' } };
+    callAllies(player, 'quest', id, quest.name);
     return { response: { txn: true, msg: 'The horn has been blown.', footer: 'Bring a chair. Allies walk.' } };
   },
 
@@ -111,7 +113,7 @@ function outcome(player: Player, quest: Quest, { coins, xp, gps, found }: Gain):
     gps,
     kills,
     inv_out: found && [drop(player, found)],
-    help_button: !journal(player).asked.has(id),
+    help_button: !hasCalled(player, 'quest', id),
     ...assistance(player, quest),
   };
   return withGuests(told, (guest) => guest.outcome?.(player, quest, timesDone(player, quest)));

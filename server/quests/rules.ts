@@ -15,11 +15,10 @@ const LUCK = 3;
 /** Gamer points for each energy, at the player's newest place. */
 const POINTS = 50;
 
-/** Where the player is, how often each quest was done, and for which ones help was asked. */
+/** Where the player is, and how often each quest was done. */
 export const journal = keep((_player: Player) => ({
   place: PLACES[0] as Place,
   done: new Map<number, number>(),
-  asked: new Set<number>(),
 }));
 
 export const timesDone = (player: Player, { id }: Quest): number => journal(player).done.get(id) ?? 0;

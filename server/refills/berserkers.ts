@@ -10,16 +10,22 @@ const BONUS = 5;
 const PLACES = 20;
 
 /** One a day. Neighbours offer it to whoever has a place for them at the fire. */
-const offers = keepFor(DAY, ({ isNeighbour }: Player) => ({ isOpen: isNeighbour, takers: new Set<Player>() }));
+const offers = keepFor(DAY, ({ isNeighbour }: Player) => ({
+  isOpen: isNeighbour,
+  since: now(),
+  takers: new Set<Player>(),
+}));
 const rage = keep((_player: Player) => ({ until: 0 }));
 
 /** False for a second one that day. */
 export function offerRage(player: Player): boolean {
   const offer = offers(player);
   const isFirst = !offer.isOpen;
-  offer.isOpen = true;
+  if (isFirst) Object.assign(offer, { isOpen: true, since: now() });
   return isFirst;
 }
+/** When it was made. */
+export const offerOf = (player: Player): number => offers(player).since;
 export const hasOfferedRage = (player: Player): boolean => offers(player).isOpen;
 
 /** The allies whose offer still has a place for the player. */

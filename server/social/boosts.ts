@@ -16,10 +16,13 @@ import { owe } from './gifts';
 /** Seconds until a neighbour has found one. */
 const THOUGHT = 30;
 
-const todays = keepFor(DAY, (_player: Player) => ({
+/** What was sent, and when the player has asked for any. Neighbours ask every day. */
+const todays = keepFor(DAY, ({ id, isNeighbour }: Player) => ({
   sent: { energy: new Set<Player>(), stamina: new Set<Player>() },
-  asked: new Set<Refilled>(),
+  asked: new Map<Refilled, number>(isNeighbour ? [[id % 2 ? 'energy' : 'stamina', now()]] : []),
 }));
+
+export const boostsWanted = (player: Player): [kind: Refilled, since: number][] => [...todays(player).asked];
 
 export const canBoost = (player: Player, ally: Player, kind: Refilled): boolean =>
   player.circle.has(ally) && !todays(player).sent[kind].has(ally);
@@ -57,7 +60,7 @@ export const idsIn = (field: Field | undefined): string[] =>
 function ask(player: Player, kind: Refilled): boolean {
   const { asked } = todays(player);
   if (asked.has(kind)) return false;
-  asked.add(kind);
+  asked.set(kind, now());
   const ally = [...player.circle.keys()].find(({ isNeighbour }) => isNeighbour);
   if (ally) soon(player, THOUGHT, () => void sendBoost(ally, player, kind));
   return true;

@@ -33,6 +33,7 @@ interface Gift {
 
 const chests = keep((_player: Player) => ({ gifts: [] as Gift[], last: 0, wishes: [] as ItemId[] }));
 const todays = keepFor(DAY, (_player: Player) => ({ given: new Set<Player>() }));
+export const wishesOf = (player: Player): readonly ItemId[] => chests(player).wishes;
 /** Whose favours the player has accepted and not returned. */
 const owed = keep((_player: Player) => new Set<Player>());
 const days = every(DAY);

@@ -5,11 +5,13 @@ import { boosts } from './boosts';
 import { circles } from './circle';
 import { clans } from './clan';
 import { codes } from './codes';
-import { countsOf } from './counts';
+import { countNews, countsOf, reading } from './counts';
+import { feed } from './feed';
 import { gifts } from './gifts';
 import { hiring } from './hiring';
+import { history } from './history';
 import { invites } from './invites';
-import { later } from './later';
+import { posts } from './posts';
 import { presence } from './presence';
 
 addToRecord((player) => ({ notifications: countsOf(player) }));
@@ -18,14 +20,31 @@ addToRecord((player) => ({ notifications: countsOf(player) }));
 const counted = (route: Route): Route => ({
   ...route,
   answer(request, ...ids) {
-    const { player } = request;
+    const { world, player } = request;
     catchUp(player);
-    return { ...route.answer(request, ...ids), notifications: countsOf(player) };
+    return {
+      ...route.answer(request, ...ids),
+      notifications: { ...countsOf(player), ...countNews(world, player) },
+    };
   },
 });
 
 const polls = adds({ 'get_polled_data/': () => ({}) });
 
-export const social = [boosts, circles, clans, codes, gifts, hiring, invites, later, polls, presence]
+export const social = [
+  boosts,
+  circles,
+  clans,
+  codes,
+  gifts,
+  feed,
+  history,
+  hiring,
+  invites,
+  polls,
+  posts,
+  presence,
+  reading,
+]
   .flat()
   .map(counted);

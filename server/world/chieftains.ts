@@ -68,6 +68,14 @@ export function call({ neighbours }: World, player: Player): string | undefined 
   return undefined;
 }
 
+/** When the player called last, while there is still a place for this friend. */
+export function callFor(player: Player, friend: Player): number | undefined {
+  const places = chieftainsOf(player);
+  const isWanted = !places.every(Boolean) && !places.some((chieftain) => chieftain?.friend === friend);
+  const { called } = circles(player);
+  return isWanted && called + DAY > now() ? called : undefined;
+}
+
 /** Off or on again. False where nobody stands. */
 export function toggle(player: Player, place: number): boolean {
   const chieftain = chieftainsOf(player)[place];

@@ -14,6 +14,8 @@ export interface Happening {
   /** The player's own doing. */
   isOwn?: boolean;
   at: number;
+  /** No other of the player's has it. */
+  mark: number;
 }
 
 /** More isn't kept. */
@@ -22,8 +24,10 @@ const KEPT = 50;
 /** The latest first. */
 export const historyOf = keep((_player: Player): Happening[] => []);
 
-export function note(player: Player, happening: Omit<Happening, 'at'>): void {
+let last = 0;
+
+export function note(player: Player, happening: Omit<Happening, 'at' | 'mark'>): void {
   const history = historyOf(player);
-  history.unshift({ ...happening, at: now() });
+  history.unshift({ ...happening, at: now(), mark: ++last });
   history.length = Math.min(history.length, KEPT);
 }

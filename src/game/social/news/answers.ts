@@ -57,7 +57,9 @@ export interface HistoryEntry {
   ts?: Count;
   /** Marks the entry. */
   full_ts?: Count;
+  /** Whom it was with, and what they look like. */
   u_id?: Count;
+  src?: string;
   tu_id?: Count;
   /** Of the player's own doing. */
   is_own?: unknown;

@@ -78,6 +78,7 @@ const context_settings: ContextSettings = {
   footer_icon_contexts: {
     home_view: 'nav_home',
     news_view: 'nav_news',
+    game_news_view: 'nav_news',
     shop_view: 'nav_shop',
     squad_view: 'nav_clan',
     captains_view: 'nav_clan',

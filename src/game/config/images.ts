@@ -98,6 +98,7 @@ const config_images = {
   /** Of a guild that is still to be founded. */
   new_guild: 'flags/frost_dragon_head.png',
   clan_fire: 'grounds/campfire.png',
+  boss_call: 'bosses/frost_sea_serpent.png',
   own_sky: 'grounds/northern_lights.png',
   other_sky: 'grounds/burning_sky.png',
   arena_ring: 'grounds/arena.png',

@@ -58,7 +58,7 @@ export class BattleView extends ZEPView {
     if (!greetWithRewards(answer)) bossList().greet(answer);
   }
 
-  loadBossBattle(answer: BossLoadAnswer): void {
+  loadBossBattle(answer: BossLoadAnswer, context?: Context): void {
     const { framework } = this;
     const refusal = refusalIn(answer);
     if (refusal) {
@@ -71,7 +71,7 @@ export class BattleView extends ZEPView {
     model.init(framework);
     const options = { ...answer.response, model, raid_invite: answer.raid_invite };
     const battle = framework.getPersistentView('boss_battle_details_view', 'BossBattleDetailsView', options);
-    if (battle) battle.render();
+    if (battle) battle.render(context);
   }
 
   private open(title: TextKey, context: Context, drawList: () => void): void {

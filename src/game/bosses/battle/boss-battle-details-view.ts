@@ -13,6 +13,7 @@ import { BossActions } from './boss-actions';
 const activity = screen('boss_battle_activity_view', 'BossBattleActivityView');
 const leaders = screen('boss_battle_leaderboard_view', 'BossBattleLeaderBoardView');
 
+/** The second is for who comes from the news. */
 const OWN_CONTEXTS: Context[] = ['boss_battle_response_view', 'boss_battle_news_response_view'];
 
 /** One battle with a boss. */
@@ -40,9 +41,9 @@ export class BossBattleDetailsView extends BossActions {
   }
 
   /** The next screen closes whatever lies over the last one, so the chooser opens afterwards. */
-  override render(): void {
+  override render(context: Context = 'boss_battle_response_view'): void {
     this.draw();
-    enter(this, 'fullscreen', 'boss_battle_response_view', {
+    enter(this, 'fullscreen', context, {
       clean_up: true,
       revertable_targets: [
         'boss_battle_activity_view',

@@ -42,6 +42,9 @@ export interface UsedBoost extends Envelope {
   msg?: string;
   /** What it has filled, by the boost's number. */
   type?: number | string;
+  /** What came of an offer to the whole clan, and the words for it. */
+  result?: unknown;
+  value?: string;
 }
 
 export interface TokenAnswer extends Envelope {

@@ -1,9 +1,16 @@
-import type { Envelope, RoutedAnswer } from '../../application/answers';
+import type { Envelope } from '../../application/answers';
+import type { SocialLinkRecord } from '../../application/words/texts';
+import type { Campaign } from '../../cards/rewards/answers';
 import type { Count } from '../../views/reading';
 
 // --- what allies do and ask for
 
-export interface FeedAnswer extends RoutedAnswer {
+interface Greeting {
+  campaign_rewards?: Campaign;
+  rewards?: object;
+}
+
+export interface FeedAnswer extends Envelope, Greeting {
   social?: FeedEntry[];
   /** The first is the usual one. */
   filter_events?: string[];
@@ -22,7 +29,7 @@ export interface FeedEntry {
   id?: string;
   act?: { disabled?: unknown; key?: string; link?: unknown };
   /** A text, or one with links in it. */
-  msg?: string | LinkedMessage;
+  msg?: string | SocialLinkRecord;
   msg_append?: string;
   /** Whom else it is about. */
   tu_id?: Count;
@@ -32,12 +39,6 @@ export interface FeedEntry {
   time_left?: string;
 }
 
-export interface LinkedMessage {
-  base_string: string;
-  link_count: Count;
-  [link: string]: unknown;
-}
-
 /** What came of helping somebody. */
 export interface HelpResult extends Envelope {
   response?: { txn?: boolean; msg?: string; xp?: Count; cash?: Count };
@@ -45,9 +46,25 @@ export interface HelpResult extends Envelope {
 
 // --- the player's own history, and what the game tells
 
-export interface HistoryAnswer extends Envelope {
+export interface HistoryAnswer extends Envelope, Greeting {
   activity?: HistoryEntry[];
-  response?: Record<string, unknown>;
+  /** What came of something that the player did before. */
+  response?: Aftermath;
+}
+
+export interface Aftermath {
+  txn?: unknown;
+  msg?: string;
+  /** Health that the player lost, and the opponent. */
+  hp?: Count;
+  dam?: Count;
+  xp?: Count;
+  cash?: Count;
+  energy?: Count;
+  stamina?: Count;
+  inv_out?: { name: string; qty: Count }[];
+  /** A button that goes on from there. Its id ends in a player's where it is about one. */
+  action?: { id?: string; state?: string; text?: string };
 }
 
 export interface HistoryEntry {

@@ -6,7 +6,7 @@ import { inlineCard } from '../../../application/navigation/screens';
 import { attackPlayer, BottomPanelView, formatted, gain, openPanel, refuse, showPlayer } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
 import { type Count, flagIn } from '../../../views/reading';
-import { notOnlyWords } from '../../../views/refusals';
+import { notOnlyWords, wordsIn } from '../../../views/refusals';
 import { view } from '../../../views/zep-view';
 import type { HelpResult } from '../answers';
 import { type Call, helpPath, piecesOf } from '../calls';
@@ -41,6 +41,8 @@ export type Result = Pick<HelpResult, 'msg' | 'response'> & {
   txn?: unknown;
   /** The player whose name stands out. */
   alias?: string | false;
+  /** Before the words. */
+  icon?: string;
 };
 
 /** Slides up with what came of something, wherever it was done. */
@@ -166,20 +168,30 @@ export class NewsPanelView extends BottomPanelView {
 
   renderSuccess(deed: Deed, result: Result = {}): void {
     const { xp, cash } = result.response ?? {};
-    const gains = deed === 'quest' ? [gain('coin', cash ?? 0), gain('other', xp ?? 0, this.getText('header.xp'))] : [];
+    const gains = [
+      ...(cash ? [gain('coin', cash)] : []),
+      ...(xp ? [gain('other', xp, this.getText('header.xp'))] : []),
+    ];
     this.tell(
-      { id: 'news_panel_success', colour: 'moss', icon: 'sent', is_rage: deed === 'attack_boost', gains },
+      { id: 'news_panel_success', colour: 'moss', sign: 'sent', gains, icon: deed === 'attack_boost' && 'boosts' },
       result,
     );
   }
 
   renderFailure(_deed: Deed, result: Result = {}): void {
-    this.tell({ id: 'news_panel_failure', colour: 'ember', icon: 'send-fail' }, result);
+    this.tell(
+      { id: 'news_panel_failure', colour: 'ember', sign: 'send-fail', words: this.getText('panel.refused') },
+      result,
+    );
   }
 
-  private tell(look: object, { msg, response, alias }: Result): void {
-    const words = (response?.msg ?? msg ?? '').replace(/&nbsp;/gi, '');
-    this.fill(this.markup('news_panel_result_template', 'social', { ...look, msg_html: formatted(words) }));
+  private tell(
+    { words = '', ...look }: { words?: string; icon?: unknown; [part: string]: unknown },
+    result: Result,
+  ): void {
+    const { icon = look.icon, alias } = result;
+    const msg_html = formatted((wordsIn(result) ?? words).replace(/&nbsp;/gi, ''));
+    this.fill(this.markup('news_panel_result_template', 'social', { ...look, icon, msg_html }));
     this.highlightAlias(alias);
   }
 

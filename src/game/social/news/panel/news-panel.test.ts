@@ -111,6 +111,6 @@ test('a name stands out in what is told, and nothing that players write is marku
   expect(texts('#news_panel_msg_content b')).toEqual(['A.B']);
   expect($('#news_panel_msg_content img')).toHaveLength(0);
   tellResult('Failure', 'gift', {});
-  expect(told()).toBe('Continue');
+  expect(told()).toBe("That can't be done now. Continue");
   expect($('#news_panel_success')).toHaveLength(0);
 });

@@ -1,0 +1,135 @@
+import type { Answers, Path, TextKey } from '../../../../framework/names';
+import { load, OrrinMobile } from '../../../application';
+import { idPath, pathPiece } from '../../../application/navigation/router-requests';
+import { fights, footer, screen } from '../../../application/navigation/screens';
+import { attackPlayer } from '../../../shell';
+import { wordsIn } from '../../../views/refusals';
+import type { ViewEvent } from '../../../views/zep-view';
+import type { FeedEntry } from '../answers';
+import { boostAlly } from '../boost-ally';
+import { type Call, helpPath, piecesOf } from '../calls';
+import { type Deed, tellResult } from '../panel/news-panel-view';
+import { keepAccepted } from './accepted-offers';
+import type { SocialFeedView } from './social-feed-view';
+
+/** An entry that the player has tapped. */
+export interface Tapped {
+  feed: SocialFeedView;
+  entry: FeedEntry;
+  button: JQuery;
+  tap: ViewEvent;
+}
+
+interface Action {
+  /** What its button says, and a sign before it. */
+  text: TextKey;
+  icon?: string;
+  run(tapped: Tapped): unknown;
+}
+
+const giftChooser = screen('gifts_share_view', 'GiftsShareView');
+
+/** What a tap on an entry does, by its type. */
+export const ACTIONS: Partial<Record<string, Action>> = {
+  'attack-help': { text: 'social.attack', run: attack },
+  'attack-user': { text: 'social.attack', run: attack },
+  'boss-view': { text: 'social.join', run: joinBattle },
+  'request-boost': { text: 'social.send', run: sendBoost },
+  boost: { text: 'social.take', icon: 'boosts', run: takeBoost },
+  'contract-help': { text: 'social.join', run: help('contract') },
+  'quest-help': { text: 'social.help', run: help('quest') },
+  'punch-help': { text: 'social.help', icon: 'slap', run: help('punch') },
+  'minigame-help': { text: 'social.help', run: help('minigame') },
+  'gift-send': { text: 'social.give', icon: 'gifts', run: sendGift },
+  'gift-wishlist-send': { text: 'social.give', icon: 'gifts', run: showWishes },
+  'view-profile': { text: 'social.view', run: ({ feed, entry }) => feed.viewProfile(entry) },
+  'user-profile': { text: 'social.view', run: () => footer().navProfile() },
+};
+
+function attack({ feed, entry, button }: Tapped): void {
+  attackPlayer(feed, button, piecesOf(entry.id ?? '')[0]);
+}
+
+function joinBattle({ entry }: Tapped): void {
+  const ids = pathIn(entry, 3);
+  if (!ids) return;
+  load(`do_load_boss_new/${ids}/`, (answer) => fights().loadBossBattle(answer, 'boss_battle_news_response_view'), {
+    refused: (msg) => tellResult('Failure', 'boss_error', { msg }),
+  });
+}
+
+function sendBoost({ feed, entry, tap }: Tapped): void {
+  const { energy_type, stamina_type } = OrrinMobile.framework.config('boosts_settings');
+  boostAlly(feed, tap, entry.act?.key === 'stamina' ? stamina_type : energy_type, entry, (isSent) => {
+    if (isSent) log('boost');
+    feed.disableEntry(entry);
+  });
+}
+
+/** From an offer to the whole clan. */
+function takeBoost(tapped: Tapped): void {
+  const id = idPath(tapped.entry.u_id);
+  if (!id) return;
+  settle(tapped, 'attack_boost', `use_boost/attack/${id}`, {
+    wordsOf: ({ value }) => value,
+    done: () => keepAccepted(tapped.entry),
+  });
+}
+
+function sendGift(tapped: Tapped): void {
+  const ids = pathIn(tapped.entry, 2);
+  if (ids) settle(tapped, 'gift', `send_single_gift/${ids}`, { done: () => log('gift') });
+}
+
+/** All that they wish for, to choose from. */
+function showWishes({ entry }: Tapped): void {
+  const id = idPath(piecesOf(entry.id ?? '')[1]);
+  if (!id) return;
+  load(`view_profile/${id}`, ({ u_id = id }) => giftChooser().reRenderShare({ single_share_modal: true, u_id }), {
+    brings: 'profile',
+  });
+}
+
+function help(call: Call): Action['run'] {
+  return (tapped) => {
+    const path = helpPath(call, tapped.entry.id ?? '');
+    if (path) settle(tapped, call, path);
+  };
+}
+
+interface Settling<A> {
+  /** Where the words aren't in the usual place. */
+  wordsOf?(answer: A): string | undefined;
+  /** After a yes. */
+  done?(): void;
+}
+
+/** Does something for an ally and tells what came of it. The entry is done with, whatever that was. */
+function settle<P extends Path>(
+  { feed, entry, button }: Tapped,
+  deed: Deed,
+  path: P,
+  { wordsOf = wordsIn, done }: Settling<Answers[P]> = {},
+): void {
+  const tell = (txn: boolean, answer: Answers[P]) => {
+    feed.disableEntry(entry);
+    feed.parseResponse(deed, { ...(answer as object), txn, msg: wordsOf(answer) || wordsIn(answer) }, entry.alias);
+  };
+  feed.trade(button, path, {
+    brings: (answer) => answer,
+    draw(_yes, answer) {
+      done?.();
+      tell(true, answer);
+    },
+    refused: (_msg, answer) => tell(false, answer),
+    renew: () => feed.refresh(),
+  });
+}
+
+/** The ids of the entry, as a path. Items have names. */
+function pathIn({ id = '' }: FeedEntry, count: number): string | undefined {
+  const pieces = piecesOf(id).slice(0, count).map(pathPiece);
+  return pieces.length < count || pieces.includes(undefined) ? undefined : pieces.join('/');
+}
+
+const log = (action: Deed): void => OrrinMobile.logAnalyticsEvent('social_feed', { action });

@@ -1,0 +1,128 @@
+import $ from 'jquery';
+import { enter, load } from '../../application';
+import type { CountName, Envelope } from '../../application/answers';
+import { listOf } from '../../application/list-of';
+import { footer, header, inlineCard, screen, socialFeed } from '../../application/navigation/screens';
+import { type Amount, formatted, gain, showPlayer } from '../../shell';
+import { askQuietly } from '../../views/asking';
+import { flagIn, numberIn } from '../../views/reading';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import type { Aftermath, FeedAnswer, HistoryAnswer, PostsAnswer } from './answers';
+
+const history = screen('game_activity_view', 'GameActivityView');
+const posts = screen('game_news_view', 'GameNewsView');
+
+/** By the classes of their taps: what is new on each, and how the server is told that it has been read. */
+const TABS = {
+  activity: { text: 'news.feed_tab', count: 'history_count', read: { key: 'history', view: 'history' } },
+  social: { text: 'news.social_tab', count: 'feed_count', read: { key: 'feed', view: 'social' } },
+  news: { text: 'news.news_tab', count: 'updates_count', read: { key: 'updates', view: 'news' } },
+} as const satisfies Record<string, { text: string; count: CountName; read: object }>;
+type Tab = keyof typeof TABS;
+const NAMES = Object.keys(TABS) as Tab[];
+
+/** What has happened to the player, what allies do, and what the game tells. */
+@view<NewsView>({
+  events: {
+    'click .home-show-activity': 'loadActivity',
+    'click .home-show-social': 'loadSocial',
+    'click .home-show-news': 'loadNews',
+    'click .home-response-close': 'closeResponse',
+    'click .home-arm-action': 'showProfile',
+    'click .home-view-profile-action': 'viewProfile',
+  },
+})
+export class NewsView extends ZEPView {
+  override render(answer: FeedAnswer & HistoryAnswer): void {
+    if (answer.social) this.showSocial(answer);
+    else this.showActivity(answer);
+    const { campaign_rewards, rewards } = answer;
+    if (campaign_rewards) inlineCard().render('campaign_reward_modal', campaign_rewards, true);
+    else if (rewards) inlineCard().render('view_reward', rewards);
+  }
+
+  loadActivity(): void {
+    load('load_news_new/', (answer) => this.showActivity(answer));
+  }
+
+  loadSocial(): void {
+    load('load_social_new/', (answer) => this.showSocial(answer));
+  }
+
+  loadNews(): void {
+    load('load_all_news/', (answer) => this.showNews(answer));
+  }
+
+  showActivity(answer: HistoryAnswer): void {
+    this.open('activity', answer, () => history().render(answer));
+    if (answer.response) this.tell(answer.response);
+    // The context alone would lead to the feed.
+    enter(this, 'inline', 'news_view', { again: () => this.loadActivity() });
+  }
+
+  showSocial(answer: FeedAnswer): void {
+    this.open('social', answer, () => socialFeed().render(answer));
+    enter(this, 'inline', 'news_view');
+  }
+
+  showNews(answer: PostsAnswer): void {
+    this.open('news', answer, () => posts().render(answer));
+    enter(this, 'inline', 'game_news_view');
+  }
+
+  // --- what came of something before
+
+  closeResponse(): void {
+    this.$('#home_response').addClass('hide').empty();
+  }
+
+  showProfile(): void {
+    footer().navArming();
+  }
+
+  viewProfile({ currentTarget }: ViewEvent): void {
+    const [, id] = currentTarget.id.split('_');
+    if (id) showPlayer(id);
+  }
+
+  private tell({ msg, action, inv_out, ...changes }: Aftermath): void {
+    const vars = {
+      colour: flagIn(changes.txn) ? 'moss' : 'ember',
+      msg_html: formatted(msg),
+      gains: this.changesIn(changes),
+      items: listOf(inv_out),
+      action,
+    };
+    this.$('#home_response')
+      .removeClass('hide')
+      .html(this.markup('home_response_template', 'home_response', vars));
+  }
+
+  private changesIn({ hp, dam, xp, cash, energy, stamina }: Aftermath): Amount[] {
+    return [
+      ...(hp ? [gain('health', -numberIn(hp))] : []),
+      ...(dam ? [gain('other', numberIn(dam), this.getText('home_response.dealt'))] : []),
+      ...(cash ? [gain('coin', cash)] : []),
+      ...(xp ? [gain('other', xp, this.getText('header.xp'))] : []),
+      ...(energy ? [gain('energy', energy)] : []),
+      ...(stamina ? [gain('stamina', stamina)] : []),
+    ];
+  }
+
+  // --- the frame
+
+  private open(shown: Tab, { notifications }: Envelope, draw: () => void): void {
+    const tabs = NAMES.map((tab) => ({
+      tab,
+      name: this.getText(TABS[tab].text),
+      chosen: tab === shown,
+      // Whoever looks at a tab has read it.
+      count: tab !== shown && Math.max(0, numberIn(notifications?.[TABS[tab].count])),
+    }));
+    header().setTitle(this.getText('header.news'));
+    $('#game_content').html(this.markup('news_template', 'news', { tabs }));
+    this.setElement($('#news'));
+    draw();
+    askQuietly('clear_news_count', { data: TABS[shown].read, dont_track: true });
+  }
+}

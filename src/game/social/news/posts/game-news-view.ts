@@ -1,0 +1,56 @@
+import $ from 'jquery';
+import { listOf } from '../../../application/list-of';
+import { formatted, PagedList } from '../../../shell';
+import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
+import { ageOf } from '../age';
+import type { PostsAnswer } from '../answers';
+import { linkify } from './linkify';
+
+/** What the player can choose to read. The requests are named alike. */
+const KINDS = ['all_news', 'mobile_news', 'game_news'] as const;
+type Kind = (typeof KINDS)[number];
+
+type Post = NonNullable<PostsAnswer['posts']>[number];
+
+/** What the game tells everybody. */
+@view<GameNewsView>({ events: { 'click .news-link': 'clickLink' } })
+export class GameNewsView extends ZEPView {
+  private readonly posts = new PagedList(this, {
+    list: '#game_news_list',
+    path: (_page, kind: Kind) => `load_${kind}/` as const,
+    read: ({ posts }) => ({ rows: listOf(posts) }),
+    add: (posts) => this.add(posts),
+    empty: this.getText('filter_game_news.none'),
+  });
+
+  override render(answer: PostsAnswer): void {
+    this.setElement($('#news_collection'));
+    this.$el.html(this.framework.html('game_news_template'));
+    this.setupFilter();
+    this.posts.show(answer, 'all_news');
+  }
+
+  clickLink({ currentTarget }: ViewEvent): void {
+    const { link } = currentTarget.dataset;
+    if (link) this.framework.openWebPage(link);
+  }
+
+  private setupFilter(): void {
+    const filter = this.framework.getPersistentView('filter_view', 'FilterView', {
+      view_name: 'game_news',
+      filter_div: 'game_news_filter_container',
+      filter_item_list: KINDS.map((key) => ({ key, name: this.getText(`filter_game_news.${key}_title`) })),
+      callback: (key) => this.posts.choose(key as Kind),
+    });
+    if (filter) filter.render();
+  }
+
+  private add(posts: readonly Post[]): void {
+    const vars = posts.map(({ title, msg, ts }) => ({
+      title_html: formatted(title),
+      msg_html: linkify(msg),
+      age: ageOf(ts),
+    }));
+    $('#game_news_list').append(this.framework.html('game_news_posts_template', { posts: vars }));
+  }
+}

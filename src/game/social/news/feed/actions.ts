@@ -1,13 +1,13 @@
 import type { Answers, Path, TextKey } from '../../../../framework/names';
 import { load, OrrinMobile } from '../../../application';
-import { idPath, pathPiece } from '../../../application/navigation/router-requests';
 import { fights, footer, screen } from '../../../application/navigation/screens';
 import { attackPlayer } from '../../../shell';
 import { wordsIn } from '../../../views/refusals';
 import type { ViewEvent } from '../../../views/zep-view';
+import { pathOf } from '../../paths';
 import type { FeedEntry } from '../answers';
 import { boostAlly } from '../boost-ally';
-import { type Call, helpPath, piecesOf } from '../calls';
+import { type Call, helpPath, idsIn } from '../calls';
 import { type Deed, tellResult } from '../panel/news-panel-view';
 import { keepAccepted } from './accepted-offers';
 import type { SocialFeedView } from './social-feed-view';
@@ -47,13 +47,13 @@ export const ACTIONS: Partial<Record<string, Action>> = {
 };
 
 function attack({ feed, entry, button }: Tapped): void {
-  attackPlayer(feed, button, piecesOf(entry.id ?? '')[0]);
+  attackPlayer(feed, button, idsIn(entry.id)[0]);
 }
 
 function joinBattle({ entry }: Tapped): void {
-  const ids = pathIn(entry, 3);
-  if (!ids) return;
-  load(`do_load_boss_new/${ids}/`, (answer) => fights().loadBossBattle(answer, 'boss_battle_news_response_view'), {
+  const path = pathOf('do_load_boss_new', ...idsIn(entry.id, 3));
+  if (!path) return;
+  load(`${path}/`, (answer) => fights().loadBossBattle(answer, 'boss_battle_news_response_view'), {
     refused: (msg) => tellResult('Failure', 'boss_error', { msg }),
   });
 }
@@ -68,31 +68,32 @@ function sendBoost({ feed, entry, tap }: Tapped): void {
 
 /** From an offer to the whole clan. */
 function takeBoost(tapped: Tapped): void {
-  const id = idPath(tapped.entry.u_id);
-  if (!id) return;
-  settle(tapped, 'attack_boost', `use_boost/attack/${id}`, {
+  const path = pathOf('use_boost/attack', tapped.entry.u_id);
+  if (!path) return;
+  settle(tapped, 'attack_boost', path, {
     wordsOf: ({ value }) => value,
     done: () => keepAccepted(tapped.entry),
   });
 }
 
 function sendGift(tapped: Tapped): void {
-  const ids = pathIn(tapped.entry, 2);
-  if (ids) settle(tapped, 'gift', `send_single_gift/${ids}`, { done: () => log('gift') });
+  const path = pathOf('send_single_gift', ...idsIn(tapped.entry.id, 2));
+  if (path) settle(tapped, 'gift', path, { done: () => log('gift') });
 }
 
 /** All that they wish for, to choose from. */
 function showWishes({ entry }: Tapped): void {
-  const id = idPath(piecesOf(entry.id ?? '')[1]);
-  if (!id) return;
-  load(`view_profile/${id}`, ({ u_id = id }) => giftChooser().reRenderShare({ single_share_modal: true, u_id }), {
+  const [, id = ''] = idsIn(entry.id, 2);
+  const path = pathOf('view_profile', id);
+  if (!path) return;
+  load(path, ({ u_id = id }) => giftChooser().reRenderShare({ single_share_modal: true, u_id }), {
     brings: 'profile',
   });
 }
 
 function help(call: Call): Action['run'] {
   return (tapped) => {
-    const path = helpPath(call, tapped.entry.id ?? '');
+    const path = helpPath(call, tapped.entry.id);
     if (path) settle(tapped, call, path);
   };
 }
@@ -124,12 +125,6 @@ function settle<P extends Path>(
     refused: (_msg, answer) => tell(false, answer),
     renew: () => feed.refresh(),
   });
-}
-
-/** The ids of the entry, as a path. Items have names. */
-function pathIn({ id = '' }: FeedEntry, count: number): string | undefined {
-  const pieces = piecesOf(id).slice(0, count).map(pathPiece);
-  return pieces.length < count || pieces.includes(undefined) ? undefined : pieces.join('/');
 }
 
 const log = (action: Deed): void => OrrinMobile.logAnalyticsEvent('social_feed', { action });

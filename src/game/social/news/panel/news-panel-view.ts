@@ -1,15 +1,15 @@
 import $ from 'jquery';
 import type { Path } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { idPath, pathPiece } from '../../../application/navigation/router-requests';
 import { inlineCard } from '../../../application/navigation/screens';
 import { attackPlayer, BottomPanelView, formatted, gain, openPanel, refuse, showPlayer } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
 import { type Count, flagIn } from '../../../views/reading';
 import { notOnlyWords, wordsIn } from '../../../views/refusals';
 import { view } from '../../../views/zep-view';
+import { pathOf } from '../../paths';
 import type { HelpResult } from '../answers';
-import { type Call, helpPath, piecesOf } from '../calls';
+import { type Call, helpPath, idsIn } from '../calls';
 import { literally, wrapWords } from '../wrap-words';
 import { ACTIONS, textOf } from './actions';
 
@@ -85,8 +85,8 @@ export class NewsPanelView extends BottomPanelView {
 
   /** Whom the entry names, or else who has caused it. */
   viewProfile(): void {
-    const [id = this.entry.u_id] = this.pieces;
-    if (idPath(id)) showPlayer(`${id}`);
+    const [id = this.entry.u_id] = idsIn(this.entry.button_id);
+    if (id) showPlayer(id);
   }
 
   viewAuthor(): void {
@@ -99,11 +99,11 @@ export class NewsPanelView extends BottomPanelView {
   }
 
   attackHelp(): void {
-    attackPlayer(this, undefined, this.pieces[0]);
+    attackPlayer(this, undefined, idsIn(this.entry.button_id)[0]);
   }
 
   help(call: Call): void {
-    const path = helpPath(call, this.entry.button_id ?? '');
+    const path = helpPath(call, this.entry.button_id);
     if (!path) {
       refuse(this.getText('news.expired'));
       return;
@@ -126,8 +126,8 @@ export class NewsPanelView extends BottomPanelView {
   deletePost(): void {
     const { action_type, ts, button_id } = this.entry;
     this.close();
-    const [kind, mark] = [action_type, ts].map((piece) => pathPiece(`${piece ?? ''}`));
-    if (kind && mark) this.erase(`delete_history_message/log/${kind}/${mark}`, `#${CSS.escape(`${button_id}`)}`);
+    const path = pathOf('delete_history_message/log', action_type, ts);
+    if (path) this.erase(path, `#${CSS.escape(`${button_id}`)}`);
   }
 
   clearAllHistory(): void {
@@ -140,10 +140,6 @@ export class NewsPanelView extends BottomPanelView {
       draw: () => $(entries).remove(),
       renew: this.refreshing(),
     });
-  }
-
-  private get pieces(): string[] {
-    return piecesOf(this.entry.button_id ?? '');
   }
 
   /** For later: by then the panel may be about something else. */

@@ -11,7 +11,7 @@ let server: GameServer;
 let footer: FooterView;
 
 async function start(answers: Replies = {}): Promise<void> {
-  server = await startGame({ answers });
+  server = await startGame({ answers: { clear_news_count: {}, ...answers } });
   footer = OrrinMobile.framework.fetchView('footer') as FooterView;
   server.requests.length = 0;
 }
@@ -36,7 +36,8 @@ test('a tap lights its button at once, and the new screen presses it in', async 
     await server.idle();
     expect(lit()).toEqual([`nav_${name}`, `nav_${name}_wrap`]);
   }
-  expect(asked().slice(0, 4)).toEqual(['load_social_new/', 'load_offers_new/', 'load_clan/', 'load_home_new/']);
+  const screens = asked().filter((path) => path.startsWith('load_'));
+  expect(screens.slice(0, 4)).toEqual(['load_social_new/', 'load_offers_new/', 'load_clan/', 'load_home_new/']);
 });
 
 test('while a request runs, taps only bring the page back to its top', async () => {

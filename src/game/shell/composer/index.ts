@@ -51,9 +51,11 @@ export class Composer<A extends { txn?: unknown }> {
     form.find('button').on('click', (tap) => this.send(tap));
   }
 
-  /** For what was refused after it had been accepted. */
-  giveBack(msg: string): void {
-    if (!this.drafts.get(this.board)) this.write(msg);
+  /** For what was refused after it had been accepted. Whatever was typed since then follows it. */
+  giveBack(msg: string, board = this.board): void {
+    const text = [msg, this.drafts.get(board)].filter(Boolean).join(' ');
+    if (board === this.board) this.write(text);
+    else this.drafts.set(board, text);
   }
 
   private async send(tap: JQuery.ClickEvent): Promise<void> {

@@ -17,6 +17,7 @@ import { goals } from './goals';
 import { greetings } from './greetings';
 import { home } from './home';
 import { leaderboards } from './leaderboards';
+import { letters } from './letters';
 import { loot } from './loot';
 import { minigames } from './minigames';
 import { profiles } from './profiles';
@@ -48,6 +49,7 @@ export const features: Route[] = [
   greetings,
   home,
   leaderboards,
+  letters,
   loot,
   minigames,
   profiles,

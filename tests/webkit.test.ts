@@ -71,6 +71,14 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Close', 'Recruited Chieftains'],
     ['Referrals', 'Referrer Rewards'],
   ],
+  'through the letters': [
+    ['Close', 'Currently in: Home Fjord'],
+    ['More', 'Problems or issues'],
+    ['MESSAGES', 'Will you join my clan?'],
+    ['Accept Invite', 'are allies now.'],
+    ['Public (1)', 'Bring soup.'],
+    ['Reply', 'Your Message:'],
+  ],
   'through the profile': [
     ['Close', 'Currently in: Home Fjord'],
     ['More', 'Problems or issues'],

@@ -67,6 +67,9 @@ export type CountName =
   | 'updates_count'
   | 'history_count'
   | 'message_count'
+  // Letters, by inbox.
+  | 'squad_message_count'
+  | 'public_message_count'
   | 'faction_count';
 
 export interface TopEvent {

@@ -1,5 +1,3 @@
-import { OrrinMobile } from '../application';
-import type { Addressee, ChatContext } from './chat-view';
 import { ChatPage } from './frame/chat-page';
 
 // Pages that the chat doesn't have yet.
@@ -7,7 +5,6 @@ import { ChatPage } from './frame/chat-page';
 declare module '../../framework/names' {
   interface ViewKeys {
     chat_groups_view: 'ChatGroupsView';
-    message_view: 'MessageView';
   }
 }
 
@@ -15,11 +12,7 @@ abstract class LaterPage extends ChatPage {
   protected abstract readonly title: string;
 
   override render(..._args: unknown[]): void {
-    this.show();
-  }
-
-  protected show(context?: ChatContext): void {
-    this.open({ title: this.title, content_html: this.framework.html('chat_later_template'), context });
+    this.open({ title: this.title, content_html: this.framework.html('chat_later_template') });
   }
 }
 
@@ -28,29 +21,5 @@ export class ChatGroupsView extends LaterPage {
 
   override render(_group?: string | number): void {
     super.render();
-  }
-}
-
-export class MessageView extends LaterPage {
-  protected title = 'Messages';
-
-  override render(_inbox?: 'admin'): void {
-    this.title = 'Messages';
-    this.show('msg_view');
-  }
-
-  /** Who has come past the rooms doesn't go back to them. */
-  override goBack(): void {
-    if (OrrinMobile.isCurrentContext('msg_view')) this.leave();
-    else super.goBack();
-  }
-
-  renderPublicComposer({ name }: Addressee): void {
-    this.title = name;
-    this.show();
-  }
-
-  renderPrivateComposer(player: Addressee): void {
-    this.renderPublicComposer(player);
   }
 }

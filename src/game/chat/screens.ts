@@ -4,10 +4,13 @@ import type { ChatEngine } from './engine/chat-engine';
 
 // What lies behind `chat()`, for the chat's own code.
 export const colors = screen('chat_colors_view', 'ChatColorsView');
+export const conversation = screen('conversation_view', 'ConversationView');
 export const groups = screen('chat_groups_view', 'ChatGroupsView');
 export const letters = screen('message_view', 'MessageView');
 export const mutes = screen('chat_mute', 'ChatMuteView');
+export const publicConversation = screen('public_conversation_view', 'PublicConversationView');
 export const rooms = screen('chat_room_view', 'ChatRoomView');
+export const supportTicket = screen('support_ticket_view', 'SupportTicketView');
 
 export const chatEngine = (): ChatEngine =>
   OrrinMobile.framework.fetchObject('chat_engine', 'ChatEngine') as ChatEngine;

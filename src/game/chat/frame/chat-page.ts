@@ -1,5 +1,6 @@
+import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
-import { cover } from '../../application';
+import { cover, OrrinMobile } from '../../application';
 import { chat, inlineCard } from '../../application/navigation/screens';
 import { view } from '../../views/zep-view';
 import type { ChatContext, ChatView } from '../chat-view';
@@ -72,5 +73,20 @@ export abstract class ChatPage extends LinkFollower {
   /** Opens a line where there is none: it ends by itself at times. */
   protected connect(): Promise<boolean> {
     return chatEngine().qSetup(this.framework, chat());
+  }
+
+  protected get viewport(): JQuery {
+    return this.$('#chat_viewport');
+  }
+
+  protected scrollToEnd(): void {
+    this.viewport.scrollTop(this.viewport.prop('scrollHeight'));
+  }
+
+  /** What the player wrote has left. */
+  protected flash(): void {
+    if (OrrinMobile.shouldDisableAnimations()) return;
+    const flash = $(this.markup('message_sent_template', 'chat')).appendTo(this.el);
+    flash.one('animationend', () => flash.remove());
   }
 }

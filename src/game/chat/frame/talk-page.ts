@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile, player } from '../../application';
+import { player } from '../../application';
 import { Composer, openPanel } from '../../shell';
 import type { ChatMessage } from '../../shell/chat';
 import { type ViewEvent, view } from '../../views/zep-view';
@@ -86,10 +86,6 @@ export abstract class TalkPage extends ChatPage {
     return this.$('#chat_messages');
   }
 
-  protected scrollToEnd(): void {
-    this.viewport.scrollTop(this.viewport.prop('scrollHeight'));
-  }
-
   private add(message: ChatMessage): void {
     if (!this.isThere) return;
     if (String(message.u_id) === String(player().get('u_id'))) this.onItsWay = '';
@@ -109,16 +105,6 @@ export abstract class TalkPage extends ChatPage {
     if (await engine.postMessage(plain)) return { txn: true };
     this.onItsWay = '';
     return { txn: false, msg: this.getText('chat.not_sent') };
-  }
-
-  private flash(): void {
-    if (OrrinMobile.shouldDisableAnimations()) return;
-    const flash = $(this.markup('message_sent_template', 'chat')).appendTo(this.el);
-    flash.one('animationend', () => flash.remove());
-  }
-
-  private get viewport(): JQuery {
-    return this.$('#chat_viewport');
   }
 
   private get isAtEnd(): boolean {

@@ -1,0 +1,69 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { fillFrom } from '../../shell';
+import type { Addressee } from '../chat-view';
+import { letters } from '../screens';
+import type { Conversation, InboxMessage, LetterKind } from './answers';
+import { letterVars } from './letter';
+import { LettersPage } from './letters-page';
+
+type ConversationPath = `get_message_conversation/${string}`;
+export const conversationPath = (u_id: number | string, kind: LetterKind): ConversationPath =>
+  `get_message_conversation/${encodeURIComponent(u_id)}/${kind}`;
+
+/** What two players have written to each other, and the line to go on in. */
+export abstract class ConversationPage extends LettersPage {
+  protected abstract readonly kind: LetterKind;
+  protected partner: Addressee = { u_id: 0, name: '' };
+  /** From a letter in an inbox, not from a profile. */
+  protected in_reply = false;
+
+  override render(partner: Addressee, in_reply = false): void {
+    this.partner = partner;
+    this.in_reply = in_reply;
+    OrrinMobile.setAnalyticsScreen('message_view_history');
+    this.layOut(this.kind === 'public' ? 'public' : 'clan', partner.name);
+    fillFrom(this, '#message_content', this.path, (answer) => this.displayReply(answer));
+  }
+
+  override goBack(): void {
+    if (this.in_reply) letters().fetchClanMessages();
+    else super.goBack();
+  }
+
+  protected get path(): ConversationPath {
+    return conversationPath(this.partner.u_id, this.kind);
+  }
+
+  private displayReply(answer: Conversation): void {
+    const { u_id, name } = this.partner;
+    this.partner = { u_id: answer.fu_id ?? u_id, name: answer.name ?? name };
+    this.setTitle(this.partner.name);
+    this.drawLetters(answer);
+    this.offerReply(answer);
+    this.scrollToEnd();
+  }
+
+  /** The latest are nearest to the line below. */
+  protected drawLetters({ msgs, ts }: Conversation): void {
+    const said = listOf(msgs).reverse();
+    this.drawTabs();
+    this.markViewed(this.kind, ts, said);
+    const rows = said.map((letter) => this.varsOf(letter));
+    this.fill(this.markup('letter_list_template', 'message_view', { rows }));
+  }
+
+  protected add(letter: InboxMessage): JQuery {
+    const vars = { ...this.varsOf(letter), arrives: true };
+    const row = $(this.markup('letter_template', 'message_view', vars)).appendTo(this.$('.letters'));
+    this.scrollToEnd();
+    return row;
+  }
+
+  private varsOf(letter: InboxMessage): object {
+    return letterVars(letter, { kind: this.kind, isConversation: true });
+  }
+
+  protected abstract offerReply(answer: Conversation): void;
+}

@@ -1,0 +1,100 @@
+import { OrrinMobile, player } from '../../application';
+import { listOf } from '../../application/list-of';
+import { Composer, complain, qPost, showToast } from '../../shell';
+import { askQuietly } from '../../views/asking';
+import { flagIn, numberIn } from '../../views/reading';
+import { wordsIn } from '../../views/refusals';
+import { view } from '../../views/zep-view';
+import type { Conversation } from './answers';
+import { ConversationPage, conversationPath } from './conversation-page';
+import { isOwn } from './letter';
+
+/** A letter that has left the field, until the server has taken it. */
+interface Outgoing {
+  text: string;
+  to: number | string;
+  /** Where the text waits if it comes back. */
+  board: string;
+  /** Of the letter that it answers. */
+  old_ts: number | string;
+  /** When the letters on the screen came, by the server's clock. */
+  since: number;
+  row: JQuery;
+}
+
+/** What allies write to each other. */
+@view<ConversationView>({ events: { 'click #bb_send_message': 'logSending' } })
+export class ConversationView extends ConversationPage {
+  protected readonly kind = 'squad';
+  private readonly composer = new Composer({
+    post: async (text) => this.sendMessage(text),
+    posted: () => {},
+    ids: { field: 'messageInput', send: 'bb_send_message' },
+    endless: true,
+  });
+  private outbox: Outgoing[] = [];
+  private delivery = Promise.resolve();
+  private next = { to: this.partner.u_id, board: '', old_ts: 0 as number | string, since: 0 };
+
+  protected offerReply({ raw_ts = 0, ts }: Conversation): void {
+    const { u_id: to } = this.partner;
+    // Others play on this device, too.
+    const board = `${player().get('u_id')} ${to}`;
+    this.next = { to, board, old_ts: raw_ts, since: numberIn(ts) };
+    this.composer.draw(this.$('#chatFooter').removeClass('hide'), board, { say: this.getText('chat.placeholder') });
+  }
+
+  /** What hasn't arrived yet is still there when the player comes back. */
+  protected override drawLetters(answer: Conversation): void {
+    super.drawLetters(answer);
+    const waiting = this.outbox.filter((letter) => `${letter.to}` === `${this.partner.u_id}` && !holds(answer, letter));
+    this.$('.letters').append(waiting.map(({ row }) => row));
+  }
+
+  logSending(): void {
+    OrrinMobile.logAnalyticsEvent('messages', { action: 'send_squad_message' });
+  }
+
+  /** The field is free at once. Letters leave one after the other, so that they arrive as they were written. */
+  private sendMessage(text: string): { txn: true } {
+    const { u_id: fu_id = 0, src: fbsrc } = player().attributes;
+    const row = this.add({ fu_id, fbsrc, raw_ts: 0, ts: OrrinMobile.formatTime(Date.now() / 1000), msg: text });
+    const letter = { ...this.next, text, row };
+    this.outbox.push(letter);
+    this.delivery = this.delivery.then(() => this.deliver(letter));
+    return { txn: true };
+  }
+
+  private async deliver(letter: Outgoing): Promise<void> {
+    const { text: message, to: to_user_id, old_ts, board, row } = letter;
+    const data = { old_ts, message, msg_type: this.kind, to_user_id };
+    const answer = await qPost(this, 'send_message', data, { suppress_load_fn: true }).catch(() => undefined);
+    if (answer) OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });
+    const isSent = answer ? flagIn(answer.txn) : await this.hasArrived(letter);
+    this.outbox = this.outbox.filter((other) => other !== letter);
+    const isShown = row[0]?.isConnected;
+    if (isSent) {
+      row.addClass(OrrinMobile.shouldDisableAnimations() ? 'sealed' : 'sealed pressed');
+      if (isShown) this.flash();
+      return;
+    }
+    row.remove();
+    this.composer.giveBack(message, board);
+    // That the session is over is told by the login screen.
+    if (answer?.invalid === true) return;
+    const reason = answer ? wordsIn(answer) || this.getText('panel.refused') : this.getText('composer.not_sent');
+    if (isShown) complain(this.$('#chatFooter'), reason);
+    else showToast('failure', reason);
+  }
+
+  /** The answer may have got lost where the letter didn't. */
+  private async hasArrived(letter: Outgoing): Promise<boolean> {
+    const answer = await askQuietly(conversationPath(letter.to, this.kind));
+    return answer !== undefined && holds(answer, letter);
+  }
+}
+
+const holds = ({ msgs }: Conversation, { text, since }: Outgoing): boolean =>
+  listOf(msgs).some(
+    (letter) => isOwn(letter) && numberIn(letter.raw_ts) >= since && String(letter.msg).trim() === text.trim(),
+  );

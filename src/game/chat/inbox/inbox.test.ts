@@ -1,0 +1,263 @@
+import $ from 'jquery';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { serveChat } from '../../../testing/chat';
+import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
+import { asked, fails, type GameServer, held, idle } from '../../../testing/server';
+import { OrrinMobile, player } from '../../application';
+import { chat } from '../../application/navigation/screens';
+import { chatEngine } from '../screens';
+import type { InboxMessage, SupportTicket } from './answers';
+
+const ME = 1001;
+const YLVA = { u_id: 7, name: 'Ylva' };
+const RESPONSES = { Greetings: ['Good winds!', 'Well met.'], Soup: { hot: 'Hot', cold: 'Cold' } };
+
+let server: GameServer;
+beforeEach(async () => {
+  server = await startGame({
+    device: serveChat().device,
+    answers: {
+      'set_chat_room_pref/world': {},
+      'get_clan_messages/': { msgs: [] },
+      'get_public_messages/': { msgs: [], responses: RESPONSES },
+      'get_message_conversation/7/squad': { ...YLVA, fu_id: 7, raw_ts: 50, ts: 100, msgs: [] },
+      'get_message_conversation/7/public/1': { ...YLVA, fu_id: 7, msgs: [], responses: RESPONSES },
+    },
+  });
+  player().set({ u_id: ME, name: 'Kari' });
+});
+afterEach(() => chatEngine().disconnect());
+
+const letter = (msg: InboxMessage['msg'], more: Partial<InboxMessage> = {}): InboxMessage => ({
+  fu_id: 7,
+  raw_ts: 60,
+  ts: '2h',
+  msg,
+  user: { profile: { name: 'Ylva' } },
+  ...more,
+});
+const own = (msg: string, more?: Partial<InboxMessage>) => letter(msg, { fu_id: ME, tu_id: 7, ...more });
+const words = () => texts('.letter .words');
+const field = () => $('#messageInput').val();
+const title = () => text('.title-bar > h1:first');
+/** In which no answer need come. */
+const aMoment = () => new Promise((resolve) => setTimeout(resolve));
+const sent = () => server.requests.filter(({ path }) => path.startsWith('send_')).map(({ data }) => data.message);
+
+async function open(inbox?: 'admin') {
+  chat().renderMessages(inbox);
+  await idle();
+}
+async function compose(write: 'renderPublicMessageComposer' | 'renderPrivateMessageComposer') {
+  chat()[write](YLVA);
+  await idle();
+}
+function write(said: string) {
+  $('#messageInput').val(said).trigger('input');
+  return tap('#bb_send_message');
+}
+async function choose(...replies: string[]) {
+  for (const idx of replies) $('#public_responses').val(idx).trigger('change');
+}
+
+test('the tabs count what waits, and lead to the inboxes that the player has', async () => {
+  player().set({ notifications: { squad_message_count: 2, public_message_count: '1' } });
+  await open();
+  expect([title(), texts('#letter_tabs > a')]).toEqual(['Messages', ['Clan (2)', 'Public (1)']]);
+  expect(text('#message_content')).toContain('View any profile and select Message to send a PM! My Clan');
+  player().set({ has_admin: true, admin_message_count: 3, notifications: { squad_message_count: 2 } });
+  await tap('#message_view_public');
+  expect(texts('#letter_tabs > a')).toEqual(['Clan (0)', 'Public (0)', 'Admin (3)']);
+  expect([text('#letter_tabs > .chosen'), text('#message_content')]).toEqual([
+    'Public (0)',
+    expect.stringContaining('No Messages World Chat'),
+  ]);
+});
+
+const BOSS = { name: 'Old Smoke', path: '/boss/view/7/12/1700' };
+const MARKUP = '<img src=x onerror="window.harmed=1">';
+test.each<[InboxMessage['msg'], Partial<InboxMessage>, string, string]>([
+  [`${MARKUP} & co`, {}, `${MARKUP} & co`, ''],
+  [`${MARKUP} https://a.test/x?y=1, now!`, { parsed: BOSS }, `${MARKUP} Old Smoke, now!`, '.bb_chat_join_boss_battle'],
+  ['https://a.test/x', { parsed: BOSS, stripped: 1 }, 'Old Smoke', '.bb_chat_join_boss_battle'],
+  [{ link: 'boss/view/7/12/1700', txt: `${MARKUP}` }, {}, MARKUP, '.bb_shared_link'],
+  [
+    { base_string: `${MARKUP} see %1`, link_count: 1, one: { stub: '%1', link: 'home', txt: 'this' } },
+    { parsed: BOSS },
+    `${MARKUP} see this`,
+    '.bb_shared_link',
+  ],
+  [null as never, {}, '', ''],
+])('of %j only the way into the game is markup', async (msg, more, seen, link) => {
+  server.answers['get_clan_messages/'] = { msgs: [letter(msg, more)] };
+  await open();
+  expect(words()).toEqual([seen]);
+  expect($('.words img, .words a').length).toBe(link ? 1 : 0);
+  expect($(`.words ${link || 'p'}`)).toHaveLength(link ? 1 : 0);
+});
+
+test('a conversation has the latest at the end, and leads back to the letters it was opened from', async () => {
+  server.answers['get_clan_messages/'] = { msgs: [letter('two'), letter('one')] };
+  server.answers['get_message_conversation/7/squad'] = {
+    fu_id: 7,
+    name: 'Ylva the Red',
+    msgs: [own('b'), letter('a')],
+  };
+  await open();
+  expect(words()).toEqual(['two', 'one']);
+  await tap('.bb-message-reply');
+  expect([title(), words(), texts('.letter h3')]).toEqual(['Ylva the Red', ['a', 'b'], ['Ylva', 'Kari']]);
+  await tap('#chat_back_button');
+  expect([title(), words()]).toEqual(['Messages', ['two', 'one']]);
+  await tap('#chat_back_button');
+  expect($('#chat_modal_wrapper')).toHaveLength(0);
+
+  await compose('renderPrivateMessageComposer');
+  await tap('#chat_back_button');
+  expect([title(), OrrinMobile.getCurrentContext()]).toEqual(['Chat', 'chat_view']);
+});
+
+test('letters leave one after the other, and a refused one is in the field again', async () => {
+  const first = held({ txn: true });
+  server.answers.send_message = first;
+  await compose('renderPrivateMessageComposer');
+  write('one');
+  await aMoment();
+  write('two');
+  await aMoment();
+  expect([words(), $('.sealed').length, field()]).toEqual([['one', 'two'], 0, '']);
+  expect(sent()).toEqual(['one']);
+  $('#messageInput').val('three').trigger('input');
+  server.answers.send_message = { txn: false, msg: 'The ravens are asleep.' };
+  first.release();
+  await idle();
+  expect([sent(), words(), texts('.sealed .words')]).toEqual([['one', 'two'], ['one'], ['one']]);
+  expect([field(), text('.refusal')]).toEqual(['two three', 'The ravens are asleep.']);
+  expect(server.requests.at(-1)?.data).toMatchObject({ old_ts: '50', msg_type: 'squad', to_user_id: '7' });
+});
+
+test('whether a letter whose answer got lost has arrived, the conversation tells', async () => {
+  server.answers.send_message = fails(500);
+  await compose('renderPrivateMessageComposer');
+  const talk = 'get_message_conversation/7/squad';
+  // The first is from before.
+  server.answers[talk] = { fu_id: 7, ts: 100, msgs: [own('here', { raw_ts: 101 }), own('gone', { raw_ts: 99 })] };
+  await write('here');
+  expect([texts('.sealed .words'), field()]).toEqual([['here'], '']);
+  await write('gone');
+  expect([words(), field(), text('.refusal')]).toEqual([['here'], 'gone', "Your message wasn't sent."]);
+});
+
+test('who comes back while a letter is on its way still finds it, and a refusal elsewhere', async () => {
+  const answer = held({ txn: false, msg: 'No.' });
+  server.answers.send_message = answer;
+  await compose('renderPrivateMessageComposer');
+  write('slow');
+  chat().hardClose();
+  chat().renderPrivateMessageComposer(YLVA);
+  await vi.waitFor(() => expect($('.letters')).toHaveLength(1));
+  expect(words()).toEqual(['slow']);
+  chat().hardClose();
+  answer.release();
+  await idle();
+  expect(text('.toast')).toContain('No.');
+  await compose('renderPrivateMessageComposer');
+  expect([words(), field()]).toEqual([[], 'slow']);
+});
+
+test('a public letter is made of up to three replies, and waits in the inbox until there is an answer', async () => {
+  server.answers.send_message = { txn: false, msg: 'Too loud.' };
+  await compose('renderPublicMessageComposer');
+  await tap('#bb_send_message');
+  await choose('0,1', '0,1', '1,hot', '0,0', '1,cold');
+  expect(texts('#public_message > p')).toEqual([expect.stringContaining('(3/3)'), 'Well met.', 'Hot', 'Good winds!']);
+  await tap('#bb_send_message');
+  expect([sent(), text('.refusal')]).toEqual([['0,1:1,hot:0,0'], 'Too loud.']);
+  await tap('#message_view_public');
+  expect(words()).toEqual([]);
+
+  server.answers.send_message = { txn: true, msgs: [own('Well met.')] };
+  await compose('renderPublicMessageComposer');
+  await choose('0,1', '1,hot');
+  await tap('#bb_send_message');
+  expect([words(), texts('#public_message > p').length]).toEqual([['Well met.'], 1]);
+  expect(OrrinMobile.framework.getObject('public_msgs')).toEqual({
+    7: expect.objectContaining({ tu_id: 7, fu_id: ME, msg: '0,1:1,hot', public: true }),
+  });
+
+  // One group is gone, and somebody else has written long ago.
+  const msgs = [letter('old', { fu_id: 8 })];
+  server.answers['get_public_messages/'] = { msgs, responses: { Greetings: RESPONSES.Greetings } };
+  await tap('#message_view_public');
+  expect([words(), text('.letter:first h3')]).toEqual([['Well met.', 'old'], 'Ylva']);
+  player().set({ u_id: 1002 });
+  await tap('#message_view_public');
+  expect(words()).toEqual(['old']);
+  player().set({ u_id: ME });
+  server.answers['get_public_messages/'] = { msgs: [letter('Ahoy')], responses: RESPONSES };
+  await tap('#message_view_public');
+  expect(words()).toEqual(['Ahoy']);
+
+  server.answers['get_public_messages/'] = { responses: RESPONSES };
+  await tap('#message_view_public');
+  await tap('.bb-message-more');
+  expect($('#bb_mute_player')).toHaveLength(0);
+  await tap('#bb_delete_message_local');
+  expect([words(), OrrinMobile.framework.getObject('public_msgs')]).toEqual([[], {}]);
+});
+
+test('the letter that was tapped goes, whoever else wrote in the same second', async () => {
+  server.answers['delete_message/7/60/public'] = {};
+  server.answers['block_user_message/7'] = {};
+  server.answers['get_public_messages/'] = { msgs: [letter('one'), own('two'), letter('three')] };
+  await open();
+  await tap('#message_view_public');
+  await tap('.own .bb-message-more');
+  await tap('#bb_delete_message');
+  expect([words(), $('#message_panel_contents').length]).toEqual([['one', 'three'], 0]);
+  await tap('.bb-message-more');
+  await tap('#bb_mute_player');
+  expect([asked().at(-1), $('#message_panel_contents').length]).toEqual(['block_user_message/7', 0]);
+});
+
+test.each([
+  ['.bb_accept_invite', 'do_accept_invite/7', true, 'Come in & sit.'],
+  ['.bb_ignore_invite', 'do_ignore_invite/7', false, 'Join us!'],
+] as const)('%s answers an invitation, which is done with then', async (button, path, txn, words_then) => {
+  server.answers[path] = { response: { txn, msg: 'Come in &amp; sit.' } };
+  server.answers['delete_message/7/60/public'] = {};
+  server.answers['get_clan_messages/'] = { msgs: [letter('Join us!', { invite_code: 'Y' })] };
+  await open();
+  await tap(button);
+  expect([words(), $('.bb_accept_invite, .bb_ignore_invite').length]).toEqual([[words_then], 0]);
+  expect(asked().slice(-2)).toEqual([path, 'delete_message/7/60/public']);
+  expect(text('#inline_card_container').includes('Come in')).toBe(!txn);
+});
+
+test('support and the player write by turns', async () => {
+  const ticket = (state: number, ...messages: [user: number, msg: string][]): { data: SupportTicket } => ({
+    data: {
+      _id: 't1',
+      state,
+      admin_id: 1,
+      alias: 'Kari L.',
+      messages: messages.map(([user, msg]) => ({ user, msg, ts: 9 })),
+    },
+  });
+  const admin_data = { name: 'Harbour Office' };
+  const asks: [number, string] = [1, 'Your <b onclick="x">boot</b>?'];
+  server.answers['get_admin_messages/'] = { msgs: [ticket(2, asks)], admin_data };
+  server.answers.send_supportpm_message = { txn: true, c_id: 't1', msgs: [ticket(1, asks, [ME, 'No'])], admin_data };
+  player().set({ has_admin: true });
+  await open('admin');
+  expect([text('.letter'), text('.bb-supportpm-reply')]).toEqual([expect.stringContaining('Harbour Office'), 'Reply']);
+  await tap('.bb-supportpm-reply');
+  expect([text('#support_pm_status'), words()]).toEqual(['Pending Player Response', ['Your boot?']]);
+  await write('No');
+  expect([text('#support_pm_status'), words()]).toEqual(['Pending Admin Response', ['Your boot?', 'No']]);
+  expect([$('#chatFooter').is('.hide'), server.requests.at(-1)?.data]).toEqual([
+    true,
+    expect.objectContaining({ conv_id: 't1', message: 'No', user_id: `${ME}` }),
+  ]);
+});

@@ -1,0 +1,148 @@
+import $ from 'jquery';
+import type { Answers, Path } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { idPath } from '../../application/navigation/router-requests';
+import { chat, footer, inlineCard } from '../../application/navigation/screens';
+import { fillFrom } from '../../shell';
+import { askQuietly } from '../../views/asking';
+import { settle } from '../../views/trading';
+import { type ViewEvent, view } from '../../views/zep-view';
+import type { Addressee } from '../chat-view';
+import { parseGameLinks } from '../engine/messages';
+import { conversation, publicConversation, supportTicket } from '../screens';
+import type { InboxAnswer, InboxMessage, LetterKind, SupportAnswer, SupportTicket } from './answers';
+import { letterVars } from './letter';
+import { INBOXES, type Inbox, LettersPage } from './letters-page';
+import { withEchoes } from './public/echoes';
+import { buildPublicResponseArray } from './public/replies';
+import { ticketVars } from './support/ticket';
+
+/** The letters of allies, those of everybody else, and what support has to say. */
+@view<MessageView>({
+  events: {
+    'click .bb-message-reply': 'replyToMessage',
+    'click .bb-supportpm-reply': 'replyToSupportPM',
+    'click .bb_accept_invite': 'joinClan',
+    'click .bb_ignore_invite': 'ignoreInvite',
+    'click #bb_world_chat': 'goToChat',
+    'click #bb_my_mob': 'goToMob',
+  },
+})
+export class MessageView extends LettersPage {
+  private support_pms: SupportTicket[] = [];
+  private admin_data: SupportAnswer['admin_data'];
+
+  override render(name?: string): void {
+    const inbox = INBOXES.find((each) => each === name) ?? 'clan';
+    if (inbox === 'clan') this.fetchClanMessages();
+    else if (inbox === 'public') this.fetchPublicMessages();
+    else this.fetchAdminMessages();
+  }
+
+  fetchClanMessages(): void {
+    this.fetch('clan', 'squad', 'get_clan_messages/', (answer) => this.renderMessages(answer, 'squad'));
+  }
+
+  fetchPublicMessages(): void {
+    this.fetch('public', 'public', 'get_public_messages/', (answer) => {
+      const msgs = withEchoes(listOf(answer.msgs), buildPublicResponseArray(answer.responses));
+      this.renderMessages({ ...answer, msgs }, 'public');
+    });
+  }
+
+  fetchAdminMessages(): void {
+    this.fetch('admin', 'admin', 'get_admin_messages/', this.renderAdminMessages);
+  }
+
+  renderPublicComposer(player: Addressee): void {
+    publicConversation().render(player);
+  }
+
+  renderPrivateComposer(player: Addressee): void {
+    conversation().render(player);
+  }
+
+  private fetch<P extends Path>(
+    inbox: Inbox,
+    screen: LetterKind | 'admin',
+    path: P,
+    draw: (answer: Answers[P]) => void,
+  ): void {
+    OrrinMobile.setAnalyticsScreen(`message_view_${screen}`);
+    this.layOut(inbox, this.getText('message_view.title'), false);
+    fillFrom(this, '#message_content', path, (answer) => {
+      this.drawTabs();
+      draw.call(this, answer);
+    });
+  }
+
+  private renderMessages({ msgs, ts }: InboxAnswer, kind: LetterKind): void {
+    this.markViewed(kind, ts);
+    const rows = listOf<InboxMessage>(msgs).map((letter) => letterVars(letter, { kind }));
+    const empty = { is_public: kind === 'public', mob: this.getText('clan.captain_tab') };
+    this.fill(this.markup('letter_list_template', 'message_view', { rows, empty }));
+  }
+
+  // --- letters
+
+  replyToMessage({ currentTarget }: ViewEvent): void {
+    const { uid = '', name = '', kind } = currentTarget.dataset;
+    OrrinMobile.logAnalyticsEvent('messages', { action: 'reply' });
+    (kind === 'public' ? publicConversation() : conversation()).render({ u_id: uid, name }, true);
+  }
+
+  joinClan(tap: ViewEvent): void {
+    OrrinMobile.logAnalyticsEvent('messages', { action: 'send_invite' });
+    this.answerInvite(tap, 'do_accept_invite');
+  }
+
+  ignoreInvite(tap: ViewEvent): void {
+    this.answerInvite(tap, 'do_ignore_invite');
+  }
+
+  /** The letter has served its purpose then, whatever the answer was. */
+  private async answerInvite(tap: ViewEvent, request: 'do_accept_invite' | 'do_ignore_invite'): Promise<void> {
+    const { uid, ts } = tap.currentTarget.dataset;
+    const [sender, letter] = [idPath(uid), idPath(uid, ts)];
+    if (!sender || !letter) return;
+    const isPresent = this.presence();
+    const row = $(tap.currentTarget).closest('.letter');
+    const answer = await this.buy(tap, `${request}/${sender}`);
+    if (!answer) return;
+    settle(answer, isPresent(), {
+      draw: ({ response }) => row.find('.words').html(parseGameLinks(response?.msg, 0) ?? ''),
+      refused: (msg = this.getText('panel.refused')) => inlineCard().render('modal_full', msg),
+    });
+    row.find('.bb_accept_invite, .bb_ignore_invite').remove();
+    askQuietly(`delete_message/${letter}/public`);
+  }
+
+  /** The inbox says so when it was the last. */
+  protected override takeAway(letter: JQuery): void {
+    super.takeAway(letter);
+    if (!this.$('.letter').length) this.render(this.inbox);
+  }
+
+  goToChat(): void {
+    chat().render('world');
+  }
+
+  goToMob(): void {
+    footer().navClan();
+  }
+
+  // --- support
+
+  private renderAdminMessages({ msgs, admin_data }: SupportAnswer): void {
+    this.support_pms = listOf(msgs).flatMap(({ data }) => data ?? []);
+    this.admin_data = admin_data;
+    const rows = this.support_pms.map((ticket) => ticketVars(ticket, admin_data));
+    this.fill(this.markup('letter_list_template', 'message_view', { rows }));
+  }
+
+  replyToSupportPM({ currentTarget }: ViewEvent): void {
+    const ticket = this.support_pms.find(({ _id }) => String(_id) === currentTarget.dataset.ticket);
+    if (ticket) supportTicket().render(ticket, this.admin_data);
+  }
+}

@@ -1,0 +1,58 @@
+// Public letters that wait for an answer. The server's inbox doesn't list them, so the device remembers one for each
+// player that was written to.
+import { OrrinMobile, player } from '../../../application';
+import { ZEPLanguage } from '../../../plugins';
+import type { Addressee } from '../../chat-view';
+import type { InboxMessage } from '../answers';
+import { isOwn } from '../letter';
+import { buildPublicMessageString, type CannedReplyTable } from './replies';
+
+const KEPT = 'public_msgs';
+
+/** `msg` are the chosen replies: "0,2:1,0". */
+type PublicEcho = InboxMessage & { msg: string; public: true };
+type PublicEchoes = Record<string, PublicEcho>;
+
+const read = (): PublicEchoes => OrrinMobile.framework.getObject<PublicEchoes>(KEPT) || {};
+
+export function remember({ u_id, name }: Addressee, msg: string): void {
+  const { u_id: fu_id = 0, src } = player().attributes;
+  const raw_ts = Math.floor(Date.now() / 1000);
+  const echo: PublicEcho = {
+    tu_id: u_id,
+    fu_id,
+    fbsrc: src,
+    raw_ts,
+    ts: OrrinMobile.formatTime(raw_ts),
+    public: true,
+    user: { profile: { name: `${name} (${ZEPLanguage.fetch('message_view.awaiting_reply')} )` } },
+    msg,
+  };
+  OrrinMobile.framework.writeObject(KEPT, { ...read(), [u_id]: echo });
+}
+
+export function forget(u_id: number | string): void {
+  const { [u_id]: _gone, ...others } = read();
+  OrrinMobile.framework.writeObject(KEPT, others);
+}
+
+/** Puts them among the letters, the latest first. Whoever has written since has answered. Others play on this device, too. */
+export function withEchoes(letters: InboxMessage[], replies: CannedReplyTable): InboxMessage[] {
+  const writers = letters.map(({ fu_id }) => String(fu_id));
+  const waiting = Object.entries(read()).filter(([id, echo]) => isOwn(echo) && !writers.includes(id));
+  if (!waiting.length) return letters;
+  const echoes = waiting.map(([, echo]) => ({
+    ...echo,
+    user: { profile: { name: recipientOf(echo) } },
+    msg: buildPublicMessageString(echo.msg, replies),
+    ts: OrrinMobile.formatTime(echo.raw_ts),
+    is_local: true as const,
+  }));
+  return [...letters, ...echoes].sort((one, other) => Number(other.raw_ts) - Number(one.raw_ts));
+}
+
+/** The rest of the name says that the letter waits. */
+function recipientOf({ user }: PublicEcho): string {
+  const name = user?.profile?.name ?? '';
+  return name.slice(0, name.lastIndexOf(' ('));
+}

@@ -1,0 +1,82 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../../application';
+import { qPost, submit } from '../../../shell';
+import { flagIn } from '../../../views/reading';
+import { type ViewEvent, view } from '../../../views/zep-view';
+import type { Conversation } from '../answers';
+import { ConversationPage } from '../conversation-page';
+import { remember } from './echoes';
+import { buildPublicResponseArray, type CannedReply, type CannedReplyTable, findReply } from './replies';
+
+/** Replies in one letter. */
+const MOST = 3;
+
+/** What the player says to somebody they don't know: put together from what the server offers. */
+@view<PublicConversationView>({
+  events: {
+    'change #public_responses': 'addResponseToMessage',
+    'click #bb_clear_public_message': 'resetPublicMessage',
+    'click #bb_send_message': 'sendPublicMessage',
+  },
+})
+export class PublicConversationView extends ConversationPage {
+  protected readonly kind = 'public';
+  private public_responses: CannedReplyTable = { groups: [] };
+  private public_message_responses: CannedReply[] = [];
+  private old_ts: number | string = 0;
+
+  protected override get path(): `get_message_conversation/${string}` {
+    return this.in_reply ? super.path : `${super.path}/1`;
+  }
+
+  protected offerReply({ responses, raw_ts = 0 }: Conversation): void {
+    this.old_ts = raw_ts;
+    this.public_responses = buildPublicResponseArray(responses);
+    const box = this.markup('public_reply_template', 'message_view', this.public_responses);
+    this.$('#chatFooter').html(box).removeClass('hide');
+    this.resetPublicMessage();
+  }
+
+  /** The same is said once. */
+  addResponseToMessage({ currentTarget }: ViewEvent): void {
+    const chosen = this.public_message_responses;
+    const reply = findReply(this.public_responses, String($(currentTarget).val()));
+    this.choose(reply && !chosen.includes(reply) ? [...chosen, reply] : chosen);
+  }
+
+  resetPublicMessage(): void {
+    this.choose([]);
+  }
+
+  private choose(replies: CannedReply[]): void {
+    const chosen = replies.slice(0, MOST);
+    this.public_message_responses = chosen;
+    const vars = { chosen, count: chosen.length, most: MOST };
+    this.$('#public_message').html(this.markup('public_message_template', 'message_view', vars));
+    // The next choice is a change again, whatever it is.
+    this.$('#public_responses').prop({ selectedIndex: 0, disabled: chosen.length === MOST });
+  }
+
+  async sendPublicMessage(tap: ViewEvent): Promise<void> {
+    tap.preventDefault();
+    OrrinMobile.setAnalyticsScreen('message_view_public');
+    const sent = this.public_message_responses;
+    const message = sent.map(({ idx }) => idx).join(':');
+    if (!message) return;
+    const { partner, old_ts } = this;
+    const data = { old_ts, message, msg_type: this.kind, to_user_id: partner.u_id };
+    const send = async () => {
+      const answer = await qPost(this, 'send_message', data);
+      OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });
+      // Until there is an answer, only the device knows of it.
+      if (flagIn(answer?.txn)) remember(partner, message);
+      return answer;
+    };
+    const answer = await submit(tap, send, ({ txn }) => flagIn(txn));
+    if (!answer) return;
+    const [letter] = answer.msgs ?? [];
+    if (letter) this.add(letter);
+    this.flash();
+    this.choose(this.public_message_responses.filter((reply) => !sent.includes(reply)));
+  }
+}

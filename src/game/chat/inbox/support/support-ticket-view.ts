@@ -1,0 +1,60 @@
+import $ from 'jquery';
+import type { Answers } from '../../../../framework/names';
+import { OrrinMobile, player } from '../../../application';
+import { listOf } from '../../../application/list-of';
+import { Composer, qPost } from '../../../shell';
+import { view } from '../../../views/zep-view';
+import type { SupportTicket } from '../answers';
+import { LettersPage } from '../letters-page';
+import { type Staff, stateOf, supportVars } from './ticket';
+
+/** What support and the player have said about one matter. Each waits for the other. */
+@view<SupportTicketView>({})
+export class SupportTicketView extends LettersPage {
+  private ticket: SupportTicket = { _id: 0, state: 0 };
+  private staff: Staff;
+  private readonly composer = new Composer({
+    post: (text) => this.sendMessage(text),
+    posted: (_text, answer) => this.supportPMSendResponse(answer),
+    ids: { field: 'messageInput', send: 'bb_send_message' },
+    endless: true,
+  });
+
+  override render(ticket: SupportTicket, staff: Staff): void {
+    this.staff = staff;
+    this.layOut('admin', this.getText('message_view.title'));
+    this.draw(ticket);
+  }
+
+  private draw(ticket: SupportTicket): void {
+    this.ticket = ticket;
+    const { isOpen, ...status } = stateOf(ticket);
+    const rows = listOf(ticket.messages).map((message) => supportVars(ticket, message, this.staff));
+    this.$('#support_pm_status').html(this.framework.html('support_status_template', status));
+    this.fill(this.markup('support_ticket_template', 'message_view', { rows }));
+    const form = this.$('#chatFooter').toggleClass('hide', !isOpen);
+    if (isOpen) this.composer.draw(form, `${ticket._id}`, { say: this.getText('chat.placeholder') });
+    this.scrollToEnd();
+  }
+
+  private async sendMessage(message: string): Promise<Answers['send_supportpm_message']> {
+    OrrinMobile.logAnalyticsEvent('messages', { action: 'send_squad_message' });
+    const data = {
+      message,
+      conv_id: this.ticket._id,
+      user_id: player().get('u_id'),
+      ts: Math.floor(Date.now() / 1000),
+    };
+    const answer = await qPost(this, 'send_supportpm_message', data, { suppress_load_fn: true });
+    OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });
+    return answer;
+  }
+
+  private supportPMSendResponse({ msgs, c_id }: Answers['send_supportpm_message']): void {
+    $('#support_pm_icon').addClass('hide');
+    const tickets = listOf(msgs).flatMap(({ data }) => data ?? []);
+    const ticket = tickets.find(({ _id }) => String(_id) === String(c_id));
+    this.flash();
+    if (ticket) this.draw(ticket);
+  }
+}

@@ -1,0 +1,46 @@
+import { OrrinMobile } from '../../../application';
+import { listOf } from '../../../application/list-of';
+import { ZEPLanguage } from '../../../plugins';
+import { faceOf } from '../../../shell';
+import { parseGameLinks } from '../../engine/messages';
+import type { SupportAnswer, SupportMessage, SupportTicket } from '../answers';
+import { isOwn } from '../letter';
+
+/** Staff, by the name that players read. */
+export type Staff = SupportAnswer['admin_data'];
+
+const COLORS = ['grey', 'amber', 'moss'] as const;
+
+/** Whose turn it is. Only then can the player write. */
+export function stateOf({ state }: SupportTicket): { color: string; text: string; isOpen: boolean } {
+  const turn = ([2, 1] as const).find((each) => each === Number(state)) ?? 0;
+  const text = ZEPLanguage.fetch(`message_view.support_pm_state_${turn}`);
+  return { color: COLORS[turn], text, isOpen: turn === 2 };
+}
+
+/** For `{{> letter_template}}`. Nobody's profile is behind these names. */
+export function supportVars({ admin_id, alias }: SupportTicket, message: SupportMessage, staff: Staff): object {
+  const { user, ts, msg, src } = message;
+  const name = String(user) === String(admin_id) ? staff?.name : alias;
+  return {
+    name,
+    ...faceOf({ name, src }),
+    own: isOwn({ fu_id: user }),
+    sealed: true,
+    ts: OrrinMobile.formatTime(ts),
+    text_html: parseGameLinks(msg, user, ts),
+  };
+}
+
+/** What was said last stands for the whole ticket in the inbox. */
+export function ticketVars(ticket: SupportTicket, staff: Staff): object {
+  const last = listOf(ticket.messages).at(-1);
+  if (!last) return {};
+  const { color, text } = stateOf(ticket);
+  return {
+    ...supportVars(ticket, last, staff),
+    own: false,
+    is_short: true,
+    ticket: { id: ticket._id, can_answer: !isOwn({ fu_id: last.user }), color, text, isOpen: Number(ticket.state) > 0 },
+  };
+}

@@ -54,7 +54,7 @@ export class InviteView extends ZEPView {
     // A beginner is led on by an invitation.
     const isLimited = hasHitSentInviteLimit() && !player().isInFtue();
     const players = Array.isArray(targets) && !isLimited ? listOf(targets) : [];
-    const glow = player().isOnFTUEStep('human_generals') && 'ftue-yellow-glow-highlight';
+    const glow = player().isOnFTUEStep('human_generals') ? 'ftue-yellow-glow-highlight' : '';
     return {
       ...answer,
       ...growth,

@@ -20,12 +20,12 @@ export const { concurrent: test } = base
       return browser;
     },
   )
-  /** Somebody new, with a game server of their own. */
+  /** Somebody new, with a game server of their own, or on that of a friend. */
   .extend(
     'newPlayer',
     ({ browser, task, onTestFinished }) =>
-      async (device?: DeviceTarget, content?: string): Promise<Player> => {
-        const server = await createServer({ device, content });
+      async (device?: DeviceTarget, content?: string, friend?: Player): Promise<Player> => {
+        const server = friend?.server ?? (await createServer({ device, content }));
         const context = await browser.newContext({ viewport: { width: 320, height: 568 }, hasTouch: true });
         context.setDefaultTimeout(60_000);
         // Today's reward, and the invitation of the month, would lie over the first screen of all who have come far.
@@ -40,7 +40,7 @@ export const { concurrent: test } = base
           }
           await context.unrouteAll({ behavior: 'ignoreErrors' });
           await context.close();
-          await server.close();
+          if (!friend) await server.close();
         });
         return new Player(server, context);
       },

@@ -8,7 +8,9 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Collect Now', 'Daily Rewards'],
     ['Reveal', 'Ok, got it'],
     ['Ok, got it', 'Next reward in'],
-    ['Close', 'Gamer Points'],
+    ['Close', 'Unlock next in:'],
+    ['Daily gamer points', 'Adventures GP'],
+    ['Close', 'Unlock next in:'],
     ['Home', 'Currently in: Home Fjord'],
     ['Battle chieftains', 'Eyvind Crowfeeder'],
     ['Attack', 'Your Attack Strength was'],
@@ -86,6 +88,12 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Go there now!', 'What you did in Kestervale'],
     ['Close', 'Elite Chieftains'],
     ['Stats', 'Won of all'],
+    ['Profile', 'Elite Chieftains'],
+    ['Achievements', 'Feats of Strength'],
+    ['More', 'Problems or issues'],
+    ['LEADERBOARDS', 'Ketil Half-Hand'],
+    ['World', 'Ulf the Walker'],
+    ['Guilds', 'Sons of the Sow'],
   ],
 };
 

@@ -28,6 +28,9 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#bb_home_guild', '.faction-view-action', '.bb_faction_members', '.ranked'],
   ['#nav_clan', '.bb_hire_ally'],
   ['#nav_clan', '.show-captains', '.clan-member'],
+  ['#daily_reward_icon', '#gp_goal'],
+  ['#daily_reward_icon', '.bb_achievement', '.achievement'],
+  ['.user-skill-action', '.trophy-case-item-container', '.bb-achievement-link'],
 ];
 
 async function tour(player: Player, translate: (answer: unknown) => unknown): Promise<string[][]> {

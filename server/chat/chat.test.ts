@@ -1,39 +1,7 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
-import type { ChatEvents, ChatRequests } from '../../src/game/chat/engine/protocol';
-import type { ChatMessage } from '../../src/game/shell/chat';
-import { connectSocket } from '../../src/platform/socket-client';
-import type { LocalServer } from '../index';
+import { expect, test, vi } from 'vitest';
 import { startWorld } from '../testing';
 import { foundGuild, leaveGuild } from '../world/guilds';
-import type { Player } from '../world/player';
-
-/** Somebody with the chat open. */
-async function talker({ url }: LocalServer, player: Player) {
-  const socket = connectSocket(url);
-  onTestFinished(() => socket.close());
-  const heard: [event: string, ...values: unknown[]][] = [];
-  const hear = (event: keyof ChatEvents) =>
-    socket.on(event, (...values: never[]) => void heard.push([event, ...values]));
-  const EVENTS = ['auth_success', 'handshake_callback', 'mute_user_list', 'history', 'chat', 'failed_faction'] as const;
-  for (const event of [...EVENTS, 'display_lounge_opt', 'display_server_response'] as const) hear(event);
-  const say = <E extends keyof ChatRequests>(event: E, ...values: Parameters<ChatRequests[E]>) =>
-    socket.emit(event, ...values);
-  say('authenticate', player.record().encoded_handshake);
-  await expect.poll(() => heard.length).toBe(3);
-  const welcome = heard.splice(0);
-  /** What comes next, or has come. */
-  async function next(): Promise<(typeof heard)[number]> {
-    await expect.poll(() => heard.length).toBeGreaterThan(0);
-    return heard.shift() as (typeof heard)[number];
-  }
-  /** The texts of the room that opens next. */
-  async function room(): Promise<string[]> {
-    const [event, messages] = await next();
-    expect(event).toBe('history');
-    return (messages as ChatMessage[]).map(({ msg }) => msg);
-  }
-  return { welcome, say, next, room, leave: () => socket.close() };
-}
+import { talker } from './testing';
 
 test('two players talk, in any letters, and who comes later reads it', async () => {
   const { server, player, other } = await startWorld();

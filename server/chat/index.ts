@@ -1,6 +1,7 @@
 import { colors } from './colors';
+import { codes } from './groups/codes';
 import { muted } from './muted';
 import { opening } from './opening';
 
 export { greet as chatLine } from './line';
-export const chat = [opening, colors, muted].flat();
+export const chat = [opening, colors, muted, codes].flat();

@@ -2,10 +2,14 @@ import type { Socket } from 'socket.io';
 import type { ChatEvents, ChatRequests } from '../../src/game/chat/engine/protocol';
 import type { ChatRoom } from '../../src/game/shell/chat';
 import type { World } from '../world';
+import { now } from '../world/clock';
 import { whoseHandshake } from '../world/handshakes';
 import type { Player } from '../world/player';
+import type { ChatGroup } from './groups/group';
+import { runGroups } from './groups/line';
 import { answer, talkTo } from './neighbours';
-import { habits, messagesIn, placeOf, TAVERN_FROM, write } from './rooms';
+import { visits } from './opening';
+import { habits, messagesIn, type Place, placeOf, TAVERN_FROM, write } from './rooms';
 
 export type Line = Socket<ChatRequests, ChatEvents>;
 
@@ -31,28 +35,48 @@ export function greet(line: Line, world: World): void {
 
 function converse(line: Line, world: World, player: Player): void {
   let current: ChatRoom = 'world';
+  let group: ChatGroup | undefined;
+  const whereIs = (room: ChatRoom): Place | undefined => {
+    if (room !== 'groups') return placeOf(player, room);
+    return group?.members.has(player) ? `group ${group.id}` : undefined;
+  };
+
+  function go(room: ChatRoom): Place | undefined {
+    current = room;
+    for (const other of line.rooms) if (other !== line.id) line.leave(other);
+    const place = whereIs(room);
+    if (place) line.join(place);
+    return place;
+  }
 
   function enter(room: ChatRoom): void {
-    current = room;
-    const place = placeOf(player, room);
-    for (const other of line.rooms) if (other !== line.id) line.leave(other);
-    if (place) {
-      line.join(place);
-      line.emit('history', messagesIn(world, place), 0);
-    } else if (room === 'faction') line.emit('failed_faction');
+    visits(player).group = undefined;
+    const place = go(room);
+    if (place) line.emit('history', messagesIn(world, place), 0);
+    else if (room === 'faction') line.emit('failed_faction');
     else if (room === 'lounge') line.emit('display_lounge_opt', player.level, TAVERN_FROM);
   }
   line.on('join_room', enter);
   line.on('get_room_history', enter);
   line.on('world_history', () => enter('world'));
 
+  runGroups(line, world, player, (entered) => {
+    group = entered;
+    const place = go('groups');
+    const { id, name, members, owner, officers } = entered;
+    visits(player).group = id;
+    const messages = place ? messagesIn(world, place) : [];
+    line.emit('groups_history', messages, 0, name, id, members.size, owner === player, officers.has(player));
+  });
+
   line.on('chat', (said, room = current) => {
     const text = String(said).trim();
-    const place = placeOf(player, room);
+    const place = whereIs(room);
     if (!place) refuse('There is nobody who could hear you.');
     else if (text.length > LONGEST) refuse(`Nobody listens to more than ${LONGEST} letters.`);
     else if (text) {
       line.nsp.to(place).emit('chat', write(world, place, player, text));
+      if (place.startsWith('group') && group) group.heard = now();
       answer(line, world, place, player);
     }
   });

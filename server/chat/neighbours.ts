@@ -1,5 +1,6 @@
 import { keep, type World } from '../world';
 import type { Player } from '../world/player';
+import { groupsIn } from './groups/group';
 import type { Line } from './line';
 import { type Place, write } from './rooms';
 import { ANSWERS, BEGUN, PAUSE, TALK } from './talk';
@@ -32,7 +33,11 @@ export function talkTo(line: Line, world: World): void {
 
 /** Somebody who is there says something back. */
 export function answer(line: Line, world: World, place: Place, { guild }: Player): void {
-  const present = world.neighbours.filter((neighbour) => !place.startsWith('guild') || neighbour.guild === guild);
+  const [kind, id = ''] = place.split(' ');
+  const group = kind === 'group' ? groupsIn(world).get(id) : undefined;
+  const present = world.neighbours.filter(
+    (neighbour) => (kind !== 'guild' || neighbour.guild === guild) && (!group || group.members.has(neighbour)),
+  );
   const by = oneOf(present);
   const text = oneOf(ANSWERS);
   if (!by || !text) return;

@@ -4,11 +4,14 @@ import { keep } from '../world';
 import type { Player } from '../world/player';
 
 /** Where each was last: the chat opens there. */
-const visits = keep((_player: Player) => ({ room: 'world' as ChatRoom }));
+export const visits = keep((_player: Player) => ({
+  room: 'world' as ChatRoom,
+  group: undefined as string | undefined,
+}));
 
 export const opening = [
   answers({
-    'do_load_mobile_chat/': ({ player }) => ({ room: visits(player).room }),
+    'do_load_mobile_chat/': ({ player }) => ({ room: visits(player).room, group_id: visits(player).group }),
     'set_chat_room_pref/:room': ({ player }, room) => {
       visits(player).room = room as ChatRoom;
       return {};

@@ -3,8 +3,9 @@ import { keep, type World } from '../world';
 import { now } from '../world/clock';
 import type { Player } from '../world/player';
 import { colorOf } from './colors';
+import { groupsIn, urlOf } from './groups/group';
 import { jobsIn, linkTo } from './jobs';
-import { BEGUN, PAUSE, TALK } from './talk';
+import { BEGUN, GROUP_TALK, PAUSE, TALK } from './talk';
 
 /** Messages of each room. */
 const MEMORY = 50;
@@ -13,8 +14,8 @@ export const TAVERN_FROM = 10;
 
 export const habits = keep((_player: Player) => ({ muted: new Set<string>(), drinks: false }));
 
-/** Each guild has a room of its own. */
-export type Place = 'world' | 'job' | 'lounge' | `guild ${number}`;
+/** Each guild has a room of its own, and so has each group. */
+export type Place = 'world' | 'job' | 'lounge' | `guild ${number}` | `group ${string}`;
 
 /** Where a room is for this player, unless it is closed to them. */
 export function placeOf(player: Player, room: ChatRoom): Place | undefined {
@@ -28,11 +29,16 @@ const rooms = keep((world: World) => {
   const earlier = (texts: [name: string, text: string][]) =>
     texts.flatMap(([name, text], index) => {
       const by = world.neighbours.find((neighbour) => neighbour.name === name);
-      return by ? message(by, text, now() - (texts.length - index) * PAUSE) : [];
+      return by ? message(world, by, text, now() - (texts.length - index) * PAUSE) : [];
     });
+  const groups = [...groupsIn(world).values()].map(({ id, name }): [Place, ChatMessage[]] => [
+    `group ${id}`,
+    earlier(GROUP_TALK[name] ?? []),
+  ]);
   return new Map<Place, ChatMessage[]>([
     ['world', earlier(TALK.slice(0, BEGUN))],
     ['job', earlier(jobsIn(world))],
+    ...groups,
   ]);
 });
 
@@ -40,27 +46,29 @@ const rooms = keep((world: World) => {
 export const messagesIn = (world: World, place: Place): ChatMessage[] => rooms(world).get(place) ?? [];
 
 export function write(world: World, place: Place, by: Player, text: string): ChatMessage {
-  const written = message(by, text, now());
+  const written = message(world, by, text, now());
   rooms(world).set(place, [...messagesIn(world, place), written].slice(-MEMORY));
   return written;
 }
 
-const message = (by: Player, text: string, ts: number): ChatMessage => ({
+const message = (world: World, by: Player, text: string, ts: number): ChatMessage => ({
   u_id: by.id,
   name: by.name,
   img: by.picture,
   ts,
-  msg: marked(by, text),
+  msg: marked(world, by, text),
   mobile: true,
   chat_color: colorOf(by),
 });
 
-/** Texts travel as markup, so that web addresses lead on. Ways into the game stay as they are. */
-function marked(by: Player, text: string): string {
+/** Texts travel as markup, so that web addresses lead on. Codes become ways into the game, which stay as they are. */
+function marked(world: World, by: Player, text: string): string {
   const { invite_url, invite_code } = by.record();
   if (invite_code && text === invite_url) {
     return linkTo({ name: `${by.name} (Level ${by.level})`, path: `profile/view/${by.id}`, invite_code });
   }
+  const group = [...groupsIn(world).values()].find((one) => [one.code, urlOf(one)].includes(text));
+  if (group) return linkTo({ name: group.name, path: 'groups', gc_code: group.code });
   if (/link\{[^$]*\}\$/.test(text)) return text;
   const safe = text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
   return safe.replace(/https?:\/\/\S+/g, '<a>$&</a>');

@@ -37,3 +37,17 @@ export const ANSWERS = [
   'I would have said it with an axe',
   'somebody write this down. Not Odd.',
 ];
+
+/** What was said in their groups, by the names of these. */
+export const GROUP_TALK: Record<string, [name: string, text: string][]> = {
+  'Five chairs, four behinds': [
+    ['Old Tove', 'one chair is still free. It is the one with three legs.'],
+    ['Sigrun Ashborn', 'it had four yesterday'],
+    ['Brother Odd', 'I needed something to row with'],
+  ],
+  'Nobody tells Odd': [
+    ['Ylva', 'he is looking for his oar again'],
+    ['Old Tove', 'it stirs so well'],
+  ],
+  Soup: [['Thora of the Mire', 'today: soup']],
+};

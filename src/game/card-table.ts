@@ -11,6 +11,7 @@ import { progress } from './cards/progress';
 import { refills } from './cards/refills';
 import { rewards } from './cards/rewards';
 import { joinCards } from './cards/table';
+import { chatGroupCards } from './chat/groups/cards';
 import { dailyQuestCards } from './daily-quests/cards';
 import { guildListCards } from './factions/list/cards';
 import { guildMemberCards } from './factions/members/cards';
@@ -34,6 +35,7 @@ joinCards({
   ...bankCards,
   ...battlePassCards,
   ...bossCards,
+  ...chatGroupCards,
   ...crateCards,
   ...dailyQuestCards,
   ...fights,

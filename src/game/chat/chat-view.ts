@@ -53,6 +53,8 @@ export class ChatView extends ZEPView {
       uncover();
       this.setElement($('<div id="chat_modal_wrapper" class="cover"></div>').prependTo('#mobile_wrapper'));
     }
+    // It forgets all of them when it disconnects.
+    pages.chatEngine().registerReceiver(this);
     this.page = page;
     page.setElement($(markup));
     this.$el.empty().append(page.el);

@@ -11,8 +11,8 @@ declare module '../../framework/names' {
 export { ChatView } from './chat-view';
 export { ChatColorsView } from './colors/chat-colors-view';
 export { ChatEngine } from './engine/chat-engine';
+export * from './groups';
 export * from './inbox';
-export { ChatGroupsView } from './later';
 export { ChatMuteView } from './mute/chat-mute-view';
 export { ChatPanelView } from './mute/chat-panel-view';
 export { ChatRoomView } from './room/chat-room-view';

@@ -72,7 +72,7 @@ export abstract class ChatPage extends LinkFollower {
 
   /** Opens a line where there is none: it ends by itself at times. */
   protected connect(): Promise<boolean> {
-    return chatEngine().qSetup(this.framework, chat());
+    return chatEngine().qSetup(this.framework);
   }
 
   protected get viewport(): JQuery {

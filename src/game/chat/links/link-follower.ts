@@ -3,6 +3,7 @@ import { load, OrrinMobile, Router } from '../../application';
 import { idPath, pathPiece } from '../../application/navigation/router-requests';
 import { chat, faction, factionList } from '../../application/navigation/screens';
 import { showPlayer } from '../../shell';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { chatEngine } from '../screens';
 
@@ -16,6 +17,7 @@ import { chatEngine } from '../screens';
     'click .bb-profile-link': 'viewPoster',
     'click .bb_chat_view_user': 'viewProfile',
     'click .bb_chat_invite': 'sendInvite',
+    'click .bb_group_chat_invite': 'joinChatGroupViaUrl',
     'click .bb_chat_minigame_help': 'minigameHelp',
     'click .bb_chat_join_boss_battle': 'joinBossBattle',
     'click .bb_chat_join_raid_battle': 'joinRaidBattle',
@@ -44,6 +46,20 @@ export abstract class LinkFollower extends ZEPView {
       data: { code },
       brings: ({ submit_code_response }) => submit_code_response?.msg,
       ...this.answering(tap),
+    });
+  }
+
+  /** The chat server says the rest. */
+  joinChatGroupViaUrl(tap: ViewEvent): void {
+    const code = pathPiece(tap.currentTarget.dataset.invite);
+    if (!code) return;
+    this.trade(tap, `do_join_group_chat_via_code/${code}`, {
+      brings: ({ join_response }) => flagIn(join_response?.txn_result) && join_response?.g_id,
+      draw: (group) => {
+        chatEngine().emit('joining_group_msg');
+        chat().render('groups', `${group}`);
+      },
+      refused: () => void chatEngine().emit('expired_group_invite_url'),
     });
   }
 

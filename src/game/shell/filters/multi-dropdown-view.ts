@@ -66,7 +66,7 @@ export class MultiDropdownView extends ZEPView {
     const opener = $(tap.currentTarget);
     const group = this.groupOf(opener);
     if (!group) return;
-    OrrinMobile.scrollTo({ $target: this.$el, $scroll_target: $('#page_wrapper') });
+    OrrinMobile.scrollTo({ $target: this.$el, $scroll_target: this.$el.closest('#page_wrapper') });
     const page = rectOf($('#game_container'));
     const header = rectOf(this.$el);
     const { left, width } = rectOf(opener);

@@ -1,0 +1,102 @@
+import { inlineCard } from '../../application/navigation/screens';
+import { flagIn } from '../../views/reading';
+import { showToast } from '../../views/refusals';
+import { type ViewEvent, view } from '../../views/zep-view';
+import type { Group } from '../engine/protocol';
+import type { ReceiverEvents } from '../engine/receivers';
+import { ChatPage, type Hearing } from '../frame/chat-page';
+import { groups } from '../screens';
+import { enterGroup, hearsOfGroups, tellGroup } from './entering';
+
+/** Why there is no new group, by the server's code. It has words for all others. */
+const REFUSALS = {
+  [-1]: 'chat.group_exists',
+  [-2]: 'chat.too_many_groups_founded',
+  [-3]: 'chat.group_needs_name',
+} as const;
+
+/** Where a group is founded, and later named and opened anew. */
+@view<ChatGroupFormView>({
+  events: { 'click .bb_save_group': 'save', 'click .bb_delete_group': 'askForDeletion', 'click .bb_cancel': 'goBack' },
+})
+export class ChatGroupFormView extends ChatPage {
+  /** Nothing while there is none yet. */
+  private group?: Group['_id'];
+
+  create(): void {
+    this.draw(this.getText('chat.create_group'), {});
+  }
+
+  edit(...[group, _owner, isPrivate, name]: ReceiverEvents['group_edit']): void {
+    this.draw(name, { group, name });
+    this.$('[type="checkbox"]').prop('checked', Number(isPrivate) === 1);
+  }
+
+  override goBack(): void {
+    if (this.group) enterGroup('group_switch', this.group);
+    else groups().render();
+  }
+
+  save(tap: ViewEvent): void {
+    tap.preventDefault();
+    const name = `${this.$('#chat_group_name').val()}`;
+    const isPrivate = this.$('[type="checkbox"]').is(':checked') ? 1 : 0;
+    this.wait(
+      this.group
+        ? tellGroup('group_settings_changed', this.group, name, isPrivate)
+        : tellGroup('group_create', name, isPrivate, null),
+    );
+  }
+
+  askForDeletion(): void {
+    inlineCard().render('chat_group_delete');
+  }
+
+  /** If it is refused, the server's sentence takes the place of ours. */
+  async deleteGroup(): Promise<void> {
+    if (!this.group || !(await tellGroup('group_delete', this.group))) return;
+    groups().render();
+    inlineCard().render('modal', this.getText('chat.group_deleted'));
+  }
+
+  protected override hearing(): Hearing {
+    const hearing = super.hearing();
+    return {
+      ...hearing,
+      ...hearsOfGroups,
+      group_create_response: (_one, _two, group, text, code) => {
+        this.free();
+        if (code >= 1) {
+          showToast('success', this.getText('chat.group_created'));
+          enterGroup('group_switch', group);
+        } else showToast('failure', code in REFUSALS ? this.getText(REFUSALS[code as keyof typeof REFUSALS]) : text);
+      },
+      group_edit_response: (text, name, result) => {
+        this.free();
+        const isRefused = flagIn(result?.error);
+        if (!isRefused && name) this.setTitle(name);
+        showToast(isRefused ? 'failure' : 'success', text);
+      },
+      server_response: (...response) => {
+        this.free();
+        hearing.server_response?.(...response);
+      },
+      line_lost: () => this.free(),
+    };
+  }
+
+  private draw(title: string, vars: { group?: Group['_id']; name?: string }): void {
+    this.group = vars.group;
+    this.open({ title, content_html: this.markup('chat_group_form_template', 'chat', vars) });
+  }
+
+  /** The button is grey until the server has said something. */
+  private async wait(left: Promise<boolean>): Promise<void> {
+    this.$('.bb_save_group').addClass('disabled');
+    if (!(await left)) this.free();
+  }
+
+  private free(): void {
+    this.$('.bb_save_group').removeClass('disabled');
+  }
+}

@@ -1,0 +1,155 @@
+import $ from 'jquery';
+import { platform } from '../../../platform';
+import { player } from '../../application';
+import { listOf } from '../../application/list-of';
+import { pathPiece } from '../../application/navigation/router-requests';
+import { showCard } from '../../application/navigation/show-card';
+import { faceOf, openPanel } from '../../shell';
+import { QUIETLY } from '../../views/asking';
+import { flagIn } from '../../views/reading';
+import { showToast } from '../../views/refusals';
+import { type ViewEvent, view } from '../../views/zep-view';
+import type { Group, GroupMember } from '../engine/protocol';
+import type { ReceiverEvents } from '../engine/receivers';
+import { ChatPage, type Hearing } from '../frame/chat-page';
+import { enterGroup, hearsOfGroups, tellGroup } from './entering';
+import { deedsOf, type Role, roleOf } from './roles';
+
+type Member = Pick<GroupMember, 'u_id' | 'name'>;
+
+/** Who is in a group, who may not come back, and the ways to invite others. */
+@view<ChatGroupSettingsView>({
+  events: {
+    'click .more-info-button': 'editMember',
+    'click .bb_unblock': 'unblockMember',
+    'click .bb_invite_by_name': 'inviteByName',
+    'click .bb_invite_by_id': 'inviteById',
+    'click .bb_copy_group_url': 'copyUrl',
+    'click .bb_renew_group_code': 'renewCode',
+    'click .bb_back_to_group': 'goBack',
+  },
+})
+export class ChatGroupSettingsView extends ChatPage {
+  private group: Group['_id'] = '';
+  private members: GroupMember[] = [];
+  private own: Role = 'member';
+  /** Whom the player has asked for last: comes back into the field when nobody is found. */
+  private invited = '';
+
+  /** Each change brings it anew. */
+  override render(...[members, group, _four, blocked]: ReceiverEvents['group_settings']): void {
+    const me = `${player().get('u_id')}`;
+    this.members = listOf(members);
+    const own = this.members.find(({ u_id }) => `${u_id}` === me);
+    this.own = own ? roleOf(own) : 'member';
+    if (!this.el.isConnected || group !== this.group) {
+      this.group = group;
+      const can_copy = this.framework.currentTarget() !== 'web';
+      const content_html = this.markup('chat_group_settings_template', 'chat', { can_copy });
+      this.open({ title: this.getText('chat.settings'), content_html });
+      this.showCode();
+    }
+    const rows = this.members.map((member) => {
+      const role = roleOf(member);
+      const label = role === 'member' ? '' : this.getText(`chat.${role}`);
+      return { ...member, ...faceOf(member), role: label, has_deeds: deedsOf(this.own, role).length > 0 };
+    });
+    const exiles = playersIn(blocked);
+    this.$('#chat_group_count').text(rows.length);
+    this.$('#chat_group_members').html(this.markup('chat_group_members_template', 'chat', { rows }));
+    this.$('#chat_group_blocked_count').text(exiles.length);
+    this.$('#chat_group_blocked').html(this.markup('chat_group_blocked_template', 'chat', { exiles }));
+  }
+
+  protected override hearing(): Hearing {
+    return {
+      ...super.hearing(),
+      ...hearsOfGroups,
+      group_settings: (...settings) => this.render(...settings),
+      group_settings_user_response_mobile: (isDone, text) => showToast(flagIn(isDone) ? 'success' : 'failure', text),
+      group_invite_response: (text) => {
+        const isInvited = text === 'Invite sent.';
+        showToast(isInvited ? 'success' : 'failure', text);
+        if (!isInvited && !this.field.val()) this.field.val(this.invited);
+      },
+    };
+  }
+
+  override goBack(): void {
+    enterGroup('group_switch', this.group);
+  }
+
+  // --- members
+
+  editMember({ currentTarget }: ViewEvent): void {
+    const member = this.members.find(({ u_id }) => `${u_id}` === currentTarget.dataset.uid);
+    if (!member) return;
+    const deeds = deedsOf(this.own, roleOf(member));
+    openPanel('chat_settings_user_edit', 'ChatUserEditSlideUp', (panel) => panel.render(this.group, member, deeds));
+  }
+
+  unblockMember({ currentTarget }: ViewEvent): void {
+    tellGroup('unblock_user_from_gc', currentTarget.dataset.uid ?? '', this.group, true);
+    $(currentTarget).closest('li').remove();
+  }
+
+  // --- others
+
+  inviteByName(): void {
+    this.invite('name');
+  }
+
+  inviteById(): void {
+    this.invite('id');
+  }
+
+  private async invite(by: 'name' | 'id'): Promise<void> {
+    this.invited = `${this.field.val()}`.trim();
+    if (!this.invited) return;
+    if (await tellGroup('group_invite', this.invited, this.group, by)) this.field.val('');
+  }
+
+  private get field(): JQuery {
+    return this.$('#chat_invited_player');
+  }
+
+  private showCode(): void {
+    this.ask(
+      `do_get_gc_invite_code/${pathPiece(`${this.group}`)}`,
+      ({ invite_code }) => this.$('#chat_group_code').val(invite_code ?? ''),
+      { ...QUIETLY, place: 'code', refused: () => {} },
+    );
+  }
+
+  renewCode(tap: ViewEvent): void {
+    this.trade(tap, `do_update_gc_invite_code/${pathPiece(`${this.group}`)}`, {
+      brings: 'new_code',
+      draw: (code) => this.$('#chat_group_code').val(code),
+    });
+  }
+
+  /** For friends outside the game. */
+  copyUrl(): void {
+    const path = `do_get_gc_invite_url/${pathPiece(`${this.group}`)}` as const;
+    this.ask(path, (url) => this.copy(url), { brings: 'gc_url' });
+  }
+
+  private async copy(url: string): Promise<void> {
+    try {
+      if (!platform.clipboard) throw new Error('there is no clipboard');
+      await platform.clipboard.copy(url);
+      showCard('group_chat_url_copy');
+    } catch {
+      showToast('failure', this.getText('external_view.not_copied'));
+    }
+  }
+}
+
+/** They come as text. */
+function playersIn(blocked: string): Member[] {
+  try {
+    return listOf(JSON.parse(blocked));
+  } catch {
+    return [];
+  }
+}

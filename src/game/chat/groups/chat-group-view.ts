@@ -1,0 +1,53 @@
+import { flagIn } from '../../views/reading';
+import { view } from '../../views/zep-view';
+import type { Group, GroupHistory } from '../engine/protocol';
+import type { Hearing } from '../frame/chat-page';
+import { TalkPage } from '../frame/talk-page';
+import { chatEngine, groupForm, groupSettings, groups } from '../screens';
+import { hearsOfGroups, tellGroup } from './entering';
+
+/** What the members of a group say, and for who runs it the ways to its settings. */
+@view<ChatGroupView>({ events: { 'click .bb_group_settings': 'getSettings', 'click .bb_group_edit': 'getEdit' } })
+export class ChatGroupView extends TalkPage {
+  private group?: Group['_id'];
+
+  /** The history comes again with each new line. */
+  override render(...[messages, extra, name, group, active, owner, officer]: GroupHistory): void {
+    chatEngine().current_room = 'groups';
+    if (!this.el.isConnected || group !== this.group) {
+      this.open({ title: name, content_html: this.markup('chat_group_template', 'chat') });
+      this.empty();
+      this.composer.draw(this.$('#chatFooter'), `group ${group}`, { say: this.getText('chat.placeholder') });
+    }
+    this.group = group;
+    this.setTitle(name);
+    const [is_owner, is_officer] = [flagIn(owner), flagIn(officer)];
+    const vars = { active, runs: is_owner || is_officer, is_owner };
+    this.$('#chat_group_bar').html(this.markup('chat_group_bar_template', 'chat', vars));
+    this.showHistory(messages, extra);
+    if (!this.messages.children().length) this.$('#chat_status').html(this.markup('chat_no_messages_template', 'chat'));
+  }
+
+  protected override hearing(): Hearing {
+    return {
+      ...super.hearing(),
+      ...hearsOfGroups,
+      // Of the room before, or told once more with the group's name.
+      history: undefined,
+      group_settings: (...settings) => groupSettings().render(...settings),
+      group_edit: (...group) => groupForm().edit(...group),
+    };
+  }
+
+  override goBack(): void {
+    groups().render();
+  }
+
+  getSettings(): void {
+    if (this.group) tellGroup('get_group_settings', this.group, true);
+  }
+
+  getEdit(): void {
+    if (this.group) tellGroup('get_group_edit', this.group);
+  }
+}

@@ -1,0 +1,244 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { link, openChat, said, startChat } from '../../../testing/chat';
+import { tap, text, texts } from '../../../testing/player';
+import { asked, idle, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import type { GroupMember } from '../engine/protocol';
+
+let chat: Awaited<ReturnType<typeof startChat>>;
+const start = async (answers?: Replies) => {
+  chat = await startChat(answers);
+};
+beforeEach(() => start());
+const says: typeof chat.says = (...event) => chat.says(...event);
+const heard = () => chat.heard().filter(([event]) => event !== 'chat_handshake');
+
+const groups = (count: number, from = 1) =>
+  Array.from({ length: count }, (_, n) => ({ _id: `g${from + n}`, name: `No. ${from + n}`, count: n }));
+const rows = () => texts('#chat_groups li');
+const title = () => text('#chatWrapper .title-bar > h1');
+const field = () => $('#messageInput').length;
+
+/** The player is let into "Oars", as what they are there. */
+const letIn = (messages: object[] = [], owner: unknown = false, officer: unknown = false) =>
+  says('groups_history', messages, 0, 'Oars', 'g1', 3, owner, officer);
+
+test('groups come in pages and in the order that the player likes, also the next time', async () => {
+  await openChat('groups');
+  expect(heard()).toEqual([
+    ['get_group_notifications'],
+    ['get_groups_list', 'dropdown'],
+    ['get_all_groups_list', 1, 'count', 'desc'],
+  ]);
+  says('groups_list_all', groups(10), 0, 0);
+  says('groups_list_dd', groups(1));
+  expect([rows().length, rows()[0], rows()[1]]).toEqual([10, 'No. 1 Members: 0 Leave', 'No. 2 Members: 1 Join']);
+  await tap('.bb_more_groups');
+  says('groups_list_all', [], 0, 0);
+  expect([rows(), text('#chat_groups')]).toEqual([[], 'Show Previous']);
+
+  await tap('#sort_dropdown_item');
+  await tap('[data-key="a_ts-asc"]');
+  await tap('#group_dropdown_item');
+  await tap('[data-key="my"]');
+  expect(heard()).toEqual([
+    ['get_all_groups_list', 2, 'count', 'desc'],
+    ['get_all_groups_list', 1, 'a_ts', 'asc'],
+    ['get_groups_list', '', 'a_ts', 'asc'],
+  ]);
+  // Still of all groups.
+  says('groups_list_all', groups(3), 0, 0);
+  says('groups_list', groups(12));
+  expect([rows().length, $('.bb_more_groups').length]).toEqual([12, 0]);
+
+  await openChat('world');
+  await openChat('groups');
+  expect(heard()).toContainEqual(['get_groups_list', '', 'a_ts', 'asc']);
+});
+
+test('who wants to join writes only once they are in, and never into the room before', async () => {
+  await openChat('groups');
+  says('groups_list_all', groups(2), 0, 0);
+  await tap('.bb_join_group[data-id="g1"]');
+  says('join_group_error');
+  expect([field(), text('.toast')]).toEqual([0, 'You are already in the maximum number of groups.']);
+  await tap('.bb_join_group[data-id="g1"]');
+  heard();
+  letIn([said('hi'), said('ho', { flag: 1 })]);
+  expect([title(), texts('#chat_messages p'), field()]).toEqual(['Oars', ['hi'], 1]);
+  says('chat', said('Fish?'));
+  $('#messageInput').val('Soup.');
+  await tap('#send');
+  expect([texts('#chat_messages p'), heard()]).toEqual([['hi', 'Fish?'], [['chat', 'Soup.']]]);
+
+  // Back among the groups the player is in the world again.
+  await tap('#chat_back_button');
+  expect([title(), field()]).toEqual(['Groups', 0]);
+  expect(heard()).toContainEqual(['join_room', 'world']);
+});
+
+test('a new line leads back into the group, where what was typed still stands', async () => {
+  await openChat('groups', 'g1');
+  expect(heard()).toContainEqual(['group_switch', 'g1']);
+  letIn();
+  expect(text('#chat_status')).toBe('No Messages');
+  $('#messageInput').val('Half a');
+  says('disconnect');
+  await idle();
+  chat.line().welcome();
+  expect(heard()).toContainEqual(['group_switch', 'g1']);
+  letIn([said('hi')]);
+  expect([texts('#chat_messages p'), $('#messageInput').val()]).toEqual([['hi'], 'Half a']);
+});
+
+test('whoever is removed reads it, and is among the groups', async () => {
+  await openChat('groups', 'g1');
+  letIn();
+  says('removed_from_group', 'Oars');
+  expect([title(), text('#inline_card_container')]).toEqual(['Groups', 'You have been removed from Oars']);
+});
+
+test('invitations are counted, answered, and gone', async () => {
+  await openChat('groups');
+  const invitation = { s_id: 'Ylva', name: 'Oars', g_id: 'g1' };
+  says('notifications_list', [invitation, { ...invitation, g_id: 'g2' }]);
+  expect(text('#group_notifs_button .badge')).toBe('2');
+  await tap('#group_notifs_button');
+  heard();
+  await tap('.bb_ignore_group[data-id="g2"]');
+  says('notifications_list', [invitation]);
+  expect(texts('#chat_invitations li')).toEqual(['Ylva invited you to join Oars Accept Ignore']);
+  await tap('.bb_accept_group');
+  expect(heard()).toEqual([
+    ['group_decline_invite', 'g2', null],
+    ['group_accept_invite', 'g1', null],
+  ]);
+  letIn();
+  expect(title()).toBe('Oars');
+});
+
+test.each([
+  [-1, 'This group name already exists.'],
+  [-2, 'You are currently a member of the maximum number of groups.'],
+  [-3, 'Group names cannot be empty.'],
+  [0, 'Not today.'],
+  [1, 'Your group has been created.'],
+])('a new group that the server answers with %i', async (code, words) => {
+  await openChat('groups');
+  await tap('#create_group_button');
+  heard();
+  $('#chat_group_name').val(' Oars ');
+  $('.switch').prop('checked', true);
+  await tap('.bb_save_group');
+  // Not founded twice.
+  expect($('.bb_save_group').is('.disabled')).toBe(true);
+  says('display_server_response_create', 0, 0, 'g9', 'Not today.', code);
+  expect([text('.toast'), $('.bb_save_group').is('.disabled')]).toEqual([words, false]);
+  await idle();
+  expect(heard()).toEqual([['group_create', ' Oars ', 1, null], ...(code === 1 ? [['group_switch', 'g9']] : [])]);
+});
+
+test('a group gets another name, and is deleted after a question', async () => {
+  await openChat('groups', 'g1');
+  letIn([], true);
+  await tap('.bb_group_edit');
+  says('build_group_edit_page', { _id: 'g1', u_id: 1001, private: 1, name: 'Oars' });
+  expect([$('#chat_group_name').val(), $('.switch').is(':checked')]).toEqual(['Oars', true]);
+  heard();
+  $('#chat_group_name').val('Ladles');
+  await tap('.bb_save_group');
+  says('display_update_group_success', 'Taken.', '', { error: true });
+  expect([title(), text('.toast')]).toEqual(['Oars', 'Taken.']);
+  says('display_update_group_success', 'Done.', 'Ladles', {});
+  expect([title(), text('.toast')]).toEqual(['Ladles', 'Done.']);
+
+  await tap('.bb_delete_group');
+  await tap('.bb_delete_group_confirmed');
+  expect(heard().slice(0, 2)).toEqual([
+    ['group_settings_changed', 'g1', 'Ladles', 1],
+    ['group_delete', 'g1'],
+  ]);
+  says('display_server_response', 0, 0, 'Only the owner can do that.', 0);
+  expect(text('#inline_card_container')).toBe('Only the owner can do that.');
+});
+
+const members: GroupMember[] = [
+  { u_id: 1001, name: 'Kari', is_owner: false, is_officer: false },
+  { u_id: '7', name: 'Ylva', is_owner: false, is_officer: true },
+  { u_id: 8, name: 'Odd', is_owner: 'false' as never, is_officer: 0 as never },
+];
+/** The player runs the group. */
+async function settings(role: 'is_owner' | 'is_officer') {
+  const [own, ...others] = members;
+  await openChat('groups', 'g1');
+  letIn([], role === 'is_owner', role === 'is_officer');
+  await tap('.bb_group_settings');
+  says('build_group_settings_page', [{ ...own, [role]: '1' }, ...others], 'g1', 0, 0, '[{"u_id":9,"name":"Tove"}]');
+  await idle();
+  heard();
+}
+
+test.each([
+  ['is_owner', '7', ['Remove Officer', 'Transfer Ownership']],
+  ['is_owner', '8', ['Add Officer', 'Block Player', 'Remove Player']],
+  ['is_officer', '8', ['Block Player', 'Remove Player']],
+  ['is_officer', '7', undefined],
+  ['is_owner', '1001', undefined],
+] as const)('what who %s may do to player %s', async (role, id, deeds) => {
+  await start({ 'do_get_gc_invite_code/g1': { invite_code: 'X9' } });
+  await settings(role);
+  expect($('#chat_group_code').val()).toBe('X9');
+  const button = `.more-info-button[data-uid="${id}"]`;
+  expect($(button)).toHaveLength(deeds ? 1 : 0);
+  if (!deeds) return;
+  await tap(button);
+  expect(texts('#chat_settings_user_edit_contents [data-deed]')).toEqual(deeds);
+});
+
+test('members are blocked, promoted and handed the group', async () => {
+  await start({ 'do_get_gc_invite_code/g1': {} });
+  await settings('is_owner');
+  const act = async (id: number, deed: string) => {
+    await tap(`.more-info-button[data-uid="${id}"]`);
+    await tap(`[data-deed="${deed}"]`);
+  };
+  await act(8, 'block');
+  await act(7, 'transfer');
+  expect(heard()).toEqual([
+    ['group_remove_user', '8', 'g1', true],
+    ['ban_gc_user', '8', 'g1', true],
+  ]);
+  expect(text('#chat_settings_user_edit_contents')).toContain('transfer ownership of this group to Ylva');
+  await tap('[data-sure]');
+  await tap('.bb_unblock');
+  expect(heard()).toEqual([
+    ['transfer_gc_group', '7', 'g1', true],
+    ['unblock_user_from_gc', '9', 'g1', true],
+  ]);
+});
+
+test('a name that nobody has comes back into the field', async () => {
+  await start({ 'do_get_gc_invite_code/g1': {} });
+  await settings('is_owner');
+  $('#chat_invited_player').val('Yvla');
+  await tap('.bb_invite_by_name');
+  expect([heard(), $('#chat_invited_player').val()]).toEqual([[['group_invite', 'Yvla', 'g1', 'name']], '']);
+  says('group_invite_response', 'Nobody here is called that.');
+  expect([text('.toast'), $('#chat_invited_player').val()]).toEqual(['Nobody here is called that.', 'Yvla']);
+});
+
+test.each([
+  ['opens the group', { txn_result: true, g_id: 'g7' }, ['joining_group_msg'], ['group_switch', 'g7']],
+  ['is told of', { txn_result: false }, ['expired_group_invite_url'], undefined],
+])('a code in a message %s', async (_what, join_response, first, second) => {
+  await start({ 'do_join_group_chat_via_code/TOVE': { join_response } });
+  await openChat('job');
+  says('history', [link('Come', 'groups', { gc_code: 'TOVE' }), link('No', 'groups', { gc_code: '..' })], 0);
+  heard();
+  await tap('.bubble:last-child .game-link');
+  await tap('.game-link');
+  expect(heard().filter(([event]) => !event.startsWith('get'))).toEqual([first, second].filter(Boolean));
+  expect(asked().filter((path) => path.startsWith('do_join'))).toEqual(['do_join_group_chat_via_code/TOVE']);
+  expect(OrrinMobile.getCurrentContext()).toBe('chat_view');
+});

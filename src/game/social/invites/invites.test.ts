@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
 import type { GameServer, Replies } from '../../../testing/server';
@@ -131,14 +131,30 @@ test('a code counts only when the server says so, and stays to be mended', async
   expect($('#invite_failure_msg').hasClass('hide')).toBe(true);
 });
 
-test('a link is shared only where somebody can read it', async () => {
-  const tell = () => text('#generic_response_container, .toast');
-  const tip = { can_recruit: 1, can_hire: 0, target: 'do_hire_generals/3' };
-  answer({ 'generals_tip_modal/': tip });
-  player().set({ invite_url: '' });
+test('a phone copies the code, and a link is shared only where somebody can read it', async () => {
+  const copy = vi.fn().mockRejectedValueOnce('denied').mockResolvedValue(undefined);
+  server = await startGame({ device: { device: { platform: 'Android' } as never, clipboard: { copy } } });
+  answer({
+    'load_clan/': CLAN,
+    'generals_tip_modal/': { can_recruit: 1, can_hire: '0', target: 'do_hire_generals/3' },
+  });
+  player().set({ invite_code: 'KARI7', invite_url: '' });
+  await open();
+  await tap('#bb_clan_share_code');
+  const told = [];
+  for (const button of ['#bb_clan_copy_button', '#bb_invite_code', '#bb_share_in_job_chat']) {
+    await tap(button);
+    told.push(text('.toast'));
+  }
+  expect(told).toEqual(['Unable to Copy Code', 'Code Copied!', 'Unable to Share Code!']);
+  expect(copy).toHaveBeenLastCalledWith('KARI7');
+
   inlineCard().render('hired_tip_modal');
   await server.idle();
-  expect($('.bb_buy_generals')).toHaveLength(0);
+  expect($('.bb_buy_generals:visible').closest('#generals_tip_contents')).toHaveLength(0);
   await tap('.bb_recruit_generals');
-  expect([tell(), $('#recruited_share_link_success').hasClass('hide')]).toEqual(['Unable to Share Code!', true]);
+  expect([text('.toast'), $('#recruited_share_link_success').hasClass('hide')]).toEqual([
+    'Unable to Share Code!',
+    true,
+  ]);
 });

@@ -22,7 +22,7 @@ export class ReferralsView extends ZEPView {
 
   /** Only what the answer brings. */
   private draw({ referrals, rewards }: ReferralsAnswer): void {
-    if (referrals) {
+    if (referrals !== undefined) {
       const friends = listOf(referrals).map(friendRecord);
       this.$('#referrals_progress_container').html(
         this.markup('referrals_progress_content_template', TEXTS, { friends }),

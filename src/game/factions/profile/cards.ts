@@ -74,7 +74,10 @@ const payCard: InlineCard<Pay> = {
     won: true,
     content_html: host.markup('faction_quest_reward_modal_content_template', 'faction_quest_reward_modal', {
       done: info?.quests_complete,
-      achievements: listOf(achievements).map(({ ach_data }) => ({ ...ach_data, gains: rewardsOf(ach_data) })),
+      achievements: listOf(listOf(achievements).map(({ ach_data }) => ach_data)).map((achievement) => ({
+        ...achievement,
+        gains: rewardsOf(achievement),
+      })),
       dots: listOf(achievement_dots),
     }),
     buttons: [

@@ -3,7 +3,8 @@ import { listOf } from '../../application/list-of';
 import { opening } from '../../application/navigation/opening';
 import { faction, inlineCard } from '../../application/navigation/screens';
 import { showToast } from '../../shell';
-import { numberIn } from '../../views/reading';
+import { isEmpty, numberIn } from '../../views/reading';
+import { wordsIn } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import { isSame } from '../guild';
@@ -76,13 +77,13 @@ export abstract class JoiningPage extends FactionPage {
     const { code, requests, faction_response, user } = answer;
     const isAsked = faction_response?.f_id || listOf(requests).some(({ id }) => isSame(id, this.guild.f_id));
     if (isAsked && isPresent) this.showMembership('cancel');
-    if (code !== 'in_faction' && requests) {
+    if (code !== 'in_faction' && requests && !(isEmpty(requests) && faction_response)) {
       const router = new FactionRouter();
       router.setData(answer);
       if (isPresent) router.route();
       return;
     }
-    const msg = code === 'in_faction' ? this.getText('faction.only_one') : faction_response?.msg || answer.msg;
+    const msg = code === 'in_faction' ? this.getText('faction.only_one') : wordsIn(answer);
     if (!isPresent) {
       showToast(isAsked ? 'success' : 'failure', msg || this.getText('panel.refused'));
       return;

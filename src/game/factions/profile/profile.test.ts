@@ -96,6 +96,13 @@ test('when neither the guild nor the list can be loaded again, the page that is 
 test.each<[string, object, string, string]>([
   ['is asked', { faction_response: { msg: 'We will see.', f_id: 7 } }, 'We will see.', 'Cancel Request'],
   ['refuses', { faction_response: { msg: 'Full.' } }, 'Full.', 'Join Guild'],
+  ['refuses as others do', { response: { txn: false, msg: 'Full.' } }, 'Full.', 'Join Guild'],
+  [
+    'is the first',
+    { requests: [], faction_response: { msg: 'We will see.', f_id: 7 } },
+    'We will see.',
+    'Cancel Request',
+  ],
   [
     'is one too many',
     { code: 'in_faction', requests: [] },

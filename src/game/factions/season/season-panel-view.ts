@@ -1,5 +1,6 @@
+import { OrrinMobile } from '../../application';
 import { BottomPanelView, type Count } from '../../shell';
-import { numberIn } from '../../views/reading';
+import { isEmpty, numberIn } from '../../views/reading';
 import type { SeasonAnswer, SeasonPart } from './answers';
 
 /** What the guild's last season has brought the player, and why. */
@@ -18,12 +19,14 @@ export class SeasonPanelView extends BottomPanelView {
       note: this.getText(`season_panel.${title}_note`),
       season_percent: `${season.season_percent ?? ''}`,
       rank: placeOf(season.rank),
-      reward: `${season.reward ?? ''}`,
+      reward: written(season.reward),
     });
     const has_war = numberIn(war?.reward) > 0;
     const parts = [part('gp', gp ?? {}), ...(war && has_war ? [part('war', war)] : [])];
-    return { src: this.getImage('xp_coin'), xp, has_war, parts };
+    return { src: this.getImage('xp_coin'), xp: written(xp), has_war, parts };
   }
 }
+
+const written = (points?: Count): string => (isEmpty(points) ? '' : OrrinMobile.commaSplitNumber(numberIn(points)));
 
 const placeOf = (rank?: Count | null): string => (numberIn(rank) ? `#${rank}` : 'N/A');

@@ -11,6 +11,9 @@ declare module '../../../framework/names' {
   }
 }
 
+/** A refusal may be a record there, as everywhere else. */
+const textIn = (response: unknown): string => (typeof response === 'string' ? response : '');
+
 /** Asks again before the player leaves their guild. */
 @view<FactionConfirmationPanelView>({ events: { 'click .bb_faction_leave': 'leaveFaction' } })
 export class FactionConfirmationPanelView extends BottomPanelView {
@@ -21,8 +24,8 @@ export class FactionConfirmationPanelView extends BottomPanelView {
   async leaveFaction(tap: ViewEvent): Promise<void> {
     const isPresent = this.presence();
     const words = await this.trade(tap, 'leave_faction/', {
-      brings: 'response',
-      refused: (msg, { response }) => say(response || msg || this.getText('panel.refused')),
+      brings: ({ txn, response }) => textIn(response) || (txn && this.getText('faction.left')),
+      refused: (msg, { response }) => say(textIn(response) || msg || this.getText('panel.refused')),
       renew: () => settings().checkMembership(),
     });
     OrrinMobile.renewHandshake();

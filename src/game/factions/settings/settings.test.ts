@@ -61,13 +61,16 @@ test('a request that somebody else has answered is refused, and leaves', async (
   expect([card(), texts('.list h3')]).toEqual(['They are gone.', ['Player 2']]);
 });
 
-test('who has left reads the list, and never comes back to the guild', async () => {
+test.each([
+  ['in words', { response: 'They keep your spoon.' }, 'They keep your spoon.'],
+  ['without a word', { txn: 1 }, 'You have left your Guild.'],
+])('who was let go %s reads the list, and never comes back to the guild', async (_how, verdict, words) => {
   const renew = vi.spyOn(OrrinMobile, 'renewHandshake').mockResolvedValue();
-  answer({ 'leave_faction/': { response: 'They keep your spoon.' } });
+  answer({ 'leave_faction/': verdict });
   await open();
   await tap('#bb_faction_leave_link');
   await tap('.bb_faction_leave');
-  expect([card(), $('#faction_list_content').length, $('.panel').length]).toEqual(['They keep your spoon.', 1, 0]);
+  expect([card(), $('#faction_list_content').length, $('.panel').length]).toEqual([words, 1, 0]);
   expect(renew).toHaveBeenCalledOnce();
   await tap('.alert-close');
   OrrinMobile.revertContext();

@@ -41,7 +41,10 @@ export const guildAtHome = adds({
 
 function suggestion(player: Player, guilds: NonNullable<Player['guild']>[]) {
   if (player.guild || player.level < RECRUIT_FROM || suggested(player).wasSeen) return undefined;
-  const host = guilds.find((guild) => hallOf(guild).charter.auto_invite === 1 && hasRoom(guild));
+  const host = guilds.find((guild) => {
+    const { recruit, auto_invite } = hallOf(guild).charter;
+    return recruit && auto_invite === 1 && hasRoom(guild);
+  });
   return host && { id: host.id, tag: host.tag, name: host.name };
 }
 

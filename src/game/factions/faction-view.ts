@@ -43,8 +43,8 @@ export class FactionView extends ZEPView {
     });
   }
 
-  loadFaction(id: Count): Promise<void> {
-    return this.load(id);
+  loadFaction(id: Count, goOn?: () => void): Promise<void> {
+    return this.load(id, undefined, goOn);
   }
 
   showWar(id: Count): void {

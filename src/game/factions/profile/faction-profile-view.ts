@@ -37,13 +37,15 @@ type Tab = (typeof TABS)[number];
 export class FactionProfileView extends JoiningPage {
   private quests: GuildQuests = {};
   private war: GuildWar = {};
-  private tab: Tab = 'faction_info';
+  /** Whoever comes back from another page finds the tab that they left. */
+  private chosen: { tab: Tab } = { tab: 'faction_info' };
 
   override render(guild: Guild, answer: GuildAnswer): void {
     const { faction_quest, war_data, faction_raids } = answer;
     const { event_info } = (this.quests = faction_quest ?? {});
     this.war = war_data ?? {};
-    this.tab = 'faction_info';
+    const chosen: { tab: Tab } = { tab: 'faction_info' };
+    this.chosen = chosen;
     const vars = {
       ...answer,
       ...guild,
@@ -67,7 +69,7 @@ export class FactionProfileView extends JoiningPage {
     this.showMembership(membershipOf(guild, answer));
     this.drawWarButtons();
     this.startCountdowns();
-    this.enter('faction_view', () => faction().loadFaction(guild.f_id));
+    this.enter('faction_view', () => faction().loadFaction(guild.f_id, () => this.choose(chosen.tab)));
     if (flagIn(event_info?.event_active)) this.toggleAwards();
   }
 
@@ -156,7 +158,7 @@ export class FactionProfileView extends JoiningPage {
   /** On the tab that is open. */
   protected refresh(): void {
     if (!this.el.isConnected) return;
-    const { tab } = this;
+    const { tab } = this.chosen;
     const draw = (_id: Count, guild: GuildAnswer) => {
       faction().render(guild);
       this.choose(tab);
@@ -203,7 +205,7 @@ export class FactionProfileView extends JoiningPage {
   /** Without quests there is no tab for them, and what is open stays. */
   private choose(wanted: Tab): void {
     if (!this.$(`#${wanted}_button`).length) return;
-    this.tab = wanted;
+    this.chosen.tab = wanted;
     for (const tab of TABS) {
       this.$(`#${tab}_button`).toggleClass('chosen', tab === wanted);
       this.$(`#${tab}_container`).toggleClass('hide', tab !== wanted);

@@ -83,6 +83,17 @@ test('the card that greets the player lies over the page that they wanted', asyn
   expect([text('.said p'), card()]).toEqual(['Soup!', expect.stringContaining('let in at once')]);
 });
 
+test('who comes back to the profile finds the tab that they left', async () => {
+  const faction_quest = { event_info: { event_active: true }, quests: [] };
+  answer({ 'load_faction/7': { ...GUILD, faction_quest }, 'load_faction_members_new/7': { count: 1, members: {} } });
+  await faction().loadFaction(7);
+  await tap('#faction_info_button');
+  await tap('.bb_faction_members');
+  OrrinMobile.revertContext();
+  await server.idle();
+  expect([text('.tabs .chosen'), $('.hero').length]).toEqual(['Info & Stats', 1]);
+});
+
 test('when neither the guild nor the list can be loaded again, the page that is there leads on', async () => {
   const lost = { 'load_faction/7': fails(500), 'load_sorted_faction_list/1/member_count/0': fails(500) };
   answer({ ...lost, 'load_faction_members_new/7': { count: 1, members: { leader: { u_id: 1, name: 'Odd' } } } });

@@ -127,7 +127,7 @@ test('letters leave one after the other, and a refused one is in the field again
   write('two');
   await aMoment();
   expect([words(), $('.sealed').length, field()]).toEqual([['one', 'two'], 0, '']);
-  expect(sent()).toEqual(['one']);
+  expect([sent(), document.activeElement?.id]).toEqual([['one'], 'messageInput']);
   $('#messageInput').val('three').trigger('input');
   server.answers.send_message = { txn: false, msg: 'The ravens are asleep.' };
   first.release();

@@ -65,6 +65,8 @@ export class Composer<A extends { txn?: unknown }> {
     if (!msg.trim()) return;
     const post = () => {
       this.write('');
+      // Whoever talks goes on, and the keyboard stays.
+      if (this.options.endless) this.field.trigger('focus');
       return this.options.post(msg);
     };
     let isSent = false;

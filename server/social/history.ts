@@ -8,7 +8,8 @@ const ACTIONS: Partial<Record<string, string>> = { raid: 'attack-user', ally: 'v
 
 const EMPTY: HistoryEntry = { title: 'Empty List', msg: 'Nothing has happened to you yet. Enjoy it.' };
 
-const escaped = (text: string): string => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
+/** Players choose their names. */
+export const escaped = (text: string): string => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
 /** With the name of the other as a link to them. */
 function textOf({ text, other }: Happening): string {

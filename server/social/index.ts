@@ -1,6 +1,7 @@
 import { adds, type Route } from '../answers';
 import { addToRecord } from '../world/player';
 import { catchUp } from '../world/soon';
+import { alerts } from './alerts';
 import { boosts } from './boosts';
 import { circles } from './circle';
 import { clans } from './clan';
@@ -32,6 +33,7 @@ const counted = (route: Route): Route => ({
 const polls = adds({ 'get_polled_data/': () => ({}) });
 
 export const social = [
+  alerts,
   boosts,
   circles,
   clans,

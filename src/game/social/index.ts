@@ -6,12 +6,14 @@ declare module '../../framework/names' {
     clan_view: 'ClanView';
     friend_inviter_view: 'FriendInviterView';
     game_activity_view: 'GameActivityView';
+    game_alert_view: 'GameAlertView';
     game_news_view: 'GameNewsView';
     generals_tip_modal: 'GeneralsTipModal';
     gifts_received_view: 'GiftsReceivedView';
     gifts_share_view: 'GiftsShareView';
     gifts_view: 'GiftsView';
     gifts_wishlist_view: 'GiftsWishlistView';
+    ignore_confirm_view: 'IgnoreConfirmView';
     invite_input_code_view: 'InviteInputCodeView';
     invite_share_code_view: 'InviteShareCodeView';
     invite_view: 'InviteView';
@@ -27,7 +29,8 @@ declare module '../../framework/names' {
   }
 }
 
-export * from './alerts/later';
+export { GameAlertView } from './alerts/game-alert-view';
+export { IgnoreConfirmView } from './alerts/ignore-confirm-view';
 export { BoostTargetsView } from './boosts/boost-targets-view';
 export { BoostView } from './boosts/boost-view';
 export { CancelPanelView } from './clan/cancel-panel-view';

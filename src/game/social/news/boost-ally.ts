@@ -4,8 +4,12 @@ import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import { sendBoosts } from '../send-boosts';
 import { tellResult } from './panel/news-panel-view';
 
-export const isStamina = (kind?: Count): boolean =>
-  numberIn(kind) === numberIn(OrrinMobile.framework.config('boosts_settings').stamina_type);
+/** What a boost fills, by the server's number for its kind. */
+export function refillOf(kind?: Count): 'energy' | 'stamina' | undefined {
+  const { energy_type, stamina_type } = OrrinMobile.framework.config('boosts_settings');
+  if (numberIn(kind) === energy_type) return 'energy';
+  return numberIn(kind) === stamina_type ? 'stamina' : undefined;
+}
 
 /** Sends a boost to one ally, and tells what came of it. `done` hears whether it was sent. */
 export function boostAlly(
@@ -15,7 +19,7 @@ export function boostAlly(
   { u_id, alias }: { u_id: Count; alias: string },
   done: (isSent: boolean) => void,
 ): void {
-  const icon = isStamina(kind) ? 'stamina' : 'energy';
+  const icon = refillOf(kind) ?? 'energy';
   sendBoosts(view, tap, kind, [u_id], {
     draw() {
       done(true);

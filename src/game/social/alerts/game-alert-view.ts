@@ -1,0 +1,306 @@
+import $ from 'jquery';
+import type { TemplateId } from '../../../framework/names';
+import { enter, load, OrrinMobile, player } from '../../application';
+import type { Notifications } from '../../application/answers';
+import { listOf } from '../../application/list-of';
+import { showAllies } from '../../application/navigation/router-roads';
+import { boosts, card, footer, gifts, header, screen } from '../../application/navigation/screens';
+import { formatted, showPlayer } from '../../shell';
+import { type Count, numberIn } from '../../views/reading';
+import { wordsIn } from '../../views/refusals';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import { act } from '../act';
+import { boostAlly } from '../news/boost-ally';
+import { pathOf } from '../paths';
+import type { AlertAnswered, AlertsAnswer, GameAlert } from './answers';
+import { KINDS, type Kind, lookOf } from './kinds';
+import {
+  type AlertRow,
+  boostAnswered,
+  earnedRows,
+  earningsAnswered,
+  idOf,
+  inviteAnswered,
+  type Listed,
+  pictureIn,
+  returnedRows,
+  waitingRow,
+} from './rows';
+
+const giftChooser = screen('gifts_share_view', 'GiftsShareView');
+const confirmation = screen('ignore_confirm_view', 'IgnoreConfirmView');
+const NAMES = Object.keys(KINDS) as Kind[];
+
+/** What others have done for the player and what still waits for an answer. Gifts have a screen of their own. */
+@view<GameAlertView>({
+  events: {
+    'click #alert_invite_friends, .bb_invite_friends': 'inviteFriends',
+    'click #alert_send_gifts': 'sendGifts',
+    'click #alert_send_boosts, .bb_spawn_boost': 'sendBoosts',
+    'click #alert_view_captains': 'viewCaptains',
+    'click .bb_alert_accept': 'alertAccept',
+    'click .bb_alert_ignore': 'alertIgnore',
+    'click .bb_alert_accept_all': 'alertAcceptAll',
+    'click .bb_alert_ignore_all': 'spawnConfirmIgnoreModal',
+    'click .face, .bb-profile-link': 'viewProfile',
+    'click .bb_reply_invite_gift': 'sendInviteGift',
+    'click .bb_send_boost_back': 'sendBackBoost',
+    'click .bb_send_all_gifts': 'sendAllGifts',
+  },
+})
+export class GameAlertView extends ZEPView {
+  /** Those that wait for an answer. */
+  private alerts: GameAlert[] = [];
+  /** Those on the screen, by the ids of their rows: some have been answered. */
+  private shown = new Map<string, GameAlert>();
+  private filter_key: Kind = 'all';
+  private pending_gifts = 0;
+
+  override render(kind: Kind = 'all'): void {
+    load('load_new_alerts/', (answer) => {
+      header().setTitle(this.getText('header.alerts'), true);
+      $('#game_content').html(this.framework.html('game_alert_template'));
+      this.setElement($('#game_alert_wrapper'));
+      this.filter_key = kind;
+      this.setAlerts(answer);
+      enter(this, 'inline', 'game_alerts_view');
+    });
+  }
+
+  // --- ways on
+
+  inviteFriends(): void {
+    footer().navClan();
+  }
+
+  sendGifts(): void {
+    gifts().render('received');
+  }
+
+  sendBoosts(): void {
+    boosts().render();
+  }
+
+  viewCaptains(): void {
+    showAllies();
+  }
+
+  viewProfile(tap: ViewEvent): void {
+    const alert = this.alertOf(tap);
+    if (alert && !alert.count) showPlayer(alert.u_id ?? '');
+  }
+
+  // --- one alert
+
+  alertAccept(tap: ViewEvent): void {
+    const alert = this.alertOf(tap);
+    if (alert?.type === 'invite') {
+      this.answer(tap, alert, pathOf('do_accept_invite', alert.u_id), 'accept_invite', inviteAnswered);
+    } else if (alert?.type === 'boost') {
+      this.answer(tap, alert, pathOf('do_accept_boost', alert.b_id, alert.u_id), 'accept_boost', boostAnswered);
+    } else if (alert) {
+      this.answer(tap, alert, 'do_accept_earnings', 'accept_earnings', earningsAnswered);
+    }
+  }
+
+  alertIgnore(tap: ViewEvent): void {
+    const alert = this.alertOf(tap);
+    if (alert) this.answer(tap, alert, pathOf('do_ignore_invite', alert.u_id), 'ignore_invite', inviteAnswered);
+  }
+
+  /** To a new ally. */
+  sendInviteGift(tap: ViewEvent): void {
+    const u_id = this.alertOf(tap)?.u_id;
+    if (u_id) giftChooser().reRenderShare({ single_share_modal: true, u_id });
+  }
+
+  sendBackBoost(tap: ViewEvent): void {
+    const alert = this.alertOf(tap);
+    if (!alert) return;
+    const { u_id = '', name: alias = '', b_id = '' } = alert;
+    boostAlly(this, tap, b_id, { u_id, alias }, () => $(tap.currentTarget).remove());
+  }
+
+  private answer(
+    tap: ViewEvent,
+    alert: GameAlert,
+    path: AnswerPath | undefined,
+    action: string,
+    rowOf: (view: ZEPView, answer: AlertAnswered) => AlertRow,
+  ): void {
+    if (!path) return;
+    OrrinMobile.logAnalyticsEvent('alerts', { action });
+    act(this, tap, path, {
+      brings: (answer) => answer,
+      draw: (answer) => {
+        this.forget(alert);
+        const row = { ...pictureIn(alert), ...waitingRow(this, alert), calm: true, ...rowOf(this, answer) };
+        $(tap.currentTarget)
+          .closest('li')
+          .replaceWith(this.markup('received_content_template', 'gifts', row));
+        this.setupFilter(answer.notifications);
+      },
+      renew: () => this.renew(),
+    });
+  }
+
+  /** All that the inner circle owes is paid at once. */
+  private forget({ type, ...alert }: GameAlert): void {
+    this.alerts = this.alerts.filter((one) =>
+      type === 'earnings' ? one.type !== type : idOf(one) !== idOf({ type, ...alert }),
+    );
+  }
+
+  // --- all of a kind
+
+  alertAcceptAll(tap: ViewEvent): void {
+    const { filter_key: kind } = this;
+    if (kind === 'all') return;
+    const { path, action } = ACCEPT_ALL[kind];
+    OrrinMobile.logAnalyticsEvent('alerts', { action });
+    this.trade(tap, path, {
+      data: kind === 'boost' ? { user_id_array: this.sendersByKind() } : undefined,
+      brings: (answer) => answer,
+      draw: (_yes, answer) => {
+        const done = kind === 'boost' ? this.getText('game_alert.all_boosts_accepted') : '';
+        this.alerts = this.alerts.filter(({ type }) => type !== kind);
+        this.list([]);
+        this.drawActions('gifts_told_template', {
+          title: this.getText('game_alert.send_all_gift_action'),
+          tap: 'bb_send_all_gifts',
+          msg_html: formatted(wordsIn(answer) ?? done),
+        });
+        // What there was no room for waits on.
+        this.askAgain('load_new_alerts/', (left) => {
+          this.take(left);
+          if (this.filter_key === kind) this.list(this.rowsOf(kind));
+        });
+      },
+      renew: () => this.renew(),
+    });
+  }
+
+  spawnConfirmIgnoreModal(): void {
+    card().renderInjectable(confirmation());
+  }
+
+  /** To everybody whose favours were accepted. */
+  sendAllGifts(tap: ViewEvent): void {
+    this.trade(tap, 'send_all_gifts/', {
+      draw: (answer) => {
+        const rows = returnedRows(this, answer.gifts);
+        this.drawActions();
+        this.list(rows);
+        if (!rows.length)
+          $('<p class="empty"></p>').text(this.getText('gifts.all_thanked')).appendTo('#game_alert_contents');
+      },
+    });
+  }
+
+  private sendersByKind(): Record<string, Count[]> {
+    const senders: Record<string, Count[]> = {};
+    for (const { type, b_id = '', u_id = '' } of this.alerts) {
+      if (type === 'boost') senders[b_id] = [...(senders[b_id] ?? []), u_id];
+    }
+    return senders;
+  }
+
+  // --- what is listed
+
+  private setAlerts(answer: AlertsAnswer): void {
+    this.take(answer);
+    this.show(this.filter_key);
+  }
+
+  private take({ alerts, pending_gifts, notifications }: AlertsAnswer): void {
+    this.alerts = listOf(alerts);
+    this.pending_gifts = numberIn(pending_gifts);
+    this.setupFilter(notifications);
+  }
+
+  private renew(): void {
+    this.askAgain('load_new_alerts/', this.setAlerts);
+  }
+
+  private setupFilter(notifications: Notifications = player().get('notifications') ?? {}): void {
+    const counts = NAMES.map((kind) => {
+      const { count } = lookOf(kind);
+      return count ? Math.max(0, numberIn(notifications[count])) : 0;
+    });
+    const sum = counts.reduce((total, count) => total + count, 0);
+    const filter = this.framework.getPersistentView('filter_view', 'FilterView', {
+      view_name: 'alert',
+      filter_div: 'alert_filter_container',
+      filter_item_list: NAMES.map((key, place) => ({
+        key,
+        name: this.getText(`filter_alert.${key}`),
+        badge: key === 'all' ? sum : counts[place],
+        default: key === this.filter_key,
+      })),
+      has_badges: sum > 0,
+      callback: (key) => this.show(key as Kind),
+    });
+    this.$('#alert_filter_container').empty();
+    if (filter) filter.render();
+  }
+
+  private show(kind: Kind): void {
+    const { screen, ways, note } = lookOf(kind);
+    this.filter_key = kind;
+    OrrinMobile.setAnalyticsScreen(screen);
+    const badge = this.pending_gifts > 0 && this.pending_gifts;
+    const vars = {
+      note: note && this.getText(note),
+      ways: ways.map(({ id, icon, text }) => ({
+        ...{ id, icon, text: this.getText(text) },
+        badge: id === 'alert_send_gifts' && badge,
+      })),
+    };
+    this.$('#game_alert_header').html(this.framework.html('game_alert_header_template', vars));
+    const rows = this.rowsOf(kind);
+    const bar = { ignore: kind === 'invite', coins: kind === 'earnings' };
+    if (rows.length && kind !== 'all') this.drawActions('alert_accept_all_template', bar);
+    else this.drawActions();
+    if (rows.length) this.list(rows);
+    else this.drawNone(kind);
+  }
+
+  private rowsOf(kind: Kind): Listed[] {
+    if (kind === 'earnings') {
+      const [earnings] = this.alerts.filter(({ type }) => type === 'earnings').slice(-1);
+      return earnedRows(this, listOf(earnings?.top_earn));
+    }
+    const alerts = this.alerts.filter(({ type }) => (kind === 'all' ? type !== 'gift' : type === kind));
+    return alerts.map((alert) => [alert, waitingRow(this, alert)]);
+  }
+
+  private list(rows: Listed[]): void {
+    this.shown = new Map(rows.map(([alert]) => [idOf(alert), alert]));
+    const gifts = rows.map(([alert, row]) => ({ ...pictureIn(alert), ...row }));
+    this.$('#game_alert_contents').html(this.markup('gift_rows_template', 'gifts', { gifts }));
+  }
+
+  private drawNone(kind: Kind): void {
+    const { icon, text, tap, note } = lookOf(kind).none;
+    const vars = { icon, tap, text: this.getText(text), note: this.getText(note) };
+    this.shown.clear();
+    this.$('#game_alert_contents').html(this.framework.html('no_alerts_template', vars));
+  }
+
+  /** For all of them at once. */
+  private drawActions(template?: TemplateId, vars?: object): void {
+    this.$('#game_alert_actions').html(template ? this.markup(template, 'game_alert', vars) : '');
+  }
+
+  private alertOf({ currentTarget }: ViewEvent): GameAlert | undefined {
+    return this.shown.get($(currentTarget).closest('li').attr('id')?.replace('container_', '') ?? '');
+  }
+}
+
+const ACCEPT_ALL = {
+  invite: { path: 'do_accept_invite_all', action: 'accept_all_invites' },
+  earnings: { path: 'do_accept_earnings', action: 'accept_earnings' },
+  boost: { path: 'do_accept_boost_all/', action: 'accept_all_boosts' },
+} as const;
+
+type AnswerPath = `do_${'accept' | 'ignore'}_invite/${string}` | `do_accept_boost/${string}` | 'do_accept_earnings';

@@ -1,0 +1,35 @@
+import $ from 'jquery';
+import { alerts, card } from '../../application/navigation/screens';
+import { showToast } from '../../shell';
+import { flagIn } from '../../views/reading';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+
+/** Above the card. */
+const LAYER = 'z-2500';
+
+/** Asks before all who would like to join the clan are turned away. */
+@view<IgnoreConfirmView>({ events: { 'click #bb_confirm_ignore': 'confirmIgnore' } })
+export class IgnoreConfirmView extends ZEPView {
+  readonly injectable = true;
+
+  override render(): this {
+    this.setElement($(this.markup('confirm_ignore_modal_template', 'ignore_invites')));
+    return this;
+  }
+
+  confirmIgnore(tap: ViewEvent): void {
+    this.trade(tap, 'do_ignore_invite_all/', {
+      data: {},
+      brings: ({ response }) => flagIn(response?.txn),
+      draw: (_yes, { response }) => {
+        card().dismissCardNoRedir();
+        alerts().render();
+        showToast('success', response?.msg ?? '', LAYER);
+      },
+      refused: (msg = this.getText('panel.refused')) => {
+        card().dismissCardNoRedir();
+        showToast('failure', msg, LAYER);
+      },
+    });
+  }
+}

@@ -28,6 +28,7 @@ async function play(features: Partial<GatedFeatures> = {}): Promise<void> {
       'do_load_mobile_chat/': {},
       'save_gated_unlocked_state/': {},
       'load_bosses_new/coop': { bosses: [] },
+      'load_new_alerts/': { alerts: [] },
     },
   });
 }
@@ -86,7 +87,7 @@ test('what is unlocked opens at once, on the screen that is there', async () => 
   unlock('faction', 'alert', 'news');
   expect(badge('bb_home_guild')).toBe('icon-unlock');
   expect($('#game_header .gated-badge, #nav_news .gated-badge')).toHaveLength(0);
-  tap('#header_alerts');
+  await tap('#header_alerts');
   expect(panel()).toBe('');
   expect(OrrinMobile.getCurrentContext()).toBe('game_alerts_view');
 });

@@ -26,6 +26,8 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#nav_shop', '.vital-action'],
   ['#bb_home_guild', '.faction-view-action', '#faction_info_container'],
   ['#bb_home_guild', '.faction-view-action', '.bb_faction_members', '.ranked'],
+  ['#bb_home_gifts', '.gift'],
+  ['#bb_home_gifts', '.show-share', '.share_gift', '.bb_inviter_user'],
   ['#nav_clan', '.bb_hire_ally'],
   ['#nav_clan', '.show-captains', '.clan-member'],
   ['#daily_reward_icon', '#gp_goal'],
@@ -62,7 +64,7 @@ function shown(content: Element): string[] {
     (part) => part.offsetParent && [...part.childNodes].some((node) => node.nodeType === 3 && node.textContent?.trim()),
   );
   return parts.map((part) => {
-    const text = part.textContent.replace(/\s+/g, ' ').replace(/\d+:[\d:]+/g, '');
+    const text = part.textContent.replace(/\s+/g, ' ').replace(/\d+:[\d:]+|\d+s/g, '');
     return part.closest('.disabled, .grey, [disabled]') ? `${text} (off)` : text;
   });
 }

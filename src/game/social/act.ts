@@ -1,22 +1,19 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../framework/names';
-import type { RequestOptions } from '../../framework/network';
-import type { Reading } from '../views/asking';
+import { qSpend } from '../views/buying';
+import { notOnlyWords } from '../views/refusals';
+import { settle, type Trade } from '../views/trading';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
 
-interface Act<A> extends Pick<Reading<A>, 'refused'>, RequestOptions {
+interface Act<A> extends Omit<Trade<A>, 'brings' | 'draw' | 'news'> {
   draw(answer: A): void;
   /** What a yes must bring. */
   brings?(answer: A): unknown;
-  /** Where several rows ask the same. */
-  place?: string;
-  /** Shows how things stand after a refusal or a lost answer: it may be done already. */
-  renew?(): unknown;
 }
 
 /**
- * For what a player does row by row, quickly: the row's own buttons wait for the answer, those of the others don't.
- * After a refusal, which is told, they are as they were.
+ * As `trade` of the views, for what a player does row by row, quickly: the row's own buttons wait for the answer, those
+ * of the others don't.
  *
  *   act(this, tap, `do_accept_gift/${id}`, { draw: () => row.addClass('calm') });
  */
@@ -24,15 +21,11 @@ export async function act<P extends Path>(
   view: ZEPView,
   { currentTarget }: ViewEvent,
   path: P,
-  { draw, renew, ...options }: Act<Answers[P]>,
+  { draw, brings = notOnlyWords, refused, renew, ...request }: Act<Answers[P]>,
 ): Promise<void> {
+  const isPresent = view.presence();
   const buttons = $(currentTarget).closest('li').find('.button:not(.disabled)').addClass('disabled');
-  let isDone = false;
-  const show = (_brought: unknown, answer: Answers[P]) => {
-    isDone = true;
-    draw(answer);
-  };
-  await view.ask(path, show, { place: path, suppress_load_fn: true, ...options });
+  const answer = await qSpend(path, { suppress_load_fn: true, ...request });
   buttons.removeClass('disabled');
-  if (!isDone) renew?.();
+  settle(answer, isPresent(), { brings, draw: (_brought, brought) => draw(brought), refused, renew });
 }

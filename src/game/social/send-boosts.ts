@@ -20,7 +20,6 @@ export function sendBoosts(
 ): Promise<void> {
   return act(view, tap, `send_boosts/${kind}`, {
     data: { target_ids },
-    place: `boost ${target_ids}`,
     draw,
     refused: (msg, answer) => refused(reasonIn(answer) ?? msg ?? view.getText('boosts.not_sent')),
   });

@@ -3,6 +3,7 @@ import { listOf } from '../../application/list-of';
 import { screen } from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Wish } from './answers';
+import { giftOf } from './catalogue';
 import { newGround } from './ground';
 
 const share = screen('gifts_share_view', 'GiftsShareView');
@@ -29,8 +30,9 @@ export class GiftsWishlistView extends ZEPView {
   private formatWishlist(wishes: Wish[]): object[] {
     const size = this.framework.config('wishlist_size');
     return Array.from({ length: size }, (_, place) => {
-      const { name = this.getText('gifts.empty_slot'), src, atk: att = '--', def = '--' } = wishes[place] ?? {};
-      return { place, number: place + 1, name, src, att, def };
+      const wish = wishes[place];
+      const empty = { name: this.getText('gifts.empty_slot'), img: '', att: '--', def: '--' };
+      return { ...(wish ? giftOf(wish) : empty), place, number: place + 1 };
     });
   }
 }

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { enter, load, OrrinMobile, player } from '../../application';
 import { listOf } from '../../application/list-of';
-import { faction } from '../../application/navigation/screens';
+import { faction, factionList } from '../../application/navigation/screens';
 import { textOf } from '../../application/words/text-of';
 import { type Count, qPost, showToast, submit } from '../../shell';
 import { askQuietly } from '../../views/asking';
@@ -109,6 +109,8 @@ export class FactionCreateView extends ZEPView {
     const answer = await qPost(this, 'create_faction/', this.read()).catch((reason) => this.findFounded(reason));
     if (!flagIn(answer?.success)) return answer;
     OrrinMobile.renewHandshake();
+    // Whoever has given up waiting finds their guild in the list.
+    if (!el.isConnected && OrrinMobile.isCurrentContext('faction_list_view')) factionList().showFactionList();
     if (el.isConnected) await faction().loadFaction(answer.f_id || player().get('faction_id') || '');
     // What has been saved isn't there to be sent again, even if the guild can't be shown.
     if (el.isConnected) this.close();

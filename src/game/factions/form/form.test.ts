@@ -4,6 +4,7 @@ import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
+import { factionList } from '../../application/navigation/screens';
 import { form } from '../screens';
 import type { EditAnswer } from './answers';
 
@@ -196,6 +197,22 @@ test('the form closes once all is saved, even if the guild cannot be shown', asy
   await edit();
   await save();
   expect([$('#faction_create_modal').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'home_view']);
+});
+
+test('who closes the form before the guild is there finds it in the list', async () => {
+  const list = 'load_sorted_faction_list/1/member_count/0';
+  const slow = held({ success: 1, f_id: 7 });
+  answer({ 'create_faction/': slow, [list]: { faction_list: { page: 1 } } });
+  await factionList().showFactionList();
+  await found();
+  const saved = save();
+  $('#create_faction_cancel_button').trigger('click');
+  const own = { f_id: 7, name: 'Oars', tag: 'OAR', in_faction: true };
+  answer({ [list]: { faction_list: { page: 1, factions: [own] } } });
+  slow.release();
+  await saved;
+  await server.idle();
+  expect([text('.hero h2'), text('.toast')]).toEqual(['Oars', 'Success!']);
 });
 
 test('a form that is closed leaves the screen below as it was', async () => {

@@ -73,6 +73,17 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Close', 'Recruited Chieftains'],
     ['Referrals', 'Referrer Rewards'],
   ],
+  'through the news': [
+    ['Close', 'Currently in: Home Fjord'],
+    ['News', 'holds The Avalanche by the tail.'],
+    ['Help', 'will name a goat after you.'],
+    ['Continue', 'All Events'],
+    ['Sort', 'Sort events by'],
+    ['Guild', 'rows for'],
+    ['Game Activity', 'Game History'],
+    ['Clear', 'Clear All Game History'],
+    ['Clear All Game History', 'Nothing has happened lately.'],
+  ],
   'through the letters': [
     ['Close', 'Currently in: Home Fjord'],
     ['More', 'Problems or issues'],

@@ -26,6 +26,7 @@ export const CHALLENGES: Challenge[] = [
   { title: 'Ask Somebody In', type: 'TYPE_GENERALS_INVITE', deed: 'invites', times: 1, payout: 30 },
   { title: 'Give Away What You Never Liked', type: 'TYPE_GIFTS_SEND', deed: 'gifts', times: 2, payout: 30 },
   { title: 'Pass the Horn Around', type: 'TYPE_BOOST_SEND', deed: 'sentBoosts', times: 1, payout: 30 },
+  { title: 'Come When Somebody Calls', type: 'TYPE_HELP_JOBS', deed: 'answers', times: 2, payout: 40 },
 ];
 
 const A_DAY = 4;

@@ -1,3 +1,4 @@
+import type { HelpType } from '../../src/game/daily-quests/answers';
 import type { Deeds } from '../world/deeds';
 
 export interface Goal {
@@ -5,6 +6,8 @@ export interface Goal {
   note: string;
   /** The client's number for where it is played. */
   type: number;
+  /** What kind of help counts, where it is played by helping. */
+  help?: HelpType;
   deed: keyof Deeds;
   times: number;
   unit: string;
@@ -102,6 +105,16 @@ export const GOALS: Goal[] = [
     deed: 'sentBoosts',
     times: 1,
     unit: 'Boosts sent',
+    chest: 'chest',
+  },
+  {
+    name: 'Carry the Other End',
+    note: 'It is always the heavier one.',
+    type: 6,
+    help: 'QUEST_HELP',
+    deed: 'answers',
+    times: 2,
+    unit: 'Calls answered',
     chest: 'chest',
   },
 ];

@@ -9,6 +9,7 @@ export const questRecord = ({ id, goal, done }: DailyQuest): QuestRecord => ({
   name: goal.name,
   subname: goal.note,
   types: [goal.type],
+  help_type: goal.help,
   progress: {
     percent: Math.floor((100 * Math.min(done, goal.times)) / goal.times),
     string_p1: `${Math.min(done, goal.times)} / ${goal.times}`,

@@ -64,6 +64,7 @@ export class GiftsShareView extends ZEPView {
     this.single_send_uid = options.u_id;
     header().setTitle(this.getText('gifts.send_a_gift'), true);
     $('#game_content').html(this.markup('share_gift_full_modal_template', 'gifts', vars));
+    $('#page_wrapper').scrollTop(0);
     this.setElement($('#share_gift_full'));
     this.openTiers();
     enter(this, 'fullscreen', 'share_gift_modal_view', { again: () => this.reRenderShare(options) });

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { type Ask, startWorld } from '../testing';
 import type { World } from '../world';
+import { befriend } from '../world/allies';
 import { countDeeds } from '../world/deeds';
 import { score } from '../world/gamer-points';
 import type { Player } from '../world/player';
@@ -105,6 +106,18 @@ test('a leader takes in who asks, makes officers, sends away, hands over and lea
   expect(await ask(`do_faction_member_remove/${id}/${friend.id}`)).toMatchObject({ txn: false });
   expect(await ask('leave_faction/')).toMatchObject({ txn: true, user: { in_faction: false, faction_id: 0 } });
   expect([...(server.world.guilds.get(id)?.members ?? [])]).toEqual([friend]);
+});
+
+test('allies without a guild ask for a place when a member calls them', async () => {
+  const { ask, player, server } = await startWorld();
+  const id = await found(ask);
+  const [friend, stranger] = strays(server.world) as [Player, Player];
+  for (const { id: asks } of [friend, stranger]) await ask(`do_faction_request/${asks}/1/0/0`);
+  player.allies.clear();
+  expect(await ask('faction_recruit/')).toMatchObject({ response: { txn: false } });
+  befriend(player, friend);
+  expect(await ask('faction_recruit/')).toMatchObject({ response: { txn: true } });
+  expect((await ask(`load_faction_requests/${id}`)).data.requests).toMatchObject([{ r_id: friend.id }]);
 });
 
 test('whoever founds a guild asks no other any more', async () => {

@@ -38,6 +38,16 @@ export function askForPlace(guild: Guild, player: Player): Refusal {
   return undefined;
 }
 
+/** Those of the member's allies who are in no guild ask for a place. */
+export function callAllies({ guild, allies }: Player): Refusal {
+  if (!guild) return 'You are in no guild.';
+  const free = [...allies].filter((ally) => !ally.guild);
+  if (!free.length) return 'All your allies sit by other fires.';
+  const { applicants } = hallOf(guild);
+  for (const ally of free) if (!applicants.has(ally)) applicants.set(ally, now());
+  return undefined;
+}
+
 export function joinAtOnce(world: World, guild: Guild, player: Player): Refusal {
   if (player.guild) return 'You are in a guild already.';
   if (hallOf(guild).charter.auto_invite !== 1) return `${guild.name} wants to be asked first.`;

@@ -4,7 +4,7 @@ import type { World } from '../world';
 import { age } from '../world/clock';
 import type { Player } from '../world/player';
 import { hallOf, rules } from './halls';
-import { answerRequest, askForPlace, dismiss, guildWith, joinAtOnce, leave } from './joining';
+import { answerRequest, askForPlace, callAllies, dismiss, guildWith, joinAtOnce, leave } from './joining';
 import { homeGuild, membersOf } from './records';
 
 const GONE = 'That guild is gone.';
@@ -49,8 +49,8 @@ export const members = answers({
   },
 
   'faction_recruit/': ({ player }) => {
-    const refusal = player.guild ? !player.allies.size && 'You have no allies to ask.' : 'You are in no guild.';
-    return { response: { txn: !refusal, msg: refusal || 'The horn has been blown.' } };
+    const refusal = callAllies(player);
+    return { response: { txn: !refusal, msg: refusal ?? 'The horn has been blown.' } };
   },
   'leave_faction/': ({ world, player }) => {
     const refusal = leave(world, player);

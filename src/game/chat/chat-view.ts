@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Markup } from '../../framework/names';
 import { enter, OrrinMobile, uncover } from '../application';
-import type { ChatRoom, ShopRecord } from '../shell/chat';
+import type { ChatColors, ChatRoom, ShopRecord } from '../shell/chat';
 import { ZEPView } from '../views/zep-view';
 import type { ReceiverEvent } from './engine/receivers';
 import type { ChatPage } from './frame/chat-page';
@@ -22,7 +22,7 @@ export class ChatView extends ZEPView {
   private page?: ChatPage;
 
   /** The colours on sale, by id. */
-  get chat_shop_details(): object {
+  get chat_shop_details(): ChatColors {
     return pages.colors().chat_shop_details;
   }
 

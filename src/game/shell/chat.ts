@@ -27,11 +27,16 @@ export interface ChatMessage {
 
 /** A colour for names. */
 export interface ChatColor {
+  /** What its class is called after. */
+  color?: string;
   /** Favor points. */
   cost?: number | string;
   /** Where it isn't shown on the player's own. */
   name?: string;
 }
+
+/** By id. */
+export type ChatColors = Record<string, ChatColor>;
 
 /** What the chat opens with. */
 export interface ChatAnswer extends Envelope {
@@ -39,8 +44,8 @@ export interface ChatAnswer extends Envelope {
   group_id?: string;
   chat_owned_colors?: number[];
   chat_color_equipped?: number | string;
-  /** The colours on sale, by id. */
-  mobile_shop_data?: Record<string, ChatColor>;
+  /** Those on sale. */
+  mobile_shop_data?: ChatColors;
   user_expiring_chat_colors?: { id: number | string; message: string }[];
 }
 
@@ -60,9 +65,9 @@ declare module '../../framework/names' {
 }
 
 /** The class of a name in its bought colour. Until the list of colours has come, all are known. */
-export function nameColor(id: ChatMessage['chat_color'], known: object): string {
+export function nameColor(id: ChatMessage['chat_color'], known: ChatColors): string {
   if (id === undefined || (Object.keys(known).length && !(id in known))) return '';
-  const color = OrrinMobile.framework.config('chat_shop_colors')[id]?.color;
+  const color = known[id]?.color || OrrinMobile.framework.config('chat_shop_colors')[id]?.color;
   return color ? `chat_store_color_${color}` : '';
 }
 

@@ -138,6 +138,6 @@ async function joinChat({ framework }: Orrin, { chat }: HomeAnswer): Promise<voi
   if (!engine) return;
   const connected = await engine.qSetup(framework, framework.fetchView('footer')).catch(() => false);
   if (!connected) framework.log('OrrinMobile :: Unable to connect to the chat');
-  else if (chat?.room) engine.joinRoom(chat.room);
-  else engine.joinDefaultRoom();
+  // Whoever has opened the chat meanwhile is in a room already.
+  else if (!engine.getRoom()) engine.joinRoom(chat?.room || engine.default_room);
 }

@@ -174,8 +174,8 @@ function complete(user: Partial<PlayerRecord>): Partial<PlayerRecord> {
 
 function disconnectChat(framework: Framework): void {
   const chat = framework.fetchObject('chat_engine');
-  if (!chat) return;
-  if (chat.isConnected()) chat.disconnect();
+  // Also without a line: the next player isn't in the room of the last.
+  if (chat) chat.disconnect();
 }
 
 function updateGatedFeatures(framework: Framework, gated_features?: GatedFeatures | false): void {

@@ -56,7 +56,8 @@ export const sleepWake = {
     const connected = await engine.qSetup(framework, footer).catch(() => false);
     if (connected) {
       framework.log('OrrinMobile :: Chat reconnected');
-      engine.joinDefaultRoom();
+      // Whoever has opened the chat meanwhile is in a room already.
+      if (!engine.getRoom()) engine.joinDefaultRoom();
     }
     return connected;
   },

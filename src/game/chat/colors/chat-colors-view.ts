@@ -2,8 +2,8 @@ import { player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { chat } from '../../application/navigation/screens';
 import { fillFrom, refuseOffer } from '../../shell';
-import { type ChatAnswer, type ChatColor, nameColor, type ShopRecord, shopIn } from '../../shell/chat';
-import { numberIn } from '../../views/reading';
+import { type ChatAnswer, type ChatColors, nameColor, type ShopRecord, shopIn } from '../../shell/chat';
+import { flagIn, isEmpty, numberIn } from '../../views/reading';
 import { refuse } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ChatPage } from '../frame/chat-page';
@@ -17,8 +17,8 @@ const SPECIAL = 1000;
 /** Where names get their colour. */
 @view<ChatColorsView>({ events: { 'click .equip_color': 'equipColor', 'click .purchase_color': 'buyColor' } })
 export class ChatColorsView extends ChatPage {
-  /** Those on sale, by id. */
-  chat_shop_details: Record<string, ChatColor> = {};
+  /** Those on sale. */
+  chat_shop_details: ChatColors = {};
   private chat_colors_owned: number[] = [];
   private chat_color_equipped = 1;
   private user_expiring_chat_colors: NonNullable<ChatAnswer['user_expiring_chat_colors']> = [];
@@ -62,7 +62,7 @@ export class ChatColorsView extends ChatPage {
       brings: 'updated_color_array',
       draw: (owned_chat_colors) => this.renew({ owned_chat_colors }),
       refused: (_msg, { error_message, chat_shop_closed }) => {
-        if (chat_shop_closed && !error_message) refuse(this.getText('chat.shop_closed_title'));
+        if (flagIn(chat_shop_closed) && !error_message) refuse(this.getText('chat.shop_closed_title'));
         else refuseOffer(this.chat_shop_details[id]?.cost, error_message);
       },
     });
@@ -75,16 +75,18 @@ export class ChatColorsView extends ChatPage {
 
   private drawColors(): void {
     const { name, offer_num: points } = player().attributes;
+    const isOpen = this.framework.config('chat_shop_purchase_types').includes('chat_color_purchase');
     const rows = Object.entries(this.chat_shop_details)
       .map(([id, color]) => ({ ...color, id: Number(id) }))
       .filter(({ id }) => id < SPECIAL || this.chat_colors_owned.includes(id))
       .sort(({ id: one }, { id: other }) => (one >= SEASONAL || other >= SEASONAL ? other - one : one - other))
       .map((color) => ({
-        name,
         ...color,
-        color_class: nameColor(color.id, {}),
+        name: color.name || name,
+        color_class: nameColor(color.id, this.chat_shop_details),
         equipped: color.id === this.chat_color_equipped,
         owned: this.chat_colors_owned.includes(color.id),
+        is_sold: isOpen && !isEmpty(color.cost),
         expiry:
           color.id >= SPECIAL && this.user_expiring_chat_colors.find(({ id }) => numberIn(id) === color.id)?.message,
       }));

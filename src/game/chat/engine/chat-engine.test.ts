@@ -66,6 +66,14 @@ test('after the home screen the game says who plays, and joins the room that the
   ]);
 });
 
+test('who has chosen a room before the line is there stays in it', async () => {
+  engine.joinRoom('faction');
+  chat.line().says('connect');
+  chat.line().says('auth_success', null);
+  await idle();
+  expect(heard()).toEqual([['join_room', 'faction']]);
+});
+
 test('all who come while a line is being opened wait for that one', async () => {
   const answers = Promise.all([setUp(), setUp()]);
   chat.line().welcome();
@@ -189,11 +197,15 @@ test.each<[says: [event: string, ...values: unknown[]], hears: ReceiverEvent | u
     ['history', [[], 0]],
   ],
   [
+    ['history', {}, 0],
+    ['history', [[], 0]],
+  ],
+  [
     ['display_lounge_opt', 10, 10],
     ['lounge_opt', []],
   ],
   [
-    ['display_lounge_opt', 9, 10],
+    ['display_lounge_opt', '9', '10'],
     ['lounge_opt_invalid', []],
   ],
   [

@@ -90,6 +90,8 @@ export class ChatEngine {
   disconnect(): void {
     this.giveUp();
     this.resetUserData();
+    // A new line brings the list anew: until then that of the old one holds.
+    this.mutedUsersLocal = false;
     this.receivers = [];
     this.reconnect_count = 0;
     this.current_room = false;
@@ -100,6 +102,12 @@ export class ChatEngine {
     return this.chat_socket !== false && this.chat_socket.connected;
   }
 
+  /** While the game is developed. */
+  isSwitchedOff(): boolean {
+    const { framework } = this;
+    return framework && framework.config('env') === 'dev' && framework.config('framework.disable_chat') === 'true';
+  }
+
   private isReady(): boolean {
     return this.isConnected() && this.pending_promises.length === 0;
   }
@@ -107,8 +115,8 @@ export class ChatEngine {
   private async openSocket(): Promise<Socket> {
     const { framework } = this;
     if (!framework || !platform.sockets) throw new Error('there is nothing to connect with');
+    if (this.isSwitchedOff()) throw new Error('switched off');
     const env = framework.config('env') === 'prod' ? 'prod' : 'dev';
-    if (env === 'dev' && framework.config('framework.disable_chat') === 'true') throw new Error('switched off');
     const protocol = location.protocol === 'https:' ? 'https' : 'http';
     return platform.sockets.open(framework.config(`chat_url.${env}.${protocol}`));
   }
@@ -139,7 +147,8 @@ export class ChatEngine {
     else this.giveUp();
   }
 
-  private enter({ lounge = true }: { lounge?: unknown } = {}): void {
+  private enter(more?: { lounge?: unknown } | null): void {
+    const { lounge = true } = more ?? {};
     this.lounge_enabled = isSet(lounge);
     this.reconnect_count = 0;
     const { current_room, groupHistoryData } = this;
@@ -184,7 +193,6 @@ export class ChatEngine {
   private resetUserData(): void {
     this.identity = undefined;
     this.hasFaction = true;
-    this.mutedUsersLocal = false;
   }
 
   // --- what the player says

@@ -94,5 +94,5 @@ test('a message is drawn by who wrote it, whatever they are called', () => {
 
 test('tags and comments go, what only looks like them stays', () => {
   expect(stripTags('a <b class="x">bold</b> <3 <!-- secret --><?php echo 1 ?> 2 < 3')).toBe('a bold <3  2 < 3');
-  expect(stripTags(null)).toBe('');
+  expect([null, 42 as never].map(stripTags)).toEqual(['', '42']);
 });

@@ -3,6 +3,7 @@ import type { Markup } from '../../../framework/names';
 import { OrrinMobile, player } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import type { ChatMessage } from '../../shell/chat';
+import { flagIn } from '../../views/reading';
 import { type ChatGameLink, formatLink } from './links';
 
 /** Marks a message that the chat screen makes itself, in place of a room that the player may not enter. */
@@ -45,7 +46,7 @@ export function parseMessage(message: ChatMessage & ChatNotice): ChatDisplayReco
     // Players may be called "System", or like each other.
     show_more: ![0, player().get('u_id')].map(String).includes(String(u_id)),
     name_width: 175,
-    mobile: mobile === true,
+    mobile: flagIn(mobile) === true,
     ...noticeIn(message),
   };
 }
@@ -111,6 +112,6 @@ function addressOf(link: HTMLAnchorElement, post_uid: number | string): string |
   return /^https?:\/\//i.test(address) ? address : undefined;
 }
 
-/** Without comments and tags. What only begins like a tag stays: "<3". */
+/** Without comments and tags. What only begins like a tag stays: "<3". A text of digits may come as a number. */
 export const stripTags = (text?: string | null): string =>
-  (text ?? '').replace(/<!--.*?-->|<\?.*?\?>/gs, '').replace(/<\/?[a-z][a-z0-9]*\b[^>]*>/gi, '');
+  `${text ?? ''}`.replace(/<!--.*?-->|<\?.*?\?>/gs, '').replace(/<\/?[a-z][a-z0-9]*\b[^>]*>/gi, '');

@@ -1,4 +1,6 @@
+import { listOf } from '../../application/list-of';
 import type { ChatMessage } from '../../shell/chat';
+import { numberIn } from '../../views/reading';
 import type { ChatEvents, Group, GroupHistory, GroupInvitation, GroupMember, GroupSummary } from './protocol';
 
 /** What the screens hear of the chat, and with which arguments. */
@@ -41,20 +43,23 @@ type Told = Omit<ChatEvents, 'auth_success' | 'auth_failure' | 'handshake_callba
 /** Each event of the server's in the words of the screens. */
 export const TOLD: { [E in keyof Told]: (...args: Parameters<Told[E]>) => ReceiverEvent } = {
   chat: (message) => ['chat_message', [message]],
-  history: (messages, extra) => ['history', [messages ?? [], extra]],
+  history: (messages, extra) => ['history', [listOf(messages), extra]],
   failed_faction: () => ['no_faction', []],
-  display_lounge_opt: (level, needed) => [level >= needed ? 'lounge_opt' : 'lounge_opt_invalid', []],
+  display_lounge_opt: (level, needed) => [
+    numberIn(level) >= numberIn(needed) ? 'lounge_opt' : 'lounge_opt_invalid',
+    [],
+  ],
   lounge_closed: () => ['lounge_closed', []],
   display_server_response: (...response) => ['server_response', response],
 
-  groups_history: (messages, ...group) => ['groups_history', [messages ?? [], ...group]],
-  groups_list_dd: (groups) => ['group_list_dd', [groups ?? []]],
-  groups_list: (groups) => ['group_list', [groups ?? []]],
-  groups_list_all: (groups, two, three) => ['group_list_all', [groups ?? [], two, three]],
-  notifications_list: (invitations) => ['notifications_list', [invitations ?? []]],
+  groups_history: (messages, ...group) => ['groups_history', [listOf(messages), ...group]],
+  groups_list_dd: (groups) => ['group_list_dd', [listOf(groups)]],
+  groups_list: (groups) => ['group_list', [listOf(groups)]],
+  groups_list_all: (groups, two, three) => ['group_list_all', [listOf(groups), two, three]],
+  notifications_list: (invitations) => ['notifications_list', [listOf(invitations)]],
   build_group_settings_page: (members, group, _, four, blocked) => [
     'group_settings',
-    [members ?? [], group, four, blocked],
+    [listOf(members), group, four, blocked],
   ],
   removed_from_group: (name) => ['removed_from_group', [name]],
   join_group_error: () => ['group_join_error', []],

@@ -62,7 +62,9 @@ export abstract class ChatPage extends LinkFollower {
   }
 
   protected fail(attempt: () => Promise<boolean>): void {
-    this.$('#chat_status').html(this.markup('chat_unreachable_template', 'chat'));
+    this.$('#chat_status').html(
+      this.markup('chat_unreachable_template', 'chat', { is_off: chatEngine().isSwitchedOff() }),
+    );
     this.$('#chat_try_again').on('click', () => this.reach(attempt));
   }
 

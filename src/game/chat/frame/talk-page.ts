@@ -20,7 +20,7 @@ const MOST = 200;
 @view<TalkPage>({ events: { 'click .bb-message-more': 'displayMorePanel' } })
 export abstract class TalkPage extends ChatPage {
   /** The room's or the group's history has come. */
-  private isThere = false;
+  protected isThere = false;
   private hasRenewed = false;
   /** Left, but isn't among the messages yet: it may be refused. */
   private onItsWay = '';
@@ -64,13 +64,14 @@ export abstract class TalkPage extends ChatPage {
     this.isThere = false;
     this.hasRenewed = false;
     this.messages.empty();
+    this.arrange();
   }
 
   protected showHistory(messages: ChatMessage[], extra?: ChatMessage | 0): void {
     const { scrollTop = 0 } = this.viewport[0] ?? {};
     const follows = !this.isThere || this.isAtEnd;
     const shown = messages.filter(({ flag }) => Number(flag) !== 1);
-    if (extra && (!messages.length || chatEngine().getRoom() === 'job')) shown.push(extra);
+    if (extra && Number(extra) !== 0 && (!messages.length || chatEngine().getRoom() === 'job')) shown.push(extra);
     this.isThere = true;
     this.reached();
     this.messages.html(shown.map(drawMessage).join(''));
@@ -97,10 +98,10 @@ export abstract class TalkPage extends ChatPage {
   }
 
   private async post(text: string): Promise<{ txn: boolean; msg?: string }> {
-    this.log('send_message');
     const engine = chatEngine();
     const plain = engine.stripTags(text).trim();
     if (!plain) return { txn: false, msg: this.getText('chat.only_markup') };
+    this.log('send_message');
     this.onItsWay = text;
     if (await engine.postMessage(plain)) return { txn: true };
     this.onItsWay = '';

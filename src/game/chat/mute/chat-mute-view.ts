@@ -4,6 +4,7 @@ import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { chat } from '../../application/navigation/screens';
 import { faceOf, fillFrom, pictureOf } from '../../shell';
+import { showToast } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ChatPage } from '../frame/chat-page';
 import { chatEngine, rooms } from '../screens';
@@ -42,9 +43,12 @@ export class ChatMuteView extends ChatPage {
   }
 
   /** Their messages come back once the server has taken them off its list. */
-  unmuteUser({ currentTarget }: ViewEvent): void {
+  async unmuteUser({ currentTarget }: ViewEvent): Promise<void> {
     this.log('mute_user');
-    chatEngine().emit('unmute_user', [currentTarget.dataset.uid ?? '']);
+    if (!(await chatEngine().emit('unmute_user', [currentTarget.dataset.uid ?? '']))) {
+      showToast('failure', this.getText('chat.unreachable'));
+      return;
+    }
     $(currentTarget).closest('li').remove();
     if (!this.$('#chat_muted li').length) this.displayMutedPlayers({});
   }

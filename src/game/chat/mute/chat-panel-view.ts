@@ -13,9 +13,10 @@ export class ChatPanelView extends BottomPanelView {
     this.fill(this.markup('chat_panel_template', 'chat', { name }));
   }
 
-  mute(): void {
-    chatEngine().muteUser(this.fu_id);
+  async mute(): Promise<void> {
+    const heard = chatEngine().muteUser(this.fu_id);
     this.close();
-    showToast('success', this.getText('chat.muted'));
+    if (await heard) showToast('success', this.getText('chat.muted'));
+    else showToast('failure', this.getText('chat.unreachable'));
   }
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openChat, said, startChat } from '../../../testing/chat';
 import { tap, text, texts } from '../../../testing/player';
-import { fails } from '../../../testing/server';
+import { fails, idle } from '../../../testing/server';
 
 const ylva = { profile: { u_id: 7, name: 'Ylva' } };
 
@@ -27,6 +27,26 @@ test('a player is muted from a message, and comes back through the list', async 
   expect([text('#chat_muted'), heard().at(-1)]).toEqual(['No Muted Players Found', ['unmute_user', '7']]);
   await tap('#chat_back_button');
   expect(heard().at(-1)).toEqual(['get_room_history', 'job']);
+});
+
+test('nobody is told that a player is muted, or heard again, while the chat cannot know', async () => {
+  const { says } = await startChat({ 'load_muted_players/': { p_info: [ylva] } });
+  says('mute_user_list', [7]);
+  await openChat();
+  says('history', [said('ho', { u_id: 8, name: 'Odd' })], 0);
+  says('disconnect');
+  for (const [way, button] of [
+    ['.bb-message-more', '#bb_mute_chat'],
+    ['#chat_settings_button', '.unmute-user'],
+  ] as const) {
+    await tap(way);
+    tap(button);
+    await idle();
+    says('connect_error');
+    await idle();
+    expect(text('.toast')).toContain("can't be reached");
+  }
+  expect(texts('#chat_muted h3')).toEqual(['Ylva']);
 });
 
 test('the list says when it cannot be read', async () => {

@@ -36,12 +36,12 @@ export class ChatRoomView extends TalkPage {
 
   /** Without a room, the one that was open last. */
   override render(room = this.current_room): void {
-    this.current_room = room;
+    this.current_room = ROOMS.includes(room) ? room : 'world';
     const content_html = this.markup('chat_room_template', 'chat', { filters: jobs.filters() });
     this.open({ title: this.getText('chat.title'), content_html }, true);
     (this.framework.fetchObject('badges') || undefined)?.updateBadges();
     this.offerRooms();
-    this.enterRoom(room);
+    this.enterRoom(this.current_room);
   }
 
   protected override hearing(): Hearing {
@@ -153,7 +153,7 @@ export class ChatRoomView extends TalkPage {
     const isJobs = this.current_room === 'job';
     const rows = this.messages.children().get();
     for (const row of rows) row.classList.toggle('hide', isJobs && !jobs.fits($(row).find('.chat-link-badge').text()));
-    const isEmpty = isJobs && !this.messages.children(':not(.hide)').length;
+    const isEmpty = isJobs && this.isThere && !this.messages.children(':not(.hide)').length;
     this.$('#noMessagesShowing').toggleClass('hide', !isEmpty);
   }
 
@@ -166,10 +166,12 @@ export class ChatRoomView extends TalkPage {
 
   async shareInviteCode({ currentTarget }: ViewEvent): Promise<void> {
     const bar = $(currentTarget);
-    if (bar.find('.button').hasClass('hide')) return;
+    const button = bar.find('.button');
+    if (button.hasClass('hide')) return;
+    button.addClass('hide');
     const isShared = await chatEngine().postMessage(player().get('invite_url') ?? '');
     if (!isShared) showToast('failure', this.getText('chat.unreachable'));
-    bar.find('.button').toggleClass('hide', isShared);
+    button.toggleClass('hide', isShared);
     bar.find('.amount').toggleClass('hide', !isShared);
   }
 

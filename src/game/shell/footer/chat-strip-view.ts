@@ -3,7 +3,7 @@ import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
 import { askQuietly } from '../../views/asking';
 import { view, ZEPView } from '../../views/zep-view';
-import { type ChatMessage, loadChat, nameColor, openChat } from '../chat';
+import { type ChatColors, type ChatMessage, loadChat, nameColor, openChat } from '../chat';
 
 const MOST = 3;
 
@@ -24,7 +24,7 @@ export class ChatStripView extends ZEPView<User> {
   chat_displayed = false;
   /** The newest first. */
   chat_messages: ChatMessage[] = [];
-  private colors?: Promise<object>;
+  private colors?: Promise<ChatColors>;
 
   /** The chat engine calls it, for other events too. */
   chatEvent(...[name, args]: ChatEvent): void {
@@ -97,7 +97,7 @@ export class ChatStripView extends ZEPView<User> {
   }
 
   /** Asks once. */
-  private loadColors(): Promise<object> {
+  private loadColors(): Promise<ChatColors> {
     this.colors ??= askQuietly('do_load_mobile_chat/', { req_id: 'FooterView.renderChat' }).then(
       (answer) => answer?.mobile_shop_data ?? {},
     );

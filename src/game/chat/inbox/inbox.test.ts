@@ -221,6 +221,18 @@ test('the letter that was tapped goes, whoever else wrote in the same second', a
   expect([asked().at(-1), $('#message_panel_contents').length]).toEqual(['block_user_message/7', 0]);
 });
 
+test('only an invitation has answers to it, and who can not be muted is not said to be', async () => {
+  const msgs = [letter('one', { invite_code: null as never, parsed: [] as never })];
+  server.answers['get_public_messages/'] = { msgs };
+  server.answers['block_user_message/7'] = { response: { txn: false, msg: 'They are kin.' } } as never;
+  await open();
+  await tap('#message_view_public');
+  expect([words(), texts('.letter .buttons')]).toEqual([['one'], ['Reply']]);
+  await tap('.bb-message-more');
+  await tap('#bb_mute_player');
+  expect([text('.toast'), text('#attribute_response_panel_contents')]).toEqual(['', expect.stringContaining('kin')]);
+});
+
 test.each([
   ['.bb_accept_invite', 'do_accept_invite/7', true, 'Come in & sit.'],
   ['.bb_ignore_invite', 'do_ignore_invite/7', false, 'Join us!'],
@@ -233,6 +245,31 @@ test.each([
   expect([words(), $('.bb_accept_invite, .bb_ignore_invite').length]).toEqual([[words_then], 0]);
   expect(asked().slice(-2)).toEqual([path, 'delete_message/7/60/public']);
   expect(text('#inline_card_container').includes('Come in')).toBe(!txn);
+});
+
+test('whoever has left the inbox stays where they went when its last letter is gone', async () => {
+  const gone = held({});
+  server.answers['delete_message/7/60/squad'] = gone;
+  server.answers['get_clan_messages/'] = { msgs: [letter('one')] };
+  await open();
+  await tap('.bb-message-more');
+  tap('#bb_delete_message');
+  chat().hardClose();
+  gone.release();
+  await idle();
+  expect($('#chat_modal_wrapper')).toHaveLength(0);
+});
+
+test('an answer that leaves out the replies leaves those that the inbox has brought', async () => {
+  server.answers['get_public_messages/'] = { msgs: [letter('Ahoy')], responses: RESPONSES };
+  server.answers['get_message_conversation/7/public'] = { fu_id: 7, msgs: [] };
+  server.answers.send_message = { txn: '1', msgs: { 0: own('Hot') } } as never;
+  await open();
+  await tap('#message_view_public');
+  await tap('.bb-message-reply');
+  await choose('1,hot');
+  await tap('#bb_send_message');
+  expect([sent(), words(), texts('#public_message > p').length]).toEqual([['1,hot'], ['Hot'], 1]);
 });
 
 test('support and the player write by turns', async () => {

@@ -26,7 +26,7 @@ export function letterVars(letter: InboxMessage, { kind, isConversation = false 
   // Until the server has taken a letter it has no time.
   const isSent = Number(raw_ts) > 0;
   const canReply = !own && !isConversation;
-  const isOffered = canReply && letter.invite_code !== undefined;
+  const isOffered = canReply && Boolean(letter.invite_code);
   return {
     id: `msg_${fu_id}_${raw_ts}`,
     uid: own ? tu_id : fu_id,
@@ -57,7 +57,7 @@ function textOf({ fu_id, raw_ts, msg, parsed, stripped }: InboxMessage): Markup 
     return framework.html('faction_board_stub_link', { msg: msg.txt, stub: msg.link });
   }
   const text = String(msg ?? '');
-  if (!parsed) return _.escape(text) as Markup;
+  if (!parsed?.name) return _.escape(text) as Markup;
   const link = formatLink({ ...parsed, gc_code: undefined }, fu_id, raw_ts, '');
   return (flagIn(stripped) ? link : text.split(ADDRESS).map(_.escape).join(link)) as Markup;
 }

@@ -3,7 +3,7 @@ import type { Markup } from '../../../framework/names';
 import { OrrinMobile, player } from '../../application';
 import { chat } from '../../application/navigation/screens';
 import { openPanel } from '../../shell';
-import { flagIn, numberIn } from '../../views/reading';
+import { numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ChatPage } from '../frame/chat-page';
 import { letters } from '../screens';
@@ -46,7 +46,7 @@ export abstract class LettersPage extends ChatPage {
     const { squad_message_count: clan, public_message_count: others } = notifications ?? {};
     const isCounted = clan !== undefined && others !== undefined;
     const counts = { clan: isCounted && clan, public: isCounted && others, admin: admin_message_count };
-    const shown = INBOXES.filter((inbox) => inbox !== 'admin' || flagIn(has_admin));
+    const shown = INBOXES.filter((inbox) => inbox !== 'admin' || has_admin);
     const open = shown.includes(this.inbox) ? this.inbox : 'public';
     const tabs = shown.map((inbox) => ({
       inbox,

@@ -52,10 +52,14 @@ export class MessagePanelView extends BottomPanelView {
   }
 
   /** Their letters stay away from now on. The chat has a list of its own. */
-  async mutePlayer(tap: ViewEvent): Promise<void> {
-    const isPresent = this.presence();
-    if (!(await this.buy(tap, `block_user_message/${idPath(this.letter.fu_id)}`))) return;
-    showToast('success', this.getText('chat.muted'));
-    if (isPresent()) this.close();
+  mutePlayer(tap: ViewEvent): void {
+    this.trade(tap, `block_user_message/${idPath(this.letter.fu_id)}`, {
+      // Unless it says no, an answer needn't say anything.
+      brings: () => true,
+      draw: () => {
+        showToast('success', this.getText('chat.muted'));
+        this.close();
+      },
+    });
   }
 }

@@ -15,7 +15,6 @@ import type { InboxAnswer, InboxMessage, LetterKind, SupportAnswer, SupportTicke
 import { letterVars } from './letter';
 import { INBOXES, type Inbox, LettersPage } from './letters-page';
 import { withEchoes } from './public/echoes';
-import { buildPublicResponseArray } from './public/replies';
 import { ticketVars } from './support/ticket';
 
 /** The letters of allies, those of everybody else, and what support has to say. */
@@ -46,7 +45,7 @@ export class MessageView extends LettersPage {
 
   fetchPublicMessages(): void {
     this.fetch('public', 'public', 'get_public_messages/', (answer) => {
-      const msgs = withEchoes(listOf(answer.msgs), buildPublicResponseArray(answer.responses));
+      const msgs = withEchoes(listOf(answer.msgs), publicConversation().learn(answer));
       this.renderMessages({ ...answer, msgs }, 'public');
     });
   }
@@ -118,10 +117,11 @@ export class MessageView extends LettersPage {
     askQuietly(`delete_message/${letter}/public`);
   }
 
-  /** The inbox says so when it was the last. */
+  /** The inbox says so when it was the last. The player may have left it by then. */
   protected override takeAway(letter: JQuery): void {
+    const isShown = letter[0]?.isConnected;
     super.takeAway(letter);
-    if (!this.$('.letter').length) this.render(this.inbox);
+    if (isShown && !this.$('.letter').length) this.render(this.inbox);
   }
 
   goToChat(): void {
@@ -137,7 +137,9 @@ export class MessageView extends LettersPage {
   private renderAdminMessages({ msgs, admin_data }: SupportAnswer): void {
     this.support_pms = listOf(msgs).flatMap(({ data }) => data ?? []);
     this.admin_data = admin_data;
-    const rows = this.support_pms.map((ticket) => ticketVars(ticket, admin_data));
+    const rows = this.support_pms
+      .filter(({ messages }) => listOf(messages).length)
+      .map((ticket) => ticketVars(ticket, admin_data));
     this.fill(this.markup('letter_list_template', 'message_view', { rows }));
   }
 

@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../../application';
+import { listOf } from '../../../application/list-of';
 import { qPost, submit } from '../../../shell';
 import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
@@ -29,9 +30,15 @@ export class PublicConversationView extends ConversationPage {
     return this.in_reply ? super.path : `${super.path}/1`;
   }
 
-  protected offerReply({ responses, raw_ts = 0 }: Conversation): void {
-    this.old_ts = raw_ts;
-    this.public_responses = buildPublicResponseArray(responses);
+  /** What can be said. An answer that leaves it out changes nothing. */
+  learn({ responses }: Pick<Conversation, 'responses'>): CannedReplyTable {
+    if (responses) this.public_responses = buildPublicResponseArray(responses);
+    return this.public_responses;
+  }
+
+  protected offerReply(answer: Conversation): void {
+    this.old_ts = answer.raw_ts ?? 0;
+    this.learn(answer);
     const box = this.markup('public_reply_template', 'message_view', this.public_responses);
     this.$('#chatFooter').html(box).removeClass('hide');
     this.resetPublicMessage();
@@ -74,7 +81,7 @@ export class PublicConversationView extends ConversationPage {
     };
     const answer = await submit(tap, send, ({ txn }) => flagIn(txn));
     if (!answer) return;
-    const [letter] = answer.msgs ?? [];
+    const [letter] = listOf(answer.msgs);
     if (letter) this.add(letter);
     this.flash();
     this.choose(this.public_message_responses.filter((reply) => !sent.includes(reply)));

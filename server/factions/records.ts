@@ -8,6 +8,7 @@ import { now, until, WEEK } from '../world/clock';
 import type { Guild } from '../world/guilds';
 import { join } from '../world/join';
 import type { Player } from '../world/player';
+import { isHere } from '../world/presence';
 import { ENEMY, FRIENDS } from './first';
 import { hallOf, rules } from './halls';
 import { requestsOf } from './joining';
@@ -173,14 +174,12 @@ export function membersOf(world: World, player: Player, guild: Guild): MembersAn
 
 function memberRecord(world: World, member: Player): MemberRecord {
   const { today, season } = pointsOf(world, member);
-  // Neighbours come and go by the hour.
-  const isHere = !world.neighbours.includes(member) || (Math.floor(now() / 3600) + member.id) % 3 > 0;
   return {
     u_id: member.id,
     name: member.name,
     src: member.picture,
     status: member.health.value() > 0 ? 'health' : 'dead',
-    online_status: isHere ? 'online' : 'offline',
+    online_status: isHere(member) ? 'online' : 'offline',
     daily: today,
     season,
     season_max: MOST_A_SEASON,

@@ -15,6 +15,7 @@ import { fromNow } from '../world/clock';
 import { armRecord, itemRecord } from '../world/items';
 import { isDown } from '../world/medic';
 import type { Player } from '../world/player';
+import { isHere } from '../world/presence';
 import { lookOf } from '../world/wardrobe';
 import { achievementsOf } from './achievements';
 import { clanOf, healthOf, isUndead, NOBODY, refuse } from './opponents';
@@ -27,7 +28,7 @@ export const opponentRecord = (opponent: Player): Opponent => ({
   lvl: opponent.level,
   ally: clanOf(opponent),
   battle: true,
-  online: opponent.id % 3 === 0,
+  online: isHere(opponent),
   hp_prog: healthOf(opponent),
   act: !isDown(opponent),
   dead: isUndead(opponent),

@@ -3,11 +3,11 @@ import { areApart } from '../fights/feuds';
 import { clanOf } from '../fights/opponents';
 import { feats } from '../fights/rules';
 import { canGive } from '../social/gifts';
-import { isHere } from '../social/presence';
 import { CATEGORIES, countEarned, GROUPS } from '../world/achievements';
 import { armsOf, itemsIn } from '../world/arms';
 import { armRecord } from '../world/items';
 import type { Player } from '../world/player';
+import { isHere } from '../world/presence';
 import { circleOf } from './contracts';
 import { trophyCase } from './trophies';
 

@@ -6,12 +6,12 @@ import type { World } from '../world';
 import { clanSize, roomIn, SEATS } from '../world/allies';
 import { fromNow, HOUR, now } from '../world/clock';
 import type { Player } from '../world/player';
+import { isHere, lastSeen } from '../world/presence';
 import { canBoost } from './boosts';
 import { sit, stand } from './circle';
 import { canGive } from './gifts';
 import { hiredOffers, MOST_HIRED } from './hiring';
 import { isFull, suggestions } from './invites';
-import { isHere, lastSeen } from './presence';
 
 const A_PAGE = 20;
 

@@ -1,5 +1,6 @@
 import { adds, type Route } from '../answers';
 import { addToRecord } from '../world/player';
+import { seeNow } from '../world/presence';
 import { catchUp } from '../world/soon';
 import { alerts } from './alerts';
 import { boosts } from './boosts';
@@ -13,7 +14,6 @@ import { hiring } from './hiring';
 import { history } from './history';
 import { invites } from './invites';
 import { posts } from './posts';
-import { presence } from './presence';
 
 addToRecord((player) => ({ notifications: countsOf(player) }));
 
@@ -30,7 +30,12 @@ const counted = (route: Route): Route => ({
   },
 });
 
-const polls = adds({ 'get_polled_data/': () => ({}) });
+const polls = adds({
+  'get_polled_data/': ({ player }) => {
+    seeNow(player);
+    return {};
+  },
+});
 
 export const social = [
   alerts,
@@ -45,7 +50,6 @@ export const social = [
   invites,
   polls,
   posts,
-  presence,
   reading,
 ]
   .flat()

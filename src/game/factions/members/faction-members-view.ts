@@ -10,6 +10,7 @@ import type { MembersAnswer } from './answers';
 import { connectionRows, memberRow, rightsIn } from './rows';
 
 const TABS = ['members', 'connections'] as const;
+type Tab = (typeof TABS)[number];
 
 /** Who belongs to a guild and what they do for it, and which other guilds it loves or hates. */
 @view<FactionMembersView>({
@@ -20,8 +21,11 @@ const TABS = ['members', 'connections'] as const;
   },
 })
 export class FactionMembersView extends FactionPage {
-  override render(guild: Guild): Promise<void> {
-    return this.read(guild, `load_faction_members_new/${guild.f_id}`, (answer) => this.draw(guild, answer));
+  /** What the way back to this page opens. */
+  private shown: { tab: Tab } = { tab: 'members' };
+
+  override render(guild: Guild, tab: Tab = 'members'): Promise<void> {
+    return this.read(guild, `load_faction_members_new/${guild.f_id}`, (answer) => this.draw(guild, answer, tab));
   }
 
   toggleMembers(): void {
@@ -49,7 +53,7 @@ export class FactionMembersView extends FactionPage {
     });
   }
 
-  private draw(guild: Guild, answer: MembersAnswer): void {
+  private draw(guild: Guild, answer: MembersAnswer, tab: Tab = 'members'): void {
     const { tag, name, flag, count, max, friends, enemies } = answer;
     const connections = [
       { title: this.getText('faction.alliances'), guilds: connectionRows(friends, answer) },
@@ -65,7 +69,10 @@ export class FactionMembersView extends FactionPage {
     };
     const texts = ['faction', 'message_view'] as const;
     this.open(guild, this.getText('faction.members'), this.markup('faction_members_list_template', texts, vars));
-    this.enter('faction_members', () => this.render(guild));
+    const shown = { tab };
+    this.shown = shown;
+    this.choose(tab);
+    this.enter('faction_members', () => this.render(guild, shown.tab));
   }
 
   private people(answer: MembersAnswer): object {
@@ -91,7 +98,8 @@ export class FactionMembersView extends FactionPage {
     };
   }
 
-  private choose(wanted: (typeof TABS)[number]): void {
+  private choose(wanted: Tab): void {
+    this.shown.tab = wanted;
     for (const tab of TABS) {
       this.$(`#faction_${tab}_toggle`).toggleClass('chosen', tab === wanted);
       this.$(`#faction_${tab}_content_container`).toggleClass('hide', tab !== wanted);

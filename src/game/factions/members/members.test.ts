@@ -90,6 +90,8 @@ test('from the list of a friendly guild the way back leads to the own one, which
     OrrinMobile.revertContext();
     await server.idle();
   }
+  expect(text('.tabs .chosen')).toBe('Connections (1)');
+  await tap('#faction_members_toggle');
   await sendAway();
   expect(asked().slice(-3)).toEqual([LIST, REMOVE, LIST]);
 });

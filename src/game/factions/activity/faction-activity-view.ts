@@ -144,6 +144,7 @@ export class FactionActivityView extends FactionPage {
     const filter = this.framework.getPersistentView('filter_view', 'FilterView', {
       view_name: 'faction_feed',
       filter_div: 'faction_feed_filter',
+      bottom_position: 0,
       filter_item_list: Object.entries(FILTERS).map(([key, name]) => ({
         key,
         name: this.getText(name),

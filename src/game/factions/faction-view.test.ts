@@ -20,14 +20,15 @@ const open = async (id: number | string, ...more: [boolean?, boolean?, boolean?,
 };
 
 test.each([
-  ['is unknown', {}],
-  ["can't be loaded", fails(500)],
-  ["can't be read", 'half an ans'],
-])('who opens a guild that %s reads the list, and never comes back to it', async (_how, answer) => {
+  ['is unknown', {}, 'Invalid Faction'],
+  ['is kept from them', { txn: false, msg: 'They saw you first.' }, 'They saw you first.'],
+  ["can't be loaded", fails(500), 'Invalid Faction'],
+  ["can't be read", 'half an ans', 'Invalid Faction'],
+])('who opens a guild that %s reads the list, and never comes back to it', async (_how, answer, why) => {
   await open(7);
   Object.assign(server.answers, { 'load_faction/8': answer });
   await open(8);
-  expect([OrrinMobile.getCurrentContext(), text('.toast')]).toEqual(['faction_list_view', 'Invalid Faction']);
+  expect([OrrinMobile.getCurrentContext(), text('.toast')]).toEqual(['faction_list_view', why]);
   expect(OrrinMobile.framework.getString('last_viewed_faction_id')).toBe(false);
   OrrinMobile.revertContext();
   await server.idle();

@@ -5,6 +5,7 @@ import { factionList, inlineCard } from '../application/navigation/screens';
 import { type Count, showToast } from '../shell';
 import { qAsk, succeeds, tellUnreadable } from '../views/asking';
 import { numberIn } from '../views/reading';
+import { wordsIn } from '../views/refusals';
 import { type ViewEvent, ZEPView } from '../views/zep-view';
 import type { GuildAnswer } from './answers';
 import { type Guild, guildIn } from './guild';
@@ -54,7 +55,7 @@ export class FactionView extends ZEPView {
   /** `goOn` leads to another page of it, below the card that may greet the player. */
   override render(answer: GuildAnswer, goOn = () => {}): void {
     if (!answer.f_id) {
-      this.lose();
+      this.lose(wordsIn(answer));
       return;
     }
     this.guild = guildIn(answer);
@@ -146,10 +147,10 @@ export class FactionView extends ZEPView {
     if (!answer || !succeeds(() => this.render(answer, goOn))) this.lose();
   }
 
-  /** There is no such guild, or none that can be shown. */
-  private lose(): void {
+  /** There is no such guild, or none that can be shown. The server may have said why. */
+  private lose(why = this.getText('faction.invalid')): void {
     this.forget();
     this.renderFactionList();
-    showToast('failure', this.getText('faction.invalid'));
+    showToast('failure', why);
   }
 }

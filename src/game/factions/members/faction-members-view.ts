@@ -21,8 +21,8 @@ type Tab = (typeof TABS)[number];
   },
 })
 export class FactionMembersView extends FactionPage {
-  /** What the way back to this page opens. */
-  private shown: { tab: Tab } = { tab: 'members' };
+  /** Whoever comes back from another guild finds the tab that they left. */
+  private chosen: { tab: Tab } = { tab: 'members' };
 
   override render(guild: Guild, tab: Tab = 'members'): Promise<void> {
     return this.read(guild, `load_faction_members_new/${guild.f_id}`, (answer) => this.draw(guild, answer, tab));
@@ -69,10 +69,10 @@ export class FactionMembersView extends FactionPage {
     };
     const texts = ['faction', 'message_view'] as const;
     this.open(guild, this.getText('faction.members'), this.markup('faction_members_list_template', texts, vars));
-    const shown = { tab };
-    this.shown = shown;
+    const chosen = { tab };
+    this.chosen = chosen;
     this.choose(tab);
-    this.enter('faction_members', () => this.render(guild, shown.tab));
+    this.enter('faction_members', () => this.render(guild, chosen.tab));
   }
 
   private people(answer: MembersAnswer): object {
@@ -99,7 +99,7 @@ export class FactionMembersView extends FactionPage {
   }
 
   private choose(wanted: Tab): void {
-    this.shown.tab = wanted;
+    this.chosen.tab = wanted;
     for (const tab of TABS) {
       this.$(`#faction_${tab}_toggle`).toggleClass('chosen', tab === wanted);
       this.$(`#faction_${tab}_content_container`).toggleClass('hide', tab !== wanted);

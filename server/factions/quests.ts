@@ -16,9 +16,9 @@ interface Task {
 }
 
 const TASKS: Task[] = [
-  { title: 'Feed the Hall', desc: 'Do adventures. Whoever comes home brings something.', goal: 30, coins: 500, chests: 0 },
-  { title: 'Raise a Roof', desc: 'Do adventures, and bring wood. The old roof has gone to sea.', goal: 60, coins: 1200, chests: 1 },
-  { title: 'Be Sung About', desc: 'Do enough adventures, and somebody will rhyme them.', goal: 100, coins: 2500, chests: 2 },
+  { title: 'Feed the Hall', desc: 'Each adventure brings something home.', goal: 30, coins: 500, chests: 0 },
+  { title: 'Raise a Roof', desc: 'Each adventure brings a plank.', goal: 60, coins: 1200, chests: 1 },
+  { title: 'Be Sung About', desc: 'Adventures rhyme, if there are enough of them.', goal: 100, coins: 2500, chests: 2 },
 ];
 
 /** How long a neighbour rests between two adventures. */

@@ -33,7 +33,7 @@ walk('through the guilds', {}, async (player) => {
   await player.press('.guild-quest .fold');
   await player.sees('Brother Odd');
   await player.press('.fq-view-reward');
-  await player.sees('Whoever comes home brings something.');
+  await player.sees('Each adventure brings something home.');
 });
 
 walk('through the guild that the player leads', {}, async (player) => {

@@ -7,36 +7,50 @@ test('two players become allies and do each other good', async ({ newPlayer }) =
   await signIn(kari, 'kari@example.com');
   await signIn(leif, 'leif@example.com');
 
-  await leif.press('#nav_clan');
-  await leif.tap('Input Code');
-  await leif.page.locator('#invite_code').fill('KARI1013');
-  await leif.tap('Submit');
-  await leif.sees('Invite Sent!');
-  await leif.press('.bb_close_inline_card_no_redir');
-
   await kari.press('#nav_clan');
+  await kari.press(row(kari, 'Leif').getByText('Invite'));
+  await kari.sees('Invite Sent!');
+  await leif.press('#header_alerts');
+  await leif.press(row(leif, 'Kari').getByText('Accept'));
+  await leif.sees('Invite Accepted');
+
   await kari.press('.show-captains');
   await kari.press('#bb_add_to_inner_circle');
-  await kari.press(member(kari, 'Leif').getByText('Add to Inner Circle'));
-  await kari.press(member(kari, 'Leif').locator('.bb_send_boost').first());
+  await kari.press(row(kari, 'Leif').getByText('Add to Inner Circle'));
+  await kari.press(row(kari, 'Leif').locator('.bb_send_boost').first());
   await kari.sees('Boosts Sent');
-  await kari.press(member(kari, 'Leif').locator('.bb_send_gift'));
+  await kari.press(row(kari, 'Leif').locator('.bb_send_gift'));
   await kari.press(kari.page.locator('.share_gift', { hasText: 'Walrus-Hide Rope' }));
   await kari.sees('Gift Sent!');
 
   await leif.press('#nav_home');
   await leif.tap('Send gifts');
-  await leif.press(leif.page.locator('.gift', { hasText: 'Kari' }).getByText('Accept'));
+  await leif.press(row(leif, 'Kari').getByText('Accept'));
   await leif.sees('You have received the Walrus-Hide Rope');
+
   await leif.press('#nav_home');
   await leif.tap('Adventures');
   await leif.startQuest('Mend the Nets');
   await leif.tap('Ask for Help');
-  await leif.look();
+  await leif.tap('Go Back');
+  await leif.press('#header_alerts');
+  await leif.press(row(leif, 'Kari').getByText('Accept'));
+  await leif.sees('Boost Received');
+  await leif.press('#nav_home');
+  await leif.tap('Send boosts');
+  await leif.tap('Use Boosts');
+  await leif.press(leif.page.locator('.boost-row', { hasText: 'Kari' }).getByText('Use'));
+  await leif.sees('Energy Boost used');
+  await leif.press('#social_modal_wrapper .alert-close');
+  await leif.sees('Drink What You Are Given');
+  await leif.press('#inline_card_container .alert-close');
 
   await kari.press('#nav_news');
-  await kari.press(kari.page.locator('.feed-entry', { hasText: 'Leif' }).getByText('Help'));
+  await kari.press(row(kari, 'Leif').getByText('Help'));
   await kari.look();
+  await leif.press('#nav_news');
+  await leif.press('.home-show-activity');
+  await leif.sees('Kari has helped you: Mend the Nets.');
   expect([...kari.complaints, ...leif.complaints]).toEqual([]);
 });
 
@@ -46,4 +60,4 @@ async function signIn(player: Player, email: string): Promise<void> {
   await player.sees('Currently in: Home Fjord');
 }
 
-const member = ({ page }: Player, name: string) => page.locator('.clan-member', { hasText: name });
+const row = ({ page }: Player, name: string) => page.locator('li', { hasText: name }).filter({ visible: true }).first();

@@ -1,6 +1,6 @@
 import { expect } from 'vitest';
 import { connectSocket } from '../src/platform/socket-client';
-import { test } from './player';
+import { type Player, test } from './player';
 
 test('the strip over the footer says what is said in the world, also after the line has broken', async ({
   newPlayer,
@@ -20,3 +20,48 @@ test('the strip over the footer says what is said in the world, also after the l
   friend.close();
   expect(player.complaints).toEqual([]);
 });
+
+test('two players talk, also after the line has broken and from the background, until one has heard enough', async ({
+  newPlayer,
+}) => {
+  const kari = await newPlayer('android');
+  const leif = await newPlayer(undefined, undefined, kari);
+  for (const [player, email] of [
+    [kari, 'kari@example.com'],
+    [leif, 'leif@example.com'],
+  ] as const) {
+    await player.open();
+    await player.signIn(email);
+    await player.press('#chat_footer_contents');
+    await player.sees('who has seen my kettle?');
+  }
+  await say(kari, 'Þórr, is that your goat?');
+  await leif.sees('Þórr, is that your goat?');
+  await say(leif, 'It was. 🐐');
+  await kari.sees('It was.');
+
+  kari.server.traffic.cutLines();
+  await say(kari, 'Is it still?');
+  await leif.sees('Is it still?');
+
+  await kari.page.evaluate(() => window.emulator.pause());
+  await say(leif, 'It is on your roof now.');
+  await kari.page.evaluate(() => window.emulator.resume());
+  await kari.sees('It is on your roof now.');
+  await kari.press('#chat_footer_contents');
+  await kari.sees('It was.');
+
+  await leif.press(leif.find('.bubble', { hasText: 'is that your goat' }).locator('.bb-message-more'));
+  await leif.tap('Mute Player');
+  await say(kari, 'Baa!');
+  await say(leif, 'What a quiet evening.');
+  await kari.sees('What a quiet evening.');
+  await leif.sees('What a quiet evening.');
+  expect(await leif.find('.bubble', { hasText: 'Baa!' }).count()).toBe(0);
+  expect([...kari.complaints, ...leif.complaints]).toEqual([]);
+});
+
+async function say(player: Player, text: string): Promise<void> {
+  await player.page.getByPlaceholder('Type message here.').fill(text);
+  await player.tap('Send');
+}

@@ -84,6 +84,16 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Clear', 'Clear All Game History'],
     ['Clear All Game History', 'Nothing has happened lately.'],
   ],
+  'through the chat': [
+    ['Close', 'Currently in: Home Fjord'],
+    ['More', 'Problems or issues'],
+    ['CHAT', 'who has seen my kettle?'],
+    ['Groups', 'Five chairs, four behinds'],
+    ['Join', 'today: soup'],
+    ['Back', 'Load More'],
+    ['Back', 'who has seen my kettle?'],
+    ['Shop', '15 FP'],
+  ],
   'through the letters': [
     ['Close', 'Currently in: Home Fjord'],
     ['More', 'Problems or issues'],

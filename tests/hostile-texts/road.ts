@@ -15,14 +15,14 @@ const TEXTS = [
 type Beginning = Partial<Pick<World, 'firstStage' | 'locksFeatures' | 'beginning'>>;
 
 /** Walks from the first screen on, once with each text in all names and messages. */
-export function walk(road: string, beginning: Beginning, steps: (player: Player) => Promise<void>): void {
+export function walk(road: string, beginning: Beginning, steps: (player: Player, text: string) => Promise<void>): void {
   test.for(TEXTS)(`%s neither runs nor breaks a screen on the road ${road}`, async ([, text], { newPlayer }) => {
     const player = await newPlayer();
     Object.assign(player.server.world, beginning);
     await putIntoAnswers(player, text);
     await player.open();
     await player.signIn();
-    await steps(player);
+    await steps(player, text);
     expect(player.complaints).toEqual([]);
     expect(await player.page.title()).toBe('Skarnvald');
   });

@@ -27,6 +27,7 @@ const MOST = 5;
 
 /** Those of the neighbours, with their first members. */
 const FIRST: [name: string, members: string[], code?: string][] = [
+  ['Nobody tells Odd', ['Ylva', 'Old Tove']],
   ['Five chairs, four behinds', ['Old Tove', 'Sigrun Ashborn', 'Brother Odd', 'Little Bjarke'], 'TOVE'],
   ['Lost oars', ['Brother Odd']],
   ['Kettles and those who lose them', ['Old Tove', 'Halvard Two-Axes']],
@@ -40,16 +41,17 @@ const FIRST: [name: string, members: string[], code?: string][] = [
   ['One axe is enough', ['Little Bjarke']],
   ['Two axes are not', ['Halvard Two-Axes', 'Ragna the Bold']],
 ];
-/** Where newcomers are asked to come. */
-const SECRET = 'Nobody tells Odd';
+/** The first is private, and newcomers are asked to come. */
+const SECRET = 'g0';
 
 export const groupsIn = keep((world: World): Map<string, ChatGroup> => {
   const groups = new Map<string, ChatGroup>();
-  for (const [index, [name, names, code]] of [...FIRST, [SECRET, ['Ylva', 'Old Tove']] as const].entries()) {
+  for (const [index, [name, names, code]] of FIRST.entries()) {
     const members = names.flatMap((member) => world.neighbours.find((neighbour) => neighbour.name === member) ?? []);
     const [owner] = members;
     if (!owner) continue;
-    const group = { ...groupOf(`g${index + 1}`, name, owner, name === SECRET), since: now() - (index + 1) * DAY };
+    const id = `g${index}`;
+    const group = { ...groupOf(id, name, owner, id === SECRET), since: now() - (index + 1) * DAY };
     for (const member of members) group.members.add(member);
     if (code) group.code = code;
     groups.set(group.id, group);
@@ -65,11 +67,10 @@ function groupOf(id: string, name: string, owner: Player, isPrivate: boolean): C
 /** Ylva wants everybody in hers, once. */
 export const greeted = keep((_player: Player) => ({ isDone: false }));
 export function invitationsOf(world: World, player: Player): ChatGroup[] {
-  const groups = [...groupsIn(world).values()];
-  const secret = groups.find(({ name }) => name === SECRET);
+  const secret = groupsIn(world).get(SECRET);
   if (secret && !greeted(player).isDone && !secret.members.has(player)) secret.invited.set(player, secret.owner);
   greeted(player).isDone = true;
-  return groups.filter(({ invited }) => invited.has(player));
+  return [...groupsIn(world).values()].filter(({ invited }) => invited.has(player));
 }
 
 export const newCode = (): string => randomUUID().slice(0, 8).toUpperCase();

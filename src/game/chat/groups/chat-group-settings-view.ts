@@ -88,9 +88,9 @@ export class ChatGroupSettingsView extends ChatPage {
     openPanel('chat_settings_user_edit', 'ChatUserEditSlideUp', (panel) => panel.render(this.group, member, deeds));
   }
 
-  unblockMember({ currentTarget }: ViewEvent): void {
-    tellGroup('unblock_user_from_gc', currentTarget.dataset.uid ?? '', this.group, true);
-    $(currentTarget).closest('li').remove();
+  async unblockMember({ currentTarget }: ViewEvent): Promise<void> {
+    const left = await tellGroup('unblock_user_from_gc', currentTarget.dataset.uid ?? '', this.group, true);
+    if (left) $(currentTarget).closest('li').remove();
   }
 
   // --- others

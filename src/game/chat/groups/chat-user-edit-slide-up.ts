@@ -36,9 +36,10 @@ export class ChatUserEditSlideUp extends BottomPanelView {
     for (const event of DEEDS[deed]) if (!(await tellGroup(event, `${member.u_id}`, group, true))) return;
   }
 
-  mute(): void {
-    if (this.member) chatEngine().muteUser(this.member.u_id);
+  async mute(): Promise<void> {
+    const heard = this.member && chatEngine().muteUser(this.member.u_id);
     this.close();
-    showToast('success', this.getText('chat.muted'));
+    if (await heard) showToast('success', this.getText('chat.muted'));
+    else showToast('failure', this.getText('chat.unreachable'));
   }
 }

@@ -107,6 +107,9 @@ const guildOf = (ally: Player): Told[] =>
 
 const startOfDay = (): number => now() - (now() % DAY);
 
+/** Nobody reads more. */
+const MOST = 60;
+
 /** The latest first. */
 export function feedOf(world: World, player: Player): Told[] {
   const allies = [...player.allies];
@@ -130,7 +133,7 @@ export function feedOf(world: World, player: Player): Told[] {
       ...guildOf(ally),
     ]),
   ];
-  return entries.sort((one, other) => other.ts - one.ts);
+  return entries.sort((one, other) => other.ts - one.ts).slice(0, MOST);
 }
 
 const isOf = (kind: string, { event }: Told): boolean =>

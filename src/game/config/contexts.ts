@@ -16,6 +16,7 @@ interface ContextSettings {
   footer_hidden_contexts: Known[];
   /** The footer button that is lit. */
   footer_icon_contexts: Partial<Record<Known, string>>;
+  /** For a screen that lies above the usual footer. Notices lie on 1900. */
   footer_zindex_contexts: Partial<Record<Known, number>>;
 }
 
@@ -85,7 +86,7 @@ const context_settings: ContextSettings = {
     referrals_view: 'nav_clan',
     menu_view: 'nav_more',
   },
-  footer_zindex_contexts: { game_alerts_view: 2000 },
+  footer_zindex_contexts: {},
 };
 
 export const contexts = { context_settings };

@@ -227,7 +227,7 @@ test.each<[string, Platform]>([
 
 test.each([
   ['news_view', 'news_view', [['setVisible'], ['updateHighlight'], ['setZIndex', 1500]]],
-  ['game_alerts_view', false, [['setVisible'], ['updateHighlight'], ['setZIndex', 2000]]],
+  ['game_alerts_view', false, [['setVisible'], ['updateHighlight'], ['setZIndex', 1500]]],
   ['chat_view', false, [['setHidden'], ['setZIndex', 1500]]],
 ] as const)('the footer in %s', (context, lit, expected) => {
   contexts.setInlineContext(context);

@@ -96,14 +96,14 @@ test('a hidden footer stays as it was until it is shown', async () => {
   footer.render();
   expect([isSeen(), $('#nav_home').text()]).toEqual([false, 'old']);
   OrrinMobile.setFullscreenContext('game_alerts_view');
-  expect([isSeen(), $('#game_footer').css('z-index')]).toEqual([true, '2000']);
+  expect([isSeen(), $('#game_footer').css('z-index')]).toEqual([true, '1500']);
 
   const played = vi.spyOn(OrrinMobile, 'playSoundEffect').mockReturnValue();
   $('#game_footer, #game_content').hide();
   footer.cleanUp(false);
   expect([isSeen(), $('#game_content').is(':visible'), played.mock.calls.length]).toEqual([true, true, 0]);
   footer.setZIndex(false);
-  expect([$('#game_footer').attr('style'), played.mock.calls]).toEqual(['z-index: 2000;', [['button_main_menu']]]);
+  expect([$('#game_footer').attr('style'), played.mock.calls]).toEqual(['z-index: 1500;', [['button_main_menu']]]);
 });
 
 test.each([1, undefined])('there is no footer before a character is chosen (%s)', async (char_sel) => {

@@ -138,6 +138,18 @@ test('after a broken line a text follows the player back into the room', async (
   expect(chat.lines).toHaveLength(2);
 });
 
+test('a text that waits for a line is not said in the room that the player has gone to meanwhile', async () => {
+  chat.line().welcome();
+  await idle();
+  chat.line().says('disconnect');
+  const left = engine.postMessage('Only for you');
+  await idle();
+  engine.joinRoom('world');
+  chat.line().welcome();
+  expect(await left).toBe(false);
+  expect(heard()).toEqual([['join_room', 'world']]);
+});
+
 test('an open group is entered again as a group', async () => {
   chat.line().welcome();
   await idle();

@@ -153,7 +153,8 @@ export class ChatEngine {
     this.reconnect_count = 0;
     const { current_room, groupHistoryData } = this;
     if (current_room === 'groups' && groupHistoryData) this.say('group_switch', groupHistoryData[3]);
-    else if (current_room) this.say('join_room', current_room);
+    // Whoever is only on the way into a group isn't in one yet.
+    else if (current_room) this.say('join_room', current_room === 'groups' ? this.default_room : current_room);
     this.settle(this.isConnected());
   }
 
@@ -207,7 +208,13 @@ export class ChatEngine {
 
   /** Whether it left. Goes into the room that the player is in, unless another is named. */
   async postMessage(text: string, room?: ChatRoom): Promise<boolean> {
-    return this.mayPost() && this.emit('chat', room ? [text, room] : [text]);
+    if (!this.mayPost()) return false;
+    const { current_room, groupHistoryData } = this;
+    const isReached = this.isReady() || (await this.qConnect());
+    // Whoever has gone elsewhere meanwhile would say it there.
+    const isThere = current_room === this.current_room && groupHistoryData === this.groupHistoryData;
+    if (!isReached || !(room || isThere)) return false;
+    return room ? this.say('chat', text, room) : this.say('chat', text);
   }
 
   /** Into a room that the player needn't be in. Throws when nothing left. */

@@ -91,6 +91,7 @@ export abstract class TalkPage extends ChatPage {
     if (!this.isThere) return;
     if (String(message.u_id) === String(player().get('u_id'))) this.onItsWay = '';
     const follows = this.isAtEnd;
+    this.reached();
     $(drawMessage(message)).addClass('arriving').appendTo(this.messages);
     if (follows) this.messages.children().slice(0, -MOST).remove();
     this.arrange();

@@ -1,7 +1,7 @@
 import { BottomPanelView } from '../../shell/panels/bottom-panel-view';
-import { showToast } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Group, GroupMember } from '../engine/protocol';
+import { mutePlayer } from '../mute/mute-player';
 import { chatEngine } from '../screens';
 import { tellGroup } from './entering';
 import { DEEDS, type Deed } from './roles';
@@ -36,10 +36,8 @@ export class ChatUserEditSlideUp extends BottomPanelView {
     for (const event of DEEDS[deed]) if (!(await tellGroup(event, `${member.u_id}`, group, true))) return;
   }
 
-  async mute(): Promise<void> {
-    const heard = this.member && chatEngine().muteUser(this.member.u_id);
+  mute(): void {
+    if (this.member) mutePlayer(this.member.u_id);
     this.close();
-    if (await heard) showToast('success', this.getText('chat.muted'));
-    else showToast('failure', this.getText('chat.unreachable'));
   }
 }

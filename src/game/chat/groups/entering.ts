@@ -1,3 +1,4 @@
+import { OrrinMobile } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { showToast } from '../../views/refusals';
@@ -12,11 +13,16 @@ type Entrance = 'group_switch' | 'group_join' | 'group_accept_invite';
  * Asks to be let in. The conversation opens when its history comes, and no earlier: until then whatever the player
  * wrote would land in the room that they were in before.
  */
-export function enterGroup<E extends Entrance>(event: E, ...values: Parameters<ChatRequests[E]>): Promise<boolean> {
+export async function enterGroup<E extends Entrance>(
+  event: E,
+  ...values: Parameters<ChatRequests[E]>
+): Promise<boolean> {
   const engine = chatEngine();
   engine.current_room = 'groups';
   engine.groupHistoryData = undefined;
-  return tellGroup(event, ...values);
+  if (!(await engine.qSetup(OrrinMobile.framework))) return regret();
+  // With a line that came late the player may be in another room by now.
+  return engine.getRoom() !== 'groups' || tellGroup(event, ...values);
 }
 
 /** Says when it didn't leave. */
@@ -24,9 +30,12 @@ export async function tellGroup<E extends keyof ChatRequests>(
   event: E,
   ...values: Parameters<ChatRequests[E]>
 ): Promise<boolean> {
-  const left = await chatEngine().emit(event, values);
-  if (!left) showToast('failure', ZEPLanguage.fetch('chat.unreachable'));
-  return left;
+  return (await chatEngine().emit(event, values)) || regret();
+}
+
+function regret(): false {
+  showToast('failure', ZEPLanguage.fetch('chat.unreachable'));
+  return false;
 }
 
 /** For each page of the groups. */

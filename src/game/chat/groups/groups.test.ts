@@ -5,6 +5,7 @@ import { tap, text, texts } from '../../../testing/player';
 import { asked, idle, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import type { GroupMember } from '../engine/protocol';
+import { chatEngine } from '../screens';
 
 let chat: Awaited<ReturnType<typeof startChat>>;
 const start = async (answers?: Replies) => {
@@ -83,6 +84,8 @@ test('a new line leads back into the group, where what was typed still stands', 
   expect(heard()).toContainEqual(['group_switch', 'g1']);
   letIn();
   expect(text('#chat_status')).toBe('No Messages');
+  says('chat', said('hello?'));
+  expect(text('#chat_status')).toBe('');
   $('#messageInput').val('Half a');
   says('disconnect');
   await idle();
@@ -90,6 +93,30 @@ test('a new line leads back into the group, where what was typed still stands', 
   expect(heard()).toContainEqual(['group_switch', 'g1']);
   letIn([said('hi')]);
   expect([texts('#chat_messages p'), $('#messageInput').val()]).toEqual([['hi'], 'Half a']);
+});
+
+test('who was not let in is in the world with the next line, not nowhere', async () => {
+  await openChat('groups');
+  says('groups_list_all', groups(1), 0, 0);
+  await tap('.bb_join_group');
+  says('join_group_error');
+  await tap('#chat_close_button');
+  says('disconnect');
+  chatEngine().qSetup(OrrinMobile.framework);
+  await idle();
+  chat.line().welcome();
+  expect(heard()).toContainEqual(['join_room', 'world']);
+});
+
+test('who has gone elsewhere before there was a line is not taken into the group', async () => {
+  await openChat('groups');
+  says('groups_list_all', groups(1), 0, 0);
+  says('disconnect');
+  await tap('.bb_join_group');
+  await openChat('job');
+  chat.line().welcome();
+  await idle();
+  expect(heard().filter(([event]) => event !== 'authenticate')).toEqual([['join_room', 'job']]);
 });
 
 test('whoever is removed reads it, and is among the groups', async () => {

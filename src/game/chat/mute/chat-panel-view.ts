@@ -1,7 +1,6 @@
 import { BottomPanelView } from '../../shell/panels/bottom-panel-view';
-import { showToast } from '../../views/refusals';
 import { view } from '../../views/zep-view';
-import { chatEngine } from '../screens';
+import { mutePlayer } from './mute-player';
 
 /** What can be done about whoever has written something. */
 @view<ChatPanelView>({ events: { 'click #bb_mute_chat': 'mute' } })
@@ -13,10 +12,8 @@ export class ChatPanelView extends BottomPanelView {
     this.fill(this.markup('chat_panel_template', 'chat', { name }));
   }
 
-  async mute(): Promise<void> {
-    const heard = chatEngine().muteUser(this.fu_id);
+  mute(): void {
+    mutePlayer(this.fu_id);
     this.close();
-    if (await heard) showToast('success', this.getText('chat.muted'));
-    else showToast('failure', this.getText('chat.unreachable'));
   }
 }

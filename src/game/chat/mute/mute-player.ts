@@ -1,0 +1,9 @@
+import { ZEPLanguage } from '../../plugins';
+import { showToast } from '../../views/refusals';
+import { chatEngine } from '../screens';
+
+/** Says whether the chat server has heard of it. */
+export async function mutePlayer(id: number | string): Promise<void> {
+  if (await chatEngine().muteUser(id)) showToast('success', ZEPLanguage.fetch('chat.muted'));
+  else showToast('failure', ZEPLanguage.fetch('chat.unreachable'));
+}

@@ -84,12 +84,20 @@ export class GiftsReceivedView extends ZEPView {
       brings: ({ response }) => flagIn(response?.txn),
       refused: (msg) => showToast('failure', msg ?? this.getText('gifts.error')),
       draw: (_yes, { response }) => {
-        const opened = [...this.received.values()].filter(isPending);
+        const waiting = [...this.received.values()].filter(isPending);
+        const tell = () => {
+          const opened = waiting.filter(({ id }) => !this.received.has(`${id}`));
+          this.offer('send_back_all', { tap: 'send_all_gifts', opened, msg_html: formatted(response?.msg) });
+        };
         this.show([]);
-        this.offer('send_back_all', { tap: 'send_all_gifts', opened, msg_html: formatted(response?.msg) });
+        tell();
         // What the player has no room for waits on.
         this.askAgain('get_gifts/', ({ gifts, pending_gifts }) => {
+          this.updatePendingBadge(numberIn(pending_gifts));
+          // By now they may read who has got something back.
+          if (!this.$('.send_all_gifts').length) return;
           this.show(listOf(gifts).filter(isPending), pending_gifts);
+          if (this.received.size) tell();
         });
       },
       renew: () => this.renew(),
@@ -99,8 +107,10 @@ export class GiftsReceivedView extends ZEPView {
   sendAll(tap: ViewEvent): void {
     this.trade(tap, 'send_all_gifts', {
       draw: ({ gifts }) => {
-        this.list(listOf(gifts).map((gift) => returnedRow(this, gift)));
-        this.offer('send_more', { tap: 'send_more_gifts' });
+        const rows = listOf(gifts).map((gift) => returnedRow(this, gift));
+        this.list(rows);
+        const none = rows.length ? '' : this.getText('gifts.all_thanked');
+        this.offer('send_more', { tap: 'send_more_gifts', msg_html: formatted(none) });
       },
     });
   }
@@ -148,7 +158,7 @@ export class GiftsReceivedView extends ZEPView {
 
   private change(gift: ReceivedGift, row: GiftRow): void {
     const markup = this.markup('received_content_template', 'gifts', { ...picturesOf(gift), ...row });
-    this.$(`#container_${gift.id}`).replaceWith(markup);
+    this.$(`#container_${$.escapeSelector(`${gift.id}`)}`).replaceWith(markup);
   }
 
   /** On the tab, which stays while the player looks at the others. */

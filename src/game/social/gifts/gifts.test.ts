@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
 import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
@@ -101,7 +101,7 @@ test('all are accepted at once, but for those without room, and returned', async
     ['Pending Gift Ada has sent you the Axe'],
     '1',
   ]);
-  expect(text('#gifts_action_content')).toBe('One is yours. Send Back To All');
+  expect([text('#gifts_action_content'), $('.gifts-told .slot').length]).toEqual(['One is yours. Send Back To All', 1]);
   await tap('.send_all_gifts');
   expect(texts('#gifts_content li > div:first-of-type')).toEqual([
     'Sent Gift You have sent the Net to 1 of your friends!',
@@ -109,6 +109,24 @@ test('all are accepted at once, but for those without room, and returned', async
   ]);
   await tap('.send_more_gifts');
   expect(context()).toBe('gifts_share_view');
+});
+
+test('who has got something back stays to be read, however late the list of gifts comes', async () => {
+  reply({ 'get_gifts/': { gifts: [gift(1)], pending_gifts: 1 } });
+  await open();
+  const late = held({ gifts: [gift(2)], pending_gifts: 1 });
+  reply({ 'get_gifts/': late, do_accept_gift_all: { response: { txn: true } }, send_all_gifts: { gifts: [] } });
+  tap('.accept_all_gifts');
+  await vi.waitFor(() => expect($('.send_all_gifts')).toHaveLength(1));
+  tap('.send_all_gifts');
+  await vi.waitFor(() => expect($('.send_more_gifts')).toHaveLength(1));
+  late.release();
+  await server.idle();
+  expect([text('#gifts_action_content'), text('#gifts_content'), badge()]).toEqual([
+    'Nobody is left to thank today. Send More',
+    '',
+    '1',
+  ]);
 });
 
 test.each([{}, { gifts: null }, []])('without gifts (%j) there is a way to send one', async (answer) => {

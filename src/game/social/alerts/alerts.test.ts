@@ -50,7 +50,7 @@ test.each<[kind: 'boost' | undefined, alerts: unknown, words: string]>([
   ['boost', [INVITE], 'You currently have no Boosts to accept. Send Boosts'],
   [undefined, null, 'You currently have no new Alerts. Grow Clan'],
 ])('where there is nothing the player is led on: %s', async (kind, list, words) => {
-  answer({ 'load_new_alerts/': { alerts: list } });
+  answer({ 'load_new_alerts/': { alerts: list, notifications: null } });
   await open(kind);
   expect([text('#game_alert_contents'), $('#alerts_gift_badge').length]).toEqual([words, 0]);
 });
@@ -72,6 +72,19 @@ test('quick answers go out side by side, each row says what came of its own', as
   await tap('.bb_send_boost_back');
   expect([text('#panel_contents'), $('.bb_send_boost_back').length]).toEqual(['Stamina Boost sent! Continue', 0]);
   expect(server.requests.at(-1)?.data).toMatchObject({ 'target_ids[]': ['5'] });
+});
+
+test('a row that was drawn anew meanwhile tells what came of it, too', async () => {
+  const slow = held({ response: { acc: true, msg: 'Allies!' } });
+  answer({ 'do_accept_invite/4': slow });
+  await open();
+  tap('.bb_alert_accept');
+  choose('invite');
+  slow.release();
+  await server.idle();
+  expect(rows()).toEqual(['Invite Accepted 1h Allies!']);
+  tap('#filter_header');
+  expect(texts('#filter_contents .tag')).toEqual(['4', '1', '1', '2']);
 });
 
 test('what is refused says why, and waits on', async () => {

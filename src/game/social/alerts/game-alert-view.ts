@@ -62,6 +62,7 @@ export class GameAlertView extends ZEPView {
       $('#game_content').html(this.framework.html('game_alert_template'));
       this.setElement($('#game_alert_wrapper'));
       this.filter_key = kind;
+      OrrinMobile.setAnalyticsScreen(kind === 'all' ? 'alerts' : lookOf(kind).screen);
       this.setAlerts(answer);
       enter(this, 'inline', 'game_alerts_view');
     });
@@ -98,7 +99,7 @@ export class GameAlertView extends ZEPView {
       this.answer(tap, alert, pathOf('do_accept_invite', alert.u_id), 'accept_invite', inviteAnswered);
     } else if (alert?.type === 'boost') {
       this.answer(tap, alert, pathOf('do_accept_boost', alert.b_id, alert.u_id), 'accept_boost', boostAnswered);
-    } else if (alert) {
+    } else if (alert?.type === 'earnings') {
       this.answer(tap, alert, 'do_accept_earnings', 'accept_earnings', earningsAnswered);
     }
   }
@@ -135,10 +136,11 @@ export class GameAlertView extends ZEPView {
       draw: (answer) => {
         this.forget(alert);
         const row = { ...pictureIn(alert), ...waitingRow(this, alert), calm: true, ...rowOf(this, answer) };
-        $(tap.currentTarget)
-          .closest('li')
-          .replaceWith(this.markup('received_content_template', 'gifts', row));
-        this.setupFilter(answer.notifications);
+        // The list may have been drawn anew since the tap.
+        this.$(`#container_${$.escapeSelector(idOf(alert))}`).replaceWith(
+          this.markup('received_content_template', 'gifts', row),
+        );
+        if (answer.notifications) this.setupFilter(answer.notifications);
       },
       renew: () => this.renew(),
     });
@@ -173,7 +175,8 @@ export class GameAlertView extends ZEPView {
         // What there was no room for waits on.
         this.askAgain('load_new_alerts/', (left) => {
           this.take(left);
-          if (this.filter_key === kind) this.list(this.rowsOf(kind));
+          // By now they may read who has got something back.
+          if (this.$('.bb_send_all_gifts').length) this.list(this.rowsOf(kind));
         });
       },
       renew: () => this.renew(),
@@ -215,14 +218,14 @@ export class GameAlertView extends ZEPView {
   private take({ alerts, pending_gifts, notifications }: AlertsAnswer): void {
     this.alerts = listOf(alerts);
     this.pending_gifts = numberIn(pending_gifts);
-    this.setupFilter(notifications);
+    this.setupFilter(notifications ?? player().get('notifications') ?? {});
   }
 
   private renew(): void {
     this.askAgain('load_new_alerts/', this.setAlerts);
   }
 
-  private setupFilter(notifications: Notifications = player().get('notifications') ?? {}): void {
+  private setupFilter(notifications: Notifications): void {
     const counts = NAMES.map((kind) => {
       const { count } = lookOf(kind);
       return count ? Math.max(0, numberIn(notifications[count])) : 0;
@@ -238,16 +241,18 @@ export class GameAlertView extends ZEPView {
         default: key === this.filter_key,
       })),
       has_badges: sum > 0,
-      callback: (key) => this.show(key as Kind),
+      callback: (key) => {
+        OrrinMobile.setAnalyticsScreen(lookOf(key as Kind).screen);
+        this.show(key as Kind);
+      },
     });
     this.$('#alert_filter_container').empty();
     if (filter) filter.render();
   }
 
   private show(kind: Kind): void {
-    const { screen, ways, note } = lookOf(kind);
+    const { ways, note } = lookOf(kind);
     this.filter_key = kind;
-    OrrinMobile.setAnalyticsScreen(screen);
     const badge = this.pending_gifts > 0 && this.pending_gifts;
     const vars = {
       note: note && this.getText(note),

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { listOf } from '../../application/list-of';
 import { fillFrom, showToast } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Ally } from '../answers';
 import { ChoosingView } from '../choosing/choosing-view';
@@ -28,7 +28,8 @@ export class BoostTargetsView extends ChoosingView {
     all: 'select_all_inner_circle',
     none: 'deselect_all_inner_circle',
     send: 'send_boosts_button',
-  };
+    level: 'choosing.lvl',
+  } as const;
   private kind: Refill = 'energy';
 
   override render(kind: Refill): void {
@@ -61,7 +62,7 @@ export class BoostTargetsView extends ChoosingView {
 
   /** Without a list nobody can get one now. */
   private show(circle?: BoostTarget[] | false): void {
-    const allies = listOf(circle || []).filter((ally): ally is BoostTarget & Ally => Boolean(ally.u_id));
+    const allies = listOf(circle || []).filter((ally): ally is BoostTarget & Ally => numberIn(ally.u_id) > 0);
     for (const { u_id, selected } of allies) if (flagIn(selected)) this.user_ids.add(`${u_id}`);
     const none = { kind: this.kind, is_empty: Array.isArray(circle) };
     const rows = allies.length ? this.rows(allies) : this.markup('boost_no_targets_found_template', 'boosts', none);

@@ -6,7 +6,7 @@ import { dueIn } from '../../application/words/clock';
 import type { UsedBoost } from '../../cards/refills/answers';
 import { countDown, fillFrom, showToast } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { pathOf } from '../paths';
 import type { BoostsAnswer } from './answers';
@@ -171,6 +171,6 @@ export class BoostView extends ZEPView {
 
 /** An offer to the whole clan has no number. */
 function kindIn({ type }: UsedBoost): BoostKind {
-  if (type === undefined) return 'attack';
+  if (isEmpty(type)) return 'attack';
   return numberIn(type) === numberIn(typeOf('stamina')) ? 'stamina' : 'energy';
 }

@@ -57,7 +57,7 @@ test('a boost is used, or kept with the reason', async () => {
   expect([toast(), live()[0]]).toEqual(['You are full.', 'Use']);
   reply({
     'use_boost/1/5': { txn: true, type: '1' },
-    'use_boost/attack/6': { txn: true },
+    'use_boost/attack/6': { txn: true, type: null },
     'load_boost_requests/': { ...received, energy_boosts: [], has_energy_to: '1', energy_to: '90' },
   });
   await tap('[data-type="1"]');
@@ -101,7 +101,7 @@ test('boosts go to whom the player chooses of their inner circle', async () => {
 });
 
 test.each([
-  [{ top_alliance: [{ u_id: false }] }, 'You have no Norriks in your Inner Circle.'],
+  [{ top_alliance: [{ u_id: false }, { u_id: '0' }] }, 'You have no Norriks in your Inner Circle.'],
   [{ top_alliance: false }, 'No Boost Eligible Norriks in your Clan'],
   [fails(500), "The server can't be reached."],
 ])('where nobody can get one the window says why: %j', async (answer, words) => {

@@ -15,6 +15,8 @@ interface Names {
   none: string;
   /** The class of the button that sends. */
   send: string;
+  /** What stands before a player's level. */
+  level: 'choosing.level' | 'choosing.lvl';
 }
 
 /**
@@ -56,8 +58,9 @@ export abstract class ChoosingView extends ZEPView {
   }
 
   protected rows(players: readonly Ally[]): Markup {
-    const { player: tap, mark } = this.names;
-    return this.markup('choose_players_template', 'choosing', { tap, mark, players: players.map(faceOfAlly) });
+    const { player: tap, mark, level } = this.names;
+    const vars = { tap, mark, level: this.getText(level), players: players.map(faceOfAlly) };
+    return this.markup('choose_players_template', 'choosing', vars);
   }
 
   protected dock(title: string): Markup {

@@ -33,7 +33,8 @@ export class FriendInviterView extends ChoosingView {
     all: 'select_all_friends',
     none: 'deselect_all_friends',
     send: 'bb_send_gifts',
-  };
+    level: 'choosing.level',
+  } as const;
   private gift!: Gift;
 
   private readonly friends = new PagedList(this, {
@@ -59,10 +60,10 @@ export class FriendInviterView extends ChoosingView {
     this.setElement($('#share_gift_wrapper'));
     this.user_ids.clear();
     this.mark();
-    const callback = () => this.friends.choose(sorter().order);
+    const callback = () => this.loadFriends();
     this.framework.getPersistentView('share_gift_sort_filter', 'ShareGiftSortFilterView', { callback });
     sorter().render();
-    callback();
+    this.loadFriends();
     enter(this, 'inline', 'friend_inviter_active_view');
     // The gift is chosen again before anybody comes back.
     const contexts = this.framework.fetchObject('context') || undefined;
@@ -94,7 +95,7 @@ export class FriendInviterView extends ChoosingView {
       refused: (msg) => {
         showToast('failure', msg ?? this.getText('gifts.unable_to_send_gift'));
         this.removeSentUsers();
-        this.sayWhoIsLeft(true);
+        if (!$(LIST).children(':not(.more)').length) this.loadFriends();
       },
       draw: (_yes, { msg }) => {
         this.removeSentUsers();
@@ -108,18 +109,17 @@ export class FriendInviterView extends ChoosingView {
     footer().navClan();
   }
 
-  /** Who has had a gift today isn't there. */
-  private add(friends: readonly GiftTarget[]): void {
-    $(LIST).append(this.rows(friends.filter(({ can_gift }) => flagIn(can_gift) !== false)));
-    this.filterFriends();
-    this.sayWhoIsLeft(friends.length > 0);
+  private loadFriends(): Promise<boolean> {
+    return this.friends.choose(sorter().order);
   }
 
-  /** Where the list is empty. */
-  private sayWhoIsLeft(served: boolean): void {
+  /** Who has had a gift today isn't there. */
+  private add(friends: readonly GiftTarget[]): void {
     const list = $(LIST);
     list.children('.empty').remove();
-    if (list.children(':not(.more)').length) return;
-    list.prepend(this.markup('friend_inviter_no_friends_template', 'inviter', { served }));
+    list.append(this.rows(friends.filter(({ can_gift }) => flagIn(can_gift) !== false)));
+    this.filterFriends();
+    if (list.children().length) return;
+    list.append(this.markup('friend_inviter_no_friends_template', 'inviter', { served: friends.length > 0 }));
   }
 }

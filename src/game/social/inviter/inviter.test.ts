@@ -96,6 +96,14 @@ test('where all have had their gift, the list says so', async () => {
   expect([listed(), $('#in_game_friends_container > *').length]).toEqual([['Friend 1.'], 1]);
 });
 
+test('who could not be sent a gift is not said to have had one', async () => {
+  await open({ alliance: friends(1) });
+  reply({ 'send_multi_gifts/net': { txn: false, msg: 'Too late.' } });
+  await tap('#user_friend_1');
+  await tap('.bb_send_gifts');
+  expect([text('.toast'), listed(), chosen()]).toEqual(['Too late.', ['Friend 1.'], 0]);
+});
+
 test('what came of the gifts is said once, above the next choice', async () => {
   await open();
   const answer = held({ txn: true, msg: 'On their <b>way</b>.' });

@@ -7,6 +7,7 @@ import type { ChatContext, ChatView } from '../chat-view';
 import type { ReceiverEvent, ReceiverEvents } from '../engine/receivers';
 import { LinkFollower } from '../links/link-follower';
 import { chatEngine } from '../screens';
+import { keepSight } from './keyboard';
 
 /** What a page does when the chat says something. */
 export type Hearing = { [N in keyof ReceiverEvents]?: (...args: ReceiverEvents[N]) => void };
@@ -28,7 +29,9 @@ interface Page {
 @view<ChatPage>({ events: { 'click #chat_close_button': 'leave', 'click #chat_back_button': 'goBack' } })
 export abstract class ChatPage extends LinkFollower {
   protected hearing(): Hearing {
-    return { server_response: (_one, _two, text) => inlineCard().render('modal', text.replace('Please', '').trim()) };
+    return {
+      server_response: (_one, _two, text) => inlineCard().render('modal', `${text ?? ''}`.replace('Please', '').trim()),
+    };
   }
 
   hear([name, args]: ReceiverEvent): void {
@@ -46,6 +49,7 @@ export abstract class ChatPage extends LinkFollower {
   protected open({ title, content_html, context }: Page, isFirst = false): void {
     const frame = this.markup('chat_modal_container_template', 'chat', { title, content_html, isFirst });
     (chat() as ChatView).show(this, frame, context);
+    for (const viewport of this.viewport) keepSight(viewport);
     // The device's back button does what the page's own does.
     if (!isFirst) cover(this, { close: this.goBack, leave: () => {}, isScreen: true });
   }

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { link, openChat, said, startChat } from '../../../testing/chat';
 import { tap, text, texts } from '../../../testing/player';
 import { asked, idle } from '../../../testing/server';
@@ -65,6 +65,9 @@ test('who reads older messages is not moved by new ones', async () => {
   expect(fromEnd()).toBeLessThan(1);
   says('chat', said('follow me'));
   expect(fromEnd()).toBeLessThan(1);
+  // The keyboard comes.
+  viewport.css({ flex: 'none', height: 150 });
+  await vi.waitFor(() => expect(fromEnd()).toBeLessThan(1));
   viewport.scrollTop(200);
   says('chat', said('stay there'));
   expect(viewport.scrollTop()).toBe(200);

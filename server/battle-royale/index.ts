@@ -1,2 +1,118 @@
-export { later as battleRoyale } from './later';
-export { login as matchLine } from './login';
+import type { RoyaleAnswer } from '../../src/game/battle-royale/answers';
+import { adds, answers } from '../answers';
+import type { World } from '../world';
+import { DAY, until } from '../world/clock';
+import { payFavorPoints } from '../world/favor-points';
+import type { Player } from '../world/player';
+import { INFO } from './info';
+import { FEE, lastMatch, lobbyFor, PLACES, seatOf } from './lobby';
+import { lobbyData } from './lobby-data';
+import { PRICES } from './match';
+import { COST, purchase } from './purchases';
+import { experienceFor, payOut, rankedRewards, STEPS } from './rewards';
+import { sign } from './signed-requests';
+
+export { greet as matchLine } from './line';
+
+const paths = answers({
+  'load_battle_royale/': ({ world, player }) => enter(world, player),
+
+  'join_battle_royale_lobby/:amount': ({ world, player }, amount) => {
+    const refusal = join(world, player, Number(amount));
+    return refusal === undefined ? lobbyData(world, player) : { result: false, msg: refusal };
+  },
+
+  'battle_royale_lobby_poll/:lobby': ({ world, player }, id) => {
+    const lobby = lobbyFor(world, player);
+    if (lobby.id === id) return { curr_lobby_size: lobby.size, max_lobby_size: PLACES, game_started: false };
+    if (seatOf(world, player)?.lobby.id !== id) return {};
+    return { curr_lobby_size: PLACES, max_lobby_size: PLACES, game_started: true };
+  },
+
+  'get_event_info/:tab': (_request, tab) => INFO[tab] ?? {},
+
+  'get_battle_royale_lobby_leaderboard/': ({ world }) => {
+    const placed = (lastMatch(world)?.fighters ?? []).filter(({ place }) => place > 0);
+    const rows = placed.map(({ place, player, kills, time }) => [
+      place,
+      {
+        name: player?.name ?? '',
+        kills: kills.length,
+        time: `${Math.floor(time / 60)}:${`${time % 60}`.padStart(2, '0')}`,
+      },
+    ]);
+    return { players: Object.fromEntries(rows) };
+  },
+
+  'get_battle_royale_lobby_rewards/': ({ world }) => {
+    const match = lastMatch(world);
+    const places = Array.from({ length: match ? PLACES : 0 }, (_, i) => i + 1);
+    const isDecided = (place: number) => match?.fighters.some((fighter) => fighter.place === place);
+    return {
+      rewards: Object.fromEntries(places.map((place) => [place, isDecided(place) ? rankedRewards(place) : null])),
+    };
+  },
+
+  'buy_medkit/:game': ({ world, player }, game) => purchase(world, player, 'medkit', game),
+  'buy_vitality_boost/:game': ({ world, player }, game) => purchase(world, player, 'vitality', game),
+  'buy_repair/:game/:item': ({ world, player }, game, item) => purchase(world, player, 'repair', game, item),
+
+  'payout_game_over_rewards/:game': ({ world, player }, game) => {
+    const seat = seatOf(world, player);
+    return seat?.match.id === game && seat.fighter.place ? payOut(seat) : {};
+  },
+
+  'leave_game/:game': ({ world, player }, game) => {
+    const seat = seatOf(world, player);
+    return seat?.match.id === game ? { left_game_completely: seat.fighter.hasLeft } : {};
+  },
+});
+
+function enter(world: World, player: Player): RoyaleAnswer {
+  const seat = seatOf(world, player);
+  const result = seat?.fighter.place && !seat.isPaid ? { payout_result: { show_modal: true, ...payOut(seat) } } : {};
+  if (!seat || seat.fighter.hasLeft || seat.match.isOver)
+    return { lobby_view_data: lobbyData(world, player), ...result };
+  const { lobby } = seat;
+  return {
+    game_view_data: {
+      sr: sign(world, seat),
+      cost_values: {
+        medkit_buy: 1,
+        vitality_buy: 1,
+        medkit: COST.medkit,
+        vitality: COST.vitality,
+        repair: COST.repair,
+        runaway: PRICES.runaway,
+      },
+      xp_payouts: lobby.isFree && experienceFor(lobby.joined.get(player) ?? 0),
+    },
+    ...result,
+  };
+}
+
+/** Says why not. Who is in already pays nothing more. */
+function join(world: World, player: Player, amount: number): string | undefined {
+  const lobby = lobbyFor(world, player);
+  if (lobby.joined.has(player)) return undefined;
+  const seat = seatOf(world, player);
+  if (seat && !seat.match.isOver && !seat.fighter.hasLeft) return 'You are on the island already.';
+  if (lobby.isFree) {
+    if (!STEPS.includes(amount)) return 'Nobody sails for that.';
+    if (!player.stamina.spend(amount)) return 'You need more Stamina.';
+  } else {
+    const { txn, msg } = payFavorPoints(player, FEE);
+    if (!txn) return msg;
+  }
+  lobby.join(player, amount);
+  return undefined;
+}
+
+const atHome = adds({
+  'get_carousel_data/': () => ({
+    promo: [{ class_id: 'home_battle_royale_banner', order: 6 }],
+    battle_royale: { time: until(DAY), show_timer: true },
+  }),
+});
+
+export const battleRoyale = [paths, atHome].flat();

@@ -3,15 +3,7 @@ import { connectSocket } from '../../src/platform/socket-client';
 import { startWorld } from '../testing';
 import { SOCKETS } from '../traffic';
 
-const EVENTS = [
-  'connect',
-  'connect_error',
-  'disconnect',
-  'auth_success',
-  'auth_failure',
-  'mounted',
-  'authUserResponse',
-];
+const EVENTS = ['connect', 'connect_error', 'disconnect', 'auth_success', 'auth_failure'];
 
 /** What it hears is in `heard`. */
 function connect(address: string) {
@@ -22,17 +14,12 @@ function connect(address: string) {
   return { socket, heard };
 }
 
-test('the chat and a match each learn from the handshake who is there, and let nobody else in', async () => {
+test('the chat learns from the handshake who is there, and lets nobody else in', async () => {
   const { server, player } = await startWorld();
   const handshake = player.record().encoded_handshake;
   const chat = connect(server.url);
-  const match = connect(`${server.url}/royale`);
-  for (const known of ['guessed', undefined, handshake]) {
-    chat.socket.emit('authenticate', known);
-    match.socket.emit('auth_user', known);
-  }
+  for (const known of ['guessed', undefined, handshake]) chat.socket.emit('authenticate', known);
   await expect.poll(() => chat.heard).toEqual(['connect', 'auth_failure', 'auth_failure', 'auth_success']);
-  await expect.poll(() => match.heard).toEqual(['connect', 'mounted', 'authUserResponse']);
 });
 
 test('a line can break, and a new one be refused or late', async () => {

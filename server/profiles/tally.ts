@@ -19,6 +19,10 @@ export const tally = keep(
     gifts: 0,
     sentBoosts: 0,
     answers: 0,
+    matches: 0,
+    podiums: 0,
+    royaleKills: 0,
+    pinatas: 0,
   }),
 );
 

@@ -22,6 +22,11 @@ export interface Deeds {
   sentBoosts: number;
   /** Calls of allies that were answered. */
   answers: number;
+  /** Battle royale: matches that have ended, those among whose last three the player was, and who fell to them. */
+  matches: number;
+  podiums: number;
+  royaleKills: number;
+  pinatas: number;
 }
 
 const listeners: ((player: Player, deeds: Partial<Deeds>) => void)[] = [];

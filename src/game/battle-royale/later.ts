@@ -1,5 +1,7 @@
 import type { Callback } from '../../framework/callback';
-import { type Operation, opens, type StandIn, standIn } from '../shell/stand-in';
+import type { MatchResult } from '../cards/fights/royale';
+import { ignores, type Operation, opens, type StandIn, standIn } from '../shell/stand-in';
+import type { RoyaleAnswer } from './answers';
 
 declare module '../../framework/names' {
   interface ViewKeys {
@@ -21,5 +23,8 @@ export const BattleRoyale = standIn('Battle Royale', {
   /** What the lobby opens with the next time. */
   page_override: null as LobbyPage | null,
   loadBattleRoyale: opens('battle_royale_lobby_view'),
+  routeToBattleRoyaleView: ignores<[answer: RoyaleAnswer]>(),
+  showLastResult: ignores<[answer: RoyaleAnswer]>(),
+  renderGameOverModal: ignores<[result: MatchResult]>(),
 });
 export const BattleRoyaleGameView = standIn('Battle Royale', { leaveGame: leavesFor });

@@ -1,0 +1,156 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { connectSocket } from '../../src/platform/socket-client';
+import type { LocalServer } from '../index';
+import { type Ask, startWorld } from '../testing';
+import type { Player } from '../world/player';
+
+let server: LocalServer;
+let ask: Ask;
+let player: Player;
+
+beforeEach(async () => {
+  ({ server, ask, player } = await startWorld());
+});
+
+const later = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
+const lobby = async () => (await ask('load_battle_royale/')).lobby_view_data;
+
+/** The player is on the island, and has told who they are. */
+async function land() {
+  await ask('join_battle_royale_lobby/2');
+  later(32);
+  const { sr } = (await ask('load_battle_royale/')).game_view_data;
+  const line = connect(sr);
+  await expect.poll(() => line.last('getGameStateResponse')).toBeDefined();
+  return line;
+}
+
+/** Answers as the client would. */
+function connect(first: string) {
+  let sr = first;
+  const socket = connectSocket(`${server.url}/royale`);
+  onTestFinished(() => socket.close());
+  const heard: [event: string, said: never][] = [];
+  const say = (event: string, payload: unknown = {}) => socket.emit(event, sr, payload);
+  const hear = (event: string, answer = (_said: never) => {}) =>
+    socket.on(event, (said: never) => {
+      heard.push([event, said]);
+      answer(said);
+    });
+  hear('mounted', () => say('auth_user', sr));
+  hear('authUserResponse', () => say('getGamePlayer'));
+  hear('updateSrResponse');
+  hear('getGamePlayerResponse', ({ id }: { id: string }) => say('getGameState', id));
+  for (const event of ['getGameStateResponse', 'gameStateDiff', 'gameError', 'gameOverResponse']) hear(event);
+  for (const event of ['medkitPurchaseInitResponse', 'playerKilledResponse', 'kill_connection']) hear(event);
+  hear('disconnect');
+  return {
+    heard,
+    say,
+    // biome-ignore lint/suspicious/noExplicitAny: each event says something else
+    last: (event: string): any => heard.filter(([name]) => name === event).at(-1)?.[1],
+    renew: (next: string) => {
+      sr = next;
+      say('update_sr', sr);
+    },
+  };
+}
+
+test('the lobby fills once somebody is there, takes the stamina once, and opens the match', async () => {
+  expect(await lobby()).toMatchObject({ joined_lobby: false, curr_lobby_size: 0, game_start_ts: false });
+  expect(await ask('join_battle_royale_lobby/4')).toMatchObject({ result: false, msg: 'Nobody sails for that.' });
+  await ask('join_battle_royale_lobby/3');
+  expect(await ask('join_battle_royale_lobby/3')).toMatchObject({ joined_lobby: true, stamina_join_cost: '3' });
+  expect(player.stamina.value()).toBe(2);
+  later(9);
+  expect(await ask('battle_royale_lobby_poll/1')).toMatchObject({ curr_lobby_size: 5, game_started: false });
+  later(23);
+  expect(await ask('battle_royale_lobby_poll/1')).toMatchObject({ game_started: true });
+  expect(await ask('battle_royale_lobby_poll/77')).toEqual({});
+  expect(await ask('load_battle_royale/')).toMatchObject({ game_view_data: { sr: expect.any(String) } });
+});
+
+test('two players who join play the same match, and the next lobby asks for favor points', async () => {
+  await ask('join_battle_royale_lobby/1');
+  await ask('join_battle_royale_lobby/1', { access_token: 'y' });
+  later(21);
+  const next = await ask('load_battle_royale/', { access_token: 'z' });
+  expect(next.lobby_view_data).toMatchObject({ lobby_join_purchase_type: 'fp', fp_join_cost: 2, joined_lobby: false });
+  later(10);
+  const [one, two] = await Promise.all(
+    ['x', 'y'].map(async (access_token) => {
+      const { sr } = (await ask('load_battle_royale/', { access_token })).game_view_data;
+      const line = connect(sr);
+      await expect.poll(() => line.last('getGameStateResponse')).toBeDefined();
+      return line.last('getGamePlayerResponse');
+    }),
+  );
+  expect(one.gameId).toBe(two.gameId);
+  expect(one.id).not.toBe(two.id);
+});
+
+test('a player attacks, is told of the blow, and wins what the other has left', async () => {
+  const line = await land();
+  const { fightList, player: own } = line.last('getGameStateResponse');
+  expect(fightList).toMatchObject({ activePlayers: 12, totalPlayers: 12 });
+  const [{ id: targetId }] = fightList.targets;
+  const attack = () => line.say('attackPlayer', { fromId: own.id, targetId });
+  attack();
+  later(10);
+  for (let i = 0; i < 9; i++) attack();
+  await expect.poll(() => line.last('playerKilledResponse')).toMatchObject({ id: targetId, rewards: { medkits: 0 } });
+  expect(line.last('gameError').message).toMatch(/^You dealt \d+ damage to Norrik \d+$/);
+  expect(line.last('gameStateDiff').player).toMatchObject({ killedPlayerData: [{ id: targetId }] });
+  expect(line.last('gameStateDiff').player.vitality).toBeLessThan(60);
+});
+
+test('a med kit is paid for once, with a permission, and renews the signed request', async () => {
+  const line = await land();
+  later(10);
+  const { gameId } = line.last('getGamePlayerResponse');
+  const { favorPoints } = player;
+  expect(await ask(`buy_medkit/${gameId}`)).toMatchObject({ txn: false });
+  line.say('canPlayerBuyMedkit');
+  await expect.poll(() => line.heard.flat()).toContain('medkitPurchaseInitResponse');
+  const { sr } = await ask(`buy_medkit/${gameId}`);
+  expect(await ask(`buy_medkit/${gameId}`)).toMatchObject({ txn: false });
+  expect(player.favorPoints).toBe(favorPoints - 1);
+  line.renew(sr);
+  await expect.poll(() => line.heard.flat()).toContain('updateSrResponse');
+  expect(line.last('gameStateDiff').player).toMatchObject({ medkitCount: 2, medKitsPurchased: 1 });
+  expect(await ask('buy_medkit/unknown')).toEqual({});
+});
+
+test('nobody gets in with a signed request of their own making, or with that of another', async () => {
+  const guest = connect('guessed');
+  await expect.poll(() => guest.heard.flat()).toContain('disconnect');
+  const line = await land();
+  await ask('join_battle_royale_lobby/0', { access_token: 'y' });
+  later(32);
+  const { sr } = (await ask('load_battle_royale/', { access_token: 'y' })).game_view_data;
+  line.renew(sr);
+  await expect.poll(() => line.heard.flat()).toContain('disconnect');
+});
+
+test('who leaves alive has the place that is due, and is paid once', async () => {
+  const line = await land();
+  later(10);
+  const { gameId } = line.last('getGamePlayerResponse');
+  line.say('disconnectSocket');
+  await expect.poll(() => line.last('kill_connection')).toEqual({ gameId });
+  expect(await ask(`leave_game/${gameId}`)).toMatchObject({ left_game_completely: true });
+  const { payout_result, lobby_view_data } = await ask('load_battle_royale/');
+  expect(payout_result).toMatchObject({ show_modal: true, player_stats: { rank: 12, player_kills: 0 } });
+  expect(lobby_view_data).toMatchObject({ joined_lobby: false });
+  expect((await ask('load_battle_royale/')).payout_result).toBeUndefined();
+});
+
+test('a match ends without the player, whose reward waits', async () => {
+  await ask('join_battle_royale_lobby/5');
+  later(400);
+  const { payout_result } = await ask('load_battle_royale/');
+  expect(payout_result).toMatchObject({ show_modal: true, payout_result: { xp_payout: { result: true } } });
+  const { players } = await ask('get_battle_royale_lobby_leaderboard/');
+  expect(Object.keys(players)).toHaveLength(12);
+  expect(Object.values(players)).toContainEqual(expect.objectContaining({ name: player.name }));
+});

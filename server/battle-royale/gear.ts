@@ -1,0 +1,39 @@
+import type { BattleRoyaleItem } from '../../src/game/battle-royale/match/protocol';
+import { ITEMS, type ItemId, itemRecord } from '../world/items';
+
+export type Kind = BattleRoyaleItem['type'];
+type Quality = BattleRoyaleItem['quality'];
+
+/** What washes ashore. Each find is as strong as its metal. */
+const FINDS: Record<Kind, ItemId[]> = {
+  weapon: ['knife', 'axe', 'bow', 'sword', 'flail', 'spear'],
+  armor: ['boots', 'shield', 'helm', 'cloak', 'bracers'],
+};
+
+const STRENGTH: Record<Quality, number> = { 1: 0, 2: 3, 3: 7 };
+
+/** In percent, for each blow that is dealt or taken. */
+export const WEAR: Record<Kind, number> = { weapon: 6, armor: 9 };
+
+let last = 0;
+
+export function gear(kind: Kind, id: ItemId, quality: Quality = 1): BattleRoyaleItem {
+  const { name, src: image } = itemRecord(id);
+  const strength = (kind === 'weapon' ? ITEMS[id].attack : ITEMS[id].defence) + STRENGTH[quality];
+  return { id: String(++last), type: kind, name, image, strength, quality, durabilityPercent: 100 };
+}
+
+export function find(): BattleRoyaleItem {
+  const kind: Kind = Math.random() < 0.5 ? 'weapon' : 'armor';
+  const finds = FINDS[kind];
+  const luck = Math.random();
+  return gear(kind, finds[Math.floor(Math.random() * finds.length)] as ItemId, luck < 0.5 ? 1 : luck < 0.85 ? 2 : 3);
+}
+
+/** What is worn out is carried along for nothing. */
+export const strengthOf = (item: BattleRoyaleItem | null): number =>
+  item && Number(item.durabilityPercent) > 0 ? Number(item.strength) : 0;
+
+export function wear(item: BattleRoyaleItem | null): void {
+  if (item) item.durabilityPercent = Math.max(0, Number(item.durabilityPercent) - WEAR[item.type]);
+}

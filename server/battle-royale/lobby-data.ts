@@ -1,0 +1,34 @@
+import type { LobbyData } from '../../src/game/battle-royale/answers';
+import type { World } from '../world';
+import type { Player } from '../world/player';
+import { achievementsOf } from './achievements';
+import { FEE, lobbyFor, PLACES } from './lobby';
+import { experienceFor, rankedItems, STEPS } from './rewards';
+
+export function lobbyData(world: World, player: Player): LobbyData {
+  const lobby = lobbyFor(world, player);
+  const { isFree, joined, starts } = lobby;
+  return {
+    is_active_lobby: true,
+    lobby_id: lobby.id,
+    username: player.name,
+    joined_lobby: joined.has(player),
+    curr_lobby_size: lobby.size,
+    max_lobby_size: PLACES,
+    descriptions: ['Twelve Sail. One Returns.'],
+    lobby_join_purchase_type: isFree ? 'stamina' : 'fp',
+    fp_join_cost: isFree ? null : FEE,
+    // Two matches with rewards on the wall, then two with achievements.
+    is_main_event: Number((lobby.number - 1) % 4 < 2),
+    has_xp_payout: isFree,
+    ...(isFree && {
+      all_xp_payouts_by_rank: Object.fromEntries(STEPS.map((stamina) => [stamina, experienceFor(stamina)])),
+      stamina_join_cost: joined.has(player) ? String(joined.get(player)) : null,
+      default_stamina_buy_in: '1',
+    }),
+    ...(!isFree && { ranked_rewards: rankedItems }),
+    has_auto_start_time: true,
+    game_start_ts: starts ? Math.round(starts / 1000) : false,
+    achievement_data: achievementsOf(player),
+  };
+}

@@ -1,0 +1,129 @@
+import type { Envelope } from '../application/answers';
+import type { MatchResult } from '../cards/fights/royale';
+import type { Count } from '../views/reading';
+
+type Flag = boolean | Count;
+
+/** What the mode opens with: the lobby, or the match that the player is in. */
+export interface RoyaleAnswer extends Envelope {
+  lobby_view_data?: LobbyData;
+  game_view_data?: MatchData;
+  /** The last match's, until the player has seen it. */
+  payout_result?: MatchResult & { show_modal: Flag };
+}
+
+export interface MatchData {
+  /** The signed request, which opens the match to its player. */
+  sr: string;
+  /** 0 for what can't be bought. Running away costs vitality, all else favor points. */
+  cost_values: Partial<Record<'medkit_buy' | 'vitality_buy' | 'medkit' | 'vitality' | 'runaway' | 'repair', Count>>;
+  /** By place, or false where no experience is paid. */
+  xp_payouts?: false | Record<string, Count>;
+}
+
+export interface LobbyData {
+  /** Whether matches are starting. */
+  is_active_lobby: Flag;
+  is_in_maintenance_mode?: Flag;
+  maintenance_mode_desc?: string;
+  descriptions?: string[];
+  lobby_id?: Count;
+  username?: string;
+  joined_lobby?: Flag;
+  curr_lobby_size?: Count;
+  max_lobby_size?: Count;
+  lobby_join_purchase_type?: 'stamina' | 'fp';
+  fp_join_cost?: Count | null;
+  is_main_event?: Flag;
+  has_xp_payout?: Flag;
+  /** By the stamina that is paid, and then by place. */
+  all_xp_payouts_by_rank?: Record<string, Record<string, Count>>;
+  /** What the player has joined with. */
+  stamina_join_cost?: Count | null;
+  default_stamina_buy_in?: Count;
+  has_auto_start_time?: Flag;
+  /** Seconds since 1970. */
+  game_start_ts?: Count | false;
+  achievement_data?: RoyaleAchievement[];
+  /** By place. */
+  ranked_rewards?: Record<string, { item?: RankedItem }>;
+}
+
+export interface RoyaleAchievement {
+  /** They are sorted by it. */
+  value: Count;
+  complete: Flag;
+  image: string;
+  name: string;
+  description: string;
+  cash?: Count;
+  exp?: Count;
+  /** In percent. */
+  progress: Count;
+}
+
+export interface RankedItem {
+  image: string;
+  name: string;
+}
+
+/** The lobby as it is after joining, or why not. */
+export type JoinAnswer = Envelope & Partial<LobbyData> & { result?: boolean; msg?: string };
+
+export interface LobbyPoll extends Envelope {
+  curr_lobby_size?: Count;
+  max_lobby_size?: Count;
+  game_started?: Flag;
+}
+
+export interface InfoPage extends Envelope {
+  blocks?: InfoBlock[];
+  tutorial_video_url?: string;
+  event_name?: string;
+  rows?: { even: Flag; cols: { title: string; amount: Count }[] }[];
+}
+
+export interface InfoBlock {
+  id: Count;
+  /** May have a form. */
+  header: string;
+  parts: { message?: string; list?: { message: string }[] }[];
+}
+
+/** By place, from 1. */
+export interface LobbyLeaderboard extends Envelope {
+  players?: Record<string, { name: string; kills?: Count; time?: string }>;
+}
+
+/** By place, from 1; null while they are pending. */
+export interface LobbyRewards extends Envelope {
+  rewards?: Record<string, RankedRewards | null>;
+}
+
+export interface RankedRewards {
+  ranked_items?: Partial<RankedItem> & { result: Flag };
+  ranked_fp?: { result: Flag; quantity?: Count };
+}
+
+/** What was bought comes over the match's own line. */
+export interface MatchPurchase extends Envelope {
+  sr?: string;
+  txn?: boolean;
+  msg?: string;
+}
+
+declare module '../../framework/names' {
+  interface Answers {
+    'load_battle_royale/': RoyaleAnswer;
+    [path: `join_battle_royale_lobby/${string}`]: JoinAnswer;
+    [path: `battle_royale_lobby_poll/${string}`]: LobbyPoll;
+    [path: `get_event_info/${string}`]: InfoPage;
+    'get_battle_royale_lobby_leaderboard/': LobbyLeaderboard;
+    'get_battle_royale_lobby_rewards/': LobbyRewards;
+    [path: `buy_medkit/${string}`]: MatchPurchase;
+    [path: `buy_vitality_boost/${string}`]: MatchPurchase;
+    [path: `buy_repair/${string}`]: MatchPurchase;
+    [path: `payout_game_over_rewards/${string}`]: Envelope & Partial<MatchResult>;
+    [path: `leave_game/${string}`]: Envelope & { left_game_completely?: Flag };
+  }
+}

@@ -20,14 +20,14 @@ test('each feature adds what it has to the home screen and its banners, by the c
     return { ...(await ask('load_home_new/')), banners: orders.sort((one, other) => one - other) };
   };
   expect(await at(1)).toMatchObject({
-    banners: [5, 12, 20],
+    banners: [5, 6, 12, 20],
     blitz: { is_active: true, time_left: HOUR },
     battle_arena: { is_active: true, ts: 23 * HOUR },
     lottery: { current_jackpot: 560, estimated_next_draw_in: 3 * HOUR },
     location: { loc_name: 'Home Fjord' },
   });
   expect(await at(26)).toMatchObject({
-    banners: [5, 20],
+    banners: [5, 6, 20],
     blitz: { is_active: false },
     battle_arena: { is_active: false, ts: 22 * HOUR },
   });

@@ -30,12 +30,17 @@ test('a line can break, and a new one be refused or late', async () => {
   await expect.poll(() => first.heard).toEqual(['connect', 'disconnect']);
 
   server.traffic.disturb(SOCKETS, { status: 503 });
-  server.traffic.disturb(SOCKETS, { delay: 200 });
+  let admit = () => {};
+  const delay = new Promise<void>((resolve) => {
+    admit = resolve;
+  });
+  server.traffic.disturb(SOCKETS, { delay });
   const refused = connect(server.url);
   await expect.poll(() => refused.heard).toEqual(['connect_error']);
   const late = connect(server.url);
   const next = connect(server.url);
   await expect.poll(() => next.heard).toEqual(['connect']);
   expect(late.heard).toEqual([]);
+  admit();
   await expect.poll(() => late.heard).toEqual(['connect']);
 });

@@ -54,7 +54,7 @@ test('the way back leads to the tab that was open', async () => {
   OrrinMobile.setInlineContext('shop_view');
   OrrinMobile.revertContext();
   await server.idle();
-  expect(text('#news_collection h3')).toContain('GAME HISTORY');
+  expect(text('#news_collection .label')).toContain('GAME HISTORY');
   await tap('.home-show-social');
   OrrinMobile.setInlineContext('shop_view');
   OrrinMobile.revertContext();

@@ -136,8 +136,10 @@ function createViews({ framework }: Orrin): void {
 async function joinChat({ framework }: Orrin, { chat }: HomeAnswer): Promise<void> {
   const engine = framework.fetchObject('chat_engine', 'ChatEngine');
   if (!engine) return;
-  const connected = await engine.qSetup(framework, framework.fetchView('footer')).catch(() => false);
-  if (!connected) framework.log('OrrinMobile :: Unable to connect to the chat');
-  // Whoever has opened the chat meanwhile is in a room already.
-  else if (!engine.getRoom()) engine.joinRoom(chat?.room || engine.default_room);
+  // The line leads there, unless the player chooses another until then.
+  if (!engine.getRoom()) engine.joinRoom(chat?.room || engine.default_room);
+  const footer = framework.fetchView('footer');
+  if (await engine.qSetup(framework, footer).catch(() => false)) return;
+  framework.log('OrrinMobile :: Unable to connect to the chat');
+  if (footer) footer.listenAgain();
 }

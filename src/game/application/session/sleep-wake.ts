@@ -53,12 +53,11 @@ export const sleepWake = {
     const engine = framework.fetchObject('chat_engine');
     const footer = framework.fetchView('footer');
     if (!engine || !footer) return false;
+    // The line leads there, unless the player chooses another until then.
+    if (!engine.getRoom()) engine.joinDefaultRoom();
     const connected = await engine.qSetup(framework, footer).catch(() => false);
-    if (connected) {
-      framework.log('OrrinMobile :: Chat reconnected');
-      // Whoever has opened the chat meanwhile is in a room already.
-      if (!engine.getRoom()) engine.joinDefaultRoom();
-    }
+    if (connected) framework.log('OrrinMobile :: Chat reconnected');
+    else footer.listenAgain();
     return connected;
   },
 

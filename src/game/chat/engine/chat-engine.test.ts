@@ -74,6 +74,20 @@ test('who has chosen a room before the line is there stays in it', async () => {
   expect(heard()).toEqual([['join_room', 'faction']]);
 });
 
+test('who starts the game without a connection hears the chat once there is one', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  chat.line().says('connect_error');
+  await idle();
+  vi.advanceTimersByTime(6000);
+  await idle();
+  chat.line().says('connect_error');
+  await idle();
+  vi.advanceTimersByTime(12_000);
+  await idle();
+  chat.line().welcome();
+  expect([chat.lines.length, heard()]).toEqual([3, [['join_room', 'job']]]);
+});
+
 test('all who come while a line is being opened wait for that one', async () => {
   const answers = Promise.all([setUp(), setUp()]);
   chat.line().welcome();

@@ -1,4 +1,6 @@
 import $ from 'jquery';
+import { platform } from '../../../platform';
+import { OrrinMobile } from '../../application';
 import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
 import { askQuietly } from '../../views/asking';
@@ -25,22 +27,31 @@ export class ChatStripView extends ZEPView<User> {
   /** The newest first. */
   chat_messages: ChatMessage[] = [];
   private colors?: Promise<ChatColors>;
+  private breath = BREATH;
 
   /** The chat engine calls it, for other events too. */
   chatEvent(...[name, args]: ChatEvent): void {
     if (name === 'history' || name === 'chat_message') this.updateChat(args[0]);
-    else if (name === 'line_lost' && !args[0]) setTimeout(() => this.listenAgain(), BREATH * (1 + Math.random()));
+    else if (name === 'line_lost' && !args[0]) this.listenAgain();
   }
 
-  /** Unless the game has gone to the background, or the player has signed out. */
-  private listenAgain(): void {
-    const engine = this.framework.fetchObject('chat_engine');
-    if (!engine) return;
-    if (engine.receivers.includes(this)) engine.qSetup(this.framework);
+  /** Later and later, until there is a line. The game may have gone to the background by then, or the player signed out. */
+  listenAgain(): void {
+    if (!platform.sockets) return;
+    setTimeout(
+      () => {
+        const engine = this.framework.fetchObject('chat_engine');
+        if (!engine) return;
+        if (engine.receivers.includes(this)) OrrinMobile.qWakeChat();
+      },
+      this.breath * (1 + Math.random()),
+    );
+    this.breath *= 2;
   }
 
   /** A list takes the place of the messages before, a single message joins them. */
   updateChat(news: ChatMessage[] | ChatMessage): void {
+    this.breath = BREATH;
     const messages = Array.isArray(news)
       ? news.filter(({ flag }) => Number(flag) !== 1).reverse()
       : [news, ...this.chat_messages];

@@ -1,16 +1,11 @@
 import type { Envelope } from '../../application/answers';
 import type { SocialLinkRecord } from '../../application/words/texts';
-import type { Campaign } from '../../cards/rewards/answers';
+import type { News } from '../../cards/rewards/answers';
 import type { Count } from '../../views/reading';
 
 // --- what allies do and ask for
 
-interface Greeting {
-  campaign_rewards?: Campaign;
-  rewards?: object;
-}
-
-export interface FeedAnswer extends Envelope, Greeting {
+export interface FeedAnswer extends Envelope, News {
   social?: FeedEntry[];
   /** The first is the usual one. */
   filter_events?: string[];
@@ -46,7 +41,7 @@ export interface HelpResult extends Envelope {
 
 // --- the player's own history, and what the game tells
 
-export interface HistoryAnswer extends Envelope, Greeting {
+export interface HistoryAnswer extends Envelope, News {
   activity?: HistoryEntry[];
   /** What came of something that the player did before. */
   response?: Aftermath;

@@ -2,10 +2,11 @@ import $ from 'jquery';
 import { enter, load } from '../../application';
 import type { CountName, Envelope } from '../../application/answers';
 import { listOf } from '../../application/list-of';
-import { footer, header, inlineCard, screen, socialFeed } from '../../application/navigation/screens';
+import { footer, header, screen, socialFeed } from '../../application/navigation/screens';
+import { greetWithRewards } from '../../cards/rewards/greeting';
 import { type Amount, formatted, gain, showPlayer } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Aftermath, FeedAnswer, HistoryAnswer, PostsAnswer } from './answers';
 
@@ -36,9 +37,7 @@ export class NewsView extends ZEPView {
   override render(answer: FeedAnswer & HistoryAnswer): void {
     if (answer.social) this.showSocial(answer);
     else this.showActivity(answer);
-    const { campaign_rewards, rewards } = answer;
-    if (campaign_rewards) inlineCard().render('campaign_reward_modal', campaign_rewards, true);
-    else if (rewards) inlineCard().render('view_reward', rewards);
+    greetWithRewards(answer);
   }
 
   loadActivity(): void {
@@ -55,7 +54,7 @@ export class NewsView extends ZEPView {
 
   showActivity(answer: HistoryAnswer): void {
     this.open('activity', answer, () => history().render(answer));
-    if (answer.response) this.tell(answer.response);
+    if (!isEmpty(answer.response)) this.tell(answer.response);
     // The context alone would lead to the feed.
     enter(this, 'inline', 'news_view', { again: () => this.loadActivity() });
   }
@@ -100,12 +99,12 @@ export class NewsView extends ZEPView {
 
   private changesIn({ hp, dam, xp, cash, energy, stamina }: Aftermath): Amount[] {
     return [
-      ...(hp ? [gain('health', -numberIn(hp))] : []),
-      ...(dam ? [gain('other', numberIn(dam), this.getText('home_response.dealt'))] : []),
-      ...(cash ? [gain('coin', cash)] : []),
-      ...(xp ? [gain('other', xp, this.getText('header.xp'))] : []),
-      ...(energy ? [gain('energy', energy)] : []),
-      ...(stamina ? [gain('stamina', stamina)] : []),
+      ...(numberIn(hp) ? [gain('health', -numberIn(hp))] : []),
+      ...(numberIn(dam) ? [gain('other', numberIn(dam), this.getText('home_response.dealt'))] : []),
+      ...(numberIn(cash) ? [gain('coin', numberIn(cash))] : []),
+      ...(numberIn(xp) ? [gain('other', numberIn(xp), this.getText('header.xp'))] : []),
+      ...(numberIn(energy) ? [gain('energy', numberIn(energy))] : []),
+      ...(numberIn(stamina) ? [gain('stamina', numberIn(stamina))] : []),
     ];
   }
 

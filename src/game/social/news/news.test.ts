@@ -94,6 +94,7 @@ test('what came of something stands above the history until it is closed', async
     msg: 'You fell.',
     hp: 12,
     cash: 40,
+    xp: '0',
     action: { id: 'x_4', state: 'view-profile', text: 'Who?' },
   };
   answer({ 'view_profile/4': { profile: { u_id: 4, name: 'Ylva' } } });
@@ -106,13 +107,14 @@ test('what came of something stands above the history until it is closed', async
 });
 
 test.each([
-  [{ social: [], campaign_rewards: {} }, 'campaign_reward_modal', 'social_feed_list'],
-  [{ activity: [], rewards: {} }, 'view_reward', 'game_activity_list'],
+  [{ social: [], campaign_rewards: { id: 1 } }, 'campaign_reward_modal', 'social_feed_list'],
+  [{ activity: [], rewards: { id: 1 } }, 'view_reward', 'game_activity_list'],
+  [{ activity: [], rewards: [], campaign_rewards: [], response: [] }, undefined, 'game_activity_list'],
 ])('news may bring a reward: %j', (brought, card, list) => {
   const cards = OrrinMobile.framework.getPersistentView('inline_card', 'InlineCardView');
   const shown = vi.spyOn(cards || { render() {} }, 'render').mockReturnValue(undefined as never);
   news().render(brought as object);
-  expect([shown.mock.calls[0]?.[0], $(`#${list}`).length]).toEqual([card, 1]);
+  expect([shown.mock.calls[0]?.[0], $(`#${list}`).length, text('#home_response')]).toEqual([card, 1, '']);
   shown.mockRestore();
 });
 
@@ -144,5 +146,5 @@ test('the posts can be sorted, without counting as read once more', async () => 
     await tap(`#filter_contents [data-key="${kind}"]`);
   }
   expect(asked().slice(0, 2)).toEqual(['load_mobile_news/', 'load_game_news/']);
-  expect([texts('.plate p'), text('#filter_header_state')]).toEqual([['It fits.'], 'App Updates']);
+  expect([texts('#game_news_list .plate'), text('#filter_header_state')]).toEqual([['It fits. 1s'], 'App Updates']);
 });

@@ -53,7 +53,12 @@ function attack({ feed, entry, button }: Tapped): void {
 function joinBattle({ entry }: Tapped): void {
   const path = pathOf('do_load_boss_new', ...idsIn(entry.id, 3));
   if (!path) return;
-  load(`${path}/`, (answer) => fights().loadBossBattle(answer, 'boss_battle_news_response_view'), {
+  const show = (answer: Answers[`do_load_boss_new/${string}`]) => {
+    fights().loadBossBattle(answer, 'boss_battle_news_response_view');
+    log('boss_help');
+  };
+  load(`${path}/`, (_boss, answer) => show(answer), {
+    brings: 'boss',
     refused: (msg) => tellResult('Failure', 'boss_error', { msg }),
   });
 }
@@ -127,4 +132,4 @@ function settle<P extends Path>(
   });
 }
 
-const log = (action: Deed): void => OrrinMobile.logAnalyticsEvent('social_feed', { action });
+const log = (action: Deed | 'boss_help'): void => OrrinMobile.logAnalyticsEvent('social_feed', { action });

@@ -144,6 +144,9 @@ test('players write no markup, links lead on, and a tap on a face only shows who
 
 test('a call to a boss leads into the battle, and back, or says why not', async () => {
   await open([ylva({ type: 'boss-view', id: 'x_3_4_99' })]);
+  answer({ 'do_load_boss_new/3/4/99/': {} });
+  await tap('.feed-entry .button');
+  expect(told()).toBe("That can't be done now. Continue");
   answer({ 'do_load_boss_new/3/4/99/': { response: { txn: false, msg: 'It got away.' } } });
   await tap('.feed-entry .button');
   expect([told(), OrrinMobile.getCurrentContext()]).toEqual(['It got away. Continue', 'news_view']);
@@ -154,6 +157,17 @@ test('a call to a boss leads into the battle, and back, or says why not', async 
   OrrinMobile.revertContext('boss_battle_news_response_view');
   await server.idle();
   expect([OrrinMobile.getCurrentContext(), rows()]).toEqual(['news_view', []]);
+});
+
+test('a second tap while an answer is on its way does nothing', async () => {
+  const slow = held({ txn: true });
+  answer({ 'send_boosts/1': slow });
+  await open([ylva({ type: 'request-boost', act: { key: 'energy' } })]);
+  server.requests.length = 0;
+  for (const _tap of [1, 2]) $('.feed-entry').trigger('click');
+  slow.release();
+  await server.idle();
+  expect([asked(), told()]).toEqual([['send_boosts/1'], 'Energy Boost sent! Continue']);
 });
 
 test('who has helped by a link reads it over any screen', () => {

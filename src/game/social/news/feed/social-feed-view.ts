@@ -103,6 +103,8 @@ export class SocialFeedView extends ZEPView {
     if (isOver(entry)) this.viewProfile(entry);
     else if (entry.act) {
       const button = $(tap.currentTarget).find('.button');
+      // It waits for an answer, but the entry around it still hears taps.
+      if (button.is('.disabled')) return;
       ACTIONS[entry.type ?? '']?.run({ feed: this, entry, button, tap });
     }
   }

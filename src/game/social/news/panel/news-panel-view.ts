@@ -4,7 +4,7 @@ import { OrrinMobile } from '../../../application';
 import { inlineCard } from '../../../application/navigation/screens';
 import { attackPlayer, BottomPanelView, formatted, gain, openPanel, refuse, showPlayer } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
-import { type Count, flagIn } from '../../../views/reading';
+import { type Count, flagIn, numberIn } from '../../../views/reading';
 import { notOnlyWords, wordsIn } from '../../../views/refusals';
 import { view } from '../../../views/zep-view';
 import { pathOf } from '../../paths';
@@ -165,8 +165,8 @@ export class NewsPanelView extends BottomPanelView {
   renderSuccess(deed: Deed, result: Result = {}): void {
     const { xp, cash } = result.response ?? {};
     const gains = [
-      ...(cash ? [gain('coin', cash)] : []),
-      ...(xp ? [gain('other', xp, this.getText('header.xp'))] : []),
+      ...(numberIn(cash) ? [gain('coin', numberIn(cash))] : []),
+      ...(numberIn(xp) ? [gain('other', numberIn(xp), this.getText('header.xp'))] : []),
     ];
     this.tell(
       { id: 'news_panel_success', colour: 'moss', sign: 'sent', gains, icon: deed === 'attack_boost' && 'boosts' },

@@ -65,9 +65,11 @@ export function inviteAnswered(view: ZEPView, { response }: AlertAnswered): Aler
   };
 }
 
-export const boostAnswered = (view: ZEPView): AlertRow => ({
-  title: view.getText('game_alert.boost_received'),
-  tint: 'text-moss',
+/** Only a clear yes says that it was received. */
+export const boostAnswered = (view: ZEPView, { txn }: AlertAnswered): AlertRow => ({
+  ...(flagIn(txn)
+    ? { title: view.getText('game_alert.boost_received'), tint: 'text-moss' }
+    : { title: view.getText('game_alert.boost') }),
   answers: [{ look: 'frost bb_send_boost_back', name: view.getText('game_alert.send_back') }],
 });
 

@@ -3,6 +3,8 @@
 //   const chat = serveChat();
 //   await startGame({ device: chat.device });
 //   chat.line().says('auth_success');
+//
+// `startChat` does all of that, and `openChat` opens the screen.
 import { onTestFinished } from 'vitest';
 import { OrrinMobile } from '../game/application';
 import { chat as screen } from '../game/application/navigation/screens';

@@ -1,18 +1,33 @@
 import { expect, test } from 'vitest';
 import type { GoalsAnswer } from '../src/game/goals/answers';
 import { startWorld } from './testing';
+import { lockFeatures } from './world/gates';
 
-test('what is done today is not on the list, and beginners have no reward yet', async () => {
-  const { ask, player } = await startWorld();
+test('what is done today is marked so, and beginners have no reward yet', async () => {
+  const { ask, player, server } = await startWorld();
   const goals = () => ask<GoalsAnswer>('get_goals_data/');
+  const open = async () => (await goals()).daily_activities?.flatMap(({ active, title }) => (active ? [title] : []));
   expect(await goals()).toMatchObject({ rewards: {}, daily_quest: 3, loot_chest: 0, season: false });
   player.level = 5;
   expect((await goals()).rewards).toEqual({ has_collected_today: false, days_current: 1 });
   await ask('collect_daily_rewards/');
-  const { rewards, daily_activities } = await goals();
-  expect(rewards).toEqual({ has_collected_today: true, days_current: 1 });
-  expect(daily_activities).toMatchObject([{ class_id: 'daily_worldboss_banner', active: true }]);
+  expect((await goals()).rewards).toEqual({ has_collected_today: true, days_current: 1 });
+
+  expect((await open())?.sort()).toEqual(['Boosts', 'Bring Somebody New', 'Grow Your Clan', 'World Boss']);
   const [{ id, u_id, s_ts }] = (await ask('load_bosses_new/world')).bosses;
   await ask(`do_attack_boss_new/${id}/${u_id}/${s_ts}/1`);
-  expect((await goals()).daily_activities).toMatchObject([{ active: false }]);
+  await ask(`invite_user/${server.world.neighbours[5]?.id}`);
+  expect((await open())?.sort()).toEqual(['Boosts', 'Bring Somebody New']);
+  player.level = 1;
+  lockFeatures(player);
+  expect((await goals()).daily_activities).toEqual([]);
+});
+
+test('helping friends brings points', async () => {
+  const { ask, player, other } = await startWorld();
+  await ask(`invite_user/${other.id}`);
+  await ask(`do_accept_invite/${player.id}`, { access_token: 'y' });
+  expect(other.record()).toMatchObject({ gp_help: 200 });
+  await ask('do_accept_gift_all', { access_token: 'y' });
+  expect(other.record().gp_help).toBeGreaterThan(200);
 });

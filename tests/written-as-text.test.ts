@@ -35,7 +35,7 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#nav_clan', '.show-captains', '.clan-member'],
   ['#daily_reward_icon', '#gp_goal'],
   ['#daily_reward_icon', '.bb_achievement', '.achievement'],
-  ['.user-skill-action', '.trophy-case-item-container', '.bb-achievement-link'],
+  ['.user-skill-action', '.trophy-case-item-container', '.bb-trophy-case-equip'],
 ];
 
 async function tour(player: Player, translate: (answer: unknown) => unknown): Promise<string[][]> {

@@ -2,6 +2,7 @@ import type { Activity } from '../../src/game/goals/answers';
 import { adds } from '../answers';
 import type { World } from '../world';
 import { now, thisWeek, until, WEEK } from '../world/clock';
+import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
 import { pictureOf } from './bosses';
 import { worldBattle } from './field';
@@ -17,7 +18,9 @@ export const bossesAtHome = adds({
     // It leads to the raids, so it is for those who are in one.
     raid_active: isRaiding(player, world),
   }),
-  'get_goals_data/': ({ world, player }) => ({ daily_activities: [worldBoss(world, player)] }),
+  'get_goals_data/': ({ world, player }) => ({
+    daily_activities: isLocked(player, 'boss') ? [] : [worldBoss(world, player)],
+  }),
   'get_carousel_data/': () => ({
     promo: [{ class_id: `home_raid_banner_${raid().raid_id}`, order: 5 }],
     raid: raid(),

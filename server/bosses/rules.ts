@@ -3,7 +3,7 @@ import { keep } from '../world';
 import { armedStrength, armsOf, itemsIn } from '../world/arms';
 import { HOUR, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
-import { score } from '../world/gamer-points';
+import { score, scoreHelp } from '../world/gamer-points';
 import { callMedic, needsHealer } from '../world/medic';
 import type { Player } from '../world/player';
 import { barrierTo, type Refusal } from './access';
@@ -27,8 +27,8 @@ const COINS = 8;
 const BITE = { player: 1, party: 40 };
 /** One attack in so many breaks something off. */
 const DROP = 4;
-/** Gamer points for an attack, and for helping somebody with one. */
-const POINTS = { attack: 100, help: 200 };
+/** Gamer points for an attack. */
+const POINTS = 100;
 /** A world boss lets everybody try once in so long. */
 const TURN = HOUR;
 
@@ -120,7 +120,7 @@ function act(player: Player, battle: Battle, effort: Effort, invite: string): Ou
     ...(party && energy && { energy, heal: mend(battle, party, player, energy * CARE * luck()) }),
     cash: Math.round((stamina + energy / 5) * boss.level * COINS * luck()),
     xp: Math.ceil((stamina + energy / 5) * (1 + Math.floor(boss.level / 10))),
-    gps: score(player, { boss: stamina && POINTS.attack, help: helps ? POINTS.help : 0 }),
+    gps: score(player, { boss: stamina && POINTS }) + (helps ? scoreHelp(player) : 0),
   };
   if (stamina && isOpen(battle) && join(battle, player).actions % DROP === 0) outcome.found = boss.common;
   pay(player, battle, outcome);

@@ -58,7 +58,11 @@ addAchievements(
 const FEATS: AchievementTile[] = [{ ach_id: 991, name: 'Knew the Old Harbour', src: srcOf('steel_harbor_dock') }];
 
 export const achievements = answers({
-  'load_achievements/': ({ player }) => page(player, GROUPS[0]?.category),
+  // Where there is something to see.
+  'load_achievements/': ({ player }) => {
+    const [first] = GROUPS;
+    return page(player, (GROUPS.find(({ achievements }) => countEarned(player, achievements)) ?? first)?.category);
+  },
   'load_achievements/:category': ({ player }, category) => page(player, category),
 });
 

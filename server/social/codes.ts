@@ -50,7 +50,7 @@ interface Newcomer {
   collected: Map<number, number>;
 }
 
-const brought = keep((_player: Player): Newcomer[] => []);
+export const brought = keep((_player: Player): Newcomer[] => []);
 const arrival = keep((_player: Player) => ({ isNew: true, byLink: false, prizes: 0 }));
 
 /** The link names the network and who has sent it. It counts on the first day only. */

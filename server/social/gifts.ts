@@ -4,6 +4,7 @@ import { hasRoom, NO_ROOM } from '../shop/items';
 import { keep, whenWelcomed } from '../world';
 import { DAY, every, keepFor, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
+import { scoreHelp } from '../world/gamer-points';
 import { note } from '../world/history';
 import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
@@ -99,6 +100,7 @@ function accept(player: Player, gift: Gift | undefined): string | undefined {
   gift.isAccepted = true;
   player.gainItem(gift.item);
   owe(player, gift.from);
+  scoreHelp(player);
   return undefined;
 }
 const GONE = 'This gift is gone.';

@@ -2,6 +2,7 @@ import { adds, type Route } from '../answers';
 import { addToRecord } from '../world/player';
 import { seeNow } from '../world/presence';
 import { catchUp } from '../world/soon';
+import { activities } from './activities';
 import { alerts } from './alerts';
 import { boosts } from './boosts';
 import { circles } from './circle';
@@ -38,6 +39,7 @@ const polls = adds({
 });
 
 export const social = [
+  activities,
   alerts,
   boosts,
   circles,

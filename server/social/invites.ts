@@ -7,6 +7,7 @@ import { keep, type World, whenWelcomed } from '../world';
 import { befriend, roomIn } from '../world/allies';
 import { now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
+import { scoreHelp } from '../world/gamer-points';
 import { note } from '../world/history';
 import type { Player } from '../world/player';
 import { soon } from '../world/soon';
@@ -52,6 +53,7 @@ export function accept(player: Player, from: Player | undefined): string | undef
   if (isFull(player)) return FULL;
   if (isFull(from)) return `There is no room left in the clan of ${from.name}.`;
   join(player, from);
+  scoreHelp(player);
   return undefined;
 }
 

@@ -1,5 +1,6 @@
 import { progress } from '../../src/game/config/progress';
 import { DAY, keepFor } from './clock';
+import { whenDone } from './deeds';
 import { addToRecord, type Player } from './player';
 
 const { boss_max, battle_max, quest_max, help_max } = progress.gp_settings;
@@ -8,6 +9,7 @@ export const MOST = { boss: boss_max, battle: battle_max, quest: quest_max, help
 export type Points = typeof MOST;
 type Kind = keyof Points;
 
+const HELP = 200;
 const NONE: Points = { boss: 0, battle: 0, quest: 0, help: 0 };
 export const pointsToday = keepFor(DAY, (_player: Player): Points => ({ ...NONE }));
 
@@ -27,6 +29,12 @@ export function score(player: Player, points: Partial<Points>): number {
   if (sum) for (const hear of listeners) hear(player, sum);
   return sum;
 }
+
+/** For whatever is done for a friend: a gift accepted, a place in their clan taken. */
+export const scoreHelp = (player: Player, times = 1): number => score(player, { help: times * HELP });
+whenDone((player, { answers = 0 }) => {
+  if (answers) scoreHelp(player, answers);
+});
 
 addToRecord((player) => {
   const { boss: gp_boss, battle: gp_battle, quest: gp_quest, help: gp_help } = pointsToday(player);

@@ -39,8 +39,11 @@ export interface Activity extends Partial<Record<Game, unknown>> {
   /** Of a minigame; which one, says a flag. */
   mg?: unknown;
   shots_desc?: string;
-  /** Of all others. */
+  /** Of all others; each has a flag, too. */
   desc?: string;
+  boosts?: unknown;
+  recruit?: unknown;
+  referral?: unknown;
 }
 
 declare module '../../framework/names' {

@@ -93,7 +93,8 @@ export function dismiss(world: World, ruler: Player, id: number): Refusal {
 export function leave(world: World, player: Player): Refusal {
   const { guild } = player;
   if (!guild) return 'You are in no guild.';
-  if (guild.leader === player && guild.members.size > 1) return 'Somebody else has to lead first. Choose them under Edit.';
+  if (guild.leader === player && guild.members.size > 1)
+    return 'Somebody else has to lead first. Choose them under Edit.';
   part(world, guild, player);
   return undefined;
 }

@@ -72,6 +72,7 @@ const payCard: InlineCard<Pay> = {
   template: 'generic_modal_template',
   vars: ({ info, achievements, achievement_dots }, host): Frame => ({
     won: true,
+    title: ZEPLanguage.fetch('faction.faction_quests'),
     content_html: host.markup('faction_quest_reward_modal_content_template', 'faction_quest_reward_modal', {
       done: info?.quests_complete,
       achievements: listOf(listOf(achievements).map(({ ach_data }) => ach_data)).map((achievement) => ({

@@ -63,6 +63,10 @@ export class GoalsView extends ZEPView {
   handleEvent(...[event, data]: EventOn<'daily_rewards' | 'goals' | 'app'>): void {
     const { state } = this;
     switch (event) {
+      case 'user_authenticated':
+        // Somebody else may play now.
+        Object.assign(state, nothingKnown());
+        return;
       case 'main_display_changed':
         // The player has gone elsewhere, unless it is the card itself.
         this.is_rewarded &&= OrrinMobile.isCurrentContext('rewards_modal_view');

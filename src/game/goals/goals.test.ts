@@ -65,6 +65,10 @@ test('the icon and the page know the same', async () => {
   OrrinMobile.framework.notify('daily_quest_complete', 'goals');
   goals().render({});
   expect([badge(), titles()[2]]).toEqual(['', 'The Gods Quests']);
+  Router.redirect({ rewards: WAITING });
+  OrrinMobile.framework.notify('user_authenticated', 'app');
+  icon().updateGoalsIcon();
+  expect(badge()).toBe('');
 });
 
 // --- the reward
@@ -157,7 +161,7 @@ test('activities stay until others come, or none', () => {
   for (const [answer, shown] of [
     [{ daily_activities }, ['a', 'b']],
     [{}, ['a', 'b']],
-    [{ daily_activities: [] }, []],
+    [{ daily_activities: null }, []],
   ] as const) {
     Router.redirect({ ...GOALS, ...answer } as GoalsAnswer);
     expect(banners()).toEqual(shown);

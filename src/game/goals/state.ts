@@ -1,3 +1,4 @@
+import { listOf } from '../application/list-of';
 import { flagIn } from '../views/reading';
 import type { Activity, DailyReward, GoalsAnswer } from './answers';
 
@@ -26,7 +27,8 @@ export function take(state: GoalsState, answer: GoalsAnswer): void {
   state.has_season = isSet(season);
   state.daily_quest = countIn(daily_quest);
   state.loot_chest = countIn(loot_chest);
-  if (Array.isArray(daily_activities)) state.daily_activities = daily_activities;
+  if (daily_activities === undefined) return;
+  state.daily_activities = listOf(daily_activities).filter(({ class_id }) => class_id);
 }
 
 /** What waits to be collected. All other goals take their time. */

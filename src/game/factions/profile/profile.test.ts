@@ -212,6 +212,16 @@ test('what finished quests have brought is collected once, and a failure is said
   expect(asked().filter((path) => path.startsWith('trigger'))).toHaveLength(1);
 });
 
+test('prizes stand in the middle while the line for a failure is still hidden', () => {
+  faction().factionQuestViewCollectModal({ rewards: [{ title: 'Gold', qty: 5 }], event_info: { quests_complete: 2 } });
+  const content = $('#generic_modal_content');
+  const [above, below] = ['margin-top', 'margin-bottom'].map((side, index) =>
+    Number.parseFloat(content.children(':not(.hide)').eq(-index).css(side)),
+  );
+  expect(above).toBeGreaterThan(20);
+  expect(below).toBeCloseTo(above ?? 0);
+});
+
 test("a guild's link is shared under its name", async () => {
   const share = vi.spyOn(OrrinMobile.framework, 'plugin').mockReturnValue(undefined as never);
   show();

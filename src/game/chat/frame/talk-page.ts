@@ -10,8 +10,16 @@ import { drawMessage } from './message';
 
 /** Pixels from the end within which the player follows what is said. Who reads further up isn't moved. */
 const NEAR = 100;
+/** Milliseconds between two lines that the page opens by itself. */
+const PAUSE = 10_000;
 /** Messages, while the player follows them. */
 const MOST = 200;
+
+/** Whether a text has left, or why it hasn't. */
+export interface Posted {
+  txn: boolean;
+  msg?: string;
+}
 
 /**
  * A page on which players talk. Its markup has `{{> chat_talk_template}}`. What is said shows once the server has told
@@ -21,7 +29,8 @@ const MOST = 200;
 export abstract class TalkPage extends ChatPage {
   /** The room's or the group's history has come. */
   protected isThere = false;
-  private hasRenewed = false;
+  /** When a line was last opened in place of a broken one. */
+  private renewed_at = 0;
   /** Left, but isn't among the messages yet: it may be refused. */
   private onItsWay = '';
   protected readonly composer = new Composer({
@@ -51,18 +60,17 @@ export abstract class TalkPage extends ChatPage {
     openPanel('chat_panel_view', 'ChatPanelView', (panel) => panel.render(uid, name));
   }
 
-  /** Once by itself, for what breaks again is opened by the player. The new line leads back here. */
+  /** By itself, but what breaks again at once is left to the player. The new line leads back here. */
   private renew(isMeant: boolean): void {
     const attempt = () => this.connect();
-    if (isMeant || this.hasRenewed) this.fail(attempt);
+    if (isMeant || Date.now() - this.renewed_at < PAUSE) this.fail(attempt);
     else this.reach(attempt);
-    this.hasRenewed = true;
+    this.renewed_at = Date.now();
   }
 
   /** Until the next history comes. */
   protected empty(): void {
     this.isThere = false;
-    this.hasRenewed = false;
     this.messages.empty();
     this.arrange();
   }
@@ -92,13 +100,14 @@ export abstract class TalkPage extends ChatPage {
     if (String(message.u_id) === String(player().get('u_id'))) this.onItsWay = '';
     const follows = this.isAtEnd;
     this.reached();
+    this.reached();
     $(drawMessage(message)).addClass('arriving').appendTo(this.messages);
     if (follows) this.messages.children().slice(0, -MOST).remove();
     this.arrange();
     if (follows) this.scrollToEnd();
   }
 
-  private async post(text: string): Promise<{ txn: boolean; msg?: string }> {
+  protected async post(text: string): Promise<Posted> {
     const engine = chatEngine();
     const plain = engine.stripTags(text).trim();
     if (!plain) return { txn: false, msg: this.getText('chat.only_markup') };

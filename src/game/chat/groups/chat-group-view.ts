@@ -2,7 +2,7 @@ import { flagIn } from '../../views/reading';
 import { view } from '../../views/zep-view';
 import type { Group, GroupHistory } from '../engine/protocol';
 import type { Hearing } from '../frame/chat-page';
-import { TalkPage } from '../frame/talk-page';
+import { type Posted, TalkPage } from '../frame/talk-page';
 import { chatEngine, groupForm, groupSettings, groups } from '../screens';
 import { hearsOfGroups, tellGroup } from './entering';
 
@@ -10,6 +10,8 @@ import { hearsOfGroups, tellGroup } from './entering';
 @view<ChatGroupView>({ events: { 'click .bb_group_settings': 'getSettings', 'click .bb_group_edit': 'getEdit' } })
 export class ChatGroupView extends TalkPage {
   private group?: Group['_id'];
+  /** Not while a broken line is opened anew: the group may be gone by then. */
+  private isIn = false;
 
   /** The history comes again with each new line. */
   override render(...[messages, extra, name, group, active, owner, officer]: GroupHistory): void {
@@ -20,6 +22,7 @@ export class ChatGroupView extends TalkPage {
       this.composer.draw(this.$('#chatFooter'), `group ${group}`, { say: this.getText('chat.placeholder') });
     }
     this.group = group;
+    this.isIn = true;
     this.setTitle(name);
     const [is_owner, is_officer] = [flagIn(owner), flagIn(officer)];
     const vars = { active, runs: is_owner || is_officer, is_owner };
@@ -29,14 +32,28 @@ export class ChatGroupView extends TalkPage {
   }
 
   protected override hearing(): Hearing {
+    const hearing = super.hearing();
     return {
-      ...super.hearing(),
+      ...hearing,
       ...hearsOfGroups,
       // Of the room before, or told once more with the group's name.
       history: undefined,
       group_settings: (...settings) => groupSettings().render(...settings),
       group_edit: (...group) => groupForm().edit(...group),
+      line_lost: (isMeant) => {
+        this.isIn = false;
+        hearing.line_lost?.(isMeant);
+      },
+      server_response: (...response) => {
+        if (!this.isIn) groups().render();
+        hearing.server_response?.(...response);
+      },
     };
+  }
+
+  /** What the server doesn't let into the group would land in another room. */
+  protected override async post(text: string): Promise<Posted> {
+    return this.isIn ? super.post(text) : { txn: false, msg: this.getText('chat.not_sent') };
   }
 
   override goBack(): void {

@@ -90,9 +90,17 @@ test('a new line leads back into the group, where what was typed still stands', 
   says('disconnect');
   await idle();
   chat.line().welcome();
-  expect(heard()).toContainEqual(['group_switch', 'g1']);
+  // The group may be gone by now.
+  await tap('#send');
+  expect(heard().slice(1)).toEqual([['group_switch', 'g1']]);
   letIn([said('hi')]);
   expect([texts('#chat_messages p'), $('#messageInput').val()]).toEqual([['hi'], 'Half a']);
+
+  says('disconnect');
+  await tap('#chat_try_again');
+  chat.line().welcome();
+  says('display_server_response', 0, 0, 'That group is gone.', 0);
+  expect([title(), text('#inline_card_container')]).toEqual(['Groups', 'That group is gone.']);
 });
 
 test('who was not let in is in the world with the next line, not nowhere', async () => {

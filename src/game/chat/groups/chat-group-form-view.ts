@@ -1,3 +1,4 @@
+import $ from 'jquery';
 import { inlineCard } from '../../application/navigation/screens';
 import { flagIn } from '../../views/reading';
 import { showToast } from '../../views/refusals';
@@ -39,6 +40,8 @@ export class ChatGroupFormView extends ChatPage {
 
   save(tap: ViewEvent): void {
     tap.preventDefault();
+    // The keyboard taps grey buttons, too.
+    if ($(tap.currentTarget).hasClass('disabled')) return;
     const name = `${this.$('#chat_group_name').val()}`;
     const isPrivate = this.$('[type="checkbox"]').is(':checked') ? 1 : 0;
     this.wait(

@@ -167,6 +167,7 @@ test.each([
   $('.switch').prop('checked', true);
   await tap('.bb_save_group');
   // Not founded twice.
+  await tap('.bb_save_group');
   expect($('.bb_save_group').is('.disabled')).toBe(true);
   says('display_server_response_create', 0, 0, 'g9', 'Not today.', code);
   expect([text('.toast'), $('.bb_save_group').is('.disabled')]).toEqual([words, false]);

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
 import { fails, type GameServer, held } from '../../../testing/server';
@@ -99,6 +99,8 @@ const YLVA = { r_id: 4, pos: 1, name: 'Ylva', title: 'Elite Ship', timer: true, 
 const FREE = { pos: 1, title: 'Elite Ship', desc: 'Free' };
 
 test('a chieftain goes off and on without losing time, and a refusal changes nothing', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
   Router.redirect({ profile: { contracts: { data: [RAGNA, FREE] } } });
   const left = () => [3, 4].map((id) => text(`#profile_contract_timer_${id}`));
   expect([text('#bb_profile_contracts'), left()]).toEqual(['Elite Chieftains1/2', ['1:00:00', '']]);

@@ -33,6 +33,7 @@ export class ConversationView extends ConversationPage {
     endless: true,
   });
   private outbox: Outgoing[] = [];
+  private delivered: Outgoing[] = [];
   private delivery = Promise.resolve();
   private next = { to: this.partner.u_id, board: '', old_ts: 0 as number | string, since: 0 };
 
@@ -47,7 +48,9 @@ export class ConversationView extends ConversationPage {
   /** What hasn't arrived yet is still there when the player comes back. */
   protected override drawLetters(answer: Conversation): void {
     super.drawLetters(answer);
-    const waiting = this.outbox.filter((letter) => `${letter.to}` === `${this.partner.u_id}` && !holds(answer, letter));
+    const waiting = this.outbox.filter(
+      (letter) => `${letter.to}` === `${this.partner.u_id}` && !this.isIn(answer, letter),
+    );
     this.$('.letters').append(waiting.map(({ row }) => row));
   }
 
@@ -74,6 +77,7 @@ export class ConversationView extends ConversationPage {
     this.outbox = this.outbox.filter((other) => other !== letter);
     const isShown = row[0]?.isConnected;
     if (isSent) {
+      this.delivered.push(letter);
       row.addClass(OrrinMobile.shouldDisableAnimations() ? 'sealed' : 'sealed pressed');
       if (isShown) this.flash();
       return;
@@ -90,11 +94,16 @@ export class ConversationView extends ConversationPage {
   /** The answer may have got lost where the letter didn't. */
   private async hasArrived(letter: Outgoing): Promise<boolean> {
     const answer = await askQuietly(conversationPath(letter.to, this.kind));
-    return answer !== undefined && holds(answer, letter);
+    return answer !== undefined && this.isIn(answer, letter);
+  }
+
+  /** Beside those with the same words that have been delivered before. */
+  private isIn({ msgs }: Conversation, { text, to, since }: Outgoing): boolean {
+    const isSame = (words: unknown) => String(words).trim() === text.trim();
+    const own = listOf(msgs).filter(
+      (letter) => isOwn(letter) && numberIn(letter.raw_ts) >= since && isSame(letter.msg),
+    );
+    const before = this.delivered.filter((other) => other.to === to && other.since === since && isSame(other.text));
+    return own.length > before.length;
   }
 }
-
-const holds = ({ msgs }: Conversation, { text, since }: Outgoing): boolean =>
-  listOf(msgs).some(
-    (letter) => isOwn(letter) && numberIn(letter.raw_ts) >= since && String(letter.msg).trim() === text.trim(),
-  );

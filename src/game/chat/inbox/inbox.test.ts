@@ -147,6 +147,9 @@ test('whether a letter whose answer got lost has arrived, the conversation tells
   expect([texts('.sealed .words'), field()]).toEqual([['here'], '']);
   await write('gone');
   expect([words(), field(), text('.refusal')]).toEqual([['here'], 'gone', "Your message wasn't sent."]);
+  // Only the first of two has arrived.
+  await write('here');
+  expect([words(), field()]).toEqual([['here'], 'here']);
 });
 
 test('who comes back while a letter is on its way still finds it, and a refusal elsewhere', async () => {

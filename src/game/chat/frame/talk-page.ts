@@ -32,9 +32,9 @@ export abstract class TalkPage extends ChatPage {
   /** When a line was last opened in place of a broken one. */
   private renewed_at = 0;
   /** Left, but isn't among the messages yet: it may be refused. */
-  private onItsWay = '';
+  private onItsWay?: { text: string; board: string };
   protected readonly composer = new Composer({
-    post: (text) => this.post(text),
+    post: (text, board) => this.post(text, board),
     posted: () => this.flash(),
     ids: { field: 'messageInput', send: 'send' },
     endless: true,
@@ -48,8 +48,8 @@ export abstract class TalkPage extends ChatPage {
       history: (messages, extra) => this.showHistory(messages, extra),
       server_response: (...response) => {
         hearing.server_response?.(...response);
-        this.composer.giveBack(this.onItsWay);
-        this.onItsWay = '';
+        if (this.onItsWay) this.composer.giveBack(this.onItsWay.text, this.onItsWay.board);
+        this.onItsWay = undefined;
       },
       line_lost: (isMeant) => this.renew(isMeant),
     };
@@ -97,9 +97,8 @@ export abstract class TalkPage extends ChatPage {
 
   private add(message: ChatMessage): void {
     if (!this.isThere) return;
-    if (String(message.u_id) === String(player().get('u_id'))) this.onItsWay = '';
+    if (String(message.u_id) === String(player().get('u_id'))) this.onItsWay = undefined;
     const follows = this.isAtEnd;
-    this.reached();
     this.reached();
     $(drawMessage(message)).addClass('arriving').appendTo(this.messages);
     if (follows) this.messages.children().slice(0, -MOST).remove();
@@ -107,14 +106,14 @@ export abstract class TalkPage extends ChatPage {
     if (follows) this.scrollToEnd();
   }
 
-  protected async post(text: string): Promise<Posted> {
+  protected async post(text: string, board: string): Promise<Posted> {
     const engine = chatEngine();
     const plain = engine.stripTags(text).trim();
     if (!plain) return { txn: false, msg: this.getText('chat.only_markup') };
     this.log('send_message');
-    this.onItsWay = text;
+    this.onItsWay = { text, board };
     if (await engine.postMessage(plain)) return { txn: true };
-    this.onItsWay = '';
+    this.onItsWay = undefined;
     return { txn: false, msg: this.getText('chat.not_sent') };
   }
 

@@ -52,8 +52,8 @@ export class ChatGroupView extends TalkPage {
   }
 
   /** What the server doesn't let into the group would land in another room. */
-  protected override async post(text: string): Promise<Posted> {
-    return this.isIn ? super.post(text) : { txn: false, msg: this.getText('chat.not_sent') };
+  protected override async post(text: string, board: string): Promise<Posted> {
+    return this.isIn ? super.post(text, board) : { txn: false, msg: this.getText('chat.not_sent') };
   }
 
   override goBack(): void {

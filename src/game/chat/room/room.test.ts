@@ -94,6 +94,17 @@ test('a text is in the field until it has left, and comes back when the server r
   ]);
 });
 
+test('a refused text waits in the room that it was for', async () => {
+  await openChat('job');
+  says('history', [], 0);
+  await write('Anybody?');
+  await openChat('world');
+  says('display_server_response', 0, 0, 'No.', 0);
+  expect($('#messageInput').val()).toBe('');
+  await openChat('job');
+  expect($('#messageInput').val()).toBe('Anybody?');
+});
+
 test('a broken line is opened again once, and then by the player', async () => {
   await openChat();
   says('history', [said('one')], 0);

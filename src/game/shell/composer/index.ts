@@ -9,7 +9,7 @@ import { showToast } from '../panels';
 const LONGEST = 200;
 
 interface ComposerOptions<A> {
-  post(msg: string): Promise<A>;
+  post(msg: string, board: string): Promise<A>;
   /** The message was accepted, and the player still sees the board. */
   posted(msg: string, answer: A): void;
   /** The ids of the field, of the number of letters that are left, and of the button. */
@@ -67,7 +67,7 @@ export class Composer<A extends { txn?: unknown }> {
       this.write('');
       // Whoever talks goes on, and the keyboard stays.
       if (this.options.endless) this.field.trigger('focus');
-      return this.options.post(msg);
+      return this.options.post(msg, board);
     };
     let isSent = false;
     const answer = await submit(tap, post, ({ txn }) => (isSent = flagIn(txn) ?? false));

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { startWorld } from '../testing';
-import { foundGuild, leaveGuild } from '../world/guilds';
+import { foundGuild, joinGuild, leaveGuild } from '../world/guilds';
 import { talker } from './testing';
 
 test('two players talk, in any letters, and who comes later reads it', async () => {
@@ -47,9 +47,14 @@ test("a guild's room is open to its members only, from the moment that the game 
   expect(await stranger.next()).toEqual(['failed_faction']);
   expect(await stranger.next()).toEqual(['display_server_response', 0, 0, expect.any(String), 0]);
 
+  joinGuild(player, guild);
   leaveGuild(server.world, other);
   member.say('chat_handshake', other.record().encoded_handshake ?? '');
   expect(await member.next()).toEqual(['handshake_callback', false]);
+  stranger.say('join_room', 'faction');
+  await stranger.room();
+  stranger.say('chat', 'Are they gone?');
+  expect(await stranger.next()).toEqual(['chat', expect.anything()]);
   member.say('get_room_history', 'faction');
   expect(await member.next()).toEqual(['failed_faction']);
 });

@@ -102,6 +102,9 @@ function converse(line: Line, world: World, player: Player): void {
 
   // Whoever joins or leaves a guild sends it.
   line.on('chat_handshake', (handshake) => {
-    if (whoseHandshake(world, handshake) === player) line.emit('handshake_callback', player.guild !== undefined);
+    if (whoseHandshake(world, handshake) !== player) return;
+    line.emit('handshake_callback', player.guild !== undefined);
+    // Whoever has left the guild doesn't hear it any more.
+    if (current === 'faction') go(current);
   });
 }

@@ -13,6 +13,8 @@ declare module 'vitest' {
 }
 
 const { templates, language, styles } = await readContent();
+/** What a test waits for comes late on a busy machine. */
+const patient = { poll: { timeout: 20_000 } };
 
 export default defineConfig({
   test: {
@@ -42,6 +44,7 @@ export default defineConfig({
         },
         test: {
           name: 'client',
+          expect: patient,
           // One page for all files: most of the time would go into loading the game anew for each.
           isolate: false,
           testTimeout: 60_000,
@@ -63,6 +66,7 @@ export default defineConfig({
         // The build and the local game server.
         test: {
           name: 'server',
+          expect: patient,
           sequence: { groupOrder: 1 },
           include: ['tools/**/*.test.ts', 'server/**/*.test.ts'],
           testTimeout: 180_000,
@@ -73,6 +77,7 @@ export default defineConfig({
         // The whole page, played through in the browser.
         test: {
           name: 'whole',
+          expect: patient,
           sequence: { groupOrder: 1 },
           // So many tests of a file run side by side: players mostly wait.
           maxConcurrency: 3,

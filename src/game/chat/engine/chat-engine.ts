@@ -135,6 +135,9 @@ export class ChatEngine {
       this.groupHistoryData = history;
       this.notifyReceivers(...TOLD.history(history[0], history[1]));
     });
+    on('removed_from_group', (name) => {
+      if (this.groupHistoryData?.[2] === name) this.joinDefaultRoom();
+    });
     for (const [event, tell] of Object.entries<(...values: never[]) => ReceiverEvent>(TOLD)) {
       socket.on(event, (...values) => this.notifyReceivers(...tell(...values)));
     }

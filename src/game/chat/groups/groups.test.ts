@@ -127,6 +127,16 @@ test('who has gone elsewhere before there was a line is not taken into the group
   expect(heard().filter(([event]) => event !== 'authenticate')).toEqual([['join_room', 'job']]);
 });
 
+test('whoever is removed while the chat is closed hears the world again', async () => {
+  await openChat('groups', 'g1');
+  letIn();
+  await tap('#chat_close_button');
+  heard();
+  says('removed_from_group', 'Others');
+  says('removed_from_group', 'Oars');
+  expect(heard()).toEqual([['join_room', 'world']]);
+});
+
 test('whoever is removed reads it, and is among the groups', async () => {
   await openChat('groups', 'g1');
   letIn();

@@ -10,7 +10,7 @@ export * from './application/tutorial';
 export * from './arming';
 export * from './bank';
 export * from './battle-pass';
-export * from './battle-royale/later';
+export * from './battle-royale';
 export * from './bosses';
 export * from './cards';
 export * from './chat';

@@ -1,5 +1,5 @@
 export { closing } from '../application/navigation/closing';
-export { type AmountOptions, chooseAmount, whileHeld } from './amount';
+export { type AmountOptions, chooseAmount, type Pace, whileHeld } from './amount';
 export { type Mood, raise, slash } from './blow';
 export * from './cards';
 export { Composer } from './composer';

@@ -22,7 +22,7 @@ const feedOn = (tab: string) => (): void => {
   request('load_social_new/');
 };
 
-const playBattleRoyale = (): void => screens.battleRoyale().loadBattleRoyale();
+const playBattleRoyale = (): void => void screens.battleRoyale().loadBattleRoyale();
 
 const ALLIES: ScrollOptions = { scroll_id: '#page_wrapper', target_id: '#bb_profile_contracts' };
 

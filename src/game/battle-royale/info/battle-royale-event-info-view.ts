@@ -1,0 +1,69 @@
+import $ from 'jquery';
+import { enter } from '../../application';
+import { listOf } from '../../application/list-of';
+import { header } from '../../application/navigation/screens';
+import { formatted } from '../../shell';
+import { isEmpty } from '../../views/reading';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import type { InfoPage } from '../answers';
+
+const TABS = ['tutorial', 'rules', 'about'] as const;
+type Tab = (typeof TABS)[number];
+
+/** What the event is about. Each page is asked for once. */
+@view<BattleRoyaleEventInfoView>({ events: { 'click .br-event-info-tab': 'loadPanel' } })
+export class BattleRoyaleEventInfoView extends ZEPView {
+  panel_data: Record<Tab, InfoPage | null> = { tutorial: null, rules: null, about: null };
+  curr_tab: Tab = 'tutorial';
+
+  override render(): void {
+    header().setTitle(this.getText('header.event_info'), true);
+    $('#game_content').html(this.markup('br_event_info_view_template', 'battle_royale_event_info'));
+    this.setElement($('#battle_royale_event_info_wrapper'));
+    this.drawTabs();
+    enter(this, 'inline', 'battle_royale_event_info_view');
+    this.loadPanel();
+  }
+
+  /** A page that doesn't come leaves the one before it. */
+  loadPanel(tap?: ViewEvent): void {
+    const tab = TABS.find((name) => name === tap?.currentTarget.dataset.name) ?? this.curr_tab;
+    const known = this.panel_data[tab];
+    if (known) this.renderPanel(tab, known);
+    else {
+      this.ask(`get_event_info/${tab}`, (page) => {
+        this.panel_data[tab] = page;
+        this.renderPanel(tab, page);
+      });
+    }
+  }
+
+  private renderPanel(tab: Tab, page: InfoPage): void {
+    this.curr_tab = tab;
+    this.drawTabs();
+    const template = tab === 'rules' ? 'br_event_info_table_template' : 'br_event_info_list_template';
+    const address = page.tutorial_video_url ?? '';
+    const vars = {
+      event_name: page.event_name,
+      rows: listOf(page.rows),
+      video: tab === 'tutorial' && /^https:\/\//i.test(address) && address,
+      blocks: listOf(page.blocks).map(({ id, header, parts }) => ({
+        id,
+        header_html: formatted(header),
+        parts: listOf(parts).map(({ message, list }) => ({ message, list, has_list: !isEmpty(list) })),
+      })),
+    };
+    this.$('#br_event_info_content').html(this.markup(template, 'battle_royale_event_info', vars));
+  }
+
+  private drawTabs(): void {
+    const tabs = TABS.map((name) => ({
+      name,
+      title: this.getText(`battle_royale_event_info.${name}`),
+      chosen: name === this.curr_tab,
+    }));
+    this.$('#br_event_info_tabs').html(
+      this.markup('br_event_info_tabs_template', 'battle_royale_event_info', { tabs }),
+    );
+  }
+}

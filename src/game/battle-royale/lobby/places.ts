@@ -1,0 +1,19 @@
+import type { Count } from '../../views/reading';
+
+/** In the order of the places, "10" after "9". */
+export const byPlace = <T>(places: Record<string, T> | null | undefined): [place: number, entry: T][] =>
+  Object.entries(places ?? {})
+    .map(([place, entry]): [number, T] => [Number(place), entry])
+    .sort(([one], [other]) => one - other);
+
+const MEDALS = ['first', 'second', 'third'];
+
+/** What every row of a list of places has. */
+export const placeVars = (place: number) => ({
+  rank: place,
+  even: place % 2 === 0,
+  rank_class: MEDALS[place - 1] ?? false,
+});
+
+export const isNumber = (count: Count | null | undefined): boolean =>
+  count !== undefined && count !== null && count !== '' && !Number.isNaN(Number(String(count).replace(/,/g, '')));

@@ -12,10 +12,10 @@ const FINDS: ItemId[] = ['drum', 'amber', 'ring'];
 /** By place. More stamina pays better than its share. */
 export const experienceFor = (stamina: number): Record<string, string> =>
   Object.fromEntries(
-    Array.from({ length: PLACES }, (_, i) => [
-      i + 1,
-      ((PLACES - i) ** 2 * stamina + (stamina - 1) * 5).toLocaleString('en'),
-    ]),
+    Array.from({ length: PLACES }, (_, i) => {
+      const share = Math.ceil((PLACES - i) ** 2 / 4);
+      return [i + 1, (share * stamina + (stamina - 1) * 2).toLocaleString('en')];
+    }),
   );
 
 export const rankedItems = Object.fromEntries(FINDS.map((id, i) => [i + 1, { item: itemOf(id) }]));

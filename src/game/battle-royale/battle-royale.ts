@@ -2,7 +2,6 @@ import { load } from '../application';
 import { inlineCard, screen } from '../application/navigation/screens';
 import type { MatchResult } from '../cards/fights/royale';
 import { refuse } from '../shell';
-import { succeeds } from '../views/asking';
 import { flagIn, isEmpty } from '../views/reading';
 import { ZEPView } from '../views/zep-view';
 import type { LobbyData, MatchData, RoyaleAnswer } from './answers';
@@ -29,31 +28,29 @@ export class BattleRoyale extends ZEPView {
     return isDrawn;
   }
 
+  /** With both a lobby and a match the lobby counts. */
   routeToBattleRoyaleView(answer: RoyaleAnswer): boolean {
     const { lobby_view_data, game_view_data } = answer;
-    if (isEmpty(lobby_view_data) && isEmpty(game_view_data)) {
-      this.renderLoadErrorResponse('Invalid Response Data returned');
-      return false;
-    }
-    const isDrawn = succeeds(() =>
-      isEmpty(lobby_view_data) ? this.goToGameView(game_view_data) : this.goToLobbyView(lobby_view_data),
-    );
+    const isDrawn = isEmpty(lobby_view_data) ? this.goToGameView(game_view_data) : this.goToLobbyView(lobby_view_data);
     if (isDrawn) this.showLastResult(answer);
-    else this.renderLoadErrorResponse('Unable to load battle royale');
+    else this.renderLoadErrorResponse('Invalid Response Data returned');
     return isDrawn;
   }
 
-  private goToLobbyView(data: LobbyData): void {
+  private goToLobbyView(data: LobbyData): boolean {
+    if (data.is_active_lobby === undefined) return false;
     // There is no match to come back to.
     this.cleanup();
     const page = this.page_override;
     this.page_override = null;
     lobby().render(data, page);
+    return true;
   }
 
-  private goToGameView(data: MatchData | undefined): void {
-    if (!match().init(data)) throw new Error('Failed to initialize Battle Royale Game View');
+  private goToGameView(data: MatchData | undefined): boolean {
+    if (!match().init(data)) return false;
     match().render();
+    return true;
   }
 
   /** The server sends it until the player has seen it. */

@@ -1,7 +1,7 @@
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { battleRoyale, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, gain, type Prize } from '../../shell';
+import { type Count, gain, type Prize, pictureOf } from '../../shell';
 import { flagIn } from '../../views/reading';
 import type { InlineCard } from '../card';
 import { prizeCard } from '../frames';
@@ -30,7 +30,9 @@ export const matchOver: InlineCard<MatchResult> = {
     return {
       title: ZEPLanguage.fetch(`battle_royale_game_over.${rank === 1 ? 'winner' : hasPlaced ? 'placed' : 'defeat'}`),
       is_calm: !hasPlaced,
-      crest: hasPlaced ? rank : undefined,
+      winner: rank === 1 ? ownPicture() : undefined,
+      is_plain: true,
+      crest: hasPlaced && rank > 1 ? rank : undefined,
       msg: ZEPLanguage.fetch('battle_royale_game_over.you_placed').replace('%s', place),
       facts: [
         { value: player_kills, name: ZEPLanguage.fetch('battle_royale_game_over.kills') },
@@ -55,6 +57,8 @@ export const matchOver: InlineCard<MatchResult> = {
     },
   },
 };
+
+const ownPicture = (): string => pictureOf({ u_id: player().get('u_id') ?? '', src: player().get('src') });
 
 /** The match closes the card. */
 export function leaveMatch(host: InlineCardView): void {

@@ -8,6 +8,10 @@ interface Winnings {
   title: string;
   /** Nothing to celebrate: the card is one like others. */
   is_calm?: boolean;
+  /** The picture of who has won, for a crown above it. */
+  winner?: string;
+  /** Nothing shines around the prizes. */
+  is_plain?: boolean;
   /** The number on the laurels. */
   crest?: number;
   msg?: string;

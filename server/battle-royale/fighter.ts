@@ -133,7 +133,7 @@ export class Fighter {
         currentArmor: inUse.armor,
         currentVehicle: {
           name: "Somebody's Rowing Boat",
-          image: `${PICTURES}vehicles/rowing_boat.png`,
+          image: `${PICTURES}vehicles/paddles.png`,
           runDuration: EVADING,
         },
         evading: {

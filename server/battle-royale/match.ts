@@ -77,7 +77,8 @@ export class Match {
     const isWatched = () => this.lines.size > 0 || this.living.some(({ isHuman }) => isHuman);
     const isDue = () => this.begins + (this.seconds + 1) * 1000 <= Date.now() || !isWatched();
     while (!this.isOver && isDue()) this.tick();
-    this.tellChanges();
+    // Whoever hears of changes takes the match for begun.
+    if (this.begins <= Date.now()) this.tellChanges();
   }
 
   tellChanges(): void {

@@ -1,0 +1,221 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type Line, serveChat } from '../../../testing/chat';
+import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
+import { idle } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import type { MatchData } from '../answers';
+import type { BattleRoyaleGameView } from './battle-royale-game-view';
+import type { BattleRoyaleItem, BattleRoyalePlayer, BattleRoyaleTarget } from './protocol';
+
+let match: BattleRoyaleGameView;
+let line: Line;
+
+const item = (id: string, more: Partial<BattleRoyaleItem> = {}): BattleRoyaleItem => ({
+  ...{ id, type: 'weapon', name: `Axe ${id}`, image: '', strength: 4, quality: 1, durabilityPercent: 100 },
+  ...more,
+});
+
+const INVENTORY: BattleRoyalePlayer['inventory'] = {
+  ...{ weapons: [], armor: [], weaponCapacity: 4, armorCapacity: '2', currentWeapon: item('1'), currentArmor: null },
+  currentVehicle: { name: 'Boat', image: '', runDuration: 10 },
+  evading: { state: 0, timeRemaining: 0 },
+};
+
+const KARI: BattleRoyalePlayer = {
+  ...{ id: '1n', gameId: 'isle', health: '80', maxHealth: '100', vitality: 50, maxVitality: 100 },
+  ...{ medkitCount: 3, vitalityBoost: '1', medKitsPurchased: '0', medkitPurchaseCap: '3', vitalityCap: 3 },
+  ...{ canPoisonPlayer: false, lootchestCount: 0, killedPlayerData: [], rivalList: ['3n'], inventory: INVENTORY },
+};
+
+const target = (id: string, more: Partial<BattleRoyaleTarget> = {}): BattleRoyaleTarget => ({
+  ...{ id, health: 50, healthPercent: '50', isEvading: false, isPinata: false },
+  ...more,
+});
+const DEAD = { health: '0' };
+
+const COSTS: MatchData['cost_values'] = { medkit_buy: 1, vitality_buy: '0', medkit: 2, vitality: 2, runaway: 20 };
+
+async function openMatch(data: Partial<MatchData> = {}): Promise<void> {
+  const { device, lines } = serveChat();
+  await startGame({ device });
+  match = OrrinMobile.framework.getPersistentView(
+    'battle_royale_game_view',
+    'BattleRoyaleGameView',
+  ) as BattleRoyaleGameView;
+  match.init({ sr: 'signed', cost_values: COSTS, ...data });
+  match.render();
+  await idle();
+  line = lines.find(({ address }) => address.endsWith('/royale')) as Line;
+  line.says('connect');
+  line.says('getGamePlayerResponse', { gameId: 'isle', id: '1n' });
+}
+
+function begin(targets: BattleRoyaleTarget[], player: Partial<BattleRoyalePlayer> = {}, startTimeRemaining = 0): void {
+  const numbers = Object.fromEntries(targets.map(({ id }) => [id, Number.parseInt(id, 10)]));
+  const fightList = { activePlayers: 12, totalPlayers: 12, targets, targetsNumHash: numbers };
+  line.says('getGameStateResponse', { player: { ...KARI, ...player }, fightList, startTimeRemaining });
+  line.heard.length = 0;
+}
+const playerIs = (player: Partial<BattleRoyalePlayer>) =>
+  line.says('gameStateDiff', { player: { ...KARI, ...player } });
+const carries = (inventory: Partial<typeof INVENTORY>) => playerIs({ inventory: { ...INVENTORY, ...inventory } });
+const said = () => line.heard.splice(0).map(([event, , payload]) => [event, payload]);
+const chosen = () => text('.selected h3');
+
+beforeEach(() => openMatch());
+afterEach(() => {
+  vi.useRealTimers();
+  match.cleanup();
+});
+
+test('the player aims at the living only, by tap and by arrow', async () => {
+  begin([target('2n', DEAD), target('3n'), target('4n', DEAD), target('5n')]);
+  expect(chosen()).toBe('Norrik 3');
+  await tap('#br_game_select_down');
+  expect(chosen()).toBe('Norrik 5');
+  await tap('#br_game_select_down');
+  await tap('.br-game-target-row');
+  expect(chosen()).toBe('Norrik 5');
+  await tap('#br_game_attack');
+  expect(said()).toEqual([['attackPlayer', { fromId: '1n', targetId: '5n' }]]);
+});
+
+test('a kill shows what it brought, and the player aims at the nearest who lives', async () => {
+  begin([target('2n'), target('3n'), target('4n'), target('5n')]);
+  const kills = (id: string, rewards: object) => line.says('playerKilledResponse', { id, isPinata: false, rewards });
+  await tap('#br_game_select_down');
+  kills('2n', { items: [{}], medkits: '1', lootchests: 0 });
+  kills('3n', { items: [], medkits: 0, lootchests: 2 });
+  expect(texts('.dead_player')).toEqual(['You Win +1 Med Kits, +1 Items', 'You Win +2 Loot Chests']);
+  expect(chosen()).toBe('Norrik 4');
+  line.says('gameStateDiff', { targets: [target('2n', DEAD), target('3n', DEAD), null, target('4n', DEAD)] });
+  expect(texts('#br_game_fight_list_container h3')).toEqual(['You Win', 'You Win', 'Norrik 5']);
+  line.says('gameStateDiff', { targets: [target('5n', DEAD)] });
+  await tap('#br_game_attack');
+  expect(said()).toEqual([]);
+});
+
+test('a pinata falls among the others, and goes when it is empty', () => {
+  begin([target('2n')]);
+  const pinata = target('9p', { isPinata: true });
+  line.says('gameStateDiff', { targets: [pinata, target('7n')] });
+  expect(texts('#br_game_fight_list_container h3')).toEqual(['Norrik 2', 'Loot Pinata!']);
+  line.says('gameStateDiff', { targets: [{ ...pinata, ...DEAD }] });
+  expect(texts('#br_game_fight_list_container h3')).toEqual(['Norrik 2']);
+});
+
+test('the bar shows what the place of the player pays by now, until they are dead', async () => {
+  const places = Array.from({ length: 20 }, (_, i) => [i + 1, (20_500 - 1000 * (i + 1)).toLocaleString('en')]);
+  await openMatch({ xp_payouts: Object.fromEntries(places) });
+  const payout = () => [text('#br_xp_payout_now'), match.$('.br-xp-payout-progress-bar-inner')[0]?.style.width];
+  expect(payout()).toEqual(['500 XP', '0%']);
+  expect(text('.br-payouts')).toBe('500 XP 19.50k XP');
+  begin([target('2n')]);
+  const remain = (activePlayers: number) => line.says('targetKilledResponse', { activePlayers, totalPlayers: 20 });
+  remain(5);
+  expect(payout()).toEqual(['15.50k XP', '78%']);
+  expect(text('#br_body_count_stats')).toBe('5 / 20');
+  playerIs({ health: 0 });
+  remain(2);
+  expect(payout()).toEqual(['15.50k XP', '78%']);
+});
+
+test('a match counts down to its begin, and a break of the line is told', () => {
+  const overlay = () => text('#br_start_timer_overlay:not(.hide)');
+  expect(overlay()).toBe('Connecting...');
+  vi.useFakeTimers();
+  begin([target('2n')], {}, 3500);
+  expect(overlay()).toBe('Match begins in: 3');
+  vi.advanceTimersByTime(2000);
+  expect(overlay()).toBe('Match begins in: 1');
+  line.says('gameStateDiff', {});
+  vi.advanceTimersByTime(1000);
+  expect(overlay()).toBe('');
+  line.says('disconnect');
+  expect(overlay()).toBe('Connecting...');
+});
+
+test('a find flashes in the bag, what comes back from the hand does not', async () => {
+  begin([target('2n')], { inventory: { ...INVENTORY, weapons: [item('2')] } });
+  const finds = () =>
+    match
+      .$('.br-item-added-fade')
+      .get()
+      .map(({ id }) => id);
+  const slots = () =>
+    match
+      .$('#br_weapon_inventory > *')
+      .get()
+      .map(({ dataset }) => dataset.item_id);
+  await tap('#br_game_weapon_item_slot_3');
+  await tap('#br_game_weapon_item_slot_0');
+  expect(said()).toEqual([['equipItem', { itemId: '2' }]]);
+  carries({ weapons: [item('1')], currentWeapon: item('2') });
+  expect([slots(), finds()]).toEqual([['1', '', '', ''], []]);
+  carries({ weapons: [item('1'), item('3')], currentWeapon: item('2') });
+  expect([slots(), finds()]).toEqual([['1', '3', '', ''], ['br_item_weapon_slot_1_flash']]);
+});
+
+test.each([
+  [100, 'br-durability-green', '', 'br-bronze'],
+  ['55', 'br-durability-green', 'img-1', 'br-bronze'],
+  [40, 'br-durability-orange', 'img-2', 'br-bronze'],
+  [10, 'br-durability-orange', 'img-3', 'br-bronze'],
+  [0, 'br-durability-red', 'img-3', 'br-crimson'],
+])('an item of which %s%% is left looks like it', (durabilityPercent, colour, crack, metal) => {
+  begin([target('2n')]);
+  carries({ currentWeapon: item('1', { durabilityPercent }) });
+  const classes = ['.br-durability', '#br_broken_weapon_image_overlay', '#br_game_equipped_weapon > *'];
+  const looks = classes.map((selector) => match.$(selector).attr('class')?.split(' ').at(-1));
+  expect(looks).toEqual([colour, crack, metal]);
+  expect(text('#br_item_eqd_durability_1')).toBe(`${durabilityPercent}`);
+});
+
+test('two quick taps ask for one med kit, and the panel closes with the last', async () => {
+  begin([target('2n')]);
+  await tap('#br_game_medkit_buy');
+  expect(text('#br_slide_up_panel_content')).toContain('0/3 Med Kits purchased. Buy Med Kit 2 FP');
+  await tap('#br_game_medkit_init_purch');
+  await tap('#br_game_medkit_init_purch');
+  expect(said()).toEqual([['canPlayerBuyMedkit', {}]]);
+  const isOpen = () => !match.$('#br_slide_up_panel_content').prop('inert');
+  playerIs({ medKitsPurchased: 2, medkitCount: 5 });
+  expect([isOpen(), text('#br_medkit_purchased_count'), text('#br_added_medkit_flash')]).toEqual([true, '2', '+2']);
+  playerIs({ medKitsPurchased: 3, medkitCount: 1 });
+  expect([isOpen(), text('#br_added_medkit_flash')]).toEqual([false, '-4']);
+  await tap('#br_game_medkit_buy');
+  expect(text('#br_slide_up_panel_content')).toContain('You have maxed out Med Kit purchases!');
+  expect(match.$('#br_game_medkit_init_purch').hasClass('disabled')).toBe(true);
+});
+
+test('the panel tells how long the player evades, and closes when they may run again', async () => {
+  begin([target('2n')]);
+  vi.useFakeTimers();
+  await tap('#br_game_runaway');
+  await tap('#br_game_init_runaway');
+  expect(said()).toEqual([['runaway', {}]]);
+  const shown = () => text('#br_slide_up_panel_content:not(.translate-y-200) .note');
+  carries({ evading: { state: '1', timeRemaining: 4500 } });
+  vi.advanceTimersByTime(1000);
+  expect(shown()).toBe('Evade time: 4 seconds');
+  vi.advanceTimersByTime(9000);
+  expect(shown()).toBe('Evade time: 0 seconds');
+  carries({ evading: { state: 2, timeRemaining: '65000' } });
+  vi.advanceTimersByTime(1000);
+  expect(text('#br_runaway_timer')).toBe('1:04');
+  expect(text('#br_runaway_desc')).toBe('Cool down period:');
+  vi.advanceTimersByTime(64_000);
+  expect(shown()).toBe('');
+});
+
+test('going back closes the panel, and then asks whether to leave', async () => {
+  begin([target('2n')]);
+  await tap('#br_game_runaway');
+  OrrinMobile.revertContext();
+  expect(match.$('#br_slide_up_panel_content').prop('inert')).toBe(true);
+  expect(text('.card')).toBe('');
+  OrrinMobile.revertContext();
+  expect(text('.card')).toContain('Leave Match?');
+  expect(said()).toEqual([]);
+});

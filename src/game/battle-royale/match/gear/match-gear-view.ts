@@ -1,0 +1,211 @@
+import { cover } from '../../../application';
+import { numberIn } from '../../../views/reading';
+import { type ViewEvent, view } from '../../../views/zep-view';
+import { showCount } from '../flash';
+import { MatchLineView } from '../match-line-view';
+import type { BattleRoyalePlayer } from '../protocol';
+import { tickDown } from '../tick-down';
+import { Inventory } from './inventory';
+
+/** Milliseconds for which a second tap buys nothing, after an answer and without one: two quick taps would pay twice. */
+const ANSWERED = 500;
+const UNANSWERED = 3000;
+
+/** What can be bought in a match, each with its panel. */
+const WARES = {
+  medkit: {
+    section: 'battle_royale_medkit_panel',
+    full: 'battle_royale_medkit_panel.medkit_full_desc',
+    look: { icon: 'icon-medkit', colour: 'text-moss' },
+    count: 'medKitsPurchased',
+    most: 'medkitPurchaseCap',
+    ids: {
+      count: 'br_medkit_purchased_count',
+      most: 'br_medkit_max_purchase_count',
+      buy: 'br_game_medkit_init_purch',
+    },
+  },
+  vitality: {
+    section: 'battle_royale_vitality_panel',
+    full: 'battle_royale_vitality_panel.vitality_full_desc',
+    look: { icon: 'icon-boosts', colour: 'text-frost' },
+    count: 'vitalityBoost',
+    most: 'vitalityCap',
+    ids: { count: 'br_vitality_boost_count', most: 'br_vitality_max_count', buy: 'br_game_vitality_init_purch' },
+  },
+} as const;
+type Ware = keyof typeof WARES;
+
+/** While the player can't run away. */
+const EVADING = 1;
+const COOLING = 2;
+
+/** The lower half of a match: what the player carries, and the panel that slides up before it. */
+@view<MatchGearView>({
+  events: {
+    'click #br_game_medkit_use': 'useMedkitBoost',
+    'click #br_game_medkit_buy': 'renderMedkitPurchasePanel',
+    'click #br_game_medkit_init_purch': 'initiateMedkitPurchase',
+    'click #br_game_vitality_use': 'useVitalityBoost',
+    'click #br_game_vitality_buy': 'openVitalityPurchasePanel',
+    'click #br_game_vitality_init_purch': 'initiateVitalityPurchase',
+    'click #br_game_runaway': 'openRunawayPanel',
+    'click #br_game_init_runaway': 'initRunaway',
+    'click .br-game-inventory-item-slot': 'equipItem',
+    'click .br-game-repair': 'repairItem',
+    'click .close-panel': 'closePanel',
+  },
+})
+export abstract class MatchGearView extends MatchLineView {
+  protected readonly inventory = new Inventory(this, () => this.cost_values.repair);
+  private readonly purchase = { asked: 0, isAnswered: true };
+  /** Ends the countdown of the run-away panel, which tells of this state. */
+  private runaway?: { state: number; end(): void };
+
+  // --- boosts
+
+  useMedkitBoost(): void {
+    this.emit('useMedkitBoost');
+  }
+
+  useVitalityBoost(): void {
+    this.emit('useVitalityBoost');
+  }
+
+  protected updateBoosts({ medkitCount, vitalityBoost }: BattleRoyalePlayer): void {
+    showCount(this.$('#br_medkit_count'), this.$('#br_added_medkit_flash'), medkitCount);
+    showCount(this.$('#br_vitality_count'), this.$('#br_added_vitality_flash'), vitalityBoost);
+  }
+
+  // --- items
+
+  equipItem({ currentTarget }: ViewEvent): void {
+    const itemId = currentTarget.dataset.item_id;
+    if (itemId) this.emit('equipItem', { itemId });
+  }
+
+  repairItem({ currentTarget }: ViewEvent): void {
+    const itemId = currentTarget.dataset.item_id;
+    if (itemId) this.askToBuy(() => this.emit('initRepairItem', { itemId }));
+  }
+
+  // --- purchases
+
+  renderMedkitPurchasePanel(): void {
+    this.openPurchasePanel('medkit');
+  }
+
+  openVitalityPurchasePanel(): void {
+    this.openPurchasePanel('vitality');
+  }
+
+  initiateMedkitPurchase(tap: ViewEvent): void {
+    tap.stopPropagation();
+    this.askToBuy(() => this.emit('canPlayerBuyMedkit'));
+  }
+
+  initiateVitalityPurchase(tap: ViewEvent): void {
+    tap.stopPropagation();
+    this.askToBuy(() => this.emit('canPlayerBuyVitalityBoost'));
+  }
+
+  override async pay(...purchase: Parameters<MatchLineView['pay']>): Promise<void> {
+    await super.pay(...purchase);
+    this.purchase.isAnswered = true;
+    // The repaired item may have come first: its button was grey for both reasons.
+    if (this.player) this.inventory.update(this.player.inventory);
+  }
+
+  private askToBuy(ask: () => void): void {
+    const { asked, isAnswered } = this.purchase;
+    if (Date.now() - asked < (isAnswered ? ANSWERED : UNANSWERED)) return;
+    Object.assign(this.purchase, { asked: Date.now(), isAnswered: false });
+    ask();
+  }
+
+  private openPurchasePanel(ware: Ware): void {
+    const { player, cost_values } = this;
+    if (!player) return;
+    const { section, full, look, ids, ...fields } = WARES[ware];
+    const [count, most] = [numberIn(player[fields.count]), numberIn(player[fields.most])];
+    const vars = { ...look, ids, count, most, is_full: count >= most, price: cost_values[ware] };
+    this.showPanel(
+      this.markup('battle_royale_boost_panel_template', section, { ...vars, full_desc: this.getText(full) }),
+    );
+  }
+
+  /** The open panel follows, and closes with the last one that may be bought. */
+  protected updatePurchasePanel(player: BattleRoyalePlayer): void {
+    for (const { ids, ...fields } of Object.values(WARES)) {
+      const shown = this.$(`#${ids.count}`);
+      const [count, most] = [numberIn(player[fields.count]), numberIn(player[fields.most])];
+      this.$(`#${ids.most}`).text(most);
+      if (!shown.length || numberIn(shown.text()) === count) continue;
+      shown.text(count);
+      if (count >= most) this.closePanel();
+    }
+  }
+
+  // --- running away
+
+  openRunawayPanel(): void {
+    if (!this.player) return;
+    const { currentVehicle: vehicle } = this.player.inventory;
+    const vars = { vehicle, price: this.cost_values.runaway };
+    this.showPanel(this.markup('battle_royale_runaway_panel_template', 'battle_royale_runaway_panel', vars));
+    this.updateRunawayPanel();
+  }
+
+  initRunaway(tap: ViewEvent): void {
+    tap.stopPropagation();
+    this.emit('runaway');
+  }
+
+  protected updateRunawayPanel(): void {
+    const { state, timeRemaining } = this.player ? this.player.inventory.evading : {};
+    const now = numberIn(state);
+    if (![EVADING, COOLING].includes(now) || !this.isPanelOpen || !this.$('#br_runaway_timer').length) return;
+    this.$('#br_game_init_runaway').addClass('disabled');
+    if (this.runaway?.state === now) return;
+    this.endRunaway();
+    if (now === COOLING) this.$('#br_runaway_desc').text(this.getText('battle_royale_runaway_panel.cooldown'));
+    this.$('#br_runaway_seconds').toggleClass('hide', now === COOLING);
+    this.$('#br_runaway_desc + .icon-time').toggleClass('hide', now !== COOLING);
+    const end = tickDown(numberIn(timeRemaining), (left) => {
+      this.$('#br_runaway_timer').text(now === EVADING ? Math.max(0, Math.ceil(left / 1000)) : minutes(left));
+      if (left <= 0 && now === COOLING) this.closePanel();
+    });
+    this.runaway = { state: now, end };
+  }
+
+  protected endRunaway(): void {
+    this.runaway?.end();
+    this.runaway = undefined;
+  }
+
+  // --- the panel
+
+  closePanel(): void {
+    this.panel.addClass('translate-y-200').prop('inert', true);
+    this.endRunaway();
+  }
+
+  private showPanel(markup: string): void {
+    this.endRunaway();
+    this.panel.html(markup).removeClass('translate-y-200').prop('inert', false);
+    cover(this, { el: this.panel[0], close: this.closePanel });
+  }
+
+  private get panel(): JQuery {
+    return this.$('#br_slide_up_panel_content');
+  }
+
+  private get isPanelOpen(): boolean {
+    return !this.panel.hasClass('translate-y-200');
+  }
+}
+
+function minutes(left: number): string {
+  const seconds = Math.max(0, Math.floor(left / 1000));
+  return `${Math.floor(seconds / 60)}:${`${seconds % 60}`.padStart(2, '0')}`;
+}

@@ -1,0 +1,153 @@
+import $ from 'jquery';
+import { listOf } from '../../../application/list-of';
+import { type Count, flagIn, numberIn } from '../../../views/reading';
+import type { ZEPView } from '../../../views/zep-view';
+import { playFlashAnimation } from '../flash';
+import type { BattleRoyaleTarget, KillRecord } from '../protocol';
+
+const COLOURS = ['frost', 'ember', 'gold', 'moss'];
+/** Milliseconds. */
+const SCROLL = 100;
+
+type Way = 'previousElementSibling' | 'nextElementSibling';
+
+/**
+ * The opponents, row by row, and the one whom the player aims at. Where the player has killed somebody stands what it
+ * brought, which is no row to aim at any more.
+ */
+export class TargetList {
+  /** The id of a target that lives. */
+  selected: string | undefined;
+  /** Ids of targets that have struck the player. */
+  rivals: readonly string[] = [];
+
+  constructor(private readonly match: ZEPView) {}
+
+  draw(targets: BattleRoyaleTarget[], numbers: Record<string, Count> = {}): void {
+    const living = listOf(targets).filter(({ health }) => numberIn(health) > 0);
+    this.selected = (living.find(({ id }) => id === this.selected) ?? living[0])?.id;
+    this.list.html(
+      listOf(targets)
+        .map((target) => this.markup(target, numbers[target.id]))
+        .join(''),
+    );
+  }
+
+  update(target: BattleRoyaleTarget): void {
+    const { id, health, healthPercent } = target;
+    const row = this.rowOf(id);
+    const isAlive = numberIn(health) > 0;
+    if (!row) {
+      if (isAlive && flagIn(target.isPinata)) this.drop(target);
+    } else if (!isTarget(row)) return;
+    else if (isAlive) {
+      row.dataset.health = `${health}`;
+      $(row).toggleClass('evading', flagIn(target.isEvading)).toggleClass('rival', this.rivals.includes(id));
+      $(row).find('.bar > i').width(`${healthPercent}%`);
+    } else {
+      this.lookAwayFrom(row);
+      row.remove();
+    }
+  }
+
+  /** What the player's own kill has brought takes the place of the row. */
+  bury({ id, isPinata, rewards }: KillRecord): void {
+    const row = this.rowOf(id);
+    if (!row || !isTarget(row)) return;
+    this.lookAwayFrom(row);
+    const { lootchests, medkits, items } = rewards ?? {};
+    const gains = [
+      { count: numberIn(lootchests), name: this.match.getText('battle_royale_kill.lootchests') },
+      { count: numberIn(medkits), name: this.match.getText('battle_royale_kill.medkits') },
+      { count: listOf(items).length, name: this.match.getText('battle_royale_kill.items') },
+    ];
+    const text = gains.flatMap(({ count, name }) => (count > 0 ? [`+${count} ${name}`] : [])).join(', ');
+    const vars = { id, isPinata, gains: text };
+    $(row).replaceWith(this.match.markup('battle_royale_kill_target_result_template', 'battle_royale_kill', vars));
+  }
+
+  // --- taking aim
+
+  select(row: Element): void {
+    if (!isAlive(row)) return;
+    this.list.children('.selected').removeClass('selected');
+    row.classList.add('selected');
+    this.selected = idOf(row);
+    this.reveal(row);
+  }
+
+  /** To the next one who lives. False at the end of the list. */
+  step(way: Way): boolean {
+    const from = this.selectedRow;
+    const row = from ? living(from, way) : this.list.children().get().find(isAlive);
+    if (row) this.select(row);
+    return row !== undefined;
+  }
+
+  flash(): void {
+    const row = $(this.selectedRow ?? []);
+    playFlashAnimation(row, row.hasClass('pinata') ? 'br-target-attack-flash-pinata' : 'br-target-attack-flash');
+  }
+
+  private lookAwayFrom(row: Element): void {
+    if (idOf(row) !== this.selected) return;
+    this.selected = undefined;
+    const next = living(row, 'previousElementSibling') ?? living(row, 'nextElementSibling');
+    if (next) this.select(next);
+  }
+
+  private reveal(row: Element): void {
+    const [list] = this.list;
+    if (!list) return;
+    const [band, place] = [list, row].map((element) => element.getBoundingClientRect()) as [DOMRect, DOMRect];
+    const above = Math.min(0, place.top - band.top);
+    const below = Math.max(0, place.bottom - band.bottom);
+    if (above || below) this.list.stop().animate({ scrollTop: list.scrollTop + (above || below) }, SCROLL);
+  }
+
+  // --- rows
+
+  private get list(): JQuery {
+    return this.match.$('#br_game_fight_list_container');
+  }
+
+  private get selectedRow(): HTMLElement | undefined {
+    return this.selected === undefined ? undefined : this.rowOf(this.selected);
+  }
+
+  /** Ids may begin with a digit, which selectors don't take. */
+  private rowOf(id: string): HTMLElement | undefined {
+    return this.list
+      .children()
+      .get()
+      .find((row) => idOf(row) === id);
+  }
+
+  /** A pinata falls somewhere among the others. */
+  private drop(pinata: BattleRoyaleTarget): void {
+    const rows = this.list.children().get().filter(isTarget);
+    $(rows[Math.floor(Math.random() * rows.length)] ?? []).after(this.markup(pinata));
+  }
+
+  private markup(target: BattleRoyaleTarget, number: Count = ''): string {
+    return this.match.markup('battle_royale_target_row_template', 'battle_royale_game', {
+      ...target,
+      number,
+      name: `${this.match.getText('battle_royale.player_lang')} ${number}`,
+      colour: COLOURS[numberIn(number) % COLOURS.length],
+      isRival: this.rivals.includes(target.id),
+      selected: target.id === this.selected,
+    });
+  }
+}
+
+const idOf = (row: Element): string => row.id.replace(/_row$/, '');
+
+const isTarget = (row: Element): boolean => row.classList.contains('br-game-select-target');
+
+const isAlive = (row: Element): boolean => isTarget(row) && numberIn((row as HTMLElement).dataset.health) > 0;
+
+function living(from: Element, way: Way): Element | undefined {
+  for (let row = from[way]; row; row = row[way]) if (isAlive(row)) return row;
+  return undefined;
+}

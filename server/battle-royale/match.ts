@@ -223,6 +223,8 @@ export class Match {
     fighter.time = this.seconds;
     if (fighter.place > 1) fighter.health = 0;
     this.changed.add(fighter);
+    // Who is out hears that first: what the next place pays isn't theirs.
+    this.tell(fighter, 'gameStateDiff', { player: fighter.record(this.id) });
     for (const line of this.lines.keys()) line.emit('targetKilledResponse', this.left);
     if (fighter.player && fighter.isHuman) {
       countDeeds(fighter.player, { matches: 1, podiums: Number(fighter.place <= 3) });

@@ -64,6 +64,7 @@ test.each<[string, MatchResult['player_stats'], string, string]>([
 });
 
 test('the leaderboard waits in the lobby', async () => {
+  server.answers['load_battle_royale/'] = {};
   const player_stats = { rank: 1 };
   inlineCard().render('battle_royale_game_over_modal', { player_stats, payout_result: {} }, true);
   tapCard('.bb-br-leaderboard');

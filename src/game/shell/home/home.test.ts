@@ -99,6 +99,7 @@ test.each([
     'load_clan/': { clan: [] },
     'get_gifts/': { gifts: [] },
     'get_boost_count/': {},
+    'load_battle_royale/': { lobby_view_data: { is_active_lobby: false } },
     'load_lottery_data/': { lottery_closed: true },
     'load_rivals/top_rivals': { rivals: [] },
     'load_hitlist/': { battle: [], type: 'hitlist' },

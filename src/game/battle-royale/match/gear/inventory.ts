@@ -1,3 +1,4 @@
+import { OrrinMobile } from '../../../application';
 import { type Count, numberIn } from '../../../views/reading';
 import type { ZEPView } from '../../../views/zep-view';
 import { playFlashAnimation } from '../flash';
@@ -32,7 +33,13 @@ export class Inventory {
   // --- in use
 
   private drawInUse(type: Kind, item: Item): void {
-    const vars = { item, type, [type]: true, repair_purch: numberIn(this.price()) > 0, cost: this.price() };
+    const vars = {
+      item: item && lookOf(item),
+      type,
+      [type]: true,
+      repair_purch: numberIn(this.price()) > 0,
+      cost: this.price(),
+    };
     const card = this.match.markup('battle_royale_inventory_equipped_item_template', 'battle_royale_game', vars);
     this.inUse(type).html(card);
     if (item) this.showWear(type, item);
@@ -90,9 +97,15 @@ export class Inventory {
   }
 
   private slot(type: Kind, id: number, item: Item): string {
-    const vars = { id, type, item: item && { ...item, ...wearOf(item) } };
+    const vars = { id, type, item: item && lookOf(item) };
     return this.match.markup('battle_royale_inventory_slot_template', 'battle_royale_game', vars);
   }
 
   private bag = (type: Kind): JQuery => this.match.$(`#br_${type}_inventory`);
 }
+
+const lookOf = (item: BattleRoyaleItem) => ({
+  ...item,
+  ...wearOf(item),
+  strength: OrrinMobile.formatNumber(item.strength),
+});

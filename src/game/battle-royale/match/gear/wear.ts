@@ -19,6 +19,7 @@ const CRACKS: Looks = [
 
 const METALS: Record<string, string> = { 1: 'bronze', 2: 'silver', 3: 'gold' };
 
+/** How an item looks, and what is left of it. */
 export function wearOf({ durabilityPercent, quality }: BattleRoyaleItem) {
   const left = numberIn(durabilityPercent);
   const look = (looks: Looks) => looks.find(([holds]) => holds(left))?.[1] ?? '';

@@ -34,7 +34,14 @@ const target = (id: string, more: Partial<BattleRoyaleTarget> = {}): BattleRoyal
 });
 const DEAD = { health: '0' };
 
-const COSTS: MatchData['cost_values'] = { medkit_buy: 1, vitality_buy: '0', medkit: 2, vitality: 2, runaway: 20 };
+const COSTS: MatchData['cost_values'] = {
+  medkit_buy: 1,
+  vitality_buy: '0',
+  medkit: 2,
+  vitality: 2,
+  runaway: 20,
+  repair: '1',
+};
 
 async function openMatch(data: Partial<MatchData> = {}): Promise<void> {
   const { device, lines } = serveChat();
@@ -170,6 +177,29 @@ test.each([
   const looks = classes.map((selector) => match.$(selector).attr('class')?.split(' ').at(-1));
   expect(looks).toEqual([colour, crack, metal]);
   expect(text('#br_item_eqd_durability_1')).toBe(`${durabilityPercent}`);
+});
+
+test('what is worn can be repaired, once for two taps', async () => {
+  begin([target('2n')]);
+  const button = '#br_equipped_item_repair_weapon';
+  expect(match.$(button).hasClass('disabled')).toBe(true);
+  carries({ currentWeapon: item('1', { durabilityPercent: '99' }) });
+  expect(match.$(button).hasClass('disabled')).toBe(false);
+  await tap(button);
+  await tap(button);
+  expect(said()).toEqual([['initRepairItem', { itemId: '1' }]]);
+});
+
+test.each([
+  ['br-poison-glow-overlay', '1', { canPoisonPlayer: '1' as never, health: 26 }],
+  ['br-vitality-glow-overlay', '0.5', { canPoisonPlayer: '0' as never, health: 51 }],
+  ['br-health-low-glow-overlay', '0.8', { canPoisonPlayer: true, health: '20' }],
+  ['', '0', { health: 100, vitality: 100 }],
+])('the field glows in "%s" by %s', (name, opacity, vitals) => {
+  begin([target('2n')]);
+  playerIs(vitals);
+  const glow = match.$('#br_vitals_glow_overlay');
+  expect([glow.attr('class'), glow[0]?.style.opacity]).toEqual([name, opacity]);
 });
 
 test('two quick taps ask for one med kit, and the panel closes with the last', async () => {

@@ -29,6 +29,8 @@ export class GenericResponseView extends ZEPView {
 
   private showResponse({ zindex = $('.cover').length ? 'z-2500' : 'z-104', ...toast }: Toast): void {
     this.dismiss();
+    // Such a card lies over all the layers that a caller may know of.
+    if ($('#card_container').length) zindex = 'z-3600';
     this.setElement($(this.framework.html('generic_response_template', { ...toast, zindex })));
     // Its own, since the next answer may come before this one has left.
     const element = this.$el.prependTo('#mobile_wrapper');

@@ -45,7 +45,8 @@ export class SquadInnerCircleView extends ZEPView {
       members: taken,
       // The way in stands at the end of the arc, wherever there is room.
       empty: seats.slice(members.length, -1).map((_, place) => placeOf(members.length + place, seats.length)),
-      free: members.length < seats.length && placeOf(seats.length - 1, seats.length),
+      // Where the server doesn't say how many there are, it says whether there is one.
+      free: (members.length < seats.length || !seats.length) && placeOf(seats.length - 1, seats.length),
     };
     this.$el.html(this.markup('inner_circle_template', ['squad', 'invite'], vars));
   }

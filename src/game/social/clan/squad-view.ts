@@ -18,13 +18,13 @@ export class SquadView extends ZEPView {
     $('#clan_data').html(this.markup('squad_template', 'invite'));
     this.setElement($('#squad_content'));
     this.stats = undefined;
-    this.take({ top_alliance: [], ...answer });
+    this.take({ ...answer, top_alliance: answer.top_alliance || [] });
     list().render();
   }
 
   /** Any answer may bring news of the clan. What it leaves out stays. */
   take({ top_alliance, stats }: ClanAnswer): void {
-    if (top_alliance !== undefined) circle().render(listOf(top_alliance));
+    if (top_alliance) circle().render(listOf(top_alliance));
     if (stats) this.stats = stats;
     this.$('#bb_clan_callout').toggleClass('hide', !isShort(this.stats));
   }

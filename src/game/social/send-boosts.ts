@@ -16,11 +16,12 @@ export function sendBoosts(
   tap: ViewEvent,
   kind: Count,
   target_ids: readonly Count[],
-  { draw, refused = refuse }: { draw(answer: Sent): void; refused?(reason: string): void },
+  { draw, refused = refuse, renew }: { draw(answer: Sent): void; refused?(reason: string): void; renew?(): void },
 ): Promise<void> {
   return act(view, tap, `send_boosts/${kind}`, {
     data: { target_ids },
     draw,
+    renew,
     refused: (msg, answer) => refused(reasonIn(answer) ?? msg ?? view.getText('boosts.not_sent')),
   });
 }

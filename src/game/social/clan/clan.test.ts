@@ -55,6 +55,7 @@ test.each([{}, { top_alliance: null, alliance: '' }, { top_alliance: [], stats: 
     answer({ 'load_squad/': squad, [FIRST]: squad });
     await open();
     expect([seated(), text('#squad_list_content')]).toEqual([[], 'Nobody here yet.']);
+    expect($('#bb_add_to_inner_circle')).toHaveLength(1);
   },
 );
 
@@ -113,10 +114,13 @@ test('boosts go to the tapped ally alone, one row does not wait for another, and
   expect(sent.map(({ data }) => data['target_ids[]'])).toEqual([['3'], ['2']]);
   expect([$('#squad_member_3 .bb_send_boost').length, $('#squad_member_2 .bb_send_boost').length]).toEqual([0, 0]);
 
-  answer({ 'send_boosts/1': { txn: false, sent: { 4: 'Ally 4 has had one.' } } });
+  answer({
+    'send_boosts/1': { txn: false, sent: { 4: 'Ally 4 has had one.' } },
+    'load_support_squad/1/level/4': { alliance: [ally(4, { can_en_boost: '0' })] },
+  });
   await tap('#squad_member_4 .bb_send_boost');
   expect(text('#attribute_response_panel_contents')).toContain('Ally 4 has had one.');
-  expect($('#squad_member_4 .bb_send_boost:not(.disabled)')).toHaveLength(1);
+  expect($('#squad_member_4 .bb_send_boost')).toHaveLength(0);
 });
 
 test('the list remembers its order, and keeps to the former when another fails', async () => {

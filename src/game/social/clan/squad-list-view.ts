@@ -82,11 +82,13 @@ export class SquadListView extends ZEPView {
         showToast('success', this.getText('boosts.sent'));
         this.renew(uid, { [kind]: false });
       },
+      // They may have had one from another device.
+      renew: () => this.renew(uid),
     });
   }
 
   /** Only this row changes, at once in what is known, and then in what the server says of it. */
-  async renew(uid: Count, known: Partial<ClanMember>): Promise<void> {
+  async renew(uid: Count, known: Partial<ClanMember> = {}): Promise<void> {
     const id = idPath(uid);
     if (!id || !rowOf(uid)) return;
     this.change(uid, known);

@@ -14,19 +14,19 @@ const SEEN = 'generals_tip_first_render';
 const PRICE = 10;
 
 /** What is carried or fights along, and how much of it lies about or is missing. */
-const armsIn = ({ stats = {}, ...answer }: TipAnswer) => [
+const armsIn = ({ stats, ...answer }: TipAnswer) => [
   {
     name: ZEPLanguage.fetch('invite.weapons'),
-    count: stats.weapon_count,
-    most: stats.max_weapons,
-    unused: flagIn(answer.has_unused_weapons) && stats.unused_weapons,
+    count: stats?.weapon_count,
+    most: stats?.max_weapons,
+    unused: flagIn(answer.has_unused_weapons) && stats?.unused_weapons,
     needed: flagIn(answer.weapons_needed) && answer.weapons_needed_txt,
   },
   {
     name: ZEPLanguage.fetch('invite.soldiers'),
-    count: stats.soldier_count,
-    most: stats.max_soldiers,
-    unused: flagIn(answer.has_unused_soldiers) && stats.unused_soldiers,
+    count: stats?.soldier_count,
+    most: stats?.max_soldiers,
+    unused: flagIn(answer.has_unused_soldiers) && stats?.unused_soldiers,
     needed: flagIn(answer.soldiers_needed) && answer.soldiers_needed_txt,
   },
 ];
@@ -40,7 +40,10 @@ const armsIn = ({ stats = {}, ...answer }: TipAnswer) => [
   },
 })
 export class GeneralsTipModal extends ZEPView {
+  private shown: TipAnswer = {};
+
   override render(answer: TipAnswer): void {
+    this.shown = answer;
     this.setElement($('#generals_tip_contents'));
     this.$el.html(
       this.markup('generals_tip_content_template', 'invite', { ...answer, price: PRICE, arms: armsIn(answer) }),
@@ -75,7 +78,7 @@ export class GeneralsTipModal extends ZEPView {
       brings: 'offer_response',
       draw: ({ msg = '' }, answer) => {
         showToast('success', msg, LAYER);
-        this.render(answer);
+        this.render({ ...this.shown, ...answer });
         invites().renew();
       },
       refused: (msg) => refuseOffer(PRICE, msg),

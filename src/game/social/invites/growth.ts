@@ -1,4 +1,4 @@
-import { numberIn } from '../../views/reading';
+import { isEmpty, numberIn } from '../../views/reading';
 import type { InviteAnswer } from './answers';
 
 /** Of a bar, in percent. */
@@ -8,11 +8,11 @@ export const widthOf = (count: unknown, most: unknown): number =>
 /** How many chieftains the player has, and how many more there may be. What the answer leaves out isn't shown. */
 export function growthOf(answer: InviteAnswer) {
   const { hired_count, hired_max, friend_count, friend_max, max, invite_max } = answer;
-  const hasFriends = friend_count !== undefined && max !== undefined;
+  const hasFriends = !isEmpty(friend_count) && !isEmpty(max);
   return {
-    hired: hired_count !== undefined && { width: widthOf(hired_count, hired_max) },
+    hired: !isEmpty(hired_count) && { width: widthOf(hired_count, hired_max) },
     hired_full: numberIn(hired_max) > 0 && numberIn(hired_count) >= numberIn(hired_max),
     friends: hasFriends && { width: widthOf(friend_count, friend_max) },
-    friends_full: hasFriends && Boolean(invite_max) && numberIn(friend_count) >= numberIn(invite_max),
+    friends_full: hasFriends && numberIn(invite_max) > 0 && numberIn(friend_count) >= numberIn(invite_max),
   };
 }

@@ -27,8 +27,10 @@ export class HiredAllianceItemView extends ZEPView {
     const tell = (result: object) => this.shop_view?.renderResponse({ ...result, icon: 'hired' });
     this.trade(tap, target, {
       brings: 'offer_response',
-      draw: ({ msg, ...result }) => tell({ ...result, purchase_type: 'offer', msg: msg?.replaceAll('&nbsp;', '') }),
-      refused: (msg) => refuseSale(cost, msg, (reason) => tell({ txn: false, msg: reason })),
+      draw: ({ msg, ...result }) => tell({ ...result, purchase_type: 'offer', msg: plain(msg) }),
+      refused: (msg) => refuseSale(cost, plain(msg), (reason) => tell({ txn: false, msg: reason })),
     });
   }
 }
+
+const plain = (msg?: string): string | undefined => msg?.replaceAll('&nbsp;', '');

@@ -34,7 +34,7 @@ export class InviteView extends ZEPView {
 
   override render(answer: InviteAnswer): void {
     const isBeginner = player().isInFtue();
-    if (listOf(answer.generals).length) this.generals = listOf(answer.generals);
+    if (answer.generals !== undefined) this.generals = listOf(answer.generals);
     this.hired_max = answer.hired_max ?? this.hired_max;
     const vars = { in_ftue: isBeginner, clan_count: answer.clan_count, fire: this.getImage('clan_fire') };
     $('#clan_data').html(this.markup('invite_template', TEXTS, vars));
@@ -53,7 +53,7 @@ export class InviteView extends ZEPView {
     const { targets } = answer;
     // A beginner is led on by an invitation.
     const isLimited = hasHitSentInviteLimit() && !player().isInFtue();
-    const players = Array.isArray(targets) && !isLimited ? listOf(targets) : [];
+    const players = isLimited || typeof targets === 'string' ? [] : listOf(targets);
     const glow = player().isOnFTUEStep('human_generals') ? 'ftue-yellow-glow-highlight' : '';
     return {
       ...answer,
@@ -124,6 +124,8 @@ export class InviteView extends ZEPView {
         const { msg, cost, error_code } = result;
         showResult({ txn: true, msg, cost, error_code, icon: 'hired', is_offer: true, success_color: 'yellow' });
         this.count(result);
+        // Beginners see neither the number of all, nor this page again.
+        if (!player().isInFtue()) this.renew();
       },
       refused: (msg) => refuseOffer(offer.cost, msg),
     });

@@ -90,6 +90,7 @@ test('after 41 in a day nobody is suggested until the first are a day old', asyn
 test.each([
   ['nobody', { targets: [] }, NOBODY],
   ['nobody, written as a text', { targets: '' }, NOBODY],
+  ['somebody, in a list with gaps,', { targets: { 3: { id: 7, name: 'Ylva' } } }, 'Y Ylva Invite'],
   ['no room', { invite_max: 4 }, 'You have reached your limit of Recruited Chieftains.'],
   ['no chieftain left', { targets: 'general_limit' }, ''],
 ])('%s to suggest is told', async (_what, more, told) => {
@@ -107,12 +108,16 @@ test('hiring counts on the page, and a refusal names what is short for the tappe
   answer({ 'do_hire_generals/1': { offer_response: { txn: false, msg: 'He has gone fishing.' } } });
   await tap('[data-target="do_hire_generals/1"]');
   expect(notice()).toBe('He has gone fishing. Continue');
-  answer({ 'do_hire_generals/1': { offer_response: { txn: true, msg: 'Hired!', count: 12 } } });
+  answer({
+    'do_hire_generals/1': { offer_response: { txn: true, msg: 'Hired!', count: 12 } },
+    'load_clan/': { ...CLAN, clan_count: 16, hired_count: 12, generals: [] },
+  });
   await tap('[data-target="do_hire_generals/1"]');
   expect([text('#hired_gen_progress_per'), text('#hired_squad_content_container')]).toEqual([
     '100%',
     'You have reached your limit of Hired Chieftains.',
   ]);
+  expect(text('.hired_tip')).toBe('Chieftain: 16');
 });
 
 test('a code counts only when the server says so, and stays to be mended', async () => {
@@ -122,6 +127,8 @@ test('a code counts only when the server says so, and stays to be mended', async
   $('#invite_code').val('ODIN');
   await tap('#bb_submit_invite_code');
   expect([text('#invite_failure_msg'), $('#invite_code').val()]).toEqual(['Gone stale.', 'ODIN']);
+  const { x = 0, y = 0 } = $('.toast')[0]?.getBoundingClientRect() ?? {};
+  expect($(document.elementFromPoint(x + 20, y + 20) ?? []).closest('.toast').text()).toContain('Invalid Code!');
   answer({ 'do_submit_invite_code/': { submit_code_response: { txn: true } } });
   $('#invite_code').val('');
   await tap('#bb_submit_invite_code');

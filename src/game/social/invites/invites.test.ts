@@ -128,7 +128,7 @@ test('a code counts only when the server says so, and stays to be mended', async
   await tap('#bb_submit_invite_code');
   expect([text('#invite_failure_msg'), $('#invite_code').val()]).toEqual(['Gone stale.', 'ODIN']);
   const { x = 0, y = 0 } = $('.toast')[0]?.getBoundingClientRect() ?? {};
-  expect($(document.elementFromPoint(x + 20, y + 20) ?? []).closest('.toast').text()).toContain('Invalid Code!');
+  expect(document.elementFromPoint(x + 20, y + 20)?.closest('.toast')?.textContent).toContain('Invalid Code!');
   answer({ 'do_submit_invite_code/': { submit_code_response: { txn: true } } });
   $('#invite_code').val('');
   await tap('#bb_submit_invite_code');

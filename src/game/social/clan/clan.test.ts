@@ -65,7 +65,7 @@ test('only who is certainly outside is asked to the fire, and the pages that wer
   answer({
     'do_add_top_ally/3/2': { txn: false, msg: 'All places are taken.' },
     'view_profile/4': { profile: {} },
-    'load_support_squad/1/level/3': { alliance: [ally(3, { in_top: 1, can_stm_boost: 1 })] },
+    'load_support_squad/1/level/3': {},
   });
   await tap('#bb_add_to_inner_circle');
   expect($('#cancel_panel_contents')).toHaveLength(1);
@@ -74,8 +74,16 @@ test('only who is certainly outside is asked to the fire, and the pages that wer
     ['Ally 1', 'Ally 2'],
     'All places are taken. Continue',
   ]);
+  const isClosable = () => {
+    const { x = 0, y = 0 } = $('#attribute_response_panel_contents .button')[0]?.getBoundingClientRect() ?? {};
+    return $(document.elementFromPoint(x + 5, y + 5) ?? []).text();
+  };
+  await expect.poll(isClosable).toBe('Continue');
 
-  answer({ 'do_add_top_ally/3/2': { top_alliance: [...CIRCLE.slice(0, 2), { u_id: 3, name: 'Ally 3' }] } });
+  answer({
+    'do_add_top_ally/3/2': { top_alliance: [...CIRCLE.slice(0, 2), { u_id: 3, name: 'Ally 3' }] },
+    'load_support_squad/1/level/3': { alliance: [ally(3, { in_top: 1, can_stm_boost: 1 })] },
+  });
   await tap('#squad_member_3 .bb_squad_member');
   expect(seated()).toEqual(['Ally 1', 'Ally 2', 'Ally 3']);
   expect([$('#cancel_panel_contents').length, $('#bb_add_to_inner_circle').length]).toEqual([0, 0]);

@@ -31,7 +31,7 @@ export class SquadView extends ZEPView {
 
   /** After an ally has left. */
   refresh(): void {
-    this.askAgain('load_squad/', (answer) => this.take(answer));
+    this.askAgain('load_squad/', this.take);
     list().again();
   }
 
@@ -70,7 +70,7 @@ export class SquadView extends ZEPView {
     this.change(tap, uid, 'remove');
   }
 
-  /** Refused or lost, all stays as it was. */
+  /** Refused or lost, the choice goes on. */
   private change(tap: ViewEvent, uid: Count, what: 'add' | 'remove'): void {
     const path = idPath(uid, list().page);
     if (!path) return;
@@ -79,6 +79,10 @@ export class SquadView extends ZEPView {
         this.exitFactionAddMode();
         this.take(answer);
         list().renew(uid, { in_top: what === 'add' });
+      },
+      renew: () => {
+        this.askAgain('load_squad/', this.take);
+        list().renew(uid);
       },
     });
   }

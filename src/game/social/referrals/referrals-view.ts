@@ -33,7 +33,8 @@ export class ReferralsView extends ZEPView {
       { title: this.getText('invite.referrer'), prizes: listOf(rewards.referrer).map(prizeRecord) },
       { title: this.getText('invite.referree'), prizes: listOf(rewards.referree).map(prizeRecord) },
     ];
-    this.$('#referrals_rewards_container').html(this.markup('referrals_rewards_content_template', TEXTS, { groups }));
+    const vars = { groups: groups.filter(({ prizes }) => prizes.length) };
+    this.$('#referrals_rewards_container').html(this.markup('referrals_rewards_content_template', TEXTS, vars));
   }
 
   inviteFriends(): void {

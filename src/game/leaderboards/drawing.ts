@@ -1,20 +1,18 @@
 import { OrrinMobile, player } from '../application';
 import { faceOf } from '../shell';
-import { numberIn } from '../views/reading';
+import { flagIn, numberIn } from '../views/reading';
 import type { ZEPView } from '../views/zep-view';
 import type { BoardRow } from './answers';
 import type { Column } from './boards';
 
 const METALS = ['gold', 'steel', 'copper'];
 
-/**
- * What the templates show of each row, by its place. Nobody knows the place of the player's own row below the others.
- */
+/** What the templates show of each row, by its place. Nobody knows the player's own where it isn't on the page. */
 export const ranked =
   (view: ZEPView, columns: Column[], sort: string) =>
   (row: BoardRow, place = 0): object => {
     const { uid, alias, img } = row;
-    const own = Boolean(row.self);
+    const own = isOwn(row);
     const is_departed = alias !== undefined;
     const name = `${row.name ?? alias ?? 0}`;
     // Guilds are known by their last column.
@@ -29,12 +27,14 @@ export const ranked =
       uid: numberIn(uid) ? uid : '',
       ...faceOf({ name, src: own ? player().get('src') : img }),
       ...(medal && { medal, leads: place === 1, wreath: view.getImage(`leaderboard_${place}` as 'leaderboard_1') }),
-      ...(own && !medal && { ribbon: view.getImage('leaderboard_you') }),
+      ...(!place && { ribbon: view.getImage('leaderboard_you') }),
       is_departed,
       figures: columns.map((column) => ({ value: written(row[column.column]), chosen: column === chosen })),
       ...(chosen && { title: view.getText(`leaderboard.${chosen.title}`), value: written(row[chosen.column]) }),
     };
   };
+
+export const isOwn = ({ self }: BoardRow): boolean => self !== undefined && flagIn(self) !== false;
 
 /** A tap on a head asks for its order. */
 export const headsOf = (view: ZEPView, columns: Column[], current: string): object[] =>

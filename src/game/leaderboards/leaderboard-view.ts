@@ -4,15 +4,15 @@ import { enter, load, OrrinMobile } from '../application';
 import { faction, profileModal } from '../application/navigation/screens';
 import type { ProfileAnswer } from '../profiles/answers';
 import { PagedList } from '../shell';
-import { numberIn } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Board, BoardRow, BoardsAnswer } from './answers';
 import { BOARD_KEYS, type BoardKey, categoriesOf, columnsOf, FILTERS, nameOf, pageIn, rowsIn } from './boards';
-import { headsOf, ranked } from './drawing';
+import { headsOf, isOwn, ranked } from './drawing';
 import { keepPage, keptPage } from './kept-pages';
 
-/** On a page of the world. Friends have as many as the first page of an order has. */
+/** On a page of the world. Friends have as many as the first page of an order has, but no fewer than these. */
 const ROWS = 30;
+const FEWEST = 25;
 
 interface Order {
   board: BoardKey;
@@ -93,6 +93,7 @@ export class LeaderboardView extends ZEPView {
     const first = data[nameOf(board, key)] ?? {};
     const sort = first.sort ?? columnsOf(board, key)[0]?.sort ?? '';
     $('#leaderboard_rows').empty();
+    this.$('.ranking').scrollLeft(0);
     this.rows.show({ ...first, sort }, { board, sort });
   }
 
@@ -163,12 +164,10 @@ export class LeaderboardView extends ZEPView {
   }
 
   private isFull(board: Board): boolean {
-    const { count } = board;
-    if (!columnsOf(this.current_view, this.key)[0]?.sort) return false;
-    // Nobody knows how many there are beyond a first page.
-    if (count === undefined || (this.current_view === 'friends' && pageIn(board) === 1))
-      return rowsIn(board).length > 0;
-    return numberIn(count) === this.results_per_page;
+    const { current_view, key, results_per_page } = this;
+    if (!columnsOf(current_view, key)[0]?.sort) return false;
+    const ofFriends = pageIn(board) === 1 ? FEWEST : results_per_page;
+    return rowsIn(board).length >= (current_view === 'friends' ? ofFriends : ROWS);
   }
 
   /** The list is empty by now. */
@@ -186,9 +185,10 @@ export class LeaderboardView extends ZEPView {
     const all = rows.map((row, index) => drawn(row, first + index));
     // Who has departed is nobody's rival.
     const summit = page === 1 && current_view !== 'memorial' ? all.splice(0, 3) : [];
-    const own = current_view !== 'faction' && board.self_rank?.data;
+    // The player's own row stands here once.
+    const own = current_view !== 'faction' && !rows.some(isOwn) && board.self_rank?.data;
+    this.$('.ranking-table').css('--columns', columns.length);
     const vars = {
-      columns: columns.length,
       heads: headsOf(this, columns, this.sort),
       summit,
       arrives: !OrrinMobile.shouldDisableAnimations(),
@@ -198,8 +198,9 @@ export class LeaderboardView extends ZEPView {
     this.fill('#leaderboard_summit', 'leaderboard_summit_template', vars);
     this.fill('#leaderboard_heads', 'leaderboard_heads_template', vars);
     this.fill('#leaderboard_rows', 'leaderboard_rows_template', vars);
-    const below = { columns: columns.length, rows: own ? [drawn({ ...own, self: true })] : [] };
-    this.fill(`#player_rank_${current_view}`, 'leaderboard_rows_template', below);
+    this.fill(`#player_rank_${current_view}`, 'leaderboard_rows_template', {
+      rows: own ? [drawn({ ...own, self: true })] : [],
+    });
     this.$('#load-less-btn').toggleClass('hide', page === 1);
     this.$('.ranking').scrollTop(0);
   }

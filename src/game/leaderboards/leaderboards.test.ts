@@ -40,7 +40,7 @@ async function open(boards: unknown = BOARDS): Promise<void> {
   server.requests.length = 0;
 }
 const names = () => texts('#leaderboard_content h3');
-const places = () => texts('#leaderboard_rows .ranked > b:first-child');
+const places = () => texts('#leaderboard_rows .who > b');
 const isOpen = () => $('#leaderboard_view_container').length > 0;
 
 test('the boards open on friends, and each has its categories, heads and rows', async () => {
@@ -54,7 +54,7 @@ test('the boards open on friends, and each has its categories, heads and rows', 
   await tap('#filter_header');
   await tap('[data-key="battle"]');
   expect(texts('#leaderboard_heads a')).toEqual(['Battle Kills ▼', 'Battle Wins', 'Hardest Slap']);
-  expect(text('#leaderboard_rows .in-columns')).toBe('1,20000');
+  expect(texts('#leaderboard_rows .ranked > b')).toEqual(['1,200', '0', '0']);
   await tap('#toggle_faction');
   expect([names(), texts('.sort_button'), text('#filter_header_state')]).toEqual([
     ['Crows'],
@@ -96,14 +96,27 @@ test('pages follow each other, and those seen before are at hand, but not for th
 });
 
 test('friends have as many on a page as on the first, and a page without any changes nothing', async () => {
-  await open();
+  await open({ friends: { ...page('friends', 'level', 1, 25), count: undefined } });
   reply({
-    'get_filter_leaderboard/friends/level/2': page('friends', 'level', 2, 5),
+    'get_filter_leaderboard/friends/level/2': page('friends', 'level', 2, 25),
     'get_filter_leaderboard/friends/level/3': { count: 0, page: 3, board: 'friends', sort: 'level' },
   });
   await tap('#load-more-btn');
   await tap('#load-more-btn');
-  expect([places(), $('#load-more-btn').length]).toEqual([['6', '7', '8', '9', '10'], 0]);
+  expect([places().slice(0, 2), $('#load-more-btn').length]).toEqual([['26', '27'], 0]);
+});
+
+test('the own row stands there once, with its place where that is known', async () => {
+  const me = { uid: 1001, name: 'Me', lvl: 1 };
+  const self_rank = { data: me };
+  await open({
+    friends: { ...people('Ada Bo Cy Di'), 4: { ...me, self: '1' }, self_rank },
+    world: { ...BOARDS.friends },
+  });
+  const own = () => texts('.ranked.own .who > b');
+  expect([own(), $('#load-more-btn').length]).toEqual([['5'], 0]);
+  await tap('#toggle_world');
+  expect(own()).toEqual(['']);
 });
 
 test('an order that fails or comes too late changes nothing', async () => {

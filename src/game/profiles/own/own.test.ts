@@ -154,7 +154,7 @@ test('a window closes by its cross and by the way back, and with the page', asyn
 
 const HOOD = { id: 1, type: '4', name: 'Hood', asset: '/hood.png' };
 const COAL = { id: 9, type: 1, name: 'Coals', asset: '/coals.png', show_char_image: true };
-const BADGE = { id: 5, type: 3, name: 'Winter', asset: '/winter.png' };
+const BADGE = { id: 1, type: 3, name: 'Winter', asset: '/winter.png' };
 const WARDROBE: VanityAnswer = {
   ...PROFILE,
   profile_vanity_tab: { show_vanity: true },
@@ -179,7 +179,7 @@ test('what is put on shows at once on the page, in the header and on all that is
   expect(pictures('#profile_image_wrapper img')).toEqual(['/aslak.png', '/hood.png']);
   expect(pictures('.user-skill-action img')).toContain('/hood.png');
   expect(pictures('#vanity_row_1_9 img')).toEqual(['/aslak.png', '/hood.png', '/coals.png']);
-  expect(pictures('#vanity_row_3_5 img')).toEqual(['/winter.png']);
+  expect(pictures('#vanity_row_3_1 img')).toEqual(['/winter.png']);
 
   server.answers['load_profile_view/vanity'] = { ...WARDROBE, avatars: [{ ...HOOD, equipped: 1 }] };
   server.answers['unequip_vanity_item/1'] = { txn: false, msg: 'It has grown on you.' };
@@ -221,7 +221,7 @@ test('what comes from the sister game is collected once, and its friends are inv
     friends: { list: [{ u_id: 4, name: 'Ylva' }] },
     reward: { can_collect: true, list: [{ name: 'Ring', qty: 1, points: 5 }] },
   };
-  server.answers['collect_kv_reward/'] = { txn: true, msg: 'It still fits.' };
+  server.answers['collect_kv_reward/'] = { msg: 'It still fits.' };
   server.answers['add_kv_friend/4'] = { txn: true };
   Router.redirect(PROFILE);
   profile().spawnOGModal();

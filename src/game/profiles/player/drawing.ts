@@ -24,7 +24,7 @@ const ALLY = [
 const RELATIONS: Record<string, string> = { member: 'moss', ally: 'frost', enemy: 'ember' };
 
 export function draw(view: ZEPView, profile: PlayerProfile, inline: boolean): Markup {
-  const { name, src, faction, contracts, faction_connection = '' } = profile;
+  const { name, src, contracts, faction_connection = '' } = profile;
   const can = actionsIn(profile);
   const isShunned = flagIn(profile.blacklisted);
   const toolsOf = (tools: readonly { action: string; text: string; icon: string }[]) =>
@@ -42,12 +42,7 @@ export function draw(view: ZEPView, profile: PlayerProfile, inline: boolean): Ma
     inline,
     sky: view.getImage('other_sky'),
     online: flagIn(profile.online),
-    guild: faction?.tag && {
-      flag: profile.flag,
-      faction_name: profile.faction_name,
-      ...faction,
-      open: flagIn(faction.open),
-    },
+    guild: guildIn(profile),
     relation: faction_connection && { colour: RELATIONS[faction_connection] },
     blacklisted: isShunned,
     attack: !isPeaceful && can.has('attack') && { off: isShunned },
@@ -64,6 +59,17 @@ export function draw(view: ZEPView, profile: PlayerProfile, inline: boolean): Ma
     },
     ally: flagIn(profile.ally),
   });
+}
+
+/** Some of it may stand beside the guild's record. */
+function guildIn({ faction, flag, faction_name, open }: PlayerProfile): object | undefined {
+  if (!faction?.faction_id) return undefined;
+  return {
+    ...faction,
+    flag: faction.flag ?? flag,
+    faction_name: faction.faction_name ?? faction_name ?? faction.tag,
+    open: flagIn(faction.open ?? open),
+  };
 }
 
 /** What the server offers. Whoever can be defended against in some way has the panel for it. */

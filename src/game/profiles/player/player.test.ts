@@ -42,6 +42,14 @@ test.each<[string, PlayerProfile, string[], string[]]>([
   expect([actions(), actions('.disabled')]).toEqual([offered, off]);
 });
 
+test('a guild shows its name and flag, wherever they stand', () => {
+  const guild = { faction_id: 7, faction_name: null, tag: null };
+  const profile = { ...YLVA, faction: guild, faction_name: 'Crows', flag: '/crow.png', open: '1' };
+  profileModal().setUser({ profile } as never);
+  expect(text('.row.bb_view_faction')).toBe('CrowsRecruiting');
+  expect($('.flag img').attr('src')).toBe('/crow.png');
+});
+
 test('half a profile, or none, can be closed', async () => {
   for (const answer of [{}, { profile: null }, { profile: { trophy_case: '', stat: null, arm: [] } }]) {
     profileModal().setUser(answer as never);
@@ -93,7 +101,8 @@ test.each([
 });
 
 test('an ally is dropped once the server agrees, and a profile that was closed stays closed', async () => {
-  server.answers['view_profile/4'] = { profile: { ...YLVA, ally: true, hide_action: true } };
+  const ally = { profile: { ...YLVA, ally: true, hide_action: true } };
+  server.answers['view_profile/4'] = ally;
   await showPlayer(4);
   const drop = async (answer: object) => {
     server.answers['drop_ally/4'] = answer;
@@ -106,6 +115,10 @@ test('an ally is dropped once the server agrees, and a profile that was closed s
     'They hold your boat. Continue',
   ]);
   server.answers['view_profile/4'] = { profile: YLVA };
+  await drop({});
+  expect(actions()).toEqual([...AGAINST, ...STRANGER]);
+  server.answers['view_profile/4'] = ally;
+  await showPlayer(4);
   const answer = held({ txn: true });
   const done = drop(answer);
   await expect.poll(() => $('#bb_drop_ally.disabled').length).toBe(1);

@@ -139,16 +139,19 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
   // --- with the player
 
   spawnMessageView(): void {
+    OrrinMobile.setAnalyticsScreen('profile_compose_public_message');
     this.write((to) => chat().renderPublicMessageComposer(to));
   }
 
   spawnSquadMessageView(): void {
+    OrrinMobile.setAnalyticsScreen('profile_compose_private_message');
     this.write((to) => chat().renderPrivateMessageComposer(to));
   }
 
   invite(tap: ViewEvent): void {
     OrrinMobile.logAnalyticsEvent('profile', { action: 'send_invite' });
     this.trade(tap, `invite_user/${this.target}`, {
+      brings: 'txn',
       draw: () => showToast('send', this.getText('profile_modal.invite_success'), LAYER),
       refused: (msg = this.getText('profile_modal.invite_fail')) => showToast('failure', msg, LAYER),
     });
@@ -192,13 +195,21 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
   async dropAllyConfirmation(tap: ViewEvent): Promise<void> {
     OrrinMobile.logAnalyticsEvent('profile', { action: 'drop_ally' });
     const { model, target } = this;
-    const answer = await this.trade(tap, `drop_ally/${target}`, { brings: 'txn' });
-    if (!answer) return;
+    // Whatever isn't a refusal has parted them.
+    const isDone = await this.trade(tap, `drop_ally/${target}`, { brings: () => true });
+    if (!isDone) return;
     this.framework.notify('ally_droppped', 'app_user');
     if (target !== this.target) return;
     model.set({ ally: false });
     // They can be attacked now.
-    this.askAgain(`view_profile/${target}`, ({ profile }) => profile && model.set(profile));
+    this.askAgain(
+      `view_profile/${target}`,
+      (profile) => {
+        this.take(profile);
+        this.redraw();
+      },
+      'profile',
+    );
   }
 
   private get target(): PlayerProfile['u_id'] {

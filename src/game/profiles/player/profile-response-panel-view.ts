@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { cover } from '../../application';
+import { cover, OrrinMobile } from '../../application';
 import type { SharedAnswer } from '../../application/answers';
 import { type Amount, BottomPanelView, type Count, formatted, gain, refuse } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
@@ -44,7 +44,7 @@ export class ProfileResponsePanelView extends BottomPanelView {
     const isDone = flagIn(response.txn) === true;
     const vars = {
       msg_html: formatted(`${response.msg ?? this.getText('panel.refused')}`),
-      cost: response.cost,
+      cost: numberIn(response.cost) && OrrinMobile.commaSplitNumber(numberIn(response.cost)),
       offers_bounty: isDone && kind === 'punch' && response.action,
       done: isDone,
     };
@@ -68,12 +68,8 @@ export class ProfileResponsePanelView extends BottomPanelView {
     const { msg = '', bonus_xp, war_xp, war_pts, war_msg } = result;
     const gains: Amount[] = [
       ...(numberIn(bonus_xp) ? [gain('other', numberIn(bonus_xp), this.getText('bounty_result.bonus'))] : []),
-      ...(numberIn(war_pts)
-        ? [
-            gain('other', numberIn(war_xp), this.getText('header.xp')),
-            gain('other', numberIn(war_pts), this.getText('bounty_result.war_points')),
-          ]
-        : []),
+      ...(numberIn(war_xp) ? [gain('other', numberIn(war_xp), this.getText('header.xp'))] : []),
+      ...(numberIn(war_pts) ? [gain('other', numberIn(war_pts), this.getText('bounty_result.war_points'))] : []),
     ];
     $('#bounty_confirm_response_container').remove();
     const vars = { msg_html: formatted(msg), gains, war_msg };

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../../../framework/events';
 import { enter, OrrinMobile, player } from '../../../application';
 import { achievements, gifts, header, inlineCard, profile, screen } from '../../../application/navigation/screens';
-import { numberIn } from '../../../views/reading';
+import { isEmpty, numberIn } from '../../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { OwnProfileAnswer } from '../../answers';
 import { askForName } from './new-name';
@@ -62,7 +62,7 @@ export class ProfileAccountSubView extends ZEPView {
     this.setElement($('#profile_sub_view_wrapper'));
     this.drawVitals();
     this.updateSkillPoints();
-    if (profile.contracts) contracts().render(profile.contracts);
+    if (!isEmpty(profile.contracts)) contracts().render(profile.contracts);
     enter(this, 'inline', 'profile_account_sub_view');
   }
 

@@ -5,7 +5,7 @@ import type { InlineCardView } from '../../../cards/inline-card-view';
 import type { Family } from '../../../cards/table';
 import { ZEPLanguage } from '../../../plugins';
 import { faceOf, itemTile } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { flagIn, numberIn } from '../../../views/reading';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { SisterGameAnswer } from '../../answers';
 
@@ -31,7 +31,7 @@ export const sisterGameCards: Family<SisterGameCards> = {
       title: text('name'),
       content_html: host.markup('sister_game_modal_template', 'sister_game_modal', {
         tabs: TABS.map((tab) => ({ tab, title: text(tab), chosen: tab === 'stats' })),
-        stats: stats && { facts: STATS.map((key) => ({ name: text(key), value: stats[key] ?? 0 })) },
+        stats: stats && { facts: STATS.map((key) => ({ name: text(key), value: numberIn(stats[key]).toLocaleString('en') })) },
         friends: friends && {
           rows: listOf(friends.list).map((friend) => ({ ...friend, ...faceOf({ ...friend, src: friend.image }) })),
         },
@@ -62,8 +62,9 @@ function showTab(host: InlineCardView, { currentTarget }: ViewEvent): void {
 
 function collect(host: InlineCardView, tap: ViewEvent): void {
   host.trade(tap, 'collect_kv_reward/', {
-    brings: 'txn',
-    draw: (_, { msg }) => host.$('.sister-game-modal-rewards-footer').text(msg ?? text('collected')),
+    // It may say so in words only.
+    brings: ({ txn, msg }) => msg || (flagIn(txn) && text('collected')),
+    draw: (words) => host.$('.sister-game-modal-rewards-footer').text(words),
   });
 }
 

@@ -67,7 +67,9 @@ export class ProfileVanitySubView extends ZEPView {
 
   /** The answer names only what has changed. */
   private change(updated?: VanityItem[]): void {
-    const now = (item: VanityItem) => listOf(updated).find(({ id }) => `${id}` === `${item.id}`) ?? item;
+    // Each kind has numbers of its own.
+    const keyOf = ({ type, id }: VanityItem) => `${type}_${id}`;
+    const now = (item: VanityItem) => ({ ...item, ...listOf(updated).find((each) => keyOf(each) === keyOf(item)) });
     this.show(Object.fromEntries(Object.entries(this.wardrobe).map(([group, items]) => [group, items.map(now)])));
   }
 

@@ -31,7 +31,9 @@ export const sisterGameCards: Family<SisterGameCards> = {
       title: text('name'),
       content_html: host.markup('sister_game_modal_template', 'sister_game_modal', {
         tabs: TABS.map((tab) => ({ tab, title: text(tab), chosen: tab === 'stats' })),
-        stats: stats && { facts: STATS.map((key) => ({ name: text(key), value: numberIn(stats[key]).toLocaleString('en') })) },
+        stats: stats && {
+          facts: STATS.map((key) => ({ name: text(key), value: numberIn(stats[key]).toLocaleString('en') })),
+        },
         friends: friends && {
           rows: listOf(friends.list).map((friend) => ({ ...friend, ...faceOf({ ...friend, src: friend.image }) })),
         },

@@ -3,7 +3,7 @@ import { enter, load } from '../application';
 import { header } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { type Amount, gain } from '../shell';
-import { flagIn, numberIn, percentOf } from '../views/reading';
+import { flagIn, isEmpty, numberIn, percentOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { AchievementsAnswer, AchievementTile } from './answers';
 import { type Achievements, isEarned, parseAchievementData } from './model';
@@ -86,6 +86,6 @@ const GAINS = [
 const gainsOf = (tile: AchievementTile): Amount[] =>
   GAINS.flatMap(([kind, field]) => {
     const { [field]: count } = tile;
-    if (count === undefined || flagIn(count) === false) return [];
+    if (isEmpty(count) || flagIn(count) === false) return [];
     return [gain(kind, count, kind === 'other' ? ZEPLanguage.fetch('header.xp') : '')];
   });

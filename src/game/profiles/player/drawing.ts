@@ -4,6 +4,7 @@ import { faceOf } from '../../shell';
 import { flagIn, percentOf } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { PlayerProfile } from '../answers';
+import { figure } from '../figures';
 
 /** What can be done to whom, each with its icon. */
 const AGAINST = [
@@ -23,6 +24,9 @@ const ALLY = [
 
 const RELATIONS: Record<string, string> = { member: 'moss', ally: 'frost', enemy: 'ember' };
 
+/** More letters than two lines hold in the large type. */
+const LONG = 30;
+
 export function draw(view: ZEPView, profile: PlayerProfile, inline: boolean): Markup {
   const { name, src, contracts, faction_connection = '' } = profile;
   const can = actionsIn(profile);
@@ -39,6 +43,7 @@ export function draw(view: ZEPView, profile: PlayerProfile, inline: boolean): Ma
   return view.markup('profile_modal_template', ['profile_modal', 'profile'], {
     ...profile,
     ...faceOf({ name, src }),
+    long: `${name}`.length > LONG,
     inline,
     sky: view.getImage('other_sky'),
     online: flagIn(profile.online),
@@ -50,7 +55,7 @@ export function draw(view: ZEPView, profile: PlayerProfile, inline: boolean): Ma
       ...(isPeaceful ? [] : [...against, ...(isCivil ? [] : toolsOf(STRANGER))]),
       ...(isPeaceful || isCivil ? friendly : []),
     ],
-    stat: listOf(profile.stat),
+    stat: listOf(profile.stat).map(({ name: title, val }) => ({ name: title, val: figure(val) })),
     ach: listOf(profile.ach).map((goal) => ({ ...goal, percent: percentOf(goal.count, goal.total) })),
     trophies: profile.trophy_case && Object.values(profile.trophy_case).map((slot) => slot ?? {}),
     arms: listOf(profile.arm?.i_data),

@@ -2,8 +2,12 @@ import $ from 'jquery';
 import { enter } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { header } from '../../../application/navigation/screens';
+import type { Count } from '../../../views/reading';
 import { view, ZEPView } from '../../../views/zep-view';
 import type { OwnProfileAnswer } from '../../answers';
+import { figure } from '../../figures';
+
+const inWords = ({ name, value }: { name: string; value: Count }) => ({ name, value: figure(value) });
 
 /** What the player has done so far, in figures. */
 @view<ProfileStatsSubView>({})
@@ -12,7 +16,11 @@ export class ProfileStatsSubView extends ZEPView {
     header().setTitle(this.getText('header.stats'));
     const blocks = listOf(profile_stats_tab?.stat_sections).map(({ sections, ...block }) => ({
       ...block,
-      parts: listOf(sections).map(({ stats, ...part }) => ({ ...part, stats: listOf(stats) })),
+      parts: listOf(sections).map(({ stats, highlight, ...part }) => ({
+        ...part,
+        stats: listOf(stats).map(inWords),
+        highlight: highlight && inWords(highlight),
+      })),
     }));
     $('#profile_sub_view_wrapper').html(this.markup('profile_stats_template', 'profile', { blocks }));
     this.setElement($('#profile_sub_view_wrapper'));

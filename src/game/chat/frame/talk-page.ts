@@ -83,9 +83,15 @@ export abstract class TalkPage extends ChatPage {
     this.isThere = true;
     this.reached();
     this.messages.html(shown.map(drawMessage).join(''));
+    if (!this.messages.children().length) this.tellOfSilence();
     this.arrange();
     if (follows) this.scrollToEnd();
     else this.viewport.scrollTop(scrollTop);
+  }
+
+  /** Until somebody says something. */
+  protected tellOfSilence(): void {
+    this.$('#chat_status').html(this.markup('chat_no_messages_template', 'chat'));
   }
 
   /** After each change of the messages. */

@@ -28,7 +28,6 @@ export class ChatGroupView extends TalkPage {
     const vars = { active, runs: is_owner || is_officer, is_owner };
     this.$('#chat_group_bar').html(this.markup('chat_group_bar_template', 'chat', vars));
     this.showHistory(messages, extra);
-    if (!this.messages.children().length) this.$('#chat_status').html(this.markup('chat_no_messages_template', 'chat'));
   }
 
   protected override hearing(): Hearing {

@@ -149,6 +149,11 @@ export class ChatRoomView extends TalkPage {
     this.scrollToEnd();
   }
 
+  /** Who looks for company is told so below, by what they look for. */
+  protected override tellOfSilence(): void {
+    if (this.current_room !== 'job') super.tellOfSilence();
+  }
+
   protected override arrange(): void {
     const isJobs = this.current_room === 'job';
     const rows = this.messages.children().get();

@@ -53,6 +53,14 @@ test('of muted players nothing is shown, neither old nor new', async () => {
   expect(shown()).toEqual(['two']);
 });
 
+test('a room in which nobody has spoken yet says so', async () => {
+  await openChat();
+  says('history', [], 0);
+  expect(status()).toBe('No Messages');
+  says('chat', said('one'));
+  expect([shown(), status()]).toEqual([['one'], '']);
+});
+
 test('who reads older messages is not moved by new ones', async () => {
   await openChat();
   says(

@@ -300,4 +300,6 @@ test('support and the player write by turns', async () => {
     true,
     expect.objectContaining({ conv_id: 't1', message: 'No', user_id: `${ME}` }),
   ]);
+  await tap('#chat_back_button');
+  expect(text('.bb-supportpm-reply')).toBe('Reply');
 });

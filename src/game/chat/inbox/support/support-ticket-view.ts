@@ -4,6 +4,7 @@ import { OrrinMobile, player } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { Composer, qPost } from '../../../shell';
 import { view } from '../../../views/zep-view';
+import { letters } from '../../screens';
 import type { SupportTicket } from '../answers';
 import { LettersPage } from '../letters-page';
 import { type Staff, stateOf, supportVars } from './ticket';
@@ -24,6 +25,11 @@ export class SupportTicketView extends LettersPage {
     this.staff = staff;
     this.layOut('admin', this.getText('message_view.title'));
     this.draw(ticket);
+  }
+
+  /** It is only ever opened from among the others. */
+  override goBack(): void {
+    letters().fetchAdminMessages();
   }
 
   private draw(ticket: SupportTicket): void {

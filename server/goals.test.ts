@@ -13,11 +13,17 @@ test('what is done today is marked so, and beginners have no reward yet', async 
   await ask('collect_daily_rewards/');
   expect((await goals()).rewards).toEqual({ has_collected_today: true, days_current: 1 });
 
-  expect((await open())?.sort()).toEqual(['Boosts', 'Bring Somebody New', 'Grow Your Clan', 'World Boss']);
+  expect((await open())?.sort()).toEqual([
+    'Boosts',
+    'Bring Somebody New',
+    'Grow Your Clan',
+    'Nine Doors',
+    'World Boss',
+  ]);
   const [{ id, u_id, s_ts }] = (await ask('load_bosses_new/world')).bosses;
   await ask(`do_attack_boss_new/${id}/${u_id}/${s_ts}/1`);
   await ask(`invite_user/${server.world.neighbours[5]?.id}`);
-  expect((await open())?.sort()).toEqual(['Boosts', 'Bring Somebody New']);
+  expect((await open())?.sort()).toEqual(['Boosts', 'Bring Somebody New', 'Nine Doors']);
   player.level = 1;
   lockFeatures(player);
   expect((await goals()).daily_activities).toEqual([]);

@@ -117,4 +117,13 @@ export const GOALS: Goal[] = [
     unit: 'Calls answered',
     chest: 'chest',
   },
+  {
+    name: 'It Was Open',
+    note: 'It is now.',
+    type: 4,
+    deed: 'minigames',
+    times: 1,
+    unit: 'Challenges completed',
+    chest: 'locked_chest',
+  },
 ];

@@ -1,13 +1,59 @@
+import type { Activity } from '../../src/game/goals/answers';
 import { adds } from '../answers';
-import { HOUR, MINUTE, SEASON, until } from '../world/clock';
+import { PICTURES } from '../hosts/addresses';
+import { keep } from '../world';
+import { HOUR, MINUTE, until } from '../world/clock';
+import { isLocked } from '../world/gates';
+import type { Player } from '../world/player';
+import { CALENDAR, count, GAMES, idOf } from './games';
 
+/** What other screens say of the games. */
 export const minigamesAtHome = adds({
-  'load_home_new/': () => ({
-    calendar: { monthly: { time_left: until(SEASON), has_shots: false, next_shot: until(3 * HOUR) } },
-    lottery: {
-      // It grows by a point a minute.
-      current_jackpot: 500 + Math.floor((4 * HOUR - until(4 * HOUR)) / MINUTE),
-      estimated_next_draw_in: until(4 * HOUR),
-    },
+  'load_home_new/': ({ player }) => {
+    const { stock } = CALENDAR.book(player);
+    const monthly = { time_left: until(CALENDAR.period), has_shots: stock.value() > 0, next_shot: stock.next() };
+    return {
+      calendar: { monthly },
+      lottery: {
+        // It grows by a point a minute.
+        current_jackpot: 500 + Math.floor((4 * HOUR - until(4 * HOUR)) / MINUTE),
+        estimated_next_draw_in: until(4 * HOUR),
+      },
+    };
+  },
+  'do_get_energy_cost_and_boosts/': ({ player }) => ({
+    can_do_challenge: isOpen(player) && GAMES.some((game) => game.book(player).stock.value() > 0),
   }),
+  'get_goals_data/': ({ player }) => ({ daily_activities: isOpen(player) ? [calendar(player)] : [] }),
+  'get_polled_data/': ({ player }) => {
+    tellOfNew(player);
+    return {};
+  },
 });
+
+const isOpen = (player: Player): boolean => !isLocked(player, 'challenges');
+
+function calendar(player: Player): Activity {
+  const keys = CALENDAR.book(player).stock.value();
+  return {
+    class_id: 'daily_treasure_banner',
+    order: 5,
+    image: `${PICTURES}banners/gold_key.png`,
+    title: CALENDAR.name,
+    mg: true,
+    treasure: true,
+    shots_desc: keys ? `${count(keys, 'key')} in your pocket.` : 'The next key is on its way.',
+    active: keys > 0,
+    time: until(CALENDAR.period),
+  };
+}
+
+const known = keep((_player: Player) => GAMES.map(idOf));
+
+/** Those that have begun since the player was last told. */
+function tellOfNew(player: Player): void {
+  const fresh = GAMES.filter((game) => !known(player).includes(idOf(game)));
+  if (!fresh.length || !isOpen(player)) return;
+  known(player).splice(0, GAMES.length, ...GAMES.map(idOf));
+  player.news = { ...player.news, unlocks: fresh.map(({ name }) => ({ type: 'minigame', title: name })) };
+}

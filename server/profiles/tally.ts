@@ -23,6 +23,7 @@ export const tally = keep(
     podiums: 0,
     royaleKills: 0,
     pinatas: 0,
+    minigames: 0,
   }),
 );
 

@@ -31,7 +31,6 @@ const quote = (player: Player, kind: Refilled): RefillQuote => ({
   cost: { cost: PRICE },
   free_refill: isFree(player),
   show_tips: true,
-  can_do_challenge: false,
   boosts: { [kind]: boostRecords(player, kind), [`${kind}_blocked`]: restOf(player, kind) > 0 },
 });
 

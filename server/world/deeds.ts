@@ -27,6 +27,8 @@ export interface Deeds {
   podiums: number;
   royaleKills: number;
   pinatas: number;
+  /** Minigames that were played to their end. */
+  minigames: number;
 }
 
 const listeners: ((player: Player, deeds: Partial<Deeds>) => void)[] = [];

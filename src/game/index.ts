@@ -22,6 +22,7 @@ export * from './fights';
 export * from './goals';
 export * from './leaderboards';
 export * from './loot';
+export * from './minigames';
 export * from './minigames/later';
 export * from './models';
 export * from './plugins';

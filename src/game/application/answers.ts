@@ -130,7 +130,6 @@ declare module '../../framework/names' {
     'do_submit_invite_code/': InviteCodeAnswer;
 
     // Screens. A feature that says more about its answer takes its line away from here.
-    'load_minigame_list/all': RoutedAnswer;
     'load_lottery_data/': RoutedAnswer;
   }
 }

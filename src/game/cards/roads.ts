@@ -1,14 +1,7 @@
 import type { Answers, Path } from '../../framework/names';
 import { load, Router } from '../application';
-import type { RoutedAnswer } from '../application/answers';
 import { shop } from '../application/navigation/screens';
 import type { InlineCardView } from './inline-card-view';
-
-declare module '../../framework/names' {
-  interface Answers {
-    'load_minigame_list/all/': RoutedAnswer;
-  }
-}
 
 // Where the buttons of several cards lead. The card closes first.
 

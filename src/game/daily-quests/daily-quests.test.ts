@@ -105,6 +105,7 @@ test.each<[string, Partial<DailyQuest>, string[], string]>([
   ['an adventure', { types: [1, 2] }, ['load_quest/'], ''],
   ['a fight', { types: [2] }, ['load_battle_list/'], ''],
   ['a boss', { types: [3] }, ['load_bosses_new/coop'], ''],
+  ['a challenge', { types: [4] }, ['load_minigame_list/all'], ''],
   ['help with a minigame', { types: [6], help_type: 'MG_HELP' }, ['load_social_new/'], 'minigame_help'],
   ['help with an adventure', { types: [6], help_type: 'QUEST_HELP' }, ['load_social_new/'], 'quest_help'],
   ['help of any kind', { types: [6] }, ['load_social_new/'], 'before'],
@@ -120,13 +121,10 @@ test.each<[string, Partial<DailyQuest>, string[], string]>([
   if (filter) expect(OrrinMobile.framework.getString('social_pref')).toBe(filter);
 });
 
-test.each([
-  ['challenges', 4, 'mini_game_view'],
-  ['the lottery', 9, 'lottery_view'],
-])('"Do Quest" opens %s', async (_goal, type, context) => {
-  await open({ daily_quests: [quest(7, { types: [type] })] });
+test('"Do Quest" opens the lottery', async () => {
+  await open({ daily_quests: [quest(7, { types: [9] })] });
   await tap('.dq-quest-item-action-btn');
-  expect(OrrinMobile.getCurrentContext()).toBe(context);
+  expect(OrrinMobile.getCurrentContext()).toBe('lottery_view');
 });
 
 test('a reward is shown, and the way back from where a quest is played leads to the list', async () => {

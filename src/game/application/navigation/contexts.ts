@@ -128,10 +128,12 @@ const CONTEXTS = {
 
   // minigames
   lottery_view: () => screens.lottery().showLottery(),
+  mini_game_high_roller_play_view: minigame,
   mini_game_list_view: () => screens.quests().showMinigame(),
-  mini_game_play_view: OVER,
+  mini_game_play_view: minigame,
+  mini_game_shooter_play_view: minigame,
   mini_game_view: () => screens.quests().showMinigame(),
-  minigame_feed: OVER,
+  minigame_feed: minigame,
 
   // more
   cross_platform_view: () => screens.menu().menuCrossPlatform(),
@@ -148,6 +150,11 @@ const CONTEXTS = {
   tutorial_view: OVER,
 } as const;
 export type Context = keyof typeof CONTEXTS;
+
+/** A game that is still there goes on. Any other is in the list. */
+function minigame(): void {
+  if (!$('#minigame_overlay').length) screens.quests().showMinigame();
+}
 
 /** To the row that led away. */
 async function backHome(): Promise<void> {

@@ -101,6 +101,7 @@ test.each([
     'get_boost_count/': {},
     'load_battle_royale/': { lobby_view_data: { is_active_lobby: false } },
     'load_lottery_data/': { lottery_closed: true },
+    'load_minigame_list/all': { minigames: [] },
     'load_rivals/top_rivals': { rivals: [] },
     'load_hitlist/': { battle: [], type: 'hitlist' },
     'load_inventory_new/1': { inventory: {} },

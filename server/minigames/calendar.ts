@@ -1,0 +1,145 @@
+import type { MinigameEntry, RulesAnswer } from '../../src/game/minigames/answers';
+import type { DoorOpened, DoorsAnswer } from '../../src/game/minigames/calendar/answers';
+import { PICTURES } from '../hosts/addresses';
+import { keepFor, now, until } from '../world/clock';
+import { countDeeds } from '../world/deeds';
+import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
+import type { Player } from '../world/player';
+import { CALENDAR, count, GONE, gameWith, recordOf, span } from './games';
+
+/** What lies behind the doors, in their order. */
+const DOORS = [
+  { find: 'A Horn', cash: 240, xp: 2 },
+  { find: 'Another Door', cash: 80, xp: 1 },
+  { find: 'Half a Herring', cash: 120, xp: 1 },
+  { find: 'The Neighbour', cash: 160, xp: 2 },
+  { find: 'A Draught', cash: 60, xp: 1 },
+  { find: "Somebody's Savings", cash: 400, xp: 2 },
+  { find: 'A Very Small Goat', cash: 200, xp: 2 },
+  { find: 'The Missing Oar', cash: 180, xp: 1 },
+  { find: 'The Way Out', cash: 300, xp: 3 },
+];
+const COLUMNS = 3;
+
+/** For all doors. The second time brings something else. */
+const BONUS = { cash: 1500, xp: 10 };
+const TREASURES: ItemId[] = ['feather', 'amber'];
+
+const doors = keepFor(CALENDAR.period, (_player: Player) => ({ open: new Set<number>(), completed: 0 }));
+
+const isOver = (player: Player): boolean => doors(player).open.size === DOORS.length;
+const mayPlay = (player: Player): boolean => !isOver(player) || doors(player).completed < TREASURES.length;
+
+/** Opening a finished calendar again closes its doors, as often as it may be played. */
+export function beginAgain(player: Player): void {
+  if (isOver(player) && mayPlay(player)) doors(player).open.clear();
+}
+
+const picture = `${PICTURES}moons/drakkar.png`;
+
+export const calendarRecord = (player: Player) => ({
+  ...recordOf(player, CALENDAR),
+  background_img: picture,
+  targets_label: 'doors',
+});
+
+export function calendarEntry(player: Player): MinigameEntry {
+  const { open, completed } = doors(player);
+  const item = TREASURES[Math.min(completed, TREASURES.length - 1)] as ItemId;
+  return {
+    ...calendarRecord(player),
+    list_view: picture,
+    rewards: { points: BONUS, items: [{ type: ITEMS[item].kind, name: ITEMS[item].name }] },
+    status: {
+      shots_title: `${CALENDAR.unit}s`,
+      time_left_text: span(until(CALENDAR.period)),
+      targets_left: DOORS.length - open.size,
+      total_targets: DOORS.length,
+      targets_title: 'Doors',
+    },
+    in_progress: mayPlay(player) ? undefined : 'All doors are open. The next calendar will have others.',
+    rate: Math.floor((open.size / DOORS.length) * 100),
+    rate_text: `${open.size} of ${DOORS.length} doors open`,
+    locked: !mayPlay(player),
+  };
+}
+
+export function doorsFor(player: Player, id: string): DoorsAnswer {
+  if (gameWith(id) !== CALENDAR) return { msg: GONE };
+  const { open } = doors(player);
+  return {
+    doors: DOORS.map((_, place) => ({
+      door: place + 1,
+      row: Math.floor(place / COLUMNS) + 1,
+      open: open.has(place + 1),
+    })),
+    even_color: 'ffe2a6',
+    even_border: '1a100a',
+    odd_color: 'ffe2a6',
+    odd_border: '1a100a',
+    door_imgs: [],
+    targets_left: DOORS.length - open.size,
+    total_targets: DOORS.length,
+    bg_src: picture,
+    start_ts: now() + until(CALENDAR.period) - CALENDAR.period,
+    end_ts: now() + until(CALENDAR.period),
+    game_timer: recordOf(player, CALENDAR).game_timer,
+  };
+}
+
+export function openDoor(player: Player, id: string, number: number): DoorOpened {
+  const refuse = (message: string): DoorOpened => ({ response: { txn: false, message } });
+  const door = DOORS[number - 1];
+  const { open } = doors(player);
+  if (gameWith(id) !== CALENDAR) return refuse(GONE);
+  if (!door || open.has(number)) return refuse('That door is open already.');
+  const { stock, feed } = CALENDAR.book(player);
+  if (!stock.spend(1)) return { ...refuse('Purchase more keys, or wait for one.'), minigame: calendarRecord(player) };
+  open.add(number);
+  feed.unshift(`Door ${number}: ${door.find}`);
+  const { cash, xp } = door;
+  player.cash += cash;
+  player.gainExperience(xp);
+  const clear_payout = isOver(player) ? clear(player) : [];
+  return {
+    minigame: calendarRecord(player),
+    response: {
+      txn: true,
+      message: `Behind Door ${number}: <b>${door.find}!</b>`,
+      payout: { cash, xp },
+      clear_payout,
+      completed: doors(player).completed,
+      max_plays: TREASURES.length,
+    },
+  };
+}
+
+function clear(player: Player) {
+  const treasure = TREASURES[doors(player).completed] as ItemId;
+  doors(player).completed += 1;
+  player.cash += BONUS.cash;
+  player.gainExperience(BONUS.xp);
+  player.gainItem(treasure);
+  countDeeds(player, { minigames: 1 });
+  const { name, src } = itemRecord(treasure);
+  return { ...BONUS, items: [{ simple_name: name, src }] };
+}
+
+export function calendarRules(player: Player): RulesAnswer {
+  const treasure = TREASURES[Math.min(doors(player).completed, TREASURES.length - 1)] as ItemId;
+  const { name, src, att, def } = armRecord(treasure);
+  return {
+    clear_payout: { items: [{ name, src, atk: att, def, ...BONUS }] },
+    single_payout_title: true,
+    single_payout: DOORS.map(({ cash, xp }) => ({ payout_percent: Math.round(100 / DOORS.length), cash, xp })),
+    help: {
+      intro: { title: 'Nine Doors', body: 'Each door opens for one key. Behind each lies something, mostly yours.' },
+      intro_2: { body: 'Open all nine to see what they have been hiding.' },
+      clear_payout: { title: 'Clear Bonus', body: `The last door brings more. It works ${TREASURES.length} times.` },
+      single_payout: { title: 'Single Payouts', body: 'Every door pays. Some have more manners than others.' },
+      ammo: { title: 'Keys', body: `You begin with ${count(CALENDAR.stock, 'key')}. Another turns up every 3 hours.` },
+      store: { title: 'Store', body: 'The locksmith takes favor points. He has four children and one hammer.' },
+      friend_help: { title: 'Friends', body: `Up to ${count(CALENDAR.friends, 'friend')} bring a key each, if asked.` },
+    },
+  };
+}

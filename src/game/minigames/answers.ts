@@ -1,0 +1,141 @@
+import type { Envelope } from '../application/answers';
+import type { Count } from '../shell';
+
+type Flag = boolean | Count;
+
+/** Seconds that are left, and the same in words. */
+export interface Timer {
+  time: Count;
+  ts?: string;
+}
+
+/** A game of the player's, as the list and every move tell of it. */
+export interface Minigame {
+  id: Count;
+  u_id?: Count;
+  game_type: string;
+  game_name: string;
+  /** Keys, chips or shots that the player has, and what one of them is called. */
+  num_shots: Count;
+  shot_label?: string;
+  /** The player's favor points. */
+  offer?: Count;
+  /** The help opens by itself at the first visit. */
+  show_help?: Flag;
+  friends_helping?: Count;
+  friends_required?: Count;
+  game_timer?: Timer | null;
+  /** Until the next key, chip or shot comes by itself. */
+  shot_timer?: Timer | null;
+  /** Where there is no timer. */
+  time_left?: string;
+  active?: Flag;
+  /** What the doors hide. */
+  background_img?: string;
+  targets_label?: string;
+}
+
+/** The same with what the list says of it. */
+export interface MinigameEntry extends Minigame {
+  loc_name?: string;
+  list_view?: string;
+  rewards?: {
+    points?: { xp?: Count; cash?: Count; fp?: Count } | null;
+    items?: { type?: string; name: string }[] | null;
+  } | null;
+  /** Has what is missing in the record itself. */
+  status?: Partial<GameStatus> | null;
+  in_progress?: string;
+  /** In place of the bar. */
+  access_achv?: string;
+  rate?: Count;
+  rate_text?: string;
+  cal_lock?: string;
+  locked?: Flag;
+}
+
+export interface GameStatus {
+  num_shots: Count;
+  shots_title: string;
+  time_left_text: string;
+  targets_left: Count;
+  total_targets: Count;
+  targets_title: string;
+}
+
+export interface MinigameList extends Envelope {
+  minigames?: MinigameEntry[] | null;
+}
+
+export interface MinigameAnswer extends Envelope {
+  minigame?: Partial<Minigame> | null;
+}
+
+/** What came of a purchase or a move. */
+export interface MoveResponse {
+  txn?: Flag;
+  message?: string;
+}
+
+export interface Tier {
+  /** In words: "5 Keys". */
+  payout: string;
+  /** Favor points. */
+  cost: Count;
+}
+
+export interface ShotsBought extends MinigameAnswer {
+  response?: MoveResponse & { cost?: Count };
+}
+
+export interface FriendsAnswer extends Envelope {
+  help?: { helping?: Count } | null;
+}
+
+export interface GameFeed extends Envelope {
+  /** "Day 3: opened at 12:30" */
+  feed_items?: { text: string }[] | null;
+}
+
+/** One of the prizes that a single move may bring. */
+export interface Payout {
+  payout_percent: Count;
+  xp?: Count;
+  cash?: Count;
+  points?: Count;
+  item?: { type?: string; name: string } | null;
+}
+
+interface HelpSection {
+  title?: string;
+  body?: string;
+}
+
+export interface RulesAnswer extends Envelope {
+  header_src?: string;
+  clear_payout?: {
+    items?: { src: string; name: string; atk?: Count; def?: Count; cash?: Count; xp?: Count }[] | null;
+  } | null;
+  single_payout_title?: Flag;
+  /** The card game has three such lists, by wager. */
+  single_payout?: Payout[] | Payout[][] | null;
+  help?: Partial<
+    Record<'intro' | 'intro_2' | 'clear_payout' | 'single_payout' | 'ammo' | 'store' | 'friend_help', HelpSection>
+  > | null;
+}
+
+declare module '../../framework/names' {
+  interface Answers {
+    'load_minigame_list/all': MinigameList;
+    'load_minigame_list/all/': MinigameList;
+    [path: `load_minigame/${string}`]: MinigameAnswer;
+    [path: `load_minigame_help_data/${string}`]: FriendsAnswer;
+    [path: `do_minigame_request_help/${string}`]: { response?: { txn?: Flag; msg?: string } } & Envelope;
+    [path: `do_minigame_store/${string}`]: { items?: Tier[] | null } & Envelope;
+    [path: `do_minigame_buyshots/${string}`]: ShotsBought;
+    [path: `do_minigame_feed/${string}`]: GameFeed;
+    /** Nobody reads it. */
+    [path: `do_minigame_payoutlist/${string}`]: Envelope;
+    [path: `do_minigame_payoutlist_help/${string}`]: RulesAnswer;
+  }
+}

@@ -1,0 +1,174 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { minigames } from '../../application/navigation/screens';
+import type { Minigame } from '../answers';
+import type { DoorOpened, DoorsAnswer } from './answers';
+import { dateOf, prepareDoors } from './doors';
+import { payoutOf } from './payout';
+
+const GAME: Minigame = {
+  id: 71,
+  u_id: 1001,
+  game_type: 'calendar',
+  game_name: 'Nine Doors',
+  num_shots: 3,
+  shot_label: 'Key',
+  offer: 20,
+  game_timer: { time: 90_000, ts: '1d 1h' },
+  shot_timer: null,
+  active: true,
+};
+const MOVE = 'do_minigame_shoot_target/71/1001/2/1';
+const DOORS = 'get_calendar_doors/71';
+const doors = (...open: number[]): DoorsAnswer => ({
+  doors: [1, 2, 3].map((door) => ({ door, row: 1, open: open.includes(door) })),
+  targets_left: 3 - open.length,
+  total_targets: 3,
+});
+const opened = (more: DoorOpened['response'] = {}): DoorOpened => ({
+  minigame: { num_shots: 2, shot_timer: { time: 600 } },
+  response: { txn: 1, message: 'A goat.', payout: { cash: 20, xp: 1 }, clear_payout: [], ...more },
+});
+
+let server: GameServer;
+const answer = (answers: Replies) => Object.assign(server.answers, answers);
+
+beforeEach(async () => {
+  server = await startGame({
+    answers: {
+      'load_minigame_list/all': { minigames: [GAME] },
+      'load_minigame/71': { minigame: GAME },
+      [DOORS]: doors(1),
+      [MOVE]: opened(),
+      'do_minigame_payoutlist/71': {},
+    },
+  });
+  minigames().render();
+  await server.idle();
+  await tap('.minigame-play');
+  server.requests.length = 0;
+});
+
+const closed = () => texts('.minigame-day_shooter-target');
+const isOpen = () => $('#minigame_overlay').length === 1;
+const stock = () => text('.bb_minigame_header_token');
+
+test('a door opens for a key, in its place, and says what was behind it', async () => {
+  const [other] = $('#target_area_3');
+  expect([closed(), stock()]).toEqual([['2', '3'], '3 Keys + in']);
+  answer({ [DOORS]: doors(1, 2) });
+  await tap('#target_area_2');
+  expect(closed()).toEqual(['3']);
+  expect($('#target_area_3')[0]).toBe(other);
+  expect(text('#minigame_response_container')).toBe('You won a payout! A goat. +20+1 XP');
+  expect(stock()).toBe('2 Keys + in 10:00');
+  expect(text('.minigame-doors-left')).toMatch(/^1\/3/);
+  await tap('#minigame_response_results');
+  expect($('#minigame_response_container')).toHaveLength(0);
+});
+
+test('the last door uncovers the picture, which no late answer covers again', async () => {
+  const late = held(doors(1, 2));
+  answer({ [DOORS]: late, 'do_minigame_shoot_target/71/1001/3/1': opened(BONUS) });
+  const second = tap('#target_area_2');
+  await expect.poll(closed).toEqual(['3']);
+  $('#target_area_3').trigger('click');
+  await expect.poll(() => text('#minigame_response_results')).toContain('You have completed the challenge!');
+  late.release();
+  await second;
+  expect(text('#minigame_response_results')).toContain('Amber +25+4 XP');
+  expect(text('#minigame_footer_container')).toBe('View Image Play Again (1/2)');
+  expect($('.cleared')).toHaveLength(1);
+
+  answer({ [DOORS]: doors() });
+  await tap('#bb_minigame_play_again');
+  expect([closed(), $('.cleared').length, $('#minigame_help').length]).toEqual([['1', '2', '3'], 0, 1]);
+});
+const BONUS = {
+  clear_payout: { cash: '5', xp: 3, items: [{ simple_name: 'Amber', src: 'amber.png' }] },
+  completed: 1,
+  max_plays: 2,
+};
+
+test('after a lost answer the game shows how it stands, and does not begin anew', async () => {
+  answer({ [MOVE]: fails(500), [DOORS]: doors(1, 2), 'load_minigame/71': { minigame: { ...GAME, num_shots: 2 } } });
+  await tap('#target_area_2');
+  await server.idle();
+  expect([closed(), stock()]).toEqual([['3'], '2 Keys + in']);
+  server.requests.length = 0;
+  answer({ 'do_minigame_shoot_target/71/1001/3/1': fails(500), [DOORS]: doors(1, 2, 3) });
+  await tap('#target_area_3');
+  await server.idle();
+  expect($('.cleared')).toHaveLength(1);
+  expect(asked()).not.toContain('load_minigame/71');
+});
+
+test.each([
+  ['without a key', 'Purchase more keys.', /Out of Keys/],
+  ['for another reason', 'The lock is frozen.', /The lock is frozen\./],
+  ['without a word', ' ', /^$/],
+])('a door that stays shut %s', async (_why, message, card) => {
+  answer({ [MOVE]: { response: { txn: 0, message } } });
+  await tap('#target_area_2');
+  expect(closed()).toEqual(['2', '3']);
+  expect(text('#inline_card_container')).toMatch(card);
+});
+
+test('two quick taps open one door', async () => {
+  const slow = held(opened());
+  answer({ [MOVE]: slow });
+  const first = tap('#target_area_2');
+  $('#target_area_2').trigger('click');
+  $('#target_area_3').trigger('click');
+  slow.release();
+  await first;
+  expect(asked().filter((path) => path.startsWith('do_minigame_shoot'))).toEqual([MOVE]);
+});
+
+test('the way back closes what lies on top, then leads to the list, then home', async () => {
+  answer({ 'do_minigame_feed/71': { feed_items: [{ text: 'Day 3: opened&nbsp;at 12:30' }] } });
+  await tap('#bb_minigame_feed');
+  expect(text('#minigame_feed_content')).toBe('Day 3: opened at 12:30');
+  await tap('#minigame_header_back');
+  expect([isOpen(), $('#minigame_feed_container').length, asked()]).toEqual([true, 0, ['do_minigame_feed/71']]);
+  await tap('#minigame_header_back');
+  expect([isOpen(), OrrinMobile.getCurrentContext(), $('#minigame_items li').length]).toEqual([
+    false,
+    'mini_game_view',
+    1,
+  ]);
+  OrrinMobile.catchBackButton();
+  await server.idle();
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+});
+
+test('closed doors are numbered by their place, and no two in a row look the same', () => {
+  const looks = { door_imgs: ['a', 'b'], even_color: 'ffe2a6', odd_color: 'red;top:0' };
+  const prepared = prepareDoors({ ...doors(2), ...looks });
+  expect(prepared.map(({ num, color }) => [num, color])).toEqual([
+    [1, 'ffe2a6'],
+    [undefined, undefined],
+    [3, 'ffe2a6'],
+  ]);
+  const all = { 1: { door: 1 }, 2: { door: 2 }, 3: { door: 3 }, 4: { door: 4 } };
+  const pictures = prepareDoors({ doors: all, ...looks }).map(({ door_img }) => door_img);
+  expect(['abab', 'baba']).toContain(pictures.join(''));
+  expect(prepareDoors({ doors: all, ...looks })[1]).toMatchObject({ num: 2, color: undefined });
+  expect(prepareDoors({ doors: all, door_imgs: ['a'] }).map(({ door_img }) => door_img)).toEqual(['a', 'a', 'a', 'a']);
+});
+
+test('times and amounts are read however they come', () => {
+  expect(dateOf(new Date(2026, 11, 1, 12, 5).getTime() / 1000)).toBe('Dec 1, 12:05pm');
+  expect(dateOf(`${new Date(2026, 11, 1, 0, 30).getTime() / 1000}`)).toBe('Dec 1, 12:30am');
+  expect(dateOf(undefined)).toBeUndefined();
+  const gains = (payout: object | null) => payoutOf({ payout }).gains.map(({ text: words }) => words);
+  expect([gains({ cash: '1200', xp: 3 }), gains({ cash: false, xp: 3 }), gains(null)]).toEqual([
+    ['+1,200', '+3 XP'],
+    ['+3 XP'],
+    ['+0 XP'],
+  ]);
+});

@@ -1,0 +1,153 @@
+import $ from 'jquery';
+import { load, OrrinMobile, player } from '../../application';
+import { inlineCard } from '../../application/navigation/screens';
+import { formatted } from '../../shell';
+import { QUIETLY } from '../../views/asking';
+import { numberIn } from '../../views/reading';
+import { type ViewEvent, view } from '../../views/zep-view';
+import type { MinigameModel } from '../minigame-model';
+import { MinigameBasePlayView } from '../play/minigame-base-play-view';
+import type { DoorResponse, DoorsAnswer } from './answers';
+import { columnsFor, dateOf, prepareDoors } from './doors';
+import { payoutOf } from './payout';
+
+/** A picture behind numbered doors. Each opens for a key; the last one uncovers all of it. */
+@view<MinigamePlayView>({
+  events: {
+    'click .minigame-day_shooter-target': 'doShootTarget',
+    'click #minigame_response_results': 'closeResponse',
+    'click #bb_minigame_play_again': 'playAgain',
+    'click #bb_minigame_view_img': 'viewBG',
+  },
+})
+export class MinigamePlayView extends MinigameBasePlayView {
+  protected readonly context = 'mini_game_play_view';
+  /** All doors are open: what still comes for them changes nothing. */
+  private isCleared = false;
+
+  open(game: MinigameModel): void {
+    load(`get_calendar_doors/${game.get('id')}`, (answer) => this.renderCalendarDoors(game, answer));
+  }
+
+  /** One door at a time. It shakes until the answer is there. */
+  async doShootTarget(tap: ViewEvent): Promise<void> {
+    const { column = '', row = '' } = tap.currentTarget.dataset;
+    const { id } = this.model.attributes;
+    await this.move(tap, `do_minigame_shoot_target/${id}/${player().get('u_id')}/${column}/${row}`, {
+      draw: ({ response = {} }) => {
+        this.openDoor(column, true);
+        this.renderResponse(response);
+        if (!this.isCleared) this.renderDoorsOnly();
+      },
+      refused: (msg = '') => {
+        this.refuse(msg);
+        this.renderDoorsOnly();
+      },
+    });
+  }
+
+  closeResponse(): void {
+    this.$('#minigame_response_container').remove();
+  }
+
+  playAgain(): void {
+    const { model } = this;
+    load(`load_minigame/${model.get('id')}`, ({ minigame }) => {
+      model.follow(minigame ?? {});
+      this.open(model);
+    });
+  }
+
+  viewBG(): void {
+    const { background_img } = this.model.attributes;
+    if (background_img) this.framework.openWebPage(background_img);
+  }
+
+  /** To ask for a finished calendar would begin it again, before the player has seen its picture. */
+  override renew(): void {
+    this.askAgain(`get_calendar_doors/${this.model.get('id')}`, (answer) => {
+      this.updateDoors(answer);
+      if (!this.isCleared) super.renew();
+    });
+  }
+
+  // --- drawing
+
+  private renderCalendarDoors(game: MinigameModel, answer: DoorsAnswer): void {
+    const doors = prepareDoors(answer);
+    const { bg_src: src, header_src, start_ts, end_ts } = answer;
+    const vars = {
+      ...game.attributes,
+      src,
+      header_src,
+      doors,
+      columns: columnsFor(doors.length),
+      start_ts: dateOf(start_ts),
+      end_ts: dateOf(end_ts),
+    };
+    if (answer.game_timer) game.follow({ game_timer: answer.game_timer });
+    this.isCleared = false;
+    this.lay(game, this.markup('mini_game_play_template', 'minigame', vars));
+    this.updateDoors(answer);
+  }
+
+  /** Somebody may play on two devices. */
+  private renderDoorsOnly(): void {
+    const options = { ...QUIETLY, place: 'doors', refused: () => {} };
+    this.ask(`get_calendar_doors/${this.model.get('id')}`, (answer) => this.updateDoors(answer), options);
+  }
+
+  /** In place, so that quick taps on the others count. No door closes again. */
+  private updateDoors(answer: DoorsAnswer): void {
+    if (this.isCleared) return;
+    const { targets_left, total_targets } = answer;
+    for (const { door, open } of prepareDoors(answer)) if (open) this.openDoor(String(door));
+    this.$('.minigame-doors-left b').text(`${numberIn(targets_left)}/${numberIn(total_targets)}`);
+    if (numberIn(total_targets) && !numberIn(targets_left)) this.renderEnd({});
+  }
+
+  /** What was just found stays in the door until the next one opens. */
+  private openDoor(id: string, isFind = false): void {
+    const door = this.$('.door').filter((_, { dataset }) => dataset.column === id);
+    const animated = !OrrinMobile.shouldDisableAnimations();
+    if (door.hasClass('minigame-day_shooter-target')) {
+      door.toggleClass('swinging', animated).addClass('open minigame-day_shooter-target-shot');
+      door.removeClass('minigame-day_shooter-target');
+    }
+    if (!isFind) return;
+    this.$('.minigame-find').remove();
+    this.$('.door.found').removeClass('found');
+    const find = $('<i class="minigame-find rays"><i class="icon-coins"></i></i>').toggleClass('pop-in', animated);
+    door.addClass('found').append(find);
+  }
+
+  private renderResponse(response: DoorResponse): void {
+    const { isClear, gains, item } = payoutOf(response);
+    this.closeResponse();
+    const vars = {
+      title: this.getText(isClear ? 'minigame.clear_payout_title' : 'minigame.payout_title'),
+      message_html: formatted(response.message),
+      gains,
+      item,
+      isClear,
+    };
+    this.$('#minigame_response').prepend(this.markup('minigame_response_template', 'minigame', vars));
+    if (isClear) this.renderEnd(response);
+  }
+
+  /** The wall is gone, and the picture is there. */
+  private renderEnd({ completed, max_plays }: DoorResponse): void {
+    this.isCleared = true;
+    this.$('.minigame-master-container').addClass('cleared');
+    this.$('.bb_minigame_header_token').removeClass('bb_minigame_header_token');
+    this.$('#minigame_response').children(':not(#minigame_response_container)').remove();
+    const again = numberIn(completed) < numberIn(max_plays) && { completed, max_plays };
+    this.$('#minigame_footer_container').html(this.markup('minigame_end_footer_template', 'minigame', { again }));
+  }
+
+  private refuse(msg: string): void {
+    const { id: game_id, num_shots } = this.model.attributes;
+    if (msg.includes('Purchase more')) inlineCard().render('no_keys', { bottom: 52, game_id, num_shots });
+    else if (msg.trim()) inlineCard().render('modal', { msg, type: 'calendar' });
+  }
+}

@@ -1,0 +1,14 @@
+import { listOf } from '../../application/list-of';
+import { type Amount, gain } from '../../shell';
+import { isEmpty, numberIn } from '../../views/reading';
+import type { ClearBonus, DoorResponse } from './answers';
+
+/** What a door has brought, together with the bonus of the last one. */
+export function payoutOf({ payout, clear_payout }: DoorResponse) {
+  const bonus = isEmpty(clear_payout) ? undefined : (clear_payout as ClearBonus);
+  const sum = (field: 'cash' | 'xp') => numberIn(payout?.[field]) + numberIn(bonus?.[field]);
+  const hasCash = !Number.isNaN(Number.parseFloat(String(payout?.cash)));
+  const gains: Amount[] = [...(hasCash ? [gain('coin', sum('cash'))] : []), gain('other', sum('xp'), 'XP')];
+  const [item] = listOf(bonus?.items);
+  return { isClear: bonus !== undefined, gains, item };
+}

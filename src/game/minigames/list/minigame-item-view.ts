@@ -1,0 +1,59 @@
+import { load } from '../../application';
+import { listOf } from '../../application/list-of';
+import { type Amount, gain } from '../../shell';
+import { flagIn, numberIn, percentOf } from '../../views/reading';
+import { view, ZEPView } from '../../views/zep-view';
+import type { GameStatus, MinigameEntry } from '../answers';
+import { MinigameModel } from '../minigame-model';
+import { openGame } from '../open-game';
+
+/** A game in the list. */
+@view<MinigameItemView>({ tagName: 'li', className: 'plate', events: { 'click .minigame-play': 'showMinigame' } })
+export class MinigameItemView extends ZEPView<MinigameModel<MinigameEntry>> {
+  postInit({ game }: { game: MinigameEntry }): void {
+    this.model = new MinigameModel(game);
+  }
+
+  override render(): void {
+    const { attributes: game } = this.model;
+    const { rate, rate_text, access_achv, locked } = game;
+    const vars = {
+      ...game,
+      icon: ICONS[game.game_type] ?? 'icon-challenges',
+      gains: gainsIn(game),
+      items: listOf(game.rewards?.items),
+      status: statusOf(game),
+      bar: !access_achv && (rate || rate_text) && { width: percentOf(rate, 100), rate_text },
+      locked: flagIn(locked),
+    };
+    this.$el.html(this.markup('mini_game_item_template', 'minigame', vars));
+  }
+
+  showMinigame(): void {
+    load(`load_minigame/${this.model.get('id')}`, ({ minigame }) => {
+      this.model.follow(minigame ?? {});
+      openGame(this.model);
+    });
+  }
+}
+
+/** What each is played with. */
+const ICONS: Partial<Record<string, string>> = {
+  calendar: 'icon-key',
+  high_roller: 'icon-chip',
+  shooter: 'icon-arrow',
+};
+
+function gainsIn({ rewards }: MinigameEntry): Amount[] {
+  const { xp, cash, fp } = rewards?.points ?? {};
+  return [
+    ...(numberIn(cash) ? [gain('coin', cash ?? 0)] : []),
+    ...(numberIn(xp) ? [gain('other', xp ?? 0, 'XP')] : []),
+    ...(numberIn(fp) ? [gain('favor', fp ?? 0, 'FP')] : []),
+  ];
+}
+
+/** What the status leaves out stands in the record itself. */
+function statusOf({ status, ...game }: MinigameEntry): Partial<GameStatus> | undefined {
+  return status ? { ...(game as Partial<GameStatus>), ...status } : undefined;
+}

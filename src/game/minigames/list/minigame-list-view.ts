@@ -1,0 +1,25 @@
+import $ from 'jquery';
+import { enter, load, OrrinMobile } from '../../application';
+import { listOf } from '../../application/list-of';
+import { header } from '../../application/navigation/screens';
+import { drawRows } from '../../shell';
+import { ZEPView } from '../../views/zep-view';
+import type { MinigameList } from '../answers';
+
+/** All games that run, called challenges. */
+export class MinigameListView extends ZEPView {
+  override render(): void {
+    load('load_minigame_list/all', (answer) => this.load(answer));
+  }
+
+  load({ minigames }: MinigameList): void {
+    header().setTitle(this.getText('header.challenges'));
+    $('#game_content').html(this.markup('mini_game_list_template', 'minigame'));
+    this.setElement($('#minigame_master_container'));
+    const games = listOf(minigames).map((game) => ({ game }));
+    drawRows(this, '#minigame_items', 'MinigameItemView', games);
+    // Whichever road the player came by, this is where it may be locked.
+    enter(this, 'inline', 'mini_game_view');
+    OrrinMobile.setAnalyticsScreen('minigame_view_list');
+  }
+}

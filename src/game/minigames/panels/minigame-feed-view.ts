@@ -1,0 +1,34 @@
+import $ from 'jquery';
+import { enter } from '../../application';
+import { listOf } from '../../application/list-of';
+import { fillFrom } from '../../shell';
+import { ZEPView } from '../../views/zep-view';
+import type { GameFeed, Minigame } from '../answers';
+import { plain } from './plain';
+
+/** What has happened in a game. It lies over the game, below its header. */
+export class MiniGameFeedView extends ZEPView {
+  override render({ id, game_type }: Minigame): void {
+    $('#minigame_feed_container').remove();
+    const title = this.getText('minigame.feed');
+    this.setElement($(this.markup('minigame_feed_template', 'minigame', { title })).appendTo('#minigame_overlay'));
+    enter(this, 'fullscreen', 'minigame_feed', { dont_trigger_outgoing_cb: true, prevent_redirect: true });
+    const icon = game_type === 'high_roller' ? 'icon-chip' : 'icon-key';
+    fillFrom(this, '#minigame_feed_content', `do_minigame_feed/${id}`, (answer) => this.renderFeed(answer, icon));
+  }
+
+  close(): void {
+    this.$el.remove();
+  }
+
+  private renderFeed({ feed_items }: GameFeed, icon: string): void {
+    const rows = listOf(feed_items).map(({ text }) => ({ ...entryOf(text), icon }));
+    this.$('#minigame_feed_content').html(this.markup('mini_game_modal_feed_template', 'minigame', { rows }));
+  }
+}
+
+/** "Day 3: opened at 12:30" has its title before the first colon. */
+function entryOf(words: string): { title: string; text: string } {
+  const [title = '', ...rest] = plain(words).split(':');
+  return rest.length ? { title: `${title}:`, text: rest.join(':') } : { title: '', text: title };
+}

@@ -1,0 +1,106 @@
+import $ from 'jquery';
+import { cover } from '../../application';
+import { listOf } from '../../application/list-of';
+import { type Amount, fillFrom, gain, itemTile } from '../../shell';
+import { numberIn } from '../../views/reading';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import type { Minigame, Payout, RulesAnswer } from '../answers';
+import { plain } from './plain';
+
+type Section = 'rewards' | 'how_to';
+
+/** Chapters of the help, in their order. */
+const CHAPTERS = ['intro', 'clear_payout', 'single_payout', 'ammo', 'store', 'friend_help'] as const;
+/** The card game's wagers, by the place of their list. The smallest comes first. */
+const WAGERS = [2, 1, 0] as const;
+
+/** What a game pays, and how it is played. It lies over the game, below its header. */
+@view<MiniGameNewModalView>({
+  events: {
+    'click .bb_close_modal': 'close',
+    'click .show-rewards': 'rewardsView',
+    'click .show-help': 'helpView',
+    'change #bb_minigame_card_payout_select': 'updateRewards',
+  },
+})
+export class MiniGameNewModalView extends ZEPView {
+  private payouts: Payout[][] = [];
+
+  override render({ id, game_type }: Minigame, section: Section): void {
+    $('#minigame_modal_container').remove();
+    this.setElement($(this.markup('minigame_modal_template', 'minigame')).appendTo('#minigame_overlay'));
+    cover(this);
+    this.choose(section);
+    fillFrom(this, '#minigame_modal_content', `do_minigame_payoutlist_help/${id}`, (answer) =>
+      this.renderModal(answer, game_type === 'high_roller'),
+    );
+  }
+
+  close(): void {
+    this.$el.remove();
+  }
+
+  rewardsView(): void {
+    this.choose('rewards');
+  }
+
+  helpView(): void {
+    this.choose('how_to');
+  }
+
+  updateRewards({ currentTarget }: ViewEvent): void {
+    this.drawPayouts(Number($(currentTarget).val()));
+  }
+
+  private renderModal(answer: RulesAnswer, cards: boolean): void {
+    const lists = listOf(answer.single_payout as Payout[][]);
+    this.payouts = cards ? lists.map(listOf) : [lists as unknown as Payout[]];
+    const { help, clear_payout, single_payout_title } = answer;
+    const header_src = cards ? this.getImage('highroller_header') : answer.header_src;
+    const wagers = WAGERS.map((place) => ({ place, text: this.getText(`minigame.wager_${place}`) }));
+    const vars = {
+      header_src,
+      bonus: clear_payout && { items: listOf(clear_payout.items).map(bonusOf) },
+      single_payout_title,
+      wagers: cards && wagers,
+      chapters: CHAPTERS.flatMap((name) => {
+        const { title, body } = help?.[name] ?? {};
+        const more = name === 'intro' && help?.intro_2?.body;
+        return title || body ? [{ title: plain(title), body: plain(body), more: more && plain(more) }] : [];
+      }),
+    };
+    this.$('#minigame_modal_content').html(this.markup('mini_game_modal_rewards_help_template', 'minigame', vars));
+    this.drawPayouts(cards ? WAGERS[0] : 0);
+  }
+
+  private drawPayouts(place: number): void {
+    const rows = (this.payouts[place] ?? []).map((payout) => ({
+      payout_percent: payout.payout_percent,
+      gains: gainsOf(payout),
+      item: payout.item?.name,
+    }));
+    const vars = { rows };
+    this.$('#single_payout_body').html(this.markup('minigame_reward_modal_contents_template', 'minigame', vars));
+  }
+
+  /** Both sections are there, so that nothing is asked twice. */
+  private choose(section: Section): void {
+    this.$('.show-rewards').toggleClass('chosen', section === 'rewards');
+    this.$('.show-help').toggleClass('chosen', section === 'how_to');
+    this.$('#minigame_modal_content').attr('data-section', section).scrollTop(0);
+  }
+}
+
+function gainsOf({ cash, xp, points }: Pick<Payout, 'cash' | 'xp' | 'points'>): Amount[] {
+  return [
+    ...(numberIn(cash) ? [gain('coin', cash ?? 0)] : []),
+    ...(numberIn(xp) ? [gain('other', xp ?? 0, 'XP')] : []),
+    ...(numberIn(points) ? [gain('favor', points ?? 0, 'FP')] : []),
+  ];
+}
+
+type Bonus = NonNullable<NonNullable<RulesAnswer['clear_payout']>['items']>[number];
+const bonusOf = ({ src, name, atk: att, def, cash, xp }: Bonus) => ({
+  ...itemTile({ src, name, att, def }),
+  gains: gainsOf({ cash, xp }),
+});

@@ -1,0 +1,128 @@
+import { OrrinMobile, player } from '../../application';
+import { listOf } from '../../application/list-of';
+import { inlineCard } from '../../application/navigation/screens';
+import { now } from '../../application/words/clock';
+import { BottomPanelView, chooseAmount, refuse, refuseOffer } from '../../shell';
+import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
+import { numberIn, percentOf } from '../../views/reading';
+import { type ViewEvent, view } from '../../views/zep-view';
+import type { FriendsAnswer, ShotsBought, Tier } from '../answers';
+import type { MinigameBasePlayView } from '../play/minigame-base-play-view';
+
+/** The store of a game, or the friends who may help. */
+@view<MiniGamePanelView>({
+  events: {
+    'click #minigame_buy_shots_action': 'buyTokens',
+    'click #minigame_share_action': 'doShare',
+    'click #minigame_share_link': 'shareLink',
+  },
+})
+export class MiniGamePanelView extends BottomPanelView {
+  private game!: MinigameBasePlayView;
+  private tiers: Tier[] = [];
+  /** The place of the chosen tier, from 1. */
+  private chosen = () => 1;
+
+  override postInit(options: BottomPanelOptions & { game: MinigameBasePlayView }): void {
+    super.postInit(options);
+    this.game = options.game;
+  }
+
+  private get record() {
+    return this.game.model.attributes;
+  }
+
+  // --- the store
+
+  showStore(): void {
+    this.fillFrom(`do_minigame_store/${this.record.id}`, (items) => this.drawStore(listOf(items)), 'items');
+  }
+
+  async buyTokens(tap: ViewEvent): Promise<void> {
+    const { game } = this;
+    const { id } = this.record;
+    const tier = this.chosen();
+    // The panel makes way for whatever there is to say.
+    await this.trade(tap, `do_minigame_buyshots/${id}/${tier}`, {
+      suppress_load_fn: true,
+      draw: ({ minigame, response }) => {
+        this.close();
+        game.follow(minigame);
+        OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
+        if (response?.message) inlineCard().render('modal', { msg: response.message, type: 'calendar' });
+      },
+      refused: (msg, { minigame, response }) => {
+        this.close();
+        game.follow(minigame);
+        tellRefusal(response, msg);
+      },
+      renew: () => game.el.isConnected && game.renew(),
+    });
+  }
+
+  private drawStore(tiers: Tier[]): void {
+    const { num_shots, game_type } = this.record;
+    const cards = game_type === 'high_roller';
+    this.tiers = tiers;
+    this.fill(this.markup('minigame_store_template', ['minigame', 'global'], { num_shots, cards }));
+    this.chosen = chooseAmount(this.$('#key_purchase_qty_container'), {
+      value: 1,
+      min: 1,
+      max: tiers.length,
+      text: (place) => tiers[place - 1]?.payout ?? '',
+      changed: (place) => this.drawPrice(place),
+      ids: { less: 'key_purchase_qty_neg', more: 'key_purchase_qty_plus' },
+    });
+    this.drawPrice(1);
+  }
+
+  private drawPrice(place: number): void {
+    this.$('#minigame_price').text(numberIn(this.tiers[place - 1]?.cost).toLocaleString('en'));
+  }
+
+  // --- friends
+
+  showFriends(): void {
+    this.fillFrom(`load_minigame_help_data/${this.record.id}`, (answer) => this.drawFriends(answer));
+  }
+
+  async doShare(tap: ViewEvent): Promise<void> {
+    await this.trade(tap, `do_minigame_request_help/${this.record.id}`, {
+      suppress_load_fn: true,
+      draw: ({ response }) => {
+        this.close();
+        if (response?.msg) inlineCard().render('modal', { msg: response.msg, type: 'calendar' });
+      },
+      refused: (msg) => {
+        this.close();
+        refuse(msg);
+      },
+    });
+  }
+
+  shareLink(): void {
+    const { id } = this.record;
+    // Without the time nobody could follow it.
+    const path = `minigame/help_friend/${id}/${player().get('u_id')}/${now()}`;
+    const url = OrrinMobile.getGameShareUrl(path, { t_2: 'share_minigame' });
+    const [subject, message] = [
+      this.getText('game_share.minigame_subject'),
+      this.getText('game_share.minigame_message'),
+    ];
+    this.close();
+    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message }]);
+  }
+
+  private drawFriends({ help }: FriendsAnswer): void {
+    if (help?.helping !== undefined) this.game.model.follow({ friends_helping: help.helping });
+    const { friends_helping: num = 0, friends_required: max = 0, game_name, game_type } = this.record;
+    const vars = { num, max, game_name, cards: game_type === 'high_roller', done: percentOf(num, max) };
+    this.fill(this.markup('minigame_friends_template', 'minigame', vars));
+  }
+}
+
+/** The server says in words only that favor points are missing. */
+function tellRefusal(response: ShotsBought['response'], msg?: string): void {
+  if (msg?.includes('Insufficient')) refuseOffer(response?.cost, msg);
+  else refuse(msg);
+}

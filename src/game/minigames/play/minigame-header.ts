@@ -1,0 +1,59 @@
+import $ from 'jquery';
+import { countDown } from '../../shell';
+import { type Gain, Gains } from '../../shell/header/gains';
+import { numberIn } from '../../views/reading';
+import type { ZEPView } from '../../views/zep-view';
+import type { Minigame } from '../answers';
+import type { MinigameModel } from '../minigame-model';
+
+/** Each number with the box that it stands in. */
+const BOXES = { num_shots: 'token', offer: 'offer' } as const;
+type Numbers = { [K in keyof typeof BOXES]: number };
+
+/** The numbers above a game: its time, the stock with the next one that comes, and favor points. */
+export class MiniGameHeader {
+  private readonly gains = new Gains((key) => `#mg_header_${key}_container`, '#minigame_overlay');
+  private shown?: Numbers;
+
+  constructor(private readonly owner: ZEPView<MinigameModel>) {}
+
+  /** A game that was just drawn has won and lost nothing. */
+  draw(): void {
+    this.shown = undefined;
+    this.update();
+  }
+
+  update(): void {
+    const { attributes: game } = this.owner.model;
+    const { num_shots, shot_label = '' } = game;
+    const numbers = { num_shots: numberIn(num_shots), offer: numberIn(game.offer) };
+    $('#minigame_key_value').text(numbers.num_shots.toLocaleString('en'));
+    $('#minigame_key_label').text(labelOf(game, shot_label));
+    $('#minigame_offer_value').text(numbers.offer.toLocaleString('en'));
+    this.startClocks(game);
+    const gains = changes(this.shown, numbers);
+    this.shown = numbers;
+    if (gains.length) this.gains.show(gains);
+  }
+
+  private startClocks({ id, u_id }: Minigame): void {
+    const { model } = this.owner;
+    const ends = { clock: model.endOf('game_timer'), shot_clock: model.endOf('shot_timer') };
+    // The ids begin with a digit: they are only found alone.
+    if (ends.clock) countDown(this.owner, `#${id}_${u_id}_clock`, ends.clock);
+    if (ends.shot_clock) countDown(this.owner, `#${id}_${u_id}_shot_clock`, ends.shot_clock);
+    $('#faction_wars_tkn_clock_container').toggleClass('invisible', !ends.shot_clock);
+  }
+}
+
+/** "2 Keys", but "1 Key". Chips have their plural already. */
+const labelOf = ({ game_type, num_shots }: Minigame, label: string): string =>
+  label && game_type !== 'high_roller' && numberIn(num_shots) !== 1 ? `${label}s` : label;
+
+function changes(before: Numbers | undefined, after: Numbers): Gain[] {
+  if (!before) return [];
+  const names = Object.keys(BOXES) as (keyof Numbers)[];
+  return names
+    .map((name) => ({ key: BOXES[name], change: after[name] - before[name] }))
+    .filter(({ change }) => change !== 0);
+}

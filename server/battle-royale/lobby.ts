@@ -18,7 +18,7 @@ export class Lobby {
   /** With what each has paid. */
   readonly joined = new Map<Player, number>();
   /** Milliseconds since 1970. */
-  private first = 0;
+  first = 0;
 
   /** Of all that there have been, from 1. */
   constructor(readonly number: number) {}

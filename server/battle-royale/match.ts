@@ -39,7 +39,7 @@ export class Match {
     readonly id: string,
     players: Player[],
     /** Milliseconds since 1970. */
-    readonly begins: number,
+    public begins: number,
     /** Favor points that it pays. */
     readonly pool = 0,
   ) {

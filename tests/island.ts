@@ -4,9 +4,11 @@ import type { Player } from './player';
 
 const accountOf = ({ server }: Player) => [...server.world.players.values()].at(-1) as Account;
 
-/** All boats are full by now. */
+/** All boats are full by now. However well the player does, no card of a new level will lie over the lobby. */
 export function hurryBoats(player: Player): void {
-  lobbyFor(player.server.world, accountOf(player)).first -= 30_000;
+  const account = accountOf(player);
+  account.experience = -1000;
+  lobbyFor(player.server.world, account).first -= 30_000;
 }
 
 /** So many seconds go by on the island. */

@@ -23,6 +23,8 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#bb_home_land', '.land-action'],
   ['#bb_home_inventory', '.item-info'],
   ['#bb_home_battle_pass', '.bp-path'],
+  ['#bb_home_battle_royale', '#br_join_lobby'],
+  ['#bb_home_battle_royale', '#br_view_rewards', '.ranked'],
   ['#nav_shop', '.vital-action'],
   ['#bb_home_guild', '.faction-view-action', '#faction_info_container'],
   ['#bb_home_guild', '.faction-view-action', '.bb_faction_members', '.ranked'],

@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { enter, OrrinMobile, player } from '../../application';
+import { listOf } from '../../application/list-of';
 import type { Context } from '../../application/navigation/contexts';
 import { battleRoyale, header, inlineCard } from '../../application/navigation/screens';
 import { chooseAmount, countDown, type Pace } from '../../shell';
@@ -83,6 +84,7 @@ export class BattleRoyaleLobbyView extends ZEPView {
     const isMain = isPaid ? numberIn(Number(data.is_main_event)) === 1 : flagIn(data.is_main_event);
     const hasExperience = flagIn(data.has_xp_payout);
     const fee = isPaid && numberIn(data.fp_join_cost);
+    const [headline, ...descriptions] = listOf(data.descriptions);
     const next = this.achievement_data && nextThree(this.achievement_data);
     header().setTitle(this.getText('home.battle_royale'));
     $('#game_content').html(
@@ -91,7 +93,8 @@ export class BattleRoyaleLobbyView extends ZEPView {
         is_active: isActive,
         closed:
           (flagIn(data.is_in_maintenance_mode) && data.maintenance_mode_desc) || this.getText('battle_royale.inactive'),
-        descriptions: data.descriptions,
+        headline,
+        descriptions,
         ships: Array.from({ length: SHIPS }),
         has_buy_in: hasExperience && this.stamina_buy_in_index !== null,
         joined: isJoined,

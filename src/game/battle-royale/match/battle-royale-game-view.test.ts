@@ -126,6 +126,8 @@ test('the bar shows what the place of the player pays by now, until they are dea
   playerIs({ health: 0 });
   remain(2);
   expect(payout()).toEqual(['15.50k XP', '78%']);
+  match.render();
+  expect(payout()).toEqual(['15.50k XP', '78%']);
 });
 
 test('a match counts down to its begin, and a break of the line is told', () => {

@@ -50,6 +50,8 @@ const VITALS = [
 })
 export class BattleRoyaleGameView extends MatchGearView {
   private readonly targets = new TargetList(this);
+  /** The place whose payout was shown last: it stays for the dead who come back to watch. */
+  private place?: Count;
   private endStartTimer = () => {};
 
   override render(): void {
@@ -74,8 +76,7 @@ export class BattleRoyaleGameView extends MatchGearView {
     enter(this, 'inline', 'battle_royale_game_view');
     // Nobody leaves a match by the device's back button without being asked.
     cover(this, { close: this.showLeaveConfirmation, leave: () => {}, isScreen: true });
-    const places = Object.keys(xp_payouts || {}).length;
-    this.updateXPPayoutUI(places);
+    this.updateXPPayoutUI(this.place ?? Object.keys(xp_payouts || {}).length);
     this.askForState();
   }
 
@@ -176,6 +177,7 @@ export class BattleRoyaleGameView extends MatchGearView {
     const box = this.$('#br_game_xp_payout');
     const isOut = !this.player || numberIn(this.player.health) <= 0;
     if (!this.xp_payouts || (isOut && !box.hasClass('hide'))) return;
+    this.place = place;
     const { least, most, now, percent } = payoutsFor(this.xp_payouts, place);
     const unit = this.getText('battle_royale_game.xp');
     this.reveal(box);
@@ -238,5 +240,6 @@ export class BattleRoyaleGameView extends MatchGearView {
   override cleanup(): void {
     super.cleanup();
     this.targets.selected = undefined;
+    this.place = undefined;
   }
 }

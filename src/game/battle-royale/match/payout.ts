@@ -2,24 +2,23 @@ import { OrrinMobile } from '../../application';
 import { numberIn } from '../../views/reading';
 import type { MatchData } from '../answers';
 
-export type Payouts = Exclude<MatchData['xp_payouts'], false | undefined>;
+type Payouts = Exclude<MatchData['xp_payouts'], false | undefined>;
 
-/** From how many digits on an amount is shortened. */
+/** From here on an amount is shortened. */
 const LONG = 10_000;
 
 /** What the winner gets, who was out first, and whoever would be out now. A place beyond the table pays as its last. */
 export function payoutsFor(payouts: Payouts, place: unknown) {
   const last = Object.values(payouts).at(-1);
   const [least, most, now] = [last, payouts[1], payouts[numberIn(place)] ?? last].map(numberIn) as Numbers;
-  const isLong = most >= LONG;
   return {
-    least: written(least, isLong),
-    most: written(most, isLong),
-    now: written(now, now >= LONG),
+    least: written(least),
+    most: written(most),
+    now: written(now),
     percent: most > least ? Math.floor((100 * (now - least)) / (most - least)) : 0,
   };
 }
 type Numbers = [least: number, most: number, now: number];
 
-const written = (amount: number, isShort: boolean): string =>
-  `${OrrinMobile.formatNumber(amount, { truncate: isShort, digit_count: 4, comma_split: true })}`;
+const written = (amount: number): string =>
+  `${OrrinMobile.formatNumber(amount, { truncate: amount >= LONG, digit_count: 4, comma_split: true })}`;

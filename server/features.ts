@@ -19,6 +19,7 @@ import { home } from './home';
 import { leaderboards } from './leaderboards';
 import { letters } from './letters';
 import { loot } from './loot';
+import { lottery } from './lottery';
 import { minigames } from './minigames';
 import { profiles } from './profiles';
 import { quests } from './quests';
@@ -51,6 +52,7 @@ export const features: Route[] = [
   leaderboards,
   letters,
   loot,
+  lottery,
   minigames,
   profiles,
   quests,

@@ -9,8 +9,9 @@ test('what is done today is marked so, and beginners have no reward yet', async 
   const open = async () => (await goals()).daily_activities?.flatMap(({ active, title }) => (active ? [title] : []));
   expect(await goals()).toMatchObject({ rewards: {}, daily_quest: 3, loot_chest: 0, season: false });
   player.level = 5;
-  expect((await goals()).rewards).toEqual({ has_collected_today: false, days_current: 1 });
+  expect((await goals()).rewards).toMatchObject({ has_collected_today: false, days_current: 1 });
   await ask('collect_daily_rewards/');
+  await ask('my_tickets_data');
   expect((await goals()).rewards).toEqual({ has_collected_today: true, days_current: 1 });
 
   expect((await open())?.sort()).toEqual([

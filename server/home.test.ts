@@ -23,7 +23,7 @@ test('each feature adds what it has to the home screen and its banners, by the c
     banners: [5, 6, 12, 20],
     blitz: { is_active: true, time_left: HOUR },
     battle_arena: { is_active: true, ts: 23 * HOUR },
-    lottery: { current_jackpot: 560, estimated_next_draw_in: 3 * HOUR },
+    lottery: { current_jackpot: 150, estimated_next_draw_in: 19 * HOUR },
     location: { loc_name: 'Home Fjord' },
   });
   expect(await at(26)).toMatchObject({

@@ -130,6 +130,16 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Yes', 'in this match!'],
     ['Next Match', '0 / 12 Players'],
   ],
+  'through the lottery': [
+    ['Close', 'Currently in: Home Fjord'],
+    ['Lottery', 'Last Draw'],
+    ['My Tickets', '1 Free Daily Lottery Ticket!'],
+    ['Close', 'Last Draw'],
+    ['Select & Buy My Own Picks', 'SELECT YOUR NUMBERS'],
+    ['07', '1 Ticket'],
+    ['Close', 'Last Draw'],
+    ['Draw Results', 'PRIZE(S)'],
+  ],
   'through the profile': [
     ['Close', 'Currently in: Home Fjord'],
     ['More', 'Problems or issues'],

@@ -35,6 +35,8 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#header_alerts', '.gift'],
   ['#nav_clan', '.bb_hire_ally'],
   ['#nav_clan', '.show-captains', '.clan-member'],
+  ['#bb_home_lottery', '#lottery_content .stones'],
+  ['#bb_home_lottery', '#draw-results-button', '.prize-table'],
   ['#daily_reward_icon', '#gp_goal'],
   ['#daily_reward_icon', '.bb_achievement', '.achievement'],
   ['.user-skill-action', '.trophy-case-item-container', '.bb-trophy-case-equip'],

@@ -29,6 +29,7 @@ export const CHALLENGES: Challenge[] = [
   { title: 'Come When Somebody Calls', type: 'TYPE_HELP_JOBS', deed: 'answers', times: 2, payout: 40 },
   { title: 'Outlive Somebody on an Island', type: 'TYPE_BR_KILL', deed: 'royaleKills', times: 2, payout: 90 },
   { title: 'Leave No Door Closed', type: 'TYPE_MG_COMPLETE', deed: 'minigames', times: 1, payout: 100 },
+  { title: 'Be Right Twice', type: 'TYPE_LOTTERY_PRIZE', deed: 'lotteryPrizes', times: 1, payout: 60 },
 ];
 
 const A_DAY = 4;

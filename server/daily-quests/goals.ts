@@ -126,4 +126,13 @@ export const GOALS: Goal[] = [
     unit: 'Challenges completed',
     chest: 'locked_chest',
   },
+  {
+    name: 'The Bucket Owes You',
+    note: 'Two right numbers are enough.',
+    type: 9,
+    deed: 'lotteryPrizes',
+    times: 1,
+    unit: 'Lottery prizes won',
+    chest: 'locked_chest',
+  },
 ];

@@ -2,7 +2,7 @@ import type { Activity } from '../../src/game/goals/answers';
 import { adds } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import { keep } from '../world';
-import { HOUR, MINUTE, until } from '../world/clock';
+import { until } from '../world/clock';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
 import { CALENDAR, count, GAMES, idOf } from './games';
@@ -12,14 +12,7 @@ export const minigamesAtHome = adds({
   'load_home_new/': ({ player }) => {
     const { stock } = CALENDAR.book(player);
     const monthly = { time_left: until(CALENDAR.period), has_shots: stock.value() > 0, next_shot: stock.next() };
-    return {
-      calendar: { monthly },
-      lottery: {
-        // It grows by a point a minute.
-        current_jackpot: 500 + Math.floor((4 * HOUR - until(4 * HOUR)) / MINUTE),
-        estimated_next_draw_in: until(4 * HOUR),
-      },
-    };
+    return { calendar: { monthly } };
   },
   'do_get_energy_cost_and_boosts/': ({ player }) => ({
     can_do_challenge: isOpen(player) && GAMES.some((game) => game.book(player).stock.value() > 0),

@@ -3,7 +3,6 @@ import { beginAgain, calendarEntry, calendarRecord, calendarRules, doorsFor, ope
 import { askFriends, helpFriend } from './friends';
 import { GONE, gameWith } from './games';
 import { minigamesAtHome } from './home';
-import { later } from './later';
 import { buyStock, tiersOf } from './store';
 
 const games = answers({
@@ -39,4 +38,4 @@ const games = answers({
     openDoor(player, id, Number(door)),
 });
 
-export const minigames = [games, later, minigamesAtHome].flat();
+export const minigames = [games, minigamesAtHome].flat();

@@ -24,6 +24,7 @@ export const tally = keep(
     royaleKills: 0,
     pinatas: 0,
     minigames: 0,
+    lotteryPrizes: 0,
   }),
 );
 

@@ -29,6 +29,8 @@ export interface Deeds {
   pinatas: number;
   /** Minigames that were played to their end. */
   minigames: number;
+  /** Lottery tickets that turned out to have won something. */
+  lotteryPrizes: number;
 }
 
 const listeners: ((player: Player, deeds: Partial<Deeds>) => void)[] = [];

@@ -128,8 +128,5 @@ declare module '../../framework/names' {
     [path: `do_contract_help_sr/${string}`]: HelpAnswer;
     [path: `minigame_help_friend/${string}`]: HelpAnswer;
     'do_submit_invite_code/': InviteCodeAnswer;
-
-    // Screens. A feature that says more about its answer takes its line away from here.
-    'load_lottery_data/': RoutedAnswer;
   }
 }

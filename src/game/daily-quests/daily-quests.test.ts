@@ -110,6 +110,7 @@ test.each<[string, Partial<DailyQuest>, string[], string]>([
   ['help with an adventure', { types: [6], help_type: 'QUEST_HELP' }, ['load_social_new/'], 'quest_help'],
   ['help of any kind', { types: [6] }, ['load_social_new/'], 'before'],
   ['a gift', { types: [7] }, ['get_gifts/'], ''],
+  ['a lottery ticket', { types: [9] }, ['load_lottery_data/'], ''],
   ['a new ally', { types: [13] }, ['load_clan/'], ''],
   ['something unknown', { types: [99] }, [], ''],
 ])('"Do Quest" leads to where %s is to be had', async (_goal, more, requests, filter) => {
@@ -119,12 +120,6 @@ test.each<[string, Partial<DailyQuest>, string[], string]>([
   await tap('.dq-quest-item-action-btn');
   expect(asked().slice(0, 1)).toEqual(requests);
   if (filter) expect(OrrinMobile.framework.getString('social_pref')).toBe(filter);
-});
-
-test('"Do Quest" opens the lottery', async () => {
-  await open({ daily_quests: [quest(7, { types: [9] })] });
-  await tap('.dq-quest-item-action-btn');
-  expect(OrrinMobile.getCurrentContext()).toBe('lottery_view');
 });
 
 test('a reward is shown, and the way back from where a quest is played leads to the list', async () => {

@@ -30,7 +30,7 @@ type Part = Record<string, unknown>;
 /** Where an answer says what came of it, beside its top: also "quest_response" and alike. */
 const PART = /^(.+_)?response$|^result$/;
 const FLAGS = ['txn', 'txn_result', 'result'];
-const WORDS = ['msg', 'message', 'mobile_error', 'resp'];
+const WORDS = ['msg', 'message', 'mobile_error', 'resp', 'lottery_error_msg'];
 /** What any answer may carry beside what was asked for. */
 const BESIDE = ['user', 'network_updates', ...WORDS];
 

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { dueIn } from '../../application/words/clock';
-import { flagIn } from '../../views/reading';
+import { type Count, flagIn, numberIn } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import { countDown } from '../countdown';
 import type { HomeData } from './template-data';
@@ -37,7 +37,9 @@ function countToEndOfPass(view: ZEPView, end: number): void {
   });
 }
 
-function countToDraw(view: ZEPView, seconds: number): void {
+/** To the next draw of the lottery. While the stones are drawn there is no time to tell. */
+export function countToDraw(view: ZEPView, time: Count | undefined): void {
+  const seconds = numberIn(time);
   const done = () => $('#next-draw-timer').text(view.getText('home.in_progress'));
   if (seconds > 0) countDown(view, '#next-draw-timer', dueIn(seconds), { done });
   else done();

@@ -100,7 +100,7 @@ test.each([
     'get_gifts/': { gifts: [] },
     'get_boost_count/': {},
     'load_battle_royale/': { lobby_view_data: { is_active_lobby: false } },
-    'load_lottery_data/': { lottery_closed: true },
+    'load_lottery_data/': { lottery_data: {} },
     'load_minigame_list/all': { minigames: [] },
     'load_rivals/top_rivals': { rivals: [] },
     'load_hitlist/': { battle: [], type: 'hitlist' },

@@ -1,0 +1,115 @@
+import $ from 'jquery';
+import { enter, load, OrrinMobile } from '../application';
+import { header, screen } from '../application/navigation/screens';
+import { countToDraw, numberIn, refuse } from '../shell';
+import { flagIn } from '../views/reading';
+import { type ViewEvent, view, ZEPView } from '../views/zep-view';
+import type { LotteryAnswer } from './answers';
+import { refuseTickets, showBought } from './purchases';
+import { stonesOf } from './stones';
+
+const myPicks = screen('lottery_my_picks_view', 'MyPicksView');
+const myTickets = screen('lottery_my_tickets_view', 'MyTicketsView');
+const drawResults = screen('lottery_draw_results_view', 'DrawResultsView');
+const about = screen('lottery_about_view', 'AboutLotteryView');
+
+/** How many tickets can be bought with one tap. */
+const QUICK_PICKS = [1, 3, 5, 10];
+
+/** Favor points for so many tickets. */
+export const priceOf = (tickets: number): number => 2 * tickets;
+
+/** A draw a day: what can be won, what was drawn last, and tickets for the next. */
+@view<LotteryView>({
+  events: {
+    'click #my-tickets-button, .bb_free_ticket': 'launchLotteryModal',
+    'click #draw-results-button': 'launchDrawResultsModal',
+    'click #about-the-lottery': 'launchAboutLotteryModal',
+    'change #quick_pick_select': 'changeQuickPicks',
+    'click #quick-pick-button': 'lotteryBuyQuickPick',
+    'click #select-picks-button': 'launchLotteryMyPicksModal',
+  },
+})
+export class LotteryView extends ZEPView {
+  private quick_picks = 1;
+  private next_draw: string | number = '';
+
+  showLottery(): void {
+    load('load_lottery_data/', (answer) => this.launchInit(answer));
+  }
+
+  launchInit(answer: LotteryAnswer): void {
+    header().setTitle(this.getText('header.lottery'));
+    this.quick_picks = 1;
+    $('#game_content').html('<div id="lottery_content"></div>');
+    this.setElement($('#lottery_content'));
+    this.draw(answer);
+    enter(this, 'inline', 'lottery_view');
+    if (isBarred(answer)) refuse(answer.lottery_error_msg);
+  }
+
+  /** After whatever may have changed what the player holds. */
+  refresh(): void {
+    this.askAgain('load_lottery_data/', this.draw);
+  }
+
+  launchLotteryModal(): void {
+    this.ask('my_tickets_data', (answer) => myTickets().render(answer));
+  }
+
+  launchDrawResultsModal(): void {
+    this.ask('load_lottery_draw_results/', (answer) => drawResults().render(answer));
+  }
+
+  launchAboutLotteryModal(): void {
+    about().render();
+  }
+
+  launchLotteryMyPicksModal(): void {
+    myPicks().render(this.next_draw);
+  }
+
+  changeQuickPicks(): void {
+    this.quick_picks = numberIn(this.$('#quick_pick_select').val()) || 1;
+    this.$('#quick-pick-count').text(this.quick_picks);
+  }
+
+  lotteryBuyQuickPick(tap: ViewEvent): void {
+    this.trade(tap, 'buy_quick_picks', {
+      data: { numberOfTickets: this.quick_picks, req_id: 'LotteryView.buyQuickPick' },
+      brings: 'txn_result',
+      draw: (_, answer) => showBought(answer),
+      refused: refuseTickets,
+      news: () => this.getText('lottery.bought'),
+      renew: () => this.refresh(),
+    });
+  }
+
+  /** In place: a tap on what was there already still counts. */
+  private draw({ lottery_data, estimated_next_draw_in }: LotteryAnswer): void {
+    const data = lottery_data ?? {};
+    this.next_draw = data.current_draw_id ?? '';
+    const { my_tickets_alert_number: alert } = data;
+    // It may be a number, too.
+    const hasBadge = flagIn(alert) ?? Boolean(alert);
+    const vars = {
+      ...data,
+      jackpot: OrrinMobile.commaSplitNumber(Math.floor(numberIn(data.current_jackpot))),
+      badge: hasBadge && numberIn(data.ticket_count),
+      has_free_ticket: flagIn(data.lottery_free_ticket),
+      numbers: stonesOf(data.last_draw_winning_numbers),
+      quick_picks: this.quick_picks,
+      offers: QUICK_PICKS.map((count) => ({
+        count,
+        several: count > 1,
+        price: priceOf(count),
+      })),
+    };
+    this.$el.html(this.markup('lottery_container_template', 'lottery', vars));
+    this.$('#quick_pick_select').val(this.quick_picks);
+    countToDraw(this, estimated_next_draw_in);
+  }
+}
+
+const isBarred = ({ lottery_closed, valid_level_requirement, invalid_lottery_version }: LotteryAnswer): boolean =>
+  Boolean(flagIn(lottery_closed) || flagIn(invalid_lottery_version)) || flagIn(valid_level_requirement) === false;

@@ -1,0 +1,93 @@
+import $ from 'jquery';
+import { OrrinMobile } from '../../application';
+import { lottery } from '../../application/navigation/screens';
+import type { Count } from '../../shell';
+import { type ViewEvent, view } from '../../views/zep-view';
+import { LotteryModalView } from '../lottery-modal-view';
+import { priceOf } from '../lottery-view';
+import { refuseTickets, showBought } from '../purchases';
+import { twoDigits } from '../stones';
+import { Picks } from './picks';
+
+/** Where players fill in tickets with numbers of their own. */
+@view<MyPicksView>({
+  events: {
+    'click .lottery-number-select': 'lotteryNumberClicked',
+    'click #new-button-span': 'newButtonClicked',
+    'click .close-round': 'removeTicket',
+    'click #buy-tickets-button-link': 'buyManualPicks',
+  },
+})
+export class MyPicksView extends LotteryModalView {
+  private picks = new Picks(0, 0);
+
+  override render(draw_id: Count): void {
+    const { select_numbers_max, lottery_number_column_max, max_ticket_number } =
+      this.framework.config('lottery_settings');
+    const places = lottery_number_column_max + 1;
+    this.picks = new Picks(places, max_ticket_number);
+    const vars = {
+      draw_id,
+      numbers: Array.from({ length: select_numbers_max }, (_, index) => twoDigits(index + 1)),
+      places: Array.from({ length: places }, () => ''),
+    };
+    this.open(this.getText('lottery.lottery_my_picks'), this.markup('my_own_picks_modal_template', 'lottery', vars));
+    this.show();
+  }
+
+  lotteryNumberClicked({ currentTarget }: ViewEvent): void {
+    this.picks.toggle($(currentTarget).text());
+    this.show();
+  }
+
+  newButtonClicked(): void {
+    this.picks.add();
+    this.show();
+    this.slide('60%');
+  }
+
+  removeTicket(): void {
+    this.picks.remove();
+    this.show();
+    this.slide('-60%');
+  }
+
+  buyManualPicks(tap: ViewEvent): void {
+    if (!this.picks.isFull) return;
+    this.trade(tap, 'buy_manual_pick/', {
+      data: { ticket_numbers: this.picks.tickets.map((numbers) => numbers.join(' ')) },
+      brings: 'txn_result',
+      draw: (_, answer) => showBought(answer),
+      refused: (msg, answer) => {
+        // Without words of the lottery's own it is a matter of points or of the day's limit, which the screen shows.
+        if (!answer.lottery_error_msg) this.close();
+        refuseTickets(msg, answer);
+      },
+      news: () => this.getText('lottery.bought'),
+      renew: () => lottery().refresh(),
+    });
+  }
+
+  /** In place, or quick taps would get lost. */
+  private show(): void {
+    const { tickets, current, isFull, canAdd } = this.picks;
+    for (const [place, stone] of this.$('#lottery_pick > b').get().entries()) {
+      $(stone).text(current[place] ?? '');
+      $(stone).toggleClass('blank', place >= current.length);
+    }
+    for (const number of this.$('.lottery-number-select').get()) {
+      $(number).toggleClass('matched', current.includes($(number).text()));
+    }
+    this.$('.close-round').toggleClass('invisible', tickets.length === 1 && !current.length);
+    this.$('#new-button-span').toggleClass('disabled', !canAdd);
+    this.$('#buy-tickets-button-link').toggleClass('disabled', !isFull);
+    this.$('#pick-count').text(tickets.length);
+    this.$('#pick-plural').toggleClass('hide', tickets.length === 1);
+    this.$('#pick-price').text(priceOf(tickets.length));
+  }
+
+  private slide(from: string): void {
+    if (OrrinMobile.shouldDisableAnimations()) return;
+    this.$('#lottery_pick')[0]?.animate([{ translate: from, opacity: 0 }, {}], { duration: 250, easing: 'ease-out' });
+  }
+}

@@ -1,0 +1,21 @@
+import { listOf } from '../application/list-of';
+import { screen } from '../application/navigation/screens';
+import { ZEPLanguage } from '../plugins';
+import { numberIn, refuse, showShortfall, showToast } from '../shell';
+import type { TicketPurchase } from './answers';
+import { stonesOf } from './stones';
+
+const modal = screen('lottery_modal_view', 'LotteryModalView');
+
+export function showBought({ purchased_tickets }: TicketPurchase): void {
+  const page = modal();
+  const tickets = listOf(purchased_tickets).map(({ ticket_numbers }) => ({ numbers: stonesOf(ticket_numbers) }));
+  const content = page.markup('ticket_success_modal_template', 'lottery', { tickets });
+  page.open(page.getText('lottery.congratulations'), content, 'moss');
+}
+
+export function refuseTickets(msg: string | undefined, { status, points_needed }: TicketPurchase): void {
+  if (status === 'purchased_exceed_limit') showToast('failure', ZEPLanguage.fetch('lottery.purchased_exceed_limit'));
+  else if (numberIn(points_needed) > 0) showShortfall('credit', numberIn(points_needed));
+  else refuse(msg);
+}

@@ -1,0 +1,25 @@
+import { listOf } from '../application/list-of';
+import type { Count } from '../shell';
+import type { DrawTickets, Stones } from './answers';
+
+/** Always two digits: a server that writes numbers loses the zero. */
+export const twoDigits = (number: Count): string => String(number).padStart(2, '0');
+
+export const stonesOf = (stones: Stones | undefined): { number: string }[] =>
+  listOf(stones).map(({ ticket_number }) => ({ number: twoDigits(ticket_number) }));
+
+/** The stones that were drawn, if they were, and the tickets, whose right numbers shine. */
+export function drawLook({ draw_id, winning_numbers, tickets }: DrawTickets): object {
+  const winning = stonesOf(winning_numbers);
+  return {
+    draw_id,
+    winning,
+    is_drawn: winning.length > 0,
+    tickets: listOf(tickets).map((ticket) => ({
+      numbers: listOf(ticket.tickets).map(({ number, status }) => ({
+        number: twoDigits(number),
+        matched: status === 'matched',
+      })),
+    })),
+  };
+}

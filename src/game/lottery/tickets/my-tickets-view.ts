@@ -1,0 +1,98 @@
+import { listOf } from '../../application/list-of';
+import { numberIn } from '../../shell';
+import { flagIn } from '../../views/reading';
+import { type ViewEvent, view } from '../../views/zep-view';
+import type { DrawTickets, MyTickets, Validation } from '../answers';
+import { LotteryModalView } from '../lottery-modal-view';
+import { drawLook, stonesOf } from '../stones';
+import { prizesOf, prizeTable } from './prizes';
+
+/** The player's tickets by draw, and those that may have won something. */
+@view<MyTicketsView>({
+  events: {
+    'click .tickets-unvalidated-tabs': 'toggleTicketsTab',
+    'change #draw-tickets-select': 'drawTicketsSelected',
+    'click .validate_ticket': 'validateTicket',
+  },
+})
+export class MyTicketsView extends LotteryModalView {
+  override render(answer: MyTickets): void {
+    const { free_ticket, current_draw_id, next_draw_in } = answer;
+    const looks = (draws: DrawTickets[] | null | undefined) =>
+      listOf(draws).map((draw) => ({
+        ...drawLook(draw),
+        next_draw_in: String(draw.draw_id) === String(current_draw_id) && next_draw_in,
+      }));
+    const mine = looks(answer.user_lottery_tickets);
+    const unvalidated = looks(answer.unvalidated_user_tickets);
+    const vars = {
+      choices: listOf(answer.lottery_draw_tickets),
+      free: free_ticket && { ...free_ticket, numbers: stonesOf(free_ticket.ticket_numbers) },
+      mine,
+      has_none: !mine.length,
+      unvalidated,
+      is_validated: !unvalidated.length,
+      total_unvalidated: numberIn(answer.total_unvalidated_tickets),
+    };
+    this.open(this.getText('lottery.lottery_tab'), this.markup('lottery_template', 'lottery', vars));
+    // The free ticket is on show until another draw is chosen.
+    if (!free_ticket) this.drawTicketsSelected();
+    else this.countGoals();
+  }
+
+  toggleTicketsTab({ currentTarget }: ViewEvent): void {
+    this.showTab(currentTarget.id);
+  }
+
+  private showTab(tab: string): void {
+    for (const each of this.$('.tickets-unvalidated-tabs').get()) each.classList.toggle('chosen', each.id === tab);
+    const isTickets = tab === 'tickets-tab';
+    this.$('#lottery_tickets').toggleClass('hide', !isTickets);
+    this.$('#lottery_unvalidated').toggleClass('hide', isTickets);
+  }
+
+  drawTicketsSelected(): void {
+    const draw = this.$('#draw-tickets-select').val();
+    for (const section of this.$('#lottery_tickets > section').get()) {
+      section.classList.toggle('hide', section.dataset.draw !== draw);
+    }
+  }
+
+  validateTicket(tap: ViewEvent): void {
+    const { draw } = tap.currentTarget.dataset;
+    this.trade(tap, 'validate_tickets/', {
+      data: { draw_id: draw },
+      brings: (answer) => !flagIn(answer.invalid_lottery_version) && answer.validated_tickets,
+      draw: (_, answer) => this.showValidation(answer),
+      // Whether it was done, the list says.
+      renew: () =>
+        this.askAgain('my_tickets_data', (tickets) => {
+          this.render(tickets);
+          this.showTab('unvalidated-tab');
+        }),
+    });
+  }
+
+  private showValidation(answer: Validation): void {
+    const isWinner = flagIn(answer.winner) === true;
+    const prizes = isWinner ? prizesOf(answer) : [];
+    const vars = {
+      numbers: stonesOf(answer.winning_numbers),
+      is_winner: isWinner,
+      has_won: prizes.length > 0,
+      prizes,
+      has_jackpot: isWinner && Boolean(answer.reward_matches?.[5]),
+      table: prizeTable(answer.prize_table_draw_matches),
+      draws: listOf(answer.validated_tickets).map(drawLook),
+    };
+    const title = this.getText(isWinner ? 'lottery.lottery_winner' : 'lottery.lottery_looser');
+    const content = this.markup('lottery_validate_results_modal_template', 'lottery', vars);
+    this.open(title, content, isWinner ? 'moss' : 'amber');
+  }
+
+  /** Today's free ticket was one of them. */
+  private countGoals(): void {
+    const goals = this.framework.fetchView('goals');
+    if (goals) goals.updateBadge();
+  }
+}

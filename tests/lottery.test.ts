@@ -31,8 +31,8 @@ test.for<[string, DeviceTarget | undefined]>([
   await player.tap('Continue');
 
   await player.press('#select-picks-button');
-  for (const number of ['07', '01', '18', '12', '03'])
-    await player.find('.lottery-number-select', { hasText: number }).click();
+  await player.press(player.find('.lottery-number-select', { hasText: '07' }));
+  for (const hasText of ['01', '18', '12', '03']) await player.find('.lottery-number-select', { hasText }).click();
   player.spoil('buy_manual_pick', { status: 503 });
   await player.press('#buy-tickets-button-link');
   await player.hearOfLoss();
@@ -49,6 +49,7 @@ test.for<[string, DeviceTarget | undefined]>([
   await player.hearOfLoss();
   await player.pressTwice(player.button('Validate Ticket'), 'validate_tickets');
   await player.sees('CONGRATS, YOU WIN!');
+  await player.tap('Ok, got it');
   await player.press('#nav_home');
   await player.sees('Currently in: Home Fjord');
   expect(await player.page.locator('#lottery_modal').count()).toBe(0);

@@ -25,8 +25,10 @@ export class MyTicketsView extends LotteryModalView {
       }));
     const mine = looks(answer.user_lottery_tickets);
     const unvalidated = looks(answer.unvalidated_user_tickets);
+    const choices = listOf(answer.lottery_draw_tickets);
     const vars = {
-      choices: listOf(answer.lottery_draw_tickets),
+      choices,
+      has_choices: choices.length > 0,
       free: free_ticket && { ...free_ticket, numbers: stonesOf(free_ticket.ticket_numbers) },
       mine,
       has_none: !mine.length,

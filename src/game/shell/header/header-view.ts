@@ -25,8 +25,9 @@ const LAYOUTS = { expanded: 'top-117', collapsed: 'top-32', hidden: 'top-0' };
 /** Titles of pages that use the whole width. */
 const WIDE = ['header.messages', 'header.reply', 'header.history', 'header.alerts', 'header.mute'] as const;
 
-/** More letters than fit at full size. */
+/** More letters than fit at full size, and beside the letter of the support. */
 const LONG_TITLE = 17;
+const LONG_BESIDE = 12;
 
 const MOST_SKILLS = 99;
 /** Beginners have enough to look at. */
@@ -88,7 +89,8 @@ export class HeaderView extends HeaderButtons {
     this.fullscreen = fullscreen;
     this.$('#app_title')
       .text(title)
-      .toggleClass('long', title.length > LONG_TITLE);
+      .toggleClass('long', title.length > LONG_TITLE)
+      .toggleClass('long-beside', title.length > LONG_BESIDE);
     this.updateTitleBar();
   }
 

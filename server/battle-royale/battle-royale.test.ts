@@ -154,3 +154,22 @@ test('a match ends without the player, whose reward waits', async () => {
   expect(Object.keys(players)).toHaveLength(12);
   expect(Object.values(players)).toContainEqual(expect.objectContaining({ name: player.name }));
 });
+
+test('a match for favor points pays its first three, and tells the next lobby what', async () => {
+  expect(await ask('get_battle_royale_lobby_rewards/')).toEqual({ rewards: {} });
+  await ask('join_battle_royale_lobby/1');
+  later(400);
+  await ask('load_battle_royale/');
+  player.favorPoints = 1;
+  expect(await ask('join_battle_royale_lobby/0')).toMatchObject({ result: false, msg: 'You need more Favor Points.' });
+  player.favorPoints = 2;
+  await ask('join_battle_royale_lobby/0');
+  expect(player.favorPoints).toBe(0);
+  later(33);
+  expect(await ask('get_battle_royale_lobby_rewards/')).toEqual({ rewards: { 1: null, 2: null, 3: null } });
+  later(400);
+  const { rewards } = await ask('get_battle_royale_lobby_rewards/');
+  expect(rewards[1]).toMatchObject({ ranked_fp: { result: true, quantity: 12 }, ranked_items: { result: true } });
+  const { rank } = (await ask('load_battle_royale/')).payout_result.player_stats;
+  expect(player.favorPoints).toBe(Number(rewards[rank]?.ranked_fp.quantity ?? 0));
+});

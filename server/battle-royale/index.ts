@@ -5,7 +5,7 @@ import { DAY, until } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { INFO } from './info';
-import { FEE, lastMatch, lobbyFor, PLACES, seatOf } from './lobby';
+import { FEE, lastMatch, lastPaidMatch, lobbyFor, PLACES, POOL, seatOf } from './lobby';
 import { lobbyData } from './lobby-data';
 import { PRICES } from './match';
 import { COST, purchase } from './purchases';
@@ -45,8 +45,9 @@ const paths = answers({
   },
 
   'get_battle_royale_lobby_rewards/': ({ world }) => {
-    const match = lastMatch(world);
-    const places = Array.from({ length: match ? PLACES : 0 }, (_, i) => i + 1);
+    const match = lastPaidMatch(world);
+    match?.advance();
+    const places = match ? POOL.map((_, i) => i + 1) : [];
     const isDecided = (place: number) => match?.fighters.some((fighter) => fighter.place === place);
     return {
       rewards: Object.fromEntries(places.map((place) => [place, isDecided(place) ? rankedRewards(place) : null])),

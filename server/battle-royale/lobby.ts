@@ -62,8 +62,9 @@ const seats = keep((_player: Player): { last?: Seat } => ({}));
 interface Harbour {
   /** The last one is open. Those before it are full, and about to leave. */
   lobbies: Lobby[];
-  /** The last match that somebody was in. */
+  /** The last match that somebody was in, and the last one for favor points. */
   match?: Match;
+  paid?: Match;
 }
 const harbours = keep((_world: World): Harbour => ({ lobbies: [new Lobby(1)] }));
 
@@ -74,7 +75,10 @@ function harbourOf(world: World): Harbour {
   const last = lobbies.at(-1) as Lobby;
   if (last.size >= PLACES) lobbies.push(new Lobby(last.number + 1));
   const due = lobbies.filter(({ starts = Number.POSITIVE_INFINITY }) => starts <= Date.now());
-  for (const lobby of due) harbour.match = begin(world, lobby);
+  for (const lobby of due) {
+    harbour.match = begin(world, lobby);
+    if (!lobby.isFree) harbour.paid = harbour.match;
+  }
   harbour.lobbies = lobbies.filter((lobby) => !due.includes(lobby));
   harbour.match?.advance();
   return harbour;
@@ -105,3 +109,4 @@ export function seatOf(world: World, player: Player): Seat | undefined {
 }
 
 export const lastMatch = (world: World): Match | undefined => harbourOf(world).match;
+export const lastPaidMatch = (world: World): Match | undefined => harbourOf(world).paid;

@@ -44,7 +44,7 @@ export class BattleRoyaleLobbyView extends ZEPView {
   override render(data: LobbyData | undefined, page: LobbyPage | null = null): void {
     if (data?.is_active_lobby === undefined) throw new Error('BattleRoyaleLobbyView::render invalid json data');
     this.take(data);
-    if (page) this.renderPage(page);
+    if (page) this.renderPage(page, data);
     else this.renderLobby(data);
     if (flagIn(data.is_active_lobby) && flagIn(data.joined_lobby)) this.startLobbyPolling();
     else this.stopLobbyPolling();
@@ -64,15 +64,18 @@ export class BattleRoyaleLobbyView extends ZEPView {
     this.stamina_buy_in_index = steps && Math.max(0, steps.indexOf(String(wanted)));
   }
 
-  private renderPage(page: LobbyPage): void {
-    if (page === 'leaderboard') this.renderLobbyLeaderboard();
+  /** One that doesn't come would leave the player in a match that is over. */
+  private async renderPage(page: LobbyPage, data: LobbyData): Promise<void> {
+    const [before] = $('#game_content').children();
+    if (page === 'leaderboard') await this.renderLobbyLeaderboard();
     else if (page === 'achievements') this.renderLobbyAchievements();
-    else if (page === 'rewards') this.renderLobbyRewards();
+    else if (page === 'rewards') await this.renderLobbyRewards();
     else if (page === 'info') this.renderEventInfo();
     else {
       const reason = 'BattleRoyaleLobbyView::render tried to override the page render with unknown page key: ';
-      throw new Error(reason + page);
+      this.framework.log(reason + page);
     }
+    if (before?.isConnected) this.renderLobby(data);
   }
 
   // --- the lobby
@@ -186,6 +189,7 @@ export class BattleRoyaleLobbyView extends ZEPView {
       can_queue: false,
       brings: (answer: JoinAnswer) => flagIn(answer.joined_lobby) && answer,
       draw: (lobby) => this.render(lobby as LobbyData),
+      news: () => this.getText('battle_royale.joined'),
       renew: () => this.renew(),
     });
     // Who has gone elsewhere is called all the same.
@@ -259,8 +263,8 @@ export class BattleRoyaleLobbyView extends ZEPView {
     if (info) info.render();
   }
 
-  renderLobbyLeaderboard(): void {
-    this.ask('get_battle_royale_lobby_leaderboard/', ({ players }) => {
+  renderLobbyLeaderboard(): Promise<void> {
+    return this.ask('get_battle_royale_lobby_leaderboard/', ({ players }) => {
       const { rows, figure } = leaderboardRows(players);
       const columns = [this.getText('battle_royale.name'), figure && this.getText(`battle_royale.${figure}`)];
       header().setTitle(this.getText('header.previous_leaderboard'), true);
@@ -269,7 +273,7 @@ export class BattleRoyaleLobbyView extends ZEPView {
     });
   }
 
-  renderLobbyRewards(): void {
+  async renderLobbyRewards(): Promise<void> {
     const payouts = this.all_xp_payouts_by_rank?.[this.buyIn() ?? ''];
     if (payouts) {
       header().setTitle(this.getText('header.my_rewards'), true);
@@ -277,7 +281,7 @@ export class BattleRoyaleLobbyView extends ZEPView {
       this.enterPage('battle_royale_lobby_rewards_view');
       return;
     }
-    this.ask('get_battle_royale_lobby_rewards/', ({ rewards }) => {
+    await this.ask('get_battle_royale_lobby_rewards/', ({ rewards }) => {
       header().setTitle(this.getText('header.previous_rewards'), true);
       // Without a context of its own: the way back leaves the lobby.
       this.drawRewards(paidOutRows(rewards));

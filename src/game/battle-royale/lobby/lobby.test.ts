@@ -203,7 +203,35 @@ test('the last result lies over the lobby, and leads on to the next match or the
   expect($('#battle_royale_lobby').length).toBe(1);
 });
 
-test.each<[name: string, answer: object]>([
+test('a leaderboard that doesn’t come leaves nobody in a match that is over', async () => {
+  const server = await startGame({
+    answers: { 'load_battle_royale/': { game_view_data: { sr: 'sr', cost_values: {} } } },
+  });
+  battleRoyale().loadBattleRoyale();
+  await idle();
+  battleRoyale().page_override = 'leaderboard';
+  server.answers['load_battle_royale/'] = { lobby_view_data: LOBBY };
+  server.answers['get_battle_royale_lobby_leaderboard/'] = fails(500);
+  battleRoyale().loadBattleRoyale();
+  await idle();
+  expect($('#battle_royale_lobby').length).toBe(1);
+});
+
+test('who has gone elsewhere while joining is told, and called when it begins', async () => {
+  const joining = held({ ...LOBBY, joined_lobby: true });
+  await open({}, { 'join_battle_royale_lobby/10': joining, [POLL]: {} });
+  $('#br_join_lobby').trigger('click');
+  $('#nav_home').trigger('click');
+  joining.release();
+  await idle();
+  expect(text('body')).toContain('You sail in the next match.');
+  await wait();
+  expect(polls()).toBe(1);
+});
+
+test.each<[name: string, answer: object | null]>([
+  ['a list', []],
+  ['nothing at all', null],
   ['a result alone', { payout_result: RESULT }],
   ['nothing', {}],
   ['half a lobby', { lobby_view_data: { lobby_id: 3 } }],

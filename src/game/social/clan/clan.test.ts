@@ -113,6 +113,7 @@ test('boosts go to the tapped ally alone, one row does not wait for another, and
   await open();
   const slow = held({ txn: true, sent: {} });
   answer({ 'send_boosts/1': slow, 'load_support_squad/1/level/3': {}, 'load_support_squad/1/level/2': {} });
+  const [next] = $('#squad_member_3 [data-bid="2"]');
   const first = tap('#squad_member_3 .bb_send_boost');
   expect($('#squad_member_3 .button:not(.disabled)').length).toBeLessThanOrEqual(1);
   tap('#squad_member_2 .bb_send_boost');
@@ -121,6 +122,8 @@ test('boosts go to the tapped ally alone, one row does not wait for another, and
   const sent = server.requests.filter(({ path }) => path === 'send_boosts/1');
   expect(sent.map(({ data }) => data['target_ids[]'])).toEqual([['3'], ['2']]);
   expect([$('#squad_member_3 .bb_send_boost').length, $('#squad_member_2 .bb_send_boost').length]).toEqual([0, 0]);
+  // The finger may be on its way there.
+  expect(next?.isConnected).toBe(true);
 
   answer({
     'send_boosts/1': { txn: false, sent: { 4: 'Ally 4 has had one.' } },

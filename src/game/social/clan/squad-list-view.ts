@@ -6,6 +6,7 @@ import { PagedList, showPlayer, showToast } from '../../shell';
 import { type Count, flagIn, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { faceOfAlly } from '../ally';
+import { redraw } from '../redraw';
 import { sendBoosts } from '../send-boosts';
 import type { ClanMember, ClanPage } from './answers';
 import { keepOrder, type Order, orderKept } from './order';
@@ -101,7 +102,9 @@ export class SquadListView extends ZEPView {
 
   private change(uid: Count, news: Partial<ClanMember>): void {
     const member = this.shown.get(`${uid}`);
-    if (member) $(rowOf(uid) ?? []).replaceWith(this.row({ ...member, ...news }));
+    const row = rowOf(uid);
+    const [drawn] = member && row ? $(this.row({ ...member, ...news })) : [];
+    if (row && drawn) redraw(row, drawn);
   }
 
   private row(member: ClanMember): string {

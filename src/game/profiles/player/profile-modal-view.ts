@@ -20,7 +20,7 @@ declare module '../../../framework/events' {
   }
   interface AppUserEvents {
     /** So spelt by all who know it. */
-    ally_droppped: NoData;
+    ally_droppped: Pick<PlayerProfile, 'u_id'>;
   }
 }
 
@@ -198,7 +198,7 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
     // Whatever isn't a refusal has parted them.
     const isDone = await this.trade(tap, `drop_ally/${target}`, { brings: () => true });
     if (!isDone) return;
-    this.framework.notify('ally_droppped', 'app_user');
+    this.framework.notify('ally_droppped', 'app_user', { u_id: target });
     if (target !== this.target) return;
     model.set({ ally: false });
     // They can be attacked now.

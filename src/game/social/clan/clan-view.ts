@@ -28,8 +28,8 @@ export class ClanView extends ZEPView {
   }
 
   /** From the profile that lies over the list. */
-  handleEvent(...[event]: EventOn<'app_user'>): void {
-    if (event === 'ally_droppped' && $('#squad_content').length) squad().refresh();
+  handleEvent(...[event, data]: EventOn<'app_user'>): void {
+    if (event === 'ally_droppped' && $('#squad_content').length) squad().leave(data.u_id);
   }
 
   showInvite(): Promise<void> {

@@ -155,13 +155,16 @@ test('the list remembers its order, and keeps to the former when another fails',
 
 test('an ally who was dropped leaves the fire, and no other screen makes way for it', async () => {
   await open();
-  answer({ 'load_squad/': { top_alliance: [CIRCLE[1], FREE, FREE] }, [FIRST]: page(2, ally(2)) });
-  OrrinMobile.framework.notify('ally_droppped', 'app_user');
+  answer({ 'load_squad/': { top_alliance: [CIRCLE[1], FREE, FREE] }, [FIRST]: page(1, ally(2), ally(4), ally(5)) });
+  OrrinMobile.framework.notify('ally_droppped', 'app_user', { u_id: 3 });
   await server.idle();
-  expect([seated(), listed()]).toEqual([['Ally 2'], ['Ally 2']]);
+  expect([seated(), listed()]).toEqual([['Ally 2'], ['Ally 2', 'Ally 4', 'Ally 5']]);
+  // Who has moved up since comes only once.
+  await tap('#squad_list_content > .more .button');
+  expect(listed()).toEqual(['Ally 2', 'Ally 4', 'Ally 5']);
   $('#game_content').html('<p>A quest</p>');
   server.requests.length = 0;
-  OrrinMobile.framework.notify('ally_droppped', 'app_user');
+  OrrinMobile.framework.notify('ally_droppped', 'app_user', { u_id: 2 });
   expect([asked(), text('#game_content')]).toEqual([[], 'A quest']);
 });
 

@@ -39,7 +39,7 @@ export class SquadListView extends ZEPView {
     },
     add: (members, { p_curr }) => {
       this.page = numberIn(p_curr) || 1;
-      $(LIST).append(members.map((member) => this.row(member)).join(''));
+      $(LIST).append(this.rows(members));
     },
     more: 'bb_squad_list_load_more',
     empty: this.getText('invite.no_allies'),
@@ -60,8 +60,17 @@ export class SquadListView extends ZEPView {
     return isShown;
   }
 
-  again(): void {
-    this.allies.choose(orderKept());
+  /** The others move up, and one of them from the next page to this one. */
+  async leave(uid?: Count): Promise<void> {
+    rowOf(uid)?.remove();
+    const { sort, filter } = orderKept();
+    const more = this.$(`${LIST} > .more`);
+    if (!this.$('.clan-member').length) await this.allies.choose({ sort, filter });
+    else if (more.length) {
+      await this.askAgain(`load_sort_filterd_alliance/${this.page}/${sort}/${filter}`, ({ alliance }) => {
+        more.before(this.rows(listOf(alliance)));
+      });
+    }
   }
 
   memberSelect(tap: ViewEvent): void {
@@ -107,6 +116,14 @@ export class SquadListView extends ZEPView {
     if (row && drawn) redraw(row, drawn);
   }
 
+  /** Without those who are listed already: allies come and go while the player reads. */
+  private rows(members: readonly ClanMember[]): string {
+    return members
+      .filter(({ u_id }) => !rowOf(u_id))
+      .map((member) => this.row(member))
+      .join('');
+  }
+
   private row(member: ClanMember): string {
     this.shown.set(`${member.u_id}`, member);
     const { energy_type, stamina_type } = this.framework.config('boosts_settings');
@@ -125,4 +142,4 @@ export class SquadListView extends ZEPView {
   }
 }
 
-const rowOf = (uid: Count): HTMLElement | null => document.getElementById(`squad_member_${uid}`);
+const rowOf = (uid?: Count): HTMLElement | null => document.getElementById(`squad_member_${uid}`);

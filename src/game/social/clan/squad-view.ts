@@ -29,10 +29,10 @@ export class SquadView extends ZEPView {
     this.$('#bb_clan_callout').toggleClass('hide', !isShort(this.stats));
   }
 
-  /** After an ally has left. */
-  refresh(): void {
+  /** No ally any more. */
+  leave(uid?: Count): void {
     this.askAgain('load_squad/', this.take);
-    list().again();
+    list().leave(uid);
   }
 
   spawnClanInventoryModal(): void {

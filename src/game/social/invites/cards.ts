@@ -14,11 +14,15 @@ export interface HiredCards {
 }
 
 export const hiredCards: Family<HiredCards> = {
-  hired_tip_modal: asking('generals_tip_modal/', {
-    template: 'generals_tip_modal_template',
-    texts: 'invite',
-    drawn: (_host, answer) => tip().render(answer),
-  }),
+  hired_tip_modal: asking(
+    'generals_tip_modal/',
+    {
+      template: 'generals_tip_modal_template',
+      texts: 'invite',
+      drawn: (_host, answer) => tip().render(answer),
+    },
+    'hired_count',
+  ),
   hired_purchase: frame('inline_card_hired_purchase'),
   hired_upgrade: frame('inline_card_hired_upgrade'),
 };

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { player } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import { postToChat, refuseOffer, showToast } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, isEmpty } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { TipAnswer } from './answers';
 import { invites } from './screens';
@@ -14,22 +14,25 @@ const SEEN = 'generals_tip_first_render';
 const PRICE = 10;
 
 /** What is carried or fights along, and how much of it lies about or is missing. */
-const armsIn = ({ stats, ...answer }: TipAnswer) => [
-  {
-    name: ZEPLanguage.fetch('invite.weapons'),
-    count: stats?.weapon_count,
-    most: stats?.max_weapons,
-    unused: flagIn(answer.has_unused_weapons) && stats?.unused_weapons,
-    needed: flagIn(answer.weapons_needed) && answer.weapons_needed_txt,
-  },
-  {
-    name: ZEPLanguage.fetch('invite.soldiers'),
-    count: stats?.soldier_count,
-    most: stats?.max_soldiers,
-    unused: flagIn(answer.has_unused_soldiers) && stats?.unused_soldiers,
-    needed: flagIn(answer.soldiers_needed) && answer.soldiers_needed_txt,
-  },
-];
+function armsIn({ stats, ...answer }: TipAnswer): object[] {
+  if (isEmpty(stats)) return [];
+  return [
+    {
+      name: ZEPLanguage.fetch('invite.weapons'),
+      count: stats.weapon_count,
+      most: stats.max_weapons,
+      unused: flagIn(answer.has_unused_weapons) && stats.unused_weapons,
+      needed: flagIn(answer.weapons_needed) && answer.weapons_needed_txt,
+    },
+    {
+      name: ZEPLanguage.fetch('invite.soldiers'),
+      count: stats.soldier_count,
+      most: stats.max_soldiers,
+      unused: flagIn(answer.has_unused_soldiers) && stats.unused_soldiers,
+      needed: flagIn(answer.soldiers_needed) && answer.soldiers_needed_txt,
+    },
+  ];
+}
 
 /** How many chieftains the player has and what for, with two ways to more. It fills its own card. */
 @view<GeneralsTipModal>({

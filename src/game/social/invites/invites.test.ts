@@ -143,7 +143,7 @@ test('a phone copies the code, and a link is shared only where somebody can read
   server = await startGame({ device: { device: { platform: 'Android' } as never, clipboard: { copy } } });
   answer({
     'load_clan/': CLAN,
-    'generals_tip_modal/': { can_recruit: 1, can_hire: '0', target: 'do_hire_generals/3' },
+    'generals_tip_modal/': { hired_count: 0, can_recruit: 1, can_hire: '0', target: 'do_hire_generals/3' },
   });
   player().set({ invite_code: 'KARI7', invite_url: '' });
   await open();

@@ -43,9 +43,9 @@ export class InviteView extends ZEPView {
     if (!isBeginner && !this.framework.isFlagSet(SEEN)) this.explain();
   }
 
-  /** After somebody has joined in another way. */
+  /** After somebody has joined, here or in another way. Beginners would lose the light that leads them. */
   renew(): void {
-    this.askAgain('load_clan/', this.render);
+    if (!player().isInFtue()) this.askAgain('load_clan/', this.render);
   }
 
   private content(answer: InviteAnswer): object {
@@ -124,10 +124,10 @@ export class InviteView extends ZEPView {
         const { msg, cost, error_code } = result;
         showResult({ txn: true, msg, cost, error_code, icon: 'hired', is_offer: true, success_color: 'yellow' });
         this.count(result);
-        // Beginners see neither the number of all, nor this page again.
-        if (!player().isInFtue()) this.renew();
+        this.renew();
       },
       refused: (msg) => refuseOffer(offer.cost, msg),
+      renew: () => this.renew(),
     });
   }
 

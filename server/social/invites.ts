@@ -43,8 +43,15 @@ export function invite(world: World, player: Player, id: string): string | undef
   invitesOf(other).set(player, now());
   countDeeds(player, { invites: 1 });
   finishStage(player, 'human_generals');
-  if (other.isNeighbour) soon(player, THOUGHT, () => accept(other, player));
+  if (other.isNeighbour) soon(player, THOUGHT, () => come(other, player));
   return undefined;
+}
+
+/** Whoever finds no room may be asked again once there is some. */
+function come(neighbour: Player, player: Player): void {
+  if (!accept(neighbour, player)) return;
+  book(player).asked.delete(neighbour);
+  invitesOf(neighbour).delete(player);
 }
 
 /** Takes the place that was offered, or says why not. */

@@ -44,6 +44,17 @@ describe('invitations', () => {
     expect(player.allies.has(other)).toBe(true);
   });
 
+  test('who finds no room can be asked again at the next level', async () => {
+    const guests = world.neighbours.filter((one) => !player.allies.has(one)).slice(0, 4);
+    for (const { id } of guests) await invite(id);
+    pass(MINUTE);
+    await poll();
+    player.level += 1;
+    const left = guests.filter((guest) => !player.allies.has(guest));
+    expect(left).toHaveLength(1);
+    expect(await invite(left[0]?.id ?? 0)).toMatchObject({ txn: true });
+  });
+
   test('who wants what the other wants too needs no answer', async () => {
     await invite(other.id);
     expect(await invite(player.id, asOther)).toMatchObject({ txn: true });

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Markup } from '../../framework/names';
-import { cover } from '../application';
+import { cover, OrrinMobile } from '../application';
 import { lottery } from '../application/navigation/screens';
 import { view, ZEPView } from '../views/zep-view';
 
@@ -11,6 +11,7 @@ export class LotteryModalView extends ZEPView {
   open(title: string, content: Markup, look = ''): void {
     const modal = $(this.markup('profile_info_modal_lottery_template', 'lottery', { title, look }));
     modal.find('#lottery_modal_content').html(content);
+    modal.toggleClass('drawn', !OrrinMobile.shouldDisableAnimations());
     $('#lottery_modal').remove();
     this.setElement(modal.prependTo('#game_container'));
     cover(this, { leave: this.leave });

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { enter, load, OrrinMobile } from '../application';
 import { header, screen } from '../application/navigation/screens';
 import { countToDraw, numberIn, refuse } from '../shell';
-import { flagIn } from '../views/reading';
+import { flagIn, isEmpty } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { LotteryAnswer } from './answers';
 import { refuseTickets, showBought } from './purchases';
@@ -43,6 +43,7 @@ export class LotteryView extends ZEPView {
     this.quick_picks = 1;
     $('#game_content').html('<div id="lottery_content"></div>');
     this.setElement($('#lottery_content'));
+    this.$el.toggleClass('drawn', !OrrinMobile.shouldDisableAnimations());
     this.draw(answer);
     enter(this, 'inline', 'lottery_view');
     if (isBarred(answer)) refuse(answer.lottery_error_msg);
@@ -50,7 +51,10 @@ export class LotteryView extends ZEPView {
 
   /** After whatever may have changed what the player holds. */
   refresh(): void {
-    this.askAgain('load_lottery_data/', this.draw);
+    this.askAgain('load_lottery_data/', (answer) => {
+      this.$el.removeClass('drawn');
+      this.draw(answer);
+    });
   }
 
   launchLotteryModal(): void {
@@ -92,9 +96,12 @@ export class LotteryView extends ZEPView {
     const { my_tickets_alert_number: alert } = data;
     // It may be a number, too.
     const hasBadge = flagIn(alert) ?? Boolean(alert);
+    const { current_jackpot } = data;
+    const jackpot = isEmpty(current_jackpot) ? '' : OrrinMobile.commaSplitNumber(Math.floor(numberIn(current_jackpot)));
     const vars = {
       ...data,
-      jackpot: OrrinMobile.commaSplitNumber(Math.floor(numberIn(data.current_jackpot))),
+      jackpot,
+      is_long: jackpot.length > 7,
       badge: hasBadge && numberIn(data.ticket_count),
       has_free_ticket: flagIn(data.lottery_free_ticket),
       numbers: stonesOf(data.last_draw_winning_numbers),

@@ -22,6 +22,8 @@ test.each([
 test.each([
   ['TYPE_BOOST_SEND', 'boost_view.render'],
   ['TYPE_BR_KILL', 'battle_royale.loadBattleRoyale'],
+  // A closed lottery has no data by which its answer could be known.
+  ['TYPE_LOTTERY_PRIZE', 'lottery_view.showLottery'],
 ])('%s is played on a screen that loads itself', async (type, operation) => {
   const server = await startGame();
   const asked = recordScreens(OrrinMobile.framework);

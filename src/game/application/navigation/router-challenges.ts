@@ -51,7 +51,7 @@ const CHALLENGES: Partial<Record<string, Path | (() => void)>> = {
   TYPE_JOB_TOP_LOCATION: 'load_quest/1',
   TYPE_REFILL_ENERGY: 'load_quest/',
   TYPE_LEVEL_UP: 'load_quest/',
-  TYPE_LOTTERY_PRIZE: 'load_lottery_data/',
+  TYPE_LOTTERY_PRIZE: () => screens.lottery().showLottery(),
   TYPE_MG_COMPLETE: 'load_minigame_list/all',
   TYPE_MG_CALENDAR_COMPLETE: 'load_minigame_list/all',
 

@@ -1,6 +1,7 @@
 import type { ChatGameLink } from '../../src/game/chat/engine/links';
 import { sharingPart } from '../bosses/beside/sharing';
 import { battlesIn } from '../bosses/field';
+import { CALENDAR, idOf } from '../minigames/games';
 import type { World } from '../world';
 import { now } from '../world/clock';
 
@@ -15,7 +16,10 @@ export function jobsIn(world: World): [name: string, text: string][] {
   const ylva = world.neighbours.find(({ name }) => name === 'Ylva');
   return [
     ...battles,
-    ['Ketil Half-Hand', linkTo({ name: 'Ketil needs Help with a door', path: `minigame/help_friend/1/1003/${now()}` })],
+    [
+      'Ketil Half-Hand',
+      linkTo({ name: 'Ketil needs Help with a door', path: `minigame/help_friend/${idOf(CALENDAR)}/1003/${now()}` }),
+    ],
     ['Ylva', linkTo({ name: 'The Grey Pack', path: `/factions/profile/${ylva?.guild?.id}` })],
     ['Gudrid Far-Sail', linkTo({ name: 'Gudrid (Level 35)', path: 'profile/view/1008', invite_code: 'GUDRID' })],
     ['Brother Odd', linkTo({ name: 'An Elite Oar', path: 'profile/view/1007' })],

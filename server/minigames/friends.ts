@@ -1,11 +1,17 @@
-import { DAY, keepFor, MINUTE } from '../world/clock';
+import { DAY, today as day, keepFor, MINUTE, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
 import { soon } from '../world/soon';
-import { type Game, gameWith } from './games';
+import { CALENDAR, type Game, gameWith } from './games';
 
-/** Whom a player has asked today, or helped, in which game. */
-const today = keepFor(DAY, (_player: Player) => ({ asked: new Set<Game>(), helped: new Set<string>() }));
+/** For which games a player has called today, and when; and whom they have helped in which. */
+const today = keepFor(DAY, (player: Player) => ({
+  asked: new Map<Game, number>(callsByItself(player) ? [[CALENDAR, now()]] : []),
+  helped: new Set<string>(),
+}));
+
+/** Neighbours want a key every third day. */
+const callsByItself = ({ id, isNeighbour }: Player): boolean => isNeighbour && (id + day()) % 3 === 0;
 
 const TOO_LATE = 'Your friend no longer needs help.';
 
@@ -15,7 +21,7 @@ export function askFriends(player: Player, id: string): { txn: boolean; msg: str
   if (!game) return { txn: false, msg: 'There is nothing left to help with.' };
   const { asked } = today(player);
   if (asked.has(game)) return { txn: false, msg: 'They heard you the first time.' };
-  asked.add(game);
+  asked.set(game, now());
   const neighbours = [...player.allies].filter(({ isNeighbour }) => isNeighbour);
   for (const [place, ally] of neighbours.entries()) {
     soon(player, (place + 1) * MINUTE, () => void bringOne(ally, player, game));
@@ -23,12 +29,18 @@ export function askFriends(player: Player, id: string): { txn: boolean; msg: str
   return { txn: true, msg: 'The horn has been blown. Somebody is looking for their boots.' };
 }
 
+/** What an ally calls for today. */
+export const callsFrom = (ally: Player): [Game, at: number][] => [...today(ally).asked];
+
+export const canHelp = (helper: Player, friend: Player, game: Game): boolean =>
+  !today(helper).helped.has(keyOf(friend, game)) && hasRoom(helper, friend, game);
+
 /** Who follows a friend's link brings one of what the game is played with. */
 export function helpFriend(helper: Player, friend: Player | undefined, id: string): { txn: boolean; msg: string } {
   const game = gameWith(id);
   if (!game || !friend) return { txn: false, msg: TOO_LATE };
   if (friend === helper) return { txn: false, msg: "You can't help yourself. Nobody here can." };
-  const key = `${friend.id} ${id}`;
+  const key = keyOf(friend, game);
   const { helped } = today(helper);
   if (helped.has(key)) return { txn: false, msg: `You have helped ${friend.name} today.` };
   if (!bringOne(helper, friend, game)) return { txn: false, msg: TOO_LATE };
@@ -37,10 +49,17 @@ export function helpFriend(helper: Player, friend: Player | undefined, id: strin
   return { txn: true, msg: `${friend.name} has got a ${game.unit.toLowerCase()} from you.` };
 }
 
-/** False once enough friends have helped. */
+const keyOf = ({ id }: Player, { type }: Game): string => `${id} ${type}`;
+
+/** Enough is enough. */
+function hasRoom(helper: Player, friend: Player, game: Game): boolean {
+  const { helpers } = game.book(friend);
+  return helpers.size < game.friends && !helpers.has(helper);
+}
+
 function bringOne(helper: Player, friend: Player, game: Game): boolean {
+  if (!hasRoom(helper, friend, game)) return false;
   const { stock, helpers, feed } = game.book(friend);
-  if (helpers.size >= game.friends || helpers.has(helper)) return false;
   helpers.add(helper);
   stock.add(1);
   feed.unshift(`${helper.name}: brought you a ${game.unit.toLowerCase()}`);

@@ -75,8 +75,15 @@ test('friends bring a key each: those who were asked, and who follows the link',
   expect(await list()).toMatchObject({ num_shots: 5, friends_helping: 1 });
 
   befriend(player, other);
+  const calls = async () => {
+    const { social } = await ask('load_social_new/personal/minigame_help', { access_token: 'y' });
+    return social.filter(({ u_id }: { u_id: number }) => u_id === player.id);
+  };
+  expect(await calls()).toEqual([]);
   expect((await ask(`do_minigame_request_help/${id}`)).response.txn).toBe(true);
   expect((await ask(`do_minigame_request_help/${id}`)).response.txn).toBe(false);
+  // Who has helped already can't do so again.
+  expect(await calls()).toMatchObject([{ type: 'minigame-help', act: { disabled: true } }]);
   vi.setSystemTime(Date.now() + 10 * MINUTE * 1000);
   await ask('get_polled_data/0/0/1/1');
   expect(await list()).toMatchObject({ num_shots: 7, friends_helping: 3, friends_required: 3 });

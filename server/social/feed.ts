@@ -2,6 +2,8 @@
 import type { FeedEntry } from '../../src/game/social/news/answers';
 import { answers } from '../answers';
 import { battlesOfFriends } from '../bosses/calls';
+import { callsFrom, canHelp } from '../minigames/friends';
+import { idOf } from '../minigames/games';
 import { PLACES } from '../quests/places';
 import { berserkersFor, offerOf } from '../refills/berserkers';
 import type { World } from '../world';
@@ -14,7 +16,18 @@ import { boostsWanted, canBoost } from './boosts';
 import { canGive, wishesOf } from './gifts';
 
 /** What the player can choose to read, by the client's names. */
-const KINDS = ['all', 'quest_help', 'battle_help', 'punch_help', 'recruit', 'boss', 'share', 'request', 'factions'];
+const KINDS = [
+  'all',
+  'quest_help',
+  'battle_help',
+  'punch_help',
+  'minigame_help',
+  'recruit',
+  'boss',
+  'share',
+  'request',
+  'factions',
+];
 type Said = Partial<Omit<FeedEntry, 'ts'>>;
 type Told = FeedEntry & { ts: number; event: string };
 
@@ -50,6 +63,16 @@ function callsIn(world: World, ally: Player): Told[] {
     }),
   );
 }
+
+const gamesOf = (player: Player, ally: Player): Told[] =>
+  callsFrom(ally).map(([game, at]) =>
+    told(ally, at, 'minigame_help', {
+      type: 'minigame-help',
+      id: `x_${idOf(game)}_${ally.id}_${at}`,
+      act: { disabled: !canHelp(player, ally, game), link: true },
+      msg: `could do with a ${game.unit.toLowerCase()}: ${game.name}.`,
+    }),
+  );
 
 /** Neighbours call for something every day. */
 function cry({ neighbours }: World, neighbour: Player): void {
@@ -128,6 +151,7 @@ export function feedOf(world: World, player: Player): Told[] {
     ...boostsFor(player),
     ...allies.flatMap((ally) => [
       ...callsIn(world, ally),
+      ...gamesOf(player, ally),
       ...recruitment(player, ally),
       ...wishFor(player, ally),
       ...guildOf(ally),

@@ -1,5 +1,5 @@
 import Backbone from 'backbone';
-import { dueIn, now } from '../application/words/clock';
+import { dueIn } from '../application/words/clock';
 import type { Minigame, Timer } from './answers';
 
 const CLOCKS = ['game_timer', 'shot_timer'] as const;
@@ -24,11 +24,6 @@ export class MinigameModel<Record extends Minigame = Minigame> extends Backbone.
   /** Nothing where nothing is counted. */
   endOf(clock: Clock): number | undefined {
     return this.due[clock];
-  }
-
-  isOver(): boolean {
-    const { game_timer: end } = this.due;
-    return end !== undefined && end <= now();
   }
 }
 

@@ -56,7 +56,11 @@ export class MiniGamePanelView extends BottomPanelView {
         game.follow(minigame);
         tellRefusal(response, msg);
       },
-      renew: () => game.el.isConnected && game.renew(),
+      renew: () => {
+        // Its stock is out of date.
+        this.close();
+        if (game.el.isConnected) game.renew();
+      },
     });
   }
 

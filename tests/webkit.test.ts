@@ -65,6 +65,15 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Members', 'Connections'],
     ['Connections', 'Alliances'],
   ],
+  'through the doors of the calendar': [
+    ['Close', 'Currently in: Home Fjord'],
+    ['Challenges', 'Keys Available'],
+    ['PLAY GAME!', 'Each door opens for one key.'],
+    ['OK, got it!', 'remaining doors to open'],
+    ['5', 'Behind Door 5:'],
+    ['Activity', 'A Draught'],
+    ['Back', 'Behind Door 5:'],
+  ],
   'through the clan': [
     ['Close', 'Currently in: Home Fjord'],
     ['My Clan', 'Hired Chieftains'],

@@ -1,0 +1,26 @@
+import { walk } from './road';
+
+walk('through challenges', { beginning: { level: 3 } }, async (player) => {
+  await player.tap('Collect Rewards');
+  await player.tap('Continue');
+  await player.press('#bb_home_minigame');
+  await player.sees('Keys Available');
+  await player.press('.minigame-play');
+  await player.sees('Each door opens for one key.');
+  await player.press('.show-rewards');
+  await player.sees('Raven Feather');
+  await player.press('.bb_close_modal');
+  await player.press('#target_area_5');
+  await player.sees('You won a payout!');
+  await player.press('#bb_minigame_store');
+  await player.sees('Buy for');
+  await player.press('.bb_close_panel');
+  await player.press('#minigame_share');
+  await player.sees('friends helping');
+  await player.press('.bb_close_panel');
+  await player.press('#bb_minigame_feed');
+  await player.sees('A Draught');
+  await player.press('#minigame_header_back');
+  await player.press('#minigame_header_back');
+  await player.sees('Keys Available');
+});

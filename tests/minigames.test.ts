@@ -1,0 +1,60 @@
+import { expect } from 'vitest';
+import type { DeviceTarget } from '../server/device';
+import { type Player, test } from './player';
+
+/** New levels and what they unlock are told in between. */
+async function openDoor(player: Player, door: number): Promise<void> {
+  const card = player.page.locator('#card_container, #inline_card_container');
+  while (await card.first().isVisible())
+    await player.press(card.locator('.alert-close, .button:not(#bb_buy_keys_inline_card)').first());
+  await player.press(`#target_area_${door}`);
+}
+
+test.for<[string, DeviceTarget | undefined]>([
+  ['the web', undefined],
+  ['Android', 'android'],
+])('on %s a calendar is played to its end, whatever happens to the answers', async ([, device], { newPlayer }) => {
+  const player = await newPlayer(device);
+  await player.open();
+  await player.signIn();
+  const account = [...player.server.world.players.values()].at(-1);
+  const moves = () => player.server.traffic.received.filter(({ path }) => path.startsWith('do_minigame_shoot')).length;
+  await player.press('#bb_home_minigame');
+  await player.tap('PLAY GAME!');
+  await player.tap('OK, got it!');
+
+  await player.pressTwice('#target_area_1', 'do_minigame_shoot_target');
+  await player.sees('Behind Door 1:');
+  expect(moves()).toBe(1);
+  player.spoil('do_minigame_shoot_target', { cut: true });
+  await openDoor(player, 2);
+  await player.hearOfLoss();
+  await player.find('#target_area_2.open').waitFor();
+  player.spoil('do_minigame_shoot_target', { status: 503 });
+  await openDoor(player, 3);
+  await player.hearOfLoss();
+  for (const door of [3, 4]) {
+    await openDoor(player, door);
+    await player.sees(`Behind Door ${door}:`);
+  }
+
+  await openDoor(player, 5);
+  await player.tap('Buy more keys');
+  await player.press('#key_purchase_qty_plus');
+  player.spoil('do_minigame_buyshots', { cut: true });
+  const before = account?.favorPoints ?? 0;
+  await player.press('#minigame_buy_shots_action');
+  await player.hearOfLoss();
+  expect(account?.favorPoints).toBe(before - 12);
+  for (const door of [5, 6, 7, 8]) {
+    await openDoor(player, door);
+    await player.sees(`Behind Door ${door}:`);
+  }
+  player.spoil('do_minigame_shoot_target', { cut: true });
+  await openDoor(player, 9);
+  await player.hearOfLoss();
+  await player.tap('Go Back');
+  await player.sees('9 of 9');
+  expect(account?.items.feather).toBe(1);
+  expect(player.complaintsOfGame()).toEqual([]);
+});

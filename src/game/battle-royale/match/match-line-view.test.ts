@@ -189,6 +189,15 @@ test.each<[name: string, health: number, said: string, leaves: object, context: 
   expect([OrrinMobile.getCurrentContext(), line().isClosed]).toEqual([context, true]);
 });
 
+test('the device’s back button asks before it leaves', async () => {
+  OrrinMobile.catchBackButton();
+  await idle();
+  expect(text('#inline_card_container')).toContain('Are you sure you want to leave the match?');
+  OrrinMobile.catchBackButton();
+  await idle();
+  expect([$('#inline_card_container').length, $('#br_match').length]).toEqual([0, 1]);
+});
+
 test.each([
   ['the line is down', (): void => line().says('disconnect'), 0],
   ['the server says nothing', () => {}, 5],

@@ -1,0 +1,71 @@
+import $ from 'jquery';
+import { enter } from '../../application';
+import type { Context } from '../../application/navigation/contexts';
+import { header } from '../../application/navigation/screens';
+import { ZEPView } from '../../views/zep-view';
+import type { LobbyData } from '../answers';
+import type { ShownAchievement } from './achievements';
+import type { BuyIn } from './buy-in';
+import { leaderboardRows, paidOutRows, payoutRows } from './rows';
+
+/** The pages that take the lobby's place. */
+export class LobbyPagesView extends ZEPView {
+  achievement_data: ShownAchievement[] | false = false;
+  ranked_rewards: LobbyData['ranked_rewards'] | false = false;
+  /** Nothing in a lobby that asks for favor points. */
+  protected buy_in?: BuyIn;
+
+  renderEventInfo(): void {
+    const info = this.framework.getPersistentView('battle_royale_event_info_view', 'BattleRoyaleEventInfoView');
+    if (info) info.render();
+  }
+
+  renderLobbyLeaderboard(): Promise<void> {
+    return this.ask('get_battle_royale_lobby_leaderboard/', ({ players }) => {
+      const { rows, figure } = leaderboardRows(players);
+      const columns = [this.getText('battle_royale.name'), figure && this.getText(`battle_royale.${figure}`)];
+      header().setTitle(this.getText('header.previous_leaderboard'), true);
+      this.drawPlaces('battle_royale_leaderboard_wrapper', { columns: columns.filter(Boolean), rows });
+      this.enterPage('battle_royale_leaderboard_view');
+    });
+  }
+
+  async renderLobbyRewards(): Promise<void> {
+    if (this.buy_in) {
+      header().setTitle(this.getText('header.my_rewards'), true);
+      this.drawRewards(payoutRows(this.buy_in.payouts, this.ranked_rewards || {}));
+      this.enterPage('battle_royale_lobby_rewards_view');
+      return;
+    }
+    await this.ask('get_battle_royale_lobby_rewards/', ({ rewards }) => {
+      header().setTitle(this.getText('header.previous_rewards'), true);
+      // Without a context of its own: the way back leaves the lobby.
+      this.drawRewards(paidOutRows(rewards));
+    });
+  }
+
+  private drawRewards(rows: object[]): void {
+    const columns = [this.getText('battle_royale.rewards')];
+    this.drawPlaces('battle_royale_rewards_wrapper', { columns, rows, has_chests: true });
+  }
+
+  private drawPlaces(id: string, vars: object): void {
+    $('#game_content').html(this.markup('battle_royale_places_template', 'battle_royale', { id, ...vars }));
+    this.setElement($(`#${id}`));
+  }
+
+  renderLobbyAchievements(): void {
+    header().setTitle(this.getText('header.achievements'), true);
+    const vars = { achievement_data: this.achievement_data || [] };
+    $('#game_content').html(this.markup('battle_royale_lobby_achievements_template', 'battle_royale', vars));
+    this.setElement($('#battle_royale_achievements_wrapper'));
+    this.enterPage('battle_royale_lobby_achievements_view');
+  }
+
+  protected enterPage(context: Context): void {
+    enter(this, 'inline', context);
+    // Nobody comes back to a match that they have left.
+    const contexts = this.framework.fetchObject('context');
+    if (contexts) contexts.deleteContext('battle_royale_game_view');
+  }
+}

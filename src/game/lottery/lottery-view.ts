@@ -5,7 +5,7 @@ import { countToDraw, numberIn, refuse } from '../shell';
 import { flagIn, isEmpty } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { LotteryAnswer } from './answers';
-import { refuseTickets, showBought } from './purchases';
+import { priceOf, refuseTickets, showBought } from './purchases';
 import { stonesOf } from './stones';
 
 const myPicks = screen('lottery_my_picks_view', 'MyPicksView');
@@ -15,9 +15,6 @@ const about = screen('lottery_about_view', 'AboutLotteryView');
 
 /** How many tickets can be bought with one tap. */
 const QUICK_PICKS = [1, 3, 5, 10];
-
-/** Favor points for so many tickets. */
-export const priceOf = (tickets: number): number => 2 * tickets;
 
 /** A draw a day: what can be won, what was drawn last, and tickets for the next. */
 @view<LotteryView>({

@@ -203,6 +203,15 @@ test('a winner sees each prize, and how many others have won', async () => {
   expect(texts('.prize-table .won')).toEqual(['x1']);
 });
 
+test('whoever has won nothing reads so, even where the server leaves out the tickets', async () => {
+  await validate({ winner: '0', rewards: [{ type: 'xp', value: 5 }], validated_tickets: [] });
+  expect([title(), text('.lottery-win'), text('#lottery_modal .empty')]).toEqual([
+    'SORRY, TRY AGAIN!',
+    '',
+    'No Lottery Draws were found',
+  ]);
+});
+
 test.each<[string, Validation | ReturnType<typeof fails>, string]>([
   ['refused', { txn: false, msg: 'Done already.' } as Validation, 'Done already. Continue'],
   [

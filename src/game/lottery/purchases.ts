@@ -7,6 +7,9 @@ import { stonesOf } from './stones';
 
 const modal = screen('lottery_modal_view', 'LotteryModalView');
 
+/** Favor points for so many tickets. */
+export const priceOf = (tickets: number): number => 2 * tickets;
+
 export function showBought({ purchased_tickets }: TicketPurchase): void {
   const page = modal();
   const tickets = listOf(purchased_tickets).map(({ ticket_numbers }) => ({ numbers: stonesOf(ticket_numbers) }));

@@ -4,8 +4,7 @@ import { lottery } from '../../application/navigation/screens';
 import type { Count } from '../../shell';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { LotteryModalView } from '../lottery-modal-view';
-import { priceOf } from '../lottery-view';
-import { refuseTickets, showBought } from '../purchases';
+import { priceOf, refuseTickets, showBought } from '../purchases';
 import { twoDigits } from '../stones';
 import { Picks } from './picks';
 

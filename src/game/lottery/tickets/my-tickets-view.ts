@@ -64,7 +64,7 @@ export class MyTicketsView extends LotteryModalView {
     const { draw } = tap.currentTarget.dataset;
     this.trade(tap, 'validate_tickets/', {
       data: { draw_id: draw },
-      brings: (answer) => !flagIn(answer.invalid_lottery_version) && answer.validated_tickets,
+      brings: (answer) => !flagIn(answer.invalid_lottery_version) && 'winner' in answer,
       draw: (_, answer) => this.showValidation(answer),
       // Whether it was done, the list says.
       renew: () =>
@@ -78,6 +78,7 @@ export class MyTicketsView extends LotteryModalView {
   private showValidation(answer: Validation): void {
     const isWinner = flagIn(answer.winner) === true;
     const prizes = isWinner ? prizesOf(answer) : [];
+    const draws = listOf(answer.validated_tickets).map(drawLook);
     const vars = {
       numbers: stonesOf(answer.winning_numbers),
       is_winner: isWinner,
@@ -85,7 +86,8 @@ export class MyTicketsView extends LotteryModalView {
       prizes,
       has_jackpot: isWinner && Boolean(answer.reward_matches?.[5]),
       table: prizeTable(answer.prize_table_draw_matches),
-      draws: listOf(answer.validated_tickets).map(drawLook),
+      draws,
+      has_none: !draws.length,
     };
     const title = this.getText(isWinner ? 'lottery.lottery_winner' : 'lottery.lottery_looser');
     const content = this.markup('lottery_validate_results_modal_template', 'lottery', vars);

@@ -76,7 +76,7 @@ export class HeaderView extends HeaderButtons {
     this.numbers.draw();
     this.updateSkillPoints(skl);
     this.drawGoalIcon();
-    this.updateTitleBar();
+    this.setTitle(title, this.fullscreen);
     this.controlContentVisibility();
     const badges = framework.fetchObject('badges');
     if (badges) badges.updateBadges();

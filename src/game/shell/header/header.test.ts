@@ -178,6 +178,9 @@ test('every screen but the home screen has a way back, and full-screen pages no 
   expect([text('#app_title'), ...buttons()]).toEqual(['Shop', true, true]);
   header.render();
   expect([text('#app_title'), ...buttons()]).toEqual(['Shop', true, true]);
+  header.setTitle('A title of many letters');
+  header.render();
+  expect($('#app_title').hasClass('long')).toBe(true);
   header.setTitle('Messages', true);
   expect(buttons()).toEqual([true, false]);
   expect($('#game_content').attr('class')).toContain('no-padding-left-overload');

@@ -4,7 +4,7 @@ import { serveChat } from '../../../testing/chat';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import { asked, fails, type GameServer, held, idle } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player as user } from '../../application';
 import { battleRoyale } from '../../application/navigation/screens';
 import type { RoyaleAnswer } from '../answers';
 import type { BattleRoyaleGameState, BattleRoyalePlayer } from './protocol';
@@ -169,6 +169,27 @@ test('who comes back to a running match sees it again, over the same line', asyn
   battleRoyale().loadBattleRoyale();
   await idle();
   expect([lines().length, heard()]).toEqual([1, [['getGameState', 'first', '1me']]]);
+});
+
+test('whoever signs in next on the device doesn’t speak for the player before', async () => {
+  welcome();
+  line().says('getGameStateResponse', state());
+  await tap('#nav_home');
+  user().set({ u_id: 2002 });
+  server.answers['load_battle_royale/'] = match('theirs');
+  battleRoyale().loadBattleRoyale();
+  await idle();
+  welcome();
+  expect([lines().length, heard()[0]]).toEqual([2, ['auth_user', 'theirs', 'theirs']]);
+});
+
+test('who has left, and can’t be led to the lobby, gets home', async () => {
+  welcome();
+  line().says('getGameStateResponse', state());
+  Object.assign(server.answers, { 'leave_game/isle': { left_game_completely: true }, 'load_battle_royale/': {} });
+  line().says('kill_connection', { gameId: 'isle' });
+  await idle();
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
 });
 
 test.each<[name: string, health: number, said: string, leaves: object, context: string]>([

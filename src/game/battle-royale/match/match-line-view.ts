@@ -1,4 +1,5 @@
 import type { Callback } from '../../../framework/callback';
+import { player } from '../../application';
 import { goHome } from '../../application/navigation/router-requests';
 import { battleRoyale } from '../../application/navigation/screens';
 import { ask, askQuietly } from '../../views/asking';
@@ -63,6 +64,7 @@ export abstract class MatchLineView extends ZEPView {
   xp_payouts: NonNullable<MatchData['xp_payouts']> = false;
   /** As the server has told last. */
   player: BattleRoyalePlayer | false = false;
+  private owner?: number | string;
   private ownId = '';
   private hasState = false;
   private isLeaving = false;
@@ -86,14 +88,17 @@ export abstract class MatchLineView extends ZEPView {
     this.sr = data.sr;
     this.cost_values = data.cost_values;
     this.xp_payouts = isEmpty(data.xp_payouts) ? false : (data.xp_payouts ?? false);
-    if (!this.isConnected()) this.openLine(data.sr);
+    // Another player may have signed in on this device since.
+    if (!this.isConnected() || this.owner !== player().get('u_id')) this.openLine(data.sr);
     return true;
   }
 
   /** For a screen that was drawn again while its line was open: it would stay empty. */
   protected askForState(): void {
     this.hasState = false;
-    if (this.ownId) this.emit('getGameState', this.ownId);
+    if (!this.ownId) return;
+    this.emit('getGameState', this.ownId);
+    this.wait(AFTER_SILENCE, this.renew);
   }
 
   emit<E extends keyof MatchRequests>(event: E, payload?: MatchRequests[E]): void {
@@ -123,6 +128,7 @@ export abstract class MatchLineView extends ZEPView {
   private openLine(sr: string): void {
     this.battle_royale_engine?.destroy();
     this.battle_royale_engine = new BattleRoyaleEngine();
+    this.owner = player().get('u_id');
     this.forgetState();
     this.isLeaving = false;
     this.battle_royale_engine.setup(
@@ -234,8 +240,8 @@ export abstract class MatchLineView extends ZEPView {
     const answer = await ask(`leave_game/${gameId}`, { suppress_error_msg: true });
     this.cleanup();
     if (!wasThere) return;
-    if (flagIn(answer?.left_game_completely)) battleRoyale().loadBattleRoyale();
-    else goHome();
+    const isInLobby = flagIn(answer?.left_game_completely) && (await battleRoyale().loadBattleRoyale());
+    if (!isInLobby && this.el.isConnected) goHome();
   }
 
   private leaveForHome(): void {

@@ -153,6 +153,15 @@ test('the list remembers its order, and keeps to the former when another fails',
   expect([listed(), text('#multi_dropdown_header_title')]).toEqual([['Ally 9'], 'My Guild']);
 });
 
+test('whoever looks for somebody for the fire sees all, where the filter leaves nobody to ask', async () => {
+  OrrinMobile.framework.writeString('helper_alliance_filter_value', 'top_ally');
+  answer({ 'load_sort_filterd_alliance/1/date_added/top_ally': page(2, ally(2, { in_top: true })) });
+  await open();
+  await tap('#bb_add_to_inner_circle');
+  expect([listed(), texts('#multi_dropdown_header_title')]).toEqual([['Ally 2', 'Ally 3', 'Ally 4'], ['All']]);
+  expect($('#squad_content').hasClass('adding')).toBe(true);
+});
+
 test('an ally who was dropped leaves the fire, and no other screen makes way for it', async () => {
   await open();
   answer({ 'load_squad/': { top_alliance: [CIRCLE[1], FREE, FREE] }, [FIRST]: page(1, ally(2), ally(4), ally(5)) });

@@ -60,6 +60,17 @@ export class SquadListView extends ZEPView {
     return isShown;
   }
 
+  /** The filter may have left only those who sit at the fire already. */
+  async showCandidates(): Promise<void> {
+    const order = orderKept();
+    const all: Order = { ...order, filter: 'all' };
+    if (order.filter === all.filter || this.$('.bb_faction_add_cover').length) return;
+    if (!(await this.allies.choose(all))) return;
+    keepOrder(all);
+    $('#sort_filter_wrapper').empty();
+    sorter().render();
+  }
+
   /** The others move up, and one of them from the next page to this one. */
   async leave(uid?: Count): Promise<void> {
     rowOf(uid)?.remove();

@@ -49,6 +49,7 @@ export class SquadView extends ZEPView {
     this.$el.addClass('adding');
     const bar = this.framework.getPersistentView('cancel_panel_view', 'CancelPanelView', { parent_view: this });
     if (bar) bar.render();
+    list().showCandidates();
   }
 
   exitFactionAddMode(): void {

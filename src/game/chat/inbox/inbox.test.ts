@@ -73,6 +73,9 @@ test('the tabs count what waits, and lead to the inboxes that the player has', a
     'Public (0)',
     expect.stringContaining('No Messages World Chat'),
   ]);
+  server.answers['get_admin_messages/'] = {};
+  await tap('#message_view_admin');
+  expect(text('#message_content')).toBe('No Messages');
 });
 
 const BOSS = { name: 'Old Smoke', path: '/boss/view/7/12/1700' };

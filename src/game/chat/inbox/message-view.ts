@@ -79,7 +79,7 @@ export class MessageView extends LettersPage {
   private renderMessages({ msgs, ts }: InboxAnswer, kind: LetterKind): void {
     this.markViewed(kind, ts);
     const rows = listOf<InboxMessage>(msgs).map((letter) => letterVars(letter, { kind }));
-    const empty = { is_public: kind === 'public', mob: this.getText('clan.captain_tab') };
+    const empty = { [kind]: true, mob: this.getText('clan.captain_tab') };
     this.fill(this.markup('letter_list_template', 'message_view', { rows, empty }));
   }
 
@@ -140,7 +140,7 @@ export class MessageView extends LettersPage {
     const rows = this.support_pms
       .filter(({ messages }) => listOf(messages).length)
       .map((ticket) => ticketVars(ticket, admin_data));
-    this.fill(this.markup('letter_list_template', 'message_view', { rows }));
+    this.fill(this.markup('letter_list_template', 'message_view', { rows, empty: { admin: true } }));
   }
 
   replyToSupportPM({ currentTarget }: ViewEvent): void {

@@ -136,6 +136,14 @@ test.each([{}, { gifts: null }, []])('without gifts (%j) there is a way to send 
   expect(context()).toBe('gifts_share_view');
 });
 
+test('what an answer leaves out is left out on the page', async () => {
+  reply({ 'get_gifts/': { gifts: [{ id: 1 }] }, 'view_gift_send/': {} });
+  await open();
+  expect(row(1)).toBe('Pending Gift has sent you the');
+  await tap('.show-share');
+  expect(text('#gifts_content')).toBe('There is nothing to give away today.');
+});
+
 test('a tab that fails to come leaves the one before', async () => {
   reply({ 'get_gifts/': fails(500) });
   await open('share');

@@ -27,11 +27,11 @@ export function receivedRow(view: ZEPView, { name, item_name, accepted, can_gift
   const answers = (...names: (keyof typeof ANSWERS)[]) =>
     names.map((key) => ({ look: ANSWERS[key], name: view.getText(`gifts.${key}`) }));
   if (!flagIn(accepted)) {
-    const text = `${name} ${view.getText('gifts.has_sent')} ${item_name}`;
+    const text = [name, view.getText('gifts.has_sent'), item_name].join(' ');
     return { title: view.getText('gifts.pending'), text, answers: answers('accept', 'ignore') };
   }
   const title = view.getText('gifts.gift_received');
-  const text = `${view.getText('gifts.you_received')} ${item_name}`;
+  const text = [view.getText('gifts.you_received'), item_name].join(' ');
   if (!flagIn(can_gift)) return { title, text, calm: true };
   return { title, text: `${text}\n${view.getText('gifts.return')}`, answers: answers('send_back'), calm: true };
 }

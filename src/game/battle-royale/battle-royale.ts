@@ -58,8 +58,10 @@ export class BattleRoyale extends ZEPView {
     if (payout_result && flagIn(payout_result.show_modal)) this.renderGameOverModal(payout_result);
   }
 
-  renderGameOverModal({ player_stats, payout_result }: MatchResult): void {
-    inlineCard().render('battle_royale_game_over_modal', { player_stats, payout_result }, true);
+  /** A place may have paid nothing. */
+  renderGameOverModal({ player_stats, payout_result }: Partial<MatchResult>): void {
+    if (isEmpty(player_stats) || !player_stats) return;
+    inlineCard().render('battle_royale_game_over_modal', { player_stats, payout_result: payout_result || {} }, true);
   }
 
   private renderLoadErrorResponse(reason: string, msg?: string): void {

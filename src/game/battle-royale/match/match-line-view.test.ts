@@ -128,10 +128,13 @@ test('only the own match has a say in the log, in the result and in leaving', as
   expect(text('#br_battle_log_message')).toBe('');
   line().says('gameError', { gameId: 'isle', message: 'You dealt 9 damage' });
   expect(text('#br_battle_log_message')).toBe('You dealt 9 damage');
-  server.answers['payout_game_over_rewards/isle'] = { player_stats: { rank: 3 }, payout_result: {} };
-  line().says('gameOverResponse', { gameId: 'isle' });
+  // The server may write the same match as a number and as a text.
+  line().says('getGamePlayerResponse', { gameId: 7, id: '1me' });
+  server.answers['payout_game_over_rewards/7'] = { player_stats: { rank: 3 } };
+  line().says('gameOverResponse', { gameId: '7' });
   await idle();
   expect(text('#inline_card_container')).toContain('You placed 3rd in this match!');
+  expect(text('#inline_card_container')).toContain('Keep Watching');
   expect($('#br_match').length).toBe(1);
 });
 

@@ -118,7 +118,7 @@ export abstract class MatchLineView extends ZEPView {
   }
 
   isOwn(gameId: string): boolean {
-    return gameId === this.battle_royale_engine?.getGameId();
+    return `${gameId}` === `${this.battle_royale_engine?.getGameId()}`;
   }
 
   private isConnected(): boolean {
@@ -190,9 +190,10 @@ export abstract class MatchLineView extends ZEPView {
   }
 
   takeState(state: BattleRoyaleGameState): void {
+    // One that can't be drawn is no state: the match is asked for anew.
+    this.renderViews(state);
     this.hasState = true;
     if (!this.isLeaving) clearTimeout(this.timer);
-    this.renderViews(state);
   }
 
   /** There is nothing that it could change before the state has come. */
@@ -214,8 +215,7 @@ export abstract class MatchLineView extends ZEPView {
   /** The result is shown wherever the player is by then. */
   async collect(gameId: string): Promise<void> {
     const result = await ask(`payout_game_over_rewards/${gameId}`, { can_queue: true, suppress_load_fn: true });
-    const { player_stats, payout_result } = result ?? {};
-    if (player_stats && payout_result) battleRoyale().renderGameOverModal({ player_stats, payout_result });
+    if (result) battleRoyale().renderGameOverModal(result);
   }
 
   // --- leaving

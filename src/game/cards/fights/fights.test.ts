@@ -55,7 +55,7 @@ const nothing = { ranked_fp_result: false, ranked_fp: { quantity: 25 }, xp_payou
 test.each<[string, MatchResult['player_stats'], string, string]>([
   ['the winner', { rank: '1', placed: 0 }, 'Victory!', 'Leaderboard'],
   ['the second', { rank: 2, placed: '1' }, 'Well fought!', 'Leaderboard'],
-  ['one who fell early', { rank: 3 }, 'Defeated', 'Keep Watching'],
+  ['one who has nothing left to watch', { rank: 3 }, 'Defeated', 'Leaderboard'],
 ])('the end of a match for %s', (_, player_stats, title, button) => {
   inlineCard().render('battle_royale_game_over_modal', { player_stats, payout_result: nothing }, true);
   expect(container().find('h2').text()).toBe(title);

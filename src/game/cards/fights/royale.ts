@@ -41,7 +41,7 @@ export const matchOver: InlineCard<MatchResult> = {
       gains: gainsIn(payout_result),
       prizes: prizesIn(payout_result),
       buttons: [
-        rank <= 2
+        rank <= 2 || !match().battle_royale_engine
           ? { title: ZEPLanguage.fetch('battle_royale_game_over.leaderboard'), class: 'frost bb-br-leaderboard' }
           : { title: ZEPLanguage.fetch('battle_royale_game_over.watch'), class: 'frost bb_close_inline_card' },
         { title: ZEPLanguage.fetch('battle_royale_game_over.next'), class: 'ember bb-br-leave-game' },

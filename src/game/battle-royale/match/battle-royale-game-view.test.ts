@@ -112,6 +112,14 @@ test('a pinata falls among the others, and goes when it is empty', () => {
   expect(texts('#br_game_fight_list_container h3')).toEqual(['Norrik 2']);
 });
 
+test('what an update leaves out stays as it was, and the dead have no health', () => {
+  begin([target('2n'), target('3n', { isEvading: true })]);
+  line.says('gameStateDiff', { player: { id: '1n', health: -5 }, targets: [{ id: '2n', healthPercent: 20 }] });
+  expect(match.$('.br-game-target-row:not(.evading)').length).toBe(1);
+  expect(texts('.br-vitals p')).toEqual(['-5/100', '50/100']);
+  expect(match.$('#br_health_bar')[0]?.style.width).toBe('0%');
+});
+
 test('the bar shows what the place of the player pays by now, until they are dead', async () => {
   const places = Array.from({ length: 20 }, (_, i) => [i + 1, (20_500 - 1000 * (i + 1)).toLocaleString('en')]);
   await openMatch({ xp_payouts: Object.fromEntries(places) });
@@ -164,6 +172,8 @@ test('a find flashes in the bag, what comes back from the hand does not', async 
   expect([slots(), finds()]).toEqual([['1', '', '', ''], []]);
   carries({ weapons: [item('1'), item('3')], currentWeapon: item('2') });
   expect([slots(), finds()]).toEqual([['1', '3', '', ''], ['br_item_weapon_slot_1_flash']]);
+  carries({ weapons: [item('1', { durabilityPercent: 40 }), item('3')], currentWeapon: item('2') });
+  expect(text('#br_game_weapon_item_slot_0')).toContain('(40%)');
 });
 
 test.each([

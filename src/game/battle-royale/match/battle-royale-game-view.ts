@@ -111,13 +111,15 @@ export class BattleRoyaleGameView extends MatchGearView {
     }
   }
 
-  updatePlayer(player: BattleRoyalePlayer): void {
-    if (player.gameId) this.battle_royale_engine?.setGameId(player.gameId);
+  /** What the server leaves out is as it was. */
+  updatePlayer(news: BattleRoyalePlayer): void {
+    if (news.gameId) this.battle_royale_engine?.setGameId(news.gameId);
+    const player = { ...this.player, ...news };
     this.player = player;
     this.targets.rivals = listOf(player.rivalList);
     this.updateRunawayPanel();
     this.updateStanding(player);
-    if (player.inventory) this.inventory.update(player.inventory);
+    if (news.inventory) this.inventory.update(news.inventory);
   }
 
   updateDeadTarget(kill: KillRecord): void {
@@ -125,7 +127,7 @@ export class BattleRoyaleGameView extends MatchGearView {
   }
 
   renderBattleLogMsg(message: string): void {
-    this.$('#br_battle_log_message').text(message).toggleClass('red', !message.includes('You dealt'));
+    this.$('#br_battle_log_message').text(message).toggleClass('red', !`${message}`.includes('You dealt'));
   }
 
   // --- the opponents
@@ -158,10 +160,11 @@ export class BattleRoyaleGameView extends MatchGearView {
   }
 
   private showVital(vital: 'health' | 'vitality', now: Count, most: Count): void {
-    const percent = numberIn(most) && Math.floor((100 * numberIn(now)) / numberIn(most));
+    // The dead may have less than nothing, which is no width.
+    const percent = numberIn(most) && Math.max(0, Math.floor((100 * numberIn(now)) / numberIn(most)));
     this.$(`#br_${vital}_bar`).width(`${percent}%`);
-    this.$(`#br_${vital}_now`).text(now);
-    this.$(`#br_${vital}_most`).text(most);
+    this.$(`#br_${vital}_now`).text(OrrinMobile.formatNumber(now));
+    this.$(`#br_${vital}_most`).text(OrrinMobile.formatNumber(most));
   }
 
   renderFightListStats(active: Count, total: Count): void {

@@ -76,7 +76,7 @@ export class Inventory {
     this.bag(type).html(slots.join(''));
   }
 
-  /** Slots that show the same item stay: a tap on them may be under way. */
+  /** Slots that show the same stay: a tap on them may be under way. */
   private updateBag(type: Kind, items: readonly Item[], capacity: Count): void {
     const slots = this.bag(type).children();
     if (slots.length !== numberIn(capacity)) {
@@ -89,7 +89,8 @@ export class Inventory {
     const isSwap = inUse !== '' && shown.includes(inUse);
     for (const [slot, id] of shown.entries()) {
       const item = items?.[slot];
-      if (`${item?.id ?? ''}` === id) continue;
+      const left = item ? `${wearOf(item).left}` : '';
+      if (`${item?.id ?? ''}` === id && slots[slot]?.dataset.left === left) continue;
       slots.eq(slot).replaceWith(this.slot(type, slot, item));
       const isNew = item && !isSwap && !shown.includes(`${item.id}`) && `${item.id}` !== inUse;
       if (isNew) playFlashAnimation(this.match.$(`#br_item_${type}_slot_${slot}_flash`), 'br-item-added-fade');

@@ -162,8 +162,8 @@ export abstract class MatchGearView extends MatchLineView {
   }
 
   protected updateRunawayPanel(): void {
-    const { state, timeRemaining } = this.player ? this.player.inventory.evading : {};
-    const now = numberIn(state);
+    const evading = this.player ? this.player.inventory?.evading : undefined;
+    const now = numberIn(evading?.state);
     if (![EVADING, COOLING].includes(now) || !this.isPanelOpen || !this.$('#br_runaway_timer').length) return;
     this.$('#br_game_init_runaway').addClass('disabled');
     if (this.runaway?.state === now) return;
@@ -171,7 +171,7 @@ export abstract class MatchGearView extends MatchLineView {
     if (now === COOLING) this.$('#br_runaway_desc').text(this.getText('battle_royale_runaway_panel.cooldown'));
     this.$('#br_runaway_seconds').toggleClass('hide', now === COOLING);
     this.$('#br_runaway_desc + .icon-time').toggleClass('hide', now !== COOLING);
-    const end = tickDown(numberIn(timeRemaining), (left) => {
+    const end = tickDown(numberIn(evading?.timeRemaining), (left) => {
       this.$('#br_runaway_timer').text(now === EVADING ? Math.max(0, Math.ceil(left / 1000)) : minutes(left));
       if (left <= 0 && now === COOLING) this.closePanel();
     });

@@ -23,26 +23,29 @@ export class TargetList {
 
   constructor(private readonly match: ZEPView) {}
 
-  draw(targets: BattleRoyaleTarget[], numbers: Record<string, Count> = {}): void {
+  draw(targets: BattleRoyaleTarget[], numbers?: Record<string, Count> | null): void {
     const living = listOf(targets).filter(({ health }) => numberIn(health) > 0);
     this.selected = (living.find(({ id }) => id === this.selected) ?? living[0])?.id;
     this.list.html(
       listOf(targets)
-        .map((target) => this.markup(target, numbers[target.id]))
+        .map((target) => this.markup(target, numbers?.[target.id]))
         .join(''),
     );
   }
 
   update(target: BattleRoyaleTarget): void {
-    const { id, health, healthPercent } = target;
+    const { id, healthPercent } = target;
     const row = this.rowOf(id);
+    const health = target.health ?? row?.dataset.health;
     const isAlive = numberIn(health) > 0;
     if (!row) {
       if (isAlive && flagIn(target.isPinata)) this.drop(target);
     } else if (!isTarget(row)) return;
     else if (isAlive) {
       row.dataset.health = `${health}`;
-      $(row).toggleClass('evading', flagIn(target.isEvading)).toggleClass('rival', this.rivals.includes(id));
+      $(row)
+        .toggleClass('evading', flagIn(target.isEvading) ?? false)
+        .toggleClass('rival', this.rivals.includes(id));
       $(row).find('.bar > i').width(`${healthPercent}%`);
     } else {
       this.lookAwayFrom(row);

@@ -8,7 +8,6 @@ walk('through battle royale', {}, async (player) => {
   await player.sees('Loot Chests');
   await player.press('#header_back');
   await player.press('#br_view_event_info');
-  await player.press('#br_event_info_content .fold');
   await player.sees('Tap a name');
   await player.press('[data-name=rules]');
   await player.sees('Ask Odd');

@@ -10,11 +10,17 @@ import type { InfoPage } from '../answers';
 const TABS = ['tutorial', 'rules', 'about'] as const;
 type Tab = (typeof TABS)[number];
 
+/** An empty page would be kept as it is for as long as the game runs. */
+const filled = (page: InfoPage): InfoPage | false =>
+  [page.blocks, page.rows, page.tutorial_video_url].some((part) => !isEmpty(part)) && page;
+
 /** What the event is about. Each page is asked for once. */
 @view<BattleRoyaleEventInfoView>({ events: { 'click .br-event-info-tab': 'loadPanel' } })
 export class BattleRoyaleEventInfoView extends ZEPView {
   panel_data: Record<Tab, InfoPage | null> = { tutorial: null, rules: null, about: null };
   curr_tab: Tab = 'tutorial';
+  /** The tab that was tapped last. Its page may be on the way. */
+  private wanted: Tab = 'tutorial';
 
   override render(): void {
     header().setTitle(this.getText('header.event_info'), true);
@@ -29,12 +35,17 @@ export class BattleRoyaleEventInfoView extends ZEPView {
   loadPanel(tap?: ViewEvent): void {
     const tab = TABS.find((name) => name === tap?.currentTarget.dataset.name) ?? this.curr_tab;
     const known = this.panel_data[tab];
+    this.wanted = tab;
     if (known) this.renderPanel(tab, known);
     else {
-      this.ask(`get_event_info/${tab}`, (page) => {
-        this.panel_data[tab] = page;
-        this.renderPanel(tab, page);
-      });
+      this.ask(
+        `get_event_info/${tab}`,
+        (page) => {
+          this.panel_data[tab] = page;
+          if (this.wanted === tab) this.renderPanel(tab, page);
+        },
+        { brings: filled },
+      );
     }
   }
 
@@ -45,12 +56,12 @@ export class BattleRoyaleEventInfoView extends ZEPView {
     const address = page.tutorial_video_url ?? '';
     const vars = {
       event_name: page.event_name,
-      rows: listOf(page.rows),
+      rows: listOf(page.rows).map(({ cols }) => ({ cols: listOf(cols) })),
       video: tab === 'tutorial' && /^https:\/\//i.test(address) && address,
       blocks: listOf(page.blocks).map(({ id, header, parts }) => ({
         id,
         header_html: formatted(header),
-        parts: listOf(parts).map(({ message, list }) => ({ message, list, has_list: !isEmpty(list) })),
+        parts: listOf(parts).map(({ message, list }) => ({ message, list: listOf(list), has_list: !isEmpty(list) })),
       })),
     };
     this.$('#br_event_info_content').html(this.markup(template, 'battle_royale_event_info', vars));

@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { battleRoyale, header } from '../../application/navigation/screens';
 import { countDown } from '../../shell';
@@ -45,8 +46,10 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
     const chosen = id === this.lobby_id ? this.buy_in?.amount : undefined;
     this.lobby_id = id;
     this.ranked_rewards = isEmpty(data.ranked_rewards) ? false : data.ranked_rewards;
-    this.achievement_data = isEmpty(data.achievement_data) ? false : achievementsIn(data.achievement_data);
-    this.buy_in = isEmpty(payouts) ? undefined : new BuyIn(payouts, stamina_join_cost, chosen, default_stamina_buy_in);
+    this.achievement_data = isEmpty(data.achievement_data) ? false : achievementsIn(listOf(data.achievement_data));
+    // Who hasn't joined may have "paid" 0.
+    const paid = flagIn(data.joined_lobby) || numberIn(stamina_join_cost) ? stamina_join_cost : undefined;
+    this.buy_in = isEmpty(payouts) ? undefined : new BuyIn(payouts, paid, chosen, default_stamina_buy_in);
   }
 
   /** One that doesn't come would leave the player in a match that is over. */
@@ -86,7 +89,7 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
         ships: Array.from({ length: SHIPS }),
         has_buy_in: hasExperience && Boolean(this.buy_in),
         joined: isJoined,
-        fee: fee && { fee },
+        fee: fee && { fee: OrrinMobile.commaSplitNumber(fee) },
         is_main_event: isMain,
         has_xp_payout: hasExperience,
         is_timed: flagIn(data.has_auto_start_time),
@@ -117,7 +120,7 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
   private countToStart(start: LobbyData['game_start_ts'], isJoined?: boolean): void {
     const line = this.$('#br_join_match_description_text');
     const due = numberIn(start);
-    if (!due) return void line.text(this.getText('battle_royale.starts_on_join'));
+    if (!due) return void line.text(isJoined ? '' : this.getText('battle_royale.starts_on_join'));
     const end = () => void line.text(isJoined ? this.getText('battle_royale.building_game') : '');
     if (due * 1000 <= Date.now()) return void line.text(this.getText('battle_royale.building_game'));
     line.text(`${this.getText('battle_royale.starts_in')} `);

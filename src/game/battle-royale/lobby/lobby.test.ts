@@ -17,6 +17,7 @@ const LOBBY: LobbyData = {
   has_xp_payout: true,
   all_xp_payouts_by_rank: { 5: { 1: '500', 2: '100' }, 10: { 1: '1,200', 2: '300' }, 25: { 1: '4,000' } },
   default_stamina_buy_in: 10,
+  stamina_join_cost: 0,
   has_auto_start_time: true,
   game_start_ts: false,
 };
@@ -146,7 +147,7 @@ test.each<[name: string, list: RoyaleAchievement[], shown: string[]]>([
 test.each<[name: string, players: object, shown: string]>([
   ['kills', { 10: { name: 'Odd', kills: 0 }, 9: { name: 'Ylva', kills: '3' } }, 'Rank Name Kills 9 Ylva 3 10 Odd 0'],
   ['the time where nobody counts kills', { 1: { name: 'Odd', time: '2:10' } }, 'Rank Name Time 1 Odd 2:10'],
-  ['names alone', { 1: { name: 'Odd' } }, 'Rank Name 1 Odd'],
+  ['names alone', { 1: { name: 'Odd', time: 0 } }, 'Rank Name 1 Odd'],
 ])('the last leaderboard shows %s', async (_, players, shown) => {
   await open({}, { 'get_battle_royale_lobby_leaderboard/': { players } as never });
   await tap('#br_view_leaderboard');

@@ -8,14 +8,17 @@ import { byPlace, isNumber, placeVars } from './places';
 export function leaderboardRows(players: LobbyLeaderboard['players']) {
   const places = byPlace(players).filter(([, entry]) => !isEmpty(entry));
   const [, first] = places[0] ?? [];
-  const figure = isNumber(first?.kills) ? 'kills' : isEmpty(first?.time) ? undefined : 'time_alive';
+  const figure = isNumber(first?.kills) ? 'kills' : lived(first?.time) ? 'time_alive' : undefined;
   const rows = places.map(([place, { name, kills, time }]) => ({
     ...placeVars(place),
     name,
-    figure: figure === 'kills' ? String(isNumber(kills) ? kills : '') : figure && (time ?? ''),
+    figure: figure === 'kills' ? String(isNumber(kills) ? kills : '') : figure && lived(time),
   }));
   return { rows, figure } as const;
 }
+
+/** 0 is a time that nobody has taken. */
+const lived = (time: string | undefined): string => (flagIn(time) === false ? '' : (time ?? ''));
 
 /** What the chosen buy-in pays. */
 export const payoutRows = (payouts: Record<string, Count>, ranked: NonNullable<LobbyData['ranked_rewards']>) =>

@@ -74,7 +74,7 @@ export function layoutFaults(): string[] | undefined {
   /** Cards, panels and notices cover the screen below them, until they go. */
   function isLayer(hit: Element, element: Element): boolean {
     const layer = hit.closest(
-      '.stage, .shade, .bg-card, .panel, .toast, .cover, .login, #top-notification-wrapper, #piggy_bank_slider_container, #br_start_timer_overlay',
+      '.stage, .shade, .bg-card, .panel, .toast, .cover, .login, #top-notification-wrapper, #piggy_bank_slider_container',
     );
     return layer !== null && !layer.contains(element);
   }

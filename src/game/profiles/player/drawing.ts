@@ -1,4 +1,5 @@
 import type { Markup } from '../../../framework/names';
+import { player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { faceOf } from '../../shell';
 import { flagIn, percentOf } from '../../views/reading';
@@ -38,6 +39,8 @@ export function draw(view: ZEPView, profile: PlayerProfile, inline: boolean): Ma
     off: isShunned && tool.action !== 'defend',
   }));
   const isPeaceful = flagIn(profile.hide_action);
+  // On the boards and in feeds players meet themselves.
+  const isOwn = `${profile.u_id}` === `${player().get('user_id')}`;
   const isCivil = flagIn(profile.faction_civil_war);
   const friendly = toolsOf(ALLY).map((tool) => ({ ...tool, off: tool.action === 'gift' && !flagIn(profile.can_gift) }));
   return view.markup('profile_modal_template', ['profile_modal', 'profile'], {
@@ -50,11 +53,13 @@ export function draw(view: ZEPView, profile: PlayerProfile, inline: boolean): Ma
     guild: guildIn(profile),
     relation: faction_connection && { colour: RELATIONS[faction_connection] },
     blacklisted: isShunned,
-    attack: !isPeaceful && can.has('attack') && { off: isShunned },
-    tools: [
-      ...(isPeaceful ? [] : [...against, ...(isCivil ? [] : toolsOf(STRANGER))]),
-      ...(isPeaceful || isCivil ? friendly : []),
-    ],
+    attack: !isOwn && !isPeaceful && can.has('attack') && { off: isShunned },
+    tools: isOwn
+      ? []
+      : [
+          ...(isPeaceful ? [] : [...against, ...(isCivil ? [] : toolsOf(STRANGER))]),
+          ...(isPeaceful || isCivil ? friendly : []),
+        ],
     stat: listOf(profile.stat).map(({ name: title, val }) => ({ name: title, val: figure(val) })),
     ach: listOf(profile.ach).map((goal) => ({ ...goal, percent: percentOf(goal.count, goal.total) })),
     trophies: profile.trophy_case && Object.values(profile.trophy_case).map((slot) => slot ?? {}),

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import { type GameServer, held } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { profileModal, screen } from '../../application/navigation/screens';
 import { showPlayer } from '../../shell';
 import type { PlayerProfile } from '../answers';
@@ -48,6 +48,11 @@ test('a guild shows its name and flag, wherever they stand', () => {
   profileModal().setUser({ profile } as never);
   expect(text('.row.bb_view_faction')).toBe('CrowsRecruiting');
   expect($('.flag img').attr('src')).toBe('/crow.png');
+});
+
+test('players who meet themselves can do nothing to them', () => {
+  profileModal().setUser({ profile: { ...YLVA, u_id: `${player().get('user_id')}` } });
+  expect([isOpen(), actions()]).toEqual([true, []]);
 });
 
 test('half a profile, or none, can be closed', async () => {

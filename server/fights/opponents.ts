@@ -23,6 +23,6 @@ export const NOBODY = 'Nobody here answers to that name.';
 export const refuse = (msg: string) => ({ response: { txn: false, msg } });
 
 /** Neighbours don't count their followers. They grow with their fame. */
-export const clanOf = (player: Player): number => clanSize(player) + player.level + 5;
+export const clanOf = (player: Player): number => clanSize(player) + (player.isNeighbour ? player.level + 5 : 0);
 
 export const healthOf = ({ health }: Player): number => Math.floor((100 * health.value()) / health.max);

@@ -1,6 +1,7 @@
 import type { OwnProfileAnswer, StatSection } from '../../src/game/profiles/answers';
 import { answers } from '../answers';
 import { feats } from '../fights/rules';
+import { clanSize } from '../world/allies';
 import { DAY, now } from '../world/clock';
 import type { Player } from '../world/player';
 import { circleOf } from './contracts';
@@ -16,14 +17,14 @@ export const own = answers({
 });
 
 function page(player: Player): OwnProfileAnswer {
-  const { guild, allies, since, level } = player;
+  const { guild, since, level } = player;
   const days = Math.floor((now() - since) / DAY);
   return {
     profile: {
       desc: `Level ${level}`,
       acct_age: days ? `Afloat for ${days} day${days > 1 ? 's' : ''}` : 'Afloat since today',
       faction: guild && { tag: guild.tag },
-      cnt: allies.size,
+      cnt: clanSize(player),
       contracts: circleOf(player),
     },
     trophy_case: trophyCase(player),

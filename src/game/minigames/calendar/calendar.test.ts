@@ -118,6 +118,18 @@ test.each([
   expect(text('#inline_card_container')).toMatch(card);
 });
 
+test.each([
+  ['over', 'load_minigame/71', { txn: false, msg: 'It is over.' }, 'It is over.'],
+  ['without doors', DOORS, {}, "That can't be done now."],
+])('a game that is %s leaves the player in the list, and says so', async (_how, path, refusal, words) => {
+  await tap('#minigame_header_back');
+  answer({ [path]: refusal } as Replies);
+  await tap('.minigame-play');
+  await server.idle();
+  expect([isOpen(), OrrinMobile.getCurrentContext()]).toEqual([false, 'mini_game_view']);
+  expect(text('#game_container')).toContain(words);
+});
+
 test('two quick taps open one door', async () => {
   const slow = held(opened());
   answer({ [MOVE]: slow });

@@ -26,7 +26,8 @@ export class MinigamePlayView extends MinigameBasePlayView {
   private isCleared = false;
 
   open(game: MinigameModel): void {
-    load(`get_calendar_doors/${game.get('id')}`, (answer) => this.renderCalendarDoors(game, answer));
+    const show = (_doors: unknown, answer: DoorsAnswer) => this.renderCalendarDoors(game, answer);
+    load(`get_calendar_doors/${game.get('id')}`, show, { brings: 'doors' });
   }
 
   /** One door at a time. It shakes until the answer is there. */
@@ -75,13 +76,15 @@ export class MinigamePlayView extends MinigameBasePlayView {
 
   private renderCalendarDoors(game: MinigameModel, answer: DoorsAnswer): void {
     const doors = prepareDoors(answer);
+    const columns = columnsFor(doors.length);
     const { bg_src: src, header_src, start_ts, end_ts } = answer;
     const vars = {
       ...game.attributes,
       src,
       header_src,
       doors,
-      columns: columnsFor(doors.length),
+      columns,
+      rows: Math.ceil(doors.length / columns),
       start_ts: dateOf(start_ts),
       end_ts: dateOf(end_ts),
     };

@@ -1,9 +1,10 @@
 import { load } from '../../application';
 import { listOf } from '../../application/list-of';
-import { type Amount, gain } from '../../shell';
+import { minigames } from '../../application/navigation/screens';
+import { type Amount, gain, refuse } from '../../shell';
 import { flagIn, numberIn, percentOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
-import type { GameStatus, MinigameEntry } from '../answers';
+import type { GameStatus, MinigameAnswer, MinigameEntry } from '../answers';
 import { MinigameModel } from '../minigame-model';
 import { openGame } from '../open-game';
 
@@ -30,9 +31,16 @@ export class MinigameItemView extends ZEPView<MinigameModel<MinigameEntry>> {
   }
 
   showMinigame(): void {
-    load(`load_minigame/${this.model.get('id')}`, ({ minigame }) => {
+    const show = ({ minigame }: MinigameAnswer) => {
       this.model.follow(minigame ?? {});
       openGame(this.model);
+    };
+    load(`load_minigame/${this.model.get('id')}`, show, {
+      // It may have ended since the list was drawn.
+      refused(msg) {
+        refuse(msg);
+        minigames().render();
+      },
     });
   }
 }

@@ -38,6 +38,8 @@ interface Move<A> {
 export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
   protected abstract readonly context: Context;
   private readonly header = new MiniGameHeader(this);
+  /** The server has heard that the player plays. Nobody reads its answer. */
+  private has_told = false;
 
   abstract open(game: MinigameModel): void;
 
@@ -62,7 +64,8 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
       revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view'],
     });
     this.header.draw();
-    askQuietly(`do_minigame_payoutlist/${record.id}`);
+    if (!this.has_told) askQuietly(`do_minigame_payoutlist/${record.id}`);
+    this.has_told = true;
     this.welcome(record);
   }
 

@@ -35,11 +35,13 @@ export class Traffic {
   readonly received: Received[] = [];
   /** Of the sockets that are open. */
   private readonly lines = new Set<Line>();
-  private troubles: { path: string; trouble: Trouble }[] = [];
+  private troubles: { path: string; trouble: Trouble; strike: () => void }[] = [];
 
-  /** The next answers to the path, or to one below it, go wrong. */
-  disturb(path: string, trouble: Trouble, times = 1): void {
-    for (let i = 0; i < times; i++) this.troubles.push({ path: withSlash(path), trouble });
+  /** The next answers to the path, or to one below it, go wrong. Settles once the first of them is asked for. */
+  disturb(path: string, trouble: Trouble, times = 1): Promise<void> {
+    return new Promise((strike) => {
+      for (let i = 0; i < times; i++) this.troubles.push({ path: withSlash(path), trouble, strike });
+    });
   }
 
   readonly handle: RequestHandler = async (request, response, next) => {
@@ -74,6 +76,7 @@ export class Traffic {
   private troubleOn(path: string): Trouble {
     const found = this.troubles.find((entry) => withSlash(path).startsWith(entry.path));
     this.troubles = this.troubles.filter((entry) => entry !== found);
+    found?.strike();
     return found?.trouble ?? {};
   }
 }

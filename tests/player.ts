@@ -3,6 +3,7 @@ import { test as base } from 'vitest';
 import { createServer, type LocalServer } from '../server';
 import type { DeviceTarget } from '../server/device';
 import { suggested } from '../server/factions/home';
+import { SOCKETS } from '../server/traffic';
 import { partWith } from '../server/world/allies';
 import type { Player as Account } from '../server/world/player';
 import { findBrowser } from '../tools/browser';
@@ -94,7 +95,11 @@ export class Player {
   async open(): Promise<void> {
     this.page = await this.context.newPage();
     this.page.on('pageerror', (error) => this.complaints.push(error.message));
-    this.page.on('console', (message) => message.type() === 'error' && this.complaints.push(message.text()));
+    this.page.on('console', (message) => {
+      // A line that ends while it asks for news is no fault, though the browser tells of it.
+      const isOfLine = message.location().url.includes(SOCKETS);
+      if (message.type() === 'error' && !isOfLine) this.complaints.push(message.text());
+    });
     await this.page.goto(this.server.url);
   }
 

@@ -34,10 +34,11 @@ test('a line can break, and a new one be refused or late', async () => {
   const delay = new Promise<void>((resolve) => {
     admit = resolve;
   });
-  server.traffic.disturb(SOCKETS, { delay });
   const refused = connect(server.url);
   await expect.poll(() => refused.heard).toEqual(['connect_error']);
+  const isHeldUp = server.traffic.disturb(SOCKETS, { delay });
   const late = connect(server.url);
+  await isHeldUp;
   const next = connect(server.url);
   await expect.poll(() => next.heard).toEqual(['connect']);
   expect(late.heard).toEqual([]);

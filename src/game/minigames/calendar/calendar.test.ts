@@ -130,6 +130,17 @@ test.each([
   expect(text('#game_container')).toContain(words);
 });
 
+test('who has left by the time a door opens hears what was behind it', async () => {
+  const slow = held(opened({ message: 'Behind it: <b>a goat</b>.' }));
+  answer({ [MOVE]: slow });
+  const move = tap('#target_area_2');
+  $('#minigame_header_back').trigger('click');
+  await expect.poll(isOpen).toBe(false);
+  slow.release();
+  await move;
+  expect(text('#mobile_wrapper .toast')).toBe('Behind it: a goat.');
+});
+
 test('two quick taps open one door', async () => {
   const slow = held(opened());
   answer({ [MOVE]: slow });

@@ -3,10 +3,11 @@ import type { EventOn } from '../../../framework/events';
 import type { Answers, Markup, Path } from '../../../framework/names';
 import { enter, OrrinMobile } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
-import { openPanel } from '../../shell';
+import { formatted, openPanel } from '../../shell';
 import { askQuietly } from '../../views/asking';
 import type { Tapped } from '../../views/buying';
 import { flagIn } from '../../views/reading';
+import { wordsIn } from '../../views/refusals';
 import { settle } from '../../views/trading';
 import { view, ZEPView } from '../../views/zep-view';
 import type { Minigame, MinigameAnswer } from '../answers';
@@ -86,7 +87,12 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
     const answer = await this.buy(tap, path, { can_queue: false, suppress_load_fn: true });
     if (answer && isPresent()) this.follow((answer as MinigameAnswer).minigame);
     const renew = () => void (answer === null && isPresent() && this.renew());
-    settle(answer, isPresent(), { draw, refused, renew });
+    // In passing it is told without markup.
+    const news = () =>
+      $('<p></p>')
+        .html(formatted(wordsIn(answer)))
+        .text();
+    settle(answer, isPresent(), { draw, refused, renew, news });
   }
 
   /** How the game stands, after an answer that got lost. */

@@ -1,5 +1,7 @@
 import $ from 'jquery';
+import { cover } from '../../application';
 import { listOf } from '../../application/list-of';
+import { boosts } from '../../application/navigation/screens';
 import { fillFrom, showToast } from '../../shell';
 import { flagIn, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
@@ -41,6 +43,8 @@ export class BoostTargetsView extends ChoosingView {
     };
     $('#boosts_content').html(this.markup('boost_send_wrapper_template', 'boosts', vars));
     this.setElement($('#boost_choice'));
+    // The way back leads to the kinds of boosts, not out of the window.
+    cover(this, { close: () => boosts().sendBoosts(), leave: () => {} });
     this.user_ids.clear();
     this.mark();
     fillFrom(this, '#boost_targets', `get_top_allies/${typeOf(kind)}`, ({ top_alliance }) => this.show(top_alliance));

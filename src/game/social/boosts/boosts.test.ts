@@ -112,6 +112,16 @@ test.each([
   expect($('#select_all_inner_circle').is(':disabled')).toBe(true);
 });
 
+test('the way back leads from those who may get a boost to the boosts', async () => {
+  reply({ 'get_top_allies/1': {} });
+  await open();
+  await tap('.bb_send_energy');
+  await OrrinMobile.revertContext();
+  expect([isOpen(), $('#boost_choice').length, $('.bb_send_energy').length]).toEqual([true, 0, 1]);
+  await OrrinMobile.revertContext();
+  expect(isOpen()).toBe(false);
+});
+
 test('the window closes by its cross and by the way back, and opens where the player left', async () => {
   reply({ 'load_boost_requests/': {} });
   await open('use');

@@ -84,6 +84,7 @@ export default defineConfig({
           // One browser for all files of a process.
           isolate: false,
           include: ['tests/**/*.test.ts'],
+          setupFiles: ['tests/setup.ts'],
           testTimeout: 180_000,
           hookTimeout: 120_000,
         },

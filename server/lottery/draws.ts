@@ -43,8 +43,9 @@ function noonOf(day: number): number {
 
 export const nextDraw = (): number => (now() < noonOf(today()) ? today() : today() + 1);
 export const untilDraw = (): number => noonOf(nextDraw()) - now();
-/** For the minute in which the stones are drawn. */
-export const isDrawing = (): boolean => now() < noonOf(nextDraw() - 1) + MINUTE;
+/** How long nobody can play at noon. A test of the whole page sets it to 0: its clock is the real one. */
+export const drawing = { seconds: MINUTE };
+export const isDrawing = (): boolean => now() < noonOf(nextDraw() - 1) + drawing.seconds;
 
 export function pick(): Ticket {
   const left = [...NUMBERS];

@@ -4,6 +4,7 @@ import { minigames } from '../../application/navigation/screens';
 import { type Amount, gain, refuse } from '../../shell';
 import { flagIn, numberIn, percentOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
+import { ammoIcon } from '../ammo';
 import type { GameStatus, MinigameAnswer, MinigameEntry } from '../answers';
 import { MinigameModel } from '../minigame-model';
 import { openGame } from '../open-game';
@@ -20,7 +21,7 @@ export class MinigameItemView extends ZEPView<MinigameModel<MinigameEntry>> {
     const { rate, rate_text, access_achv, locked } = game;
     const vars = {
       ...game,
-      icon: ICONS[game.game_type] ?? 'icon-challenges',
+      icon: ammoIcon(game.game_type),
       gains: gainsIn(game),
       items: listOf(game.rewards?.items),
       status: statusOf(game),
@@ -44,13 +45,6 @@ export class MinigameItemView extends ZEPView<MinigameModel<MinigameEntry>> {
     });
   }
 }
-
-/** What each is played with. */
-const ICONS: Partial<Record<string, string>> = {
-  calendar: 'icon-key',
-  high_roller: 'icon-chip',
-  shooter: 'icon-arrow',
-};
 
 function gainsIn({ rewards }: MinigameEntry): Amount[] {
   const { xp, cash, fp } = rewards?.points ?? {};

@@ -3,6 +3,7 @@ import { enter } from '../../application';
 import { listOf } from '../../application/list-of';
 import { fillFrom } from '../../shell';
 import { ZEPView } from '../../views/zep-view';
+import { ammoIcon } from '../ammo';
 import type { GameFeed, Minigame } from '../answers';
 import { plain } from './plain';
 
@@ -13,8 +14,9 @@ export class MiniGameFeedView extends ZEPView {
     const title = this.getText('minigame.feed');
     this.setElement($(this.markup('minigame_feed_template', 'minigame', { title })).appendTo('#minigame_overlay'));
     enter(this, 'fullscreen', 'minigame_feed', { dont_trigger_outgoing_cb: true, prevent_redirect: true });
-    const icon = game_type === 'high_roller' ? 'icon-chip' : 'icon-key';
-    fillFrom(this, '#minigame_feed_content', `do_minigame_feed/${id}`, (answer) => this.renderFeed(answer, icon));
+    fillFrom(this, '#minigame_feed_content', `do_minigame_feed/${id}`, (answer) =>
+      this.renderFeed(answer, ammoIcon(game_type)),
+    );
   }
 
   close(): void {

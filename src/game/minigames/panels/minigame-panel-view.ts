@@ -6,6 +6,7 @@ import { BottomPanelView, chooseAmount, refuse, refuseOffer } from '../../shell'
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { numberIn, percentOf } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
+import { ammoIcon } from '../ammo';
 import type { FriendsAnswer, ShotsBought, Tier } from '../answers';
 import type { MinigameBasePlayView } from '../play/minigame-base-play-view';
 
@@ -68,7 +69,9 @@ export class MiniGamePanelView extends BottomPanelView {
     const { num_shots, game_type } = this.record;
     const cards = game_type === 'high_roller';
     this.tiers = tiers;
-    this.fill(this.markup('minigame_store_template', ['minigame', 'global'], { num_shots, cards }));
+    this.fill(
+      this.markup('minigame_store_template', ['minigame', 'global'], { num_shots, cards, icon: ammoIcon(game_type) }),
+    );
     this.chosen = chooseAmount(this.$('#key_purchase_qty_container'), {
       value: 1,
       min: 1,

@@ -10,6 +10,7 @@ import { flagIn } from '../../views/reading';
 import { wordsIn } from '../../views/refusals';
 import { settle } from '../../views/trading';
 import { view, ZEPView } from '../../views/zep-view';
+import { ammoIcon } from '../ammo';
 import type { Minigame, MinigameAnswer } from '../answers';
 import type { MinigameModel } from '../minigame-model';
 import { MiniGameHeader } from './minigame-header';
@@ -58,7 +59,12 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
     $('#minigame_overlay').remove();
     this.model = game;
     const { attributes: record } = game;
-    const vars = { ...record, ...lookOf(record), has_timer: game.endOf('game_timer') !== undefined, content_html };
+    const vars = {
+      ...record,
+      icon: ammoIcon(record.game_type),
+      has_timer: game.endOf('game_timer') !== undefined,
+      content_html,
+    };
     this.setElement($(this.markup('minigame_frame_template', ['minigame', 'global'], vars)));
     this.$el.prependTo('#game_container');
     enter(this, 'fullscreen', this.context, {
@@ -147,6 +153,3 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
     this.renderHowToPlay();
   }
 }
-
-/** What the game is played with. */
-const lookOf = ({ game_type }: Minigame) => ({ icon: game_type === 'high_roller' ? 'icon-chip' : 'icon-key' });

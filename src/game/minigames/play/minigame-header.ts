@@ -1,6 +1,5 @@
 import $ from 'jquery';
-import { countDown } from '../../shell';
-import { type Gain, Gains } from '../../shell/header/gains';
+import { countDown, type Gain, Gains } from '../../shell';
 import { numberIn } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { Minigame } from '../answers';

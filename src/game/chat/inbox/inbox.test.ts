@@ -175,7 +175,7 @@ test('who comes back while a letter is on its way still finds it, and a refusal 
 test('a public letter is made of up to three replies, and waits in the inbox until there is an answer', async () => {
   server.answers.send_message = { txn: false, msg: 'Too loud.' };
   await compose('renderPublicMessageComposer');
-  await tap('#bb_send_message');
+  expect($('#bb_send_message').is(':disabled')).toBe(true);
   await choose('0,1', '0,1', '1,hot', '0,0', '1,cold');
   expect(texts('#public_message > p')).toEqual([expect.stringContaining('(3/3)'), 'Well met.', 'Hot', 'Good winds!']);
   await tap('#bb_send_message');

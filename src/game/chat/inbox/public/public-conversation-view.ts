@@ -60,6 +60,7 @@ export class PublicConversationView extends ConversationPage {
     this.public_message_responses = chosen;
     const vars = { chosen, count: chosen.length, most: MOST };
     this.$('#public_message').html(this.markup('public_message_template', 'message_view', vars));
+    this.$('#bb_clear_public_message, #bb_send_message').prop('disabled', !chosen.length);
     // The next choice is a change again, whatever it is.
     this.$('#public_responses').prop({ selectedIndex: 0, disabled: chosen.length === MOST });
   }

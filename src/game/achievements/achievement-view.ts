@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { enter, load } from '../application';
 import { header } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
-import { type Amount, gain } from '../shell';
+import { type Amount, gain, showFilter } from '../shell';
 import { flagIn, isEmpty, numberIn, percentOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { AchievementsAnswer, AchievementTile } from './answers';
@@ -63,13 +63,12 @@ export class AchievementView extends ZEPView {
 
   private setupFilter({ categories }: Achievements): void {
     if (!categories.length) return;
-    const filter = this.framework.getPersistentView('filter_view', 'FilterView', {
+    showFilter({
       view_name: 'profile',
       filter_div: 'achievement_filter',
       filter_item_list: categories,
       callback: (category) => this.switchAchievementType(String(category)),
     });
-    if (filter) filter.render();
   }
 }
 

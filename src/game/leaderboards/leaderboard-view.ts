@@ -3,7 +3,7 @@ import type { TemplateId } from '../../framework/names';
 import { enter, load, OrrinMobile } from '../application';
 import { faction, profileModal } from '../application/navigation/screens';
 import type { ProfileAnswer } from '../profiles/answers';
-import { PagedList } from '../shell';
+import { PagedList, showFilter } from '../shell';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Board, BoardRow, BoardsAnswer } from './answers';
 import { BOARD_KEYS, type BoardKey, categoriesOf, columnsOf, FILTERS, nameOf, pageIn, rowsIn } from './boards';
@@ -149,7 +149,7 @@ export class LeaderboardView extends ZEPView {
   }
 
   private setupFilter(categories: string[]): void {
-    const filter = this.framework.getPersistentView('filter_view', 'FilterView', {
+    showFilter({
       view_name: 'leaderboard',
       filter_div: 'leader_filter_container',
       bottom_position: 0,
@@ -160,7 +160,6 @@ export class LeaderboardView extends ZEPView {
       })),
       callback: (key) => this.renderFilter(String(key)),
     });
-    if (filter) filter.render();
   }
 
   private isFull(board: Board): boolean {

@@ -2,7 +2,7 @@ import type { Answers, Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
 import { listOf } from '../../application/list-of';
 import { chat, faction } from '../../application/navigation/screens';
-import { Composer, fillFrom, ownMessage, qPost } from '../../shell';
+import { Composer, fillFrom, ownMessage, qPost, showFilter } from '../../shell';
 import { flagIn } from '../../views/reading';
 import { bringsAnything } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
@@ -141,7 +141,8 @@ export class FactionActivityView extends FactionPage {
   // --- the feed
 
   private drawFilter(): void {
-    const filter = this.framework.getPersistentView('filter_view', 'FilterView', {
+    this.$('#faction_feed_filter').empty();
+    showFilter({
       view_name: 'faction_feed',
       filter_div: 'faction_feed_filter',
       bottom_position: 0,
@@ -155,8 +156,6 @@ export class FactionActivityView extends FactionPage {
         this.loadFeed();
       },
     });
-    this.$('#faction_feed_filter').empty();
-    if (filter) filter.render();
   }
 
   private loadFeed(): Promise<void> {

@@ -3,7 +3,7 @@ import { enter, load, player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { faction } from '../../application/navigation/screens';
 import { greetWithRewards } from '../../cards/rewards/greeting';
-import { PagedList } from '../../shell';
+import { PagedList, showFilter } from '../../shell';
 import { flagIn, isEmpty, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { openPage } from '../frame';
@@ -98,7 +98,7 @@ export class FactionListView extends ZEPView {
   }
 
   private drawFilter(): void {
-    const filter = this.framework.getPersistentView('filter_view', 'FilterView', {
+    showFilter({
       view_name: 'faction',
       filter_div: 'sort_container',
       header_title: this.getText('faction.other_factions'),
@@ -106,6 +106,5 @@ export class FactionListView extends ZEPView {
       filter_item_list: ORDERS.map((key) => ({ key, name: this.getText(`sort_filter.${key}`) })),
       callback: (order) => this.guilds.choose(String(order)),
     });
-    if (filter) filter.render();
   }
 }

@@ -5,7 +5,7 @@ import type { InlineCard } from '../../cards/card';
 import { type Frame, type FrameButton, gotIt } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
-import { countDown, drawCard, formatted, pictureAddress } from '../../shell';
+import { countDown, drawCard, formatted, pictureAddress, showFilter } from '../../shell';
 import { qSpend } from '../../views/buying';
 import { flagIn } from '../../views/reading';
 import { settle } from '../../views/trading';
@@ -135,7 +135,7 @@ export const mysteryItem: InlineCard<Treasure[]> = {
 // --- what the next ones should be
 
 function offerPreferences(host: InlineCardView, { preference = 'none', has_collected_today }: DailyRewards): void {
-  const filter = host.framework.getPersistentView('filter_view', 'FilterView', {
+  showFilter({
     view_name: 'daily_rewards',
     filter_div: 'dr_dd_wrapper',
     target_div: 'inline_card_container',
@@ -161,7 +161,6 @@ function offerPreferences(host: InlineCardView, { preference = 'none', has_colle
       );
     },
   });
-  if (filter) filter.render();
 }
 
 const preferenceCard: InlineCard<RewardDetails & { key: string; can_change: boolean }> = {

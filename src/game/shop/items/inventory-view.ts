@@ -3,7 +3,7 @@ import { player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { inlineCard, shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
-import { type Count, drawRows } from '../../shell';
+import { type Count, drawRows, showFilter } from '../../shell';
 import type { FilterItem } from '../../shell/filters/filter-view';
 import { drawAll } from '../../views/first-sight';
 import { view, ZEPView } from '../../views/zep-view';
@@ -73,13 +73,12 @@ export class InventoryView extends ZEPView {
       { key: 'weapon', name: this.getText('filter_inventory.weapon') },
       { key: this.getText('filter_inventory.armor_key'), name: this.getText('filter_inventory.armor') },
     ];
-    const filter = this.framework.getPersistentView('filter_view', 'FilterView', {
+    showFilter({
       view_name: 'inventory',
       filter_div: 'inventory_filter_container',
       filter_item_list: kinds,
       callback: (kind) => this.showKind(String(kind)),
     });
-    if (filter) filter.render();
   }
 
   private showKind(kind: string): void {

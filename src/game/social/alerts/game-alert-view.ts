@@ -5,7 +5,7 @@ import type { Notifications } from '../../application/answers';
 import { listOf } from '../../application/list-of';
 import { showAllies } from '../../application/navigation/router-roads';
 import { boosts, card, footer, gifts, header, screen } from '../../application/navigation/screens';
-import { formatted, showPlayer } from '../../shell';
+import { formatted, showFilter, showPlayer } from '../../shell';
 import { type Count, numberIn } from '../../views/reading';
 import { wordsIn } from '../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -231,7 +231,8 @@ export class GameAlertView extends ZEPView {
       return count ? Math.max(0, numberIn(notifications[count])) : 0;
     });
     const sum = counts.reduce((total, count) => total + count, 0);
-    const filter = this.framework.getPersistentView('filter_view', 'FilterView', {
+    this.$('#alert_filter_container').empty();
+    showFilter({
       view_name: 'alert',
       filter_div: 'alert_filter_container',
       filter_item_list: NAMES.map((key, place) => ({
@@ -246,8 +247,6 @@ export class GameAlertView extends ZEPView {
         this.show(key as Kind);
       },
     });
-    this.$('#alert_filter_container').empty();
-    if (filter) filter.render();
   }
 
   private show(kind: Kind): void {

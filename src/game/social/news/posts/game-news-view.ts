@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { listOf } from '../../../application/list-of';
-import { formatted, PagedList } from '../../../shell';
+import { formatted, PagedList, showFilter } from '../../../shell';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import { ageOf } from '../age';
 import type { PostsAnswer } from '../answers';
@@ -36,13 +36,12 @@ export class GameNewsView extends ZEPView {
   }
 
   private setupFilter(): void {
-    const filter = this.framework.getPersistentView('filter_view', 'FilterView', {
+    showFilter({
       view_name: 'game_news',
       filter_div: 'game_news_filter_container',
       filter_item_list: KINDS.map((key) => ({ key, name: this.getText(`filter_game_news.${key}_title`) })),
       callback: (key) => this.posts.choose(key as Kind),
     });
-    if (filter) filter.render();
   }
 
   private add(posts: readonly Post[]): void {

@@ -59,6 +59,18 @@ test.each([{}, { top_alliance: null, alliance: '' }, { top_alliance: [], stats: 
   },
 );
 
+test('however many sit at the fire, none covers another, and the way in is seen', async () => {
+  const circle = Array.from({ length: 11 }, (_, n) => ({ u_id: n + 1, name: `Ally ${n}` }));
+  answer({ 'load_squad/': { top_alliance: [...circle, FREE] } });
+  await open();
+  const edges = $('.seat')
+    .get()
+    .map((seat) => seat.getBoundingClientRect())
+    .sort((one, other) => one.left - other.left);
+  expect(edges.every(({ left }, n) => left >= (edges[n - 1]?.right ?? 0))).toBe(true);
+  expect($('#bb_add_to_inner_circle')[0]?.getBoundingClientRect().left).toBe(edges[0]?.left);
+});
+
 test('only who is certainly outside is asked to the fire, and the pages that were read stay', async () => {
   await open();
   await tap('#bb_squad_list_load_more .button, #bb_squad_list_load_more');

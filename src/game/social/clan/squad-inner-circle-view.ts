@@ -8,6 +8,11 @@ import type { Ally } from '../answers';
 import type { Seat } from './answers';
 import { squad } from './screens';
 
+/** As many find room around the fire. More sit in a row that can be swiped, */
+const AROUND = 5;
+/** each on so much of the picture's width, in percent. */
+const ROOM = 23;
+
 /** The allies who are dearest to the player, around one fire. */
 @view<SquadInnerCircleView>({
   events: {
@@ -30,11 +35,16 @@ export class SquadInnerCircleView extends ZEPView {
     const members = seats.filter((seat): seat is Ally => !flagIn(seat.empty) && seat.u_id !== undefined);
     const isOpen = this.$el.children().length > 0;
     const isMoving = isOpen && !OrrinMobile.shouldDisableAnimations();
+    const isFull = seats.length > 0 && members.length === seats.length;
+    const isRow = seats.length > AROUND;
+    // In a row the way in stands first, where it is seen.
+    const placeOf = (place: number) =>
+      isRow ? inRow((place + (isFull ? 0 : 1)) % seats.length, seats.length) : onArc(place, seats.length);
     const taken = members.map((ally, place) => ({
       ...faceOfAlly(ally),
-      ...placeOf(place, seats.length),
+      ...placeOf(place),
       // The cross would lie on the next name.
-      is_left: place < (seats.length - 1) / 2,
+      is_left: !isRow && place < (seats.length - 1) / 2,
       joins: isMoving && !this.seated.includes(`${ally.u_id}`),
     }));
     this.seated = members.map(({ u_id }) => `${u_id}`);
@@ -42,11 +52,12 @@ export class SquadInnerCircleView extends ZEPView {
       fire: this.getImage('clan_fire'),
       cnt: members.length,
       max: seats.length,
+      width: isRow ? seats.length * ROOM : 100,
       members: taken,
       // The way in stands at the end of the arc, wherever there is room.
-      empty: seats.slice(members.length, -1).map((_, place) => placeOf(members.length + place, seats.length)),
+      empty: seats.slice(members.length, -1).map((_, place) => placeOf(members.length + place)),
       // Where the server doesn't say how many there are, it says whether there is one.
-      free: (members.length < seats.length || !seats.length) && placeOf(seats.length - 1, seats.length),
+      free: !isFull && placeOf(seats.length - 1),
     };
     this.$el.html(this.markup('inner_circle_template', ['squad', 'invite'], vars));
   }
@@ -66,7 +77,10 @@ export class SquadInnerCircleView extends ZEPView {
 }
 
 /** On an arc around the fire, open towards the player. In percent of the picture. */
-function placeOf(place: number, places: number): { left: number; top: number } {
+function onArc(place: number, places: number): { left: number; top: number } {
   const part = places > 1 ? place / (places - 1) : 0.5;
   return { left: 12 + 76 * part, top: 68 - 43 * Math.sin(Math.PI * part) };
 }
+
+/** Side by side. */
+const inRow = (place: number, places: number) => ({ left: (100 * (place + 0.5)) / places, top: 47 });

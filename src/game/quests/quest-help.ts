@@ -1,6 +1,6 @@
 import { OrrinMobile, player } from '../application';
 import type { QuestModel } from '../models';
-import { raise } from '../shell';
+import { raise, shareLink } from '../shell';
 import { view, ZEPView } from '../views/zep-view';
 import type { HelpRequestAnswer, Quest } from './answers';
 
@@ -30,10 +30,7 @@ export abstract class QuestHelp extends ZEPView<QuestModel<Quest>> {
 
   /** The tap goes on to the panel, which closes. */
   shareLink(): void {
-    const path = `quests/help/${player().get('user_id')}/${this.model.get('id')}`;
-    const url = OrrinMobile.getGameShareUrl(path, { t_2: 'share_quest' });
-    const subject = this.getText('game_share.quest_subject');
-    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('game_share.quest_message') }]);
+    shareLink('quest', `quests/help/${player().get('user_id')}/${this.model.get('id')}`);
   }
 
   closeOverlay(): void {

@@ -21,5 +21,6 @@ export { attackPlayer, faceOf, messageOf, ownMessage, pictureOf, showPlayer } fr
 export { postToChat } from './post-to-chat';
 export * from './rewards';
 export { runTo } from './run-to';
+export { shareLink } from './share-link';
 export { refuseOffer, refuseSale, shortBy } from './spending';
 export * from './top-notices';

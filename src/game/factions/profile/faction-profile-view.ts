@@ -3,7 +3,7 @@ import { listOf } from '../../application/list-of';
 import { faction, inlineCard } from '../../application/navigation/screens';
 import { dueIn, now } from '../../application/words/clock';
 import { greetWithRewards } from '../../cards/rewards/greeting';
-import { type Count, countDown, faceOf, showToast } from '../../shell';
+import { type Count, countDown, faceOf, shareLink, showToast } from '../../shell';
 import { flagIn, isEmpty, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { GuildAnswer } from '../answers';
@@ -107,11 +107,7 @@ export class FactionProfileView extends JoiningPage {
 
   shareFactionLink(): void {
     const { f_id, name } = this.guild;
-    const url = OrrinMobile.getGameShareUrl(`factions/profile/${f_id}/`, { t_2: 'share_faction' });
-    const [subject, message] = [this.getText('game_share.faction_subject'), this.getText('game_share.faction_message')];
-    this.framework.plugin('ZEPShare', 'share', [
-      { url, subject: `${subject} - ${name}`, message: `${message} - ${name}` },
-    ]);
+    shareLink('faction', `factions/profile/${f_id}/`, { name });
   }
 
   factionQuestViewRewards({ currentTarget }: ViewEvent): void {

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
 import { chat, inlineCard } from '../../application/navigation/screens';
 import type { BattleAchievement } from '../../cards/progress/answers';
-import { formatted, type Mood, showPlayer } from '../../shell';
+import { formatted, type Mood, shareLink, showPlayer } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { FightAnswer, HelpResponse } from '../answers';
 
@@ -85,10 +85,7 @@ export abstract class FightTools extends ZEPView {
 
   /** The tap goes on to the panel, which closes. */
   shareLink(): void {
-    const path = `battle/help_attack/${player().get('user_id')}/${this.answer.target?.u_id}`;
-    const url = OrrinMobile.getGameShareUrl(path, { t_2: 'share_battle' });
-    const subject = this.getText('game_share.battle_subject');
-    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('game_share.battle_message') }]);
+    shareLink('battle', `battle/help_attack/${player().get('user_id')}/${this.answer.target?.u_id}`);
   }
 
   private tell(

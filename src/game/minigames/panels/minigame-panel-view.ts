@@ -2,7 +2,7 @@ import { OrrinMobile, player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
-import { BottomPanelView, chooseAmount, refuse, refuseOffer } from '../../shell';
+import { BottomPanelView, chooseAmount, refuse, refuseOffer, shareLink } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { numberIn, percentOf } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
@@ -111,13 +111,8 @@ export class MiniGamePanelView extends BottomPanelView {
     const { id } = this.record;
     // Without the time nobody could follow it.
     const path = `minigame/help_friend/${id}/${player().get('u_id')}/${now()}`;
-    const url = OrrinMobile.getGameShareUrl(path, { t_2: 'share_minigame' });
-    const [subject, message] = [
-      this.getText('game_share.minigame_subject'),
-      this.getText('game_share.minigame_message'),
-    ];
     this.close();
-    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message }]);
+    shareLink('minigame', path);
   }
 
   private drawFriends({ help }: FriendsAnswer): void {

@@ -1,7 +1,8 @@
 import $ from 'jquery';
-import { load, OrrinMobile, player } from '../../application';
+import { load, player } from '../../application';
 import type { RoutedAnswer } from '../../application/answers';
 import { arming, faction, inlineCard } from '../../application/navigation/screens';
+import { shareLink } from '../../shell';
 import { flagIn, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { OwnProfileAnswer } from '../answers';
@@ -108,11 +109,7 @@ export class ProfileView extends ZEPView {
   }
 
   shareProfileLink({ currentTarget }: ViewEvent): void {
-    const share = (key: 'profile_subject' | 'profile_message') =>
-      `${this.getText(`game_share.${key}`)} - ${currentTarget.dataset.name}`;
-    const url = OrrinMobile.getGameShareUrl(`profile/user/${player().get('user_id')}/`, { t_2: 'share_profile' });
-    const link = { url, subject: share('profile_subject'), message: share('profile_message') };
-    this.framework.plugin('ZEPShare', 'share', [link]);
+    shareLink('profile', `profile/user/${player().get('user_id')}/`, { name: currentTarget.dataset.name });
   }
 
   viewFaction(): void {

@@ -5,7 +5,7 @@ import { OrrinMobile } from '../../application';
 import { chat, faction, inlineCard, screen } from '../../application/navigation/screens';
 import { askForBounty } from '../../cards/fights/bounty';
 import { ProfileModel } from '../../models';
-import { attackPlayer, openPanel } from '../../shell';
+import { attackPlayer, openPanel, shareLink } from '../../shell';
 import { flagIn } from '../../views/reading';
 import { showToast } from '../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -174,9 +174,7 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
   }
 
   shareProfileLink(): void {
-    const url = OrrinMobile.getGameShareUrl(`profile/user/${this.target}/`, { t_2: 'share_profile' });
-    const subject = this.getText('game_share.profile_subject');
-    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('game_share.profile_message') }]);
+    shareLink('profile', `profile/user/${this.target}/`);
   }
 
   viewFaction({ currentTarget }: ViewEvent): void {

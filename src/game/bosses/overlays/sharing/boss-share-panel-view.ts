@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../../application';
 import { inlineCard, screen } from '../../../application/navigation/screens';
-import { BottomPanelView, postToChat } from '../../../shell';
+import { BottomPanelView, postToChat, shareLink } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
 import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
@@ -84,17 +84,12 @@ export class BossSharePanelView extends BottomPanelView {
 
   shareBossLink(): void {
     const battle = this.model.attributes;
-    const url = OrrinMobile.getGameShareUrl(`boss/view/${ownerPath(battle)}/${battle.s_ts}`, { t_2: 'share_boss' });
-    const [subject, message] = [this.getText('game_share.boss_subject'), this.getText('game_share.boss_message')];
-    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message }]);
+    shareLink('boss', `boss/view/${ownerPath(battle)}/${battle.s_ts}`);
   }
 
   shareRaidLink(): void {
     const { _id, invites } = this.party;
-    const invite = this.active_tier && invites?.[this.active_tier];
-    const url = OrrinMobile.getGameShareUrl(`boss/raid/${_id}`, { ...(invite && { invite }), t_2: 'share_raid' });
-    const [subject, message] = [this.getText('game_share.raid_subject'), this.getText('game_share.raid_message')];
-    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message }]);
+    shareLink('raid', `boss/raid/${_id}`, { invite: this.active_tier && invites?.[this.active_tier] });
   }
 
   // --- the chat and the guild's board

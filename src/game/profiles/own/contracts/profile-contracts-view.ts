@@ -1,8 +1,8 @@
 import $ from 'jquery';
-import { OrrinMobile, player } from '../../../application';
+import { player } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { dueIn } from '../../../application/words/clock';
-import { countDown, faceOf, openPanel } from '../../../shell';
+import { countDown, faceOf, openPanel, shareLink } from '../../../shell';
 import { flagIn, numberIn } from '../../../views/reading';
 import { showToast } from '../../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
@@ -50,9 +50,7 @@ export class ProfileContractsView extends ZEPView {
   }
 
   shareRecruitLink(): void {
-    const url = OrrinMobile.getGameShareUrl(`profile/recruit/${player().get('user_id')}/`, { t_2: 'share_recruit' });
-    const subject = this.getText('game_share.recruit_subject');
-    this.framework.plugin('ZEPShare', 'share', [{ url, subject, message: this.getText('game_share.recruit_message') }]);
+    shareLink('recruit', `profile/recruit/${player().get('user_id')}/`);
   }
 
   private updateContracts(data: Contracts['data']): void {

@@ -116,7 +116,7 @@ test('what an update leaves out stays as it was, and the dead have no health', (
   begin([target('2n'), target('3n', { isEvading: true })]);
   line.says('gameStateDiff', { player: { id: '1n', health: -5 }, targets: [{ id: '2n', healthPercent: 20 }] });
   expect(match.$('.br-game-target-row:not(.evading)').length).toBe(1);
-  expect(texts('.br-vitals p')).toEqual(['-5/100', '50/100']);
+  expect(texts('.br-vitals p')).toEqual(['0/100', '50/100']);
   expect(match.$('#br_health_bar')[0]?.style.width).toBe('0%');
 });
 

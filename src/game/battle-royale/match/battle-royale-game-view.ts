@@ -156,14 +156,18 @@ export class BattleRoyaleGameView extends MatchGearView {
     this.updatePurchasePanel(player);
     this.updateLootchestCount(numberIn(player.lootchestCount));
     this.$('#br_kill_count_stats').text(listOf(player.killedPlayerData).length);
-    this.$el.toggleClass('out', numberIn(health) <= 0);
+    const isOut = numberIn(health) <= 0;
+    this.$el.toggleClass('out', isOut);
+    // The dead buy nothing.
+    if (isOut) this.closePanel();
   }
 
   private showVital(vital: 'health' | 'vitality', now: Count, most: Count): void {
-    // The dead may have less than nothing, which is no width.
-    const percent = numberIn(most) && Math.max(0, Math.floor((100 * numberIn(now)) / numberIn(most)));
+    // The dead may have less than nothing.
+    const left = Math.max(0, numberIn(now));
+    const percent = numberIn(most) && Math.floor((100 * left) / numberIn(most));
     this.$(`#br_${vital}_bar`).width(`${percent}%`);
-    this.$(`#br_${vital}_now`).text(OrrinMobile.formatNumber(now));
+    this.$(`#br_${vital}_now`).text(OrrinMobile.formatNumber(left));
     this.$(`#br_${vital}_most`).text(OrrinMobile.formatNumber(most));
   }
 

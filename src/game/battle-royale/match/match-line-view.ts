@@ -163,8 +163,8 @@ export abstract class MatchLineView extends ZEPView {
     if (answer?.lobby_view_data) battleRoyale().routeToBattleRoyaleView(answer);
     else if (answer?.game_view_data?.sr) {
       engine?.destroy();
-      this.init(answer.game_view_data);
-      battleRoyale().showLastResult(answer);
+      if (this.init(answer.game_view_data)) battleRoyale().showLastResult(answer);
+      else this.wait(AFTER_LOSS, this.renew);
     } else this.wait(AFTER_LOSS, this.renew);
   }
 

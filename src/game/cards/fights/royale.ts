@@ -2,7 +2,7 @@ import { OrrinMobile, player } from '../../application';
 import { battleRoyale, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { type Count, gain, type Prize, pictureOf } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, numberIn } from '../../views/reading';
 import type { InlineCard } from '../card';
 import { prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
@@ -24,7 +24,7 @@ const match = screen('battle_royale_game_view', 'BattleRoyaleGameView');
 export const matchOver: InlineCard<MatchResult> = {
   ...prizeCard(({ player_stats, payout_result }) => {
     const { placed, player_kills = 0, pinata_kills = 0 } = player_stats;
-    const rank = Number(player_stats.rank);
+    const rank = numberIn(player_stats.rank);
     const hasPlaced = rank === 1 || flagIn(placed);
     const place = `${rank}${OrrinMobile.getOrdinalSuffix(rank)}`;
     return {
@@ -33,7 +33,7 @@ export const matchOver: InlineCard<MatchResult> = {
       winner: rank === 1 ? ownPicture() : undefined,
       is_plain: true,
       crest: hasPlaced && rank > 1 ? rank : undefined,
-      msg: ZEPLanguage.fetch('battle_royale_game_over.you_placed').replace('%s', place),
+      msg: rank ? ZEPLanguage.fetch('battle_royale_game_over.you_placed').replace('%s', place) : undefined,
       facts: [
         { value: player_kills, name: ZEPLanguage.fetch('battle_royale_game_over.kills') },
         { value: pinata_kills, name: ZEPLanguage.fetch('battle_royale_game_over.pinatas') },

@@ -77,11 +77,14 @@ export class FriendInviterView extends ChoosingView {
     this.$(`${LIST} h3`).each((_, name) => {
       $(name).closest('li').toggleClass('hide', !name.textContent?.toLowerCase().includes(wanted));
     });
+    const isFound = !wanted || this.$(`${LIST} li:not(.hide) h3`).length > 0;
+    this.$('#nobody_found').toggleClass('hide', isFound);
     this.mark();
   }
 
   clearSearch(): void {
     this.$('#search_friends_val').val('');
+    this.filterFriends();
   }
 
   // --- on its way

@@ -63,7 +63,9 @@ test('the search hides by what was typed, and all are only those whom it leaves'
   search('');
   expect([listed().length, chosen()]).toEqual([3, 1]);
   search('(');
-  expect(listed()).toEqual([]);
+  expect([listed(), text('#nobody_found:not(.hide)')]).toEqual([[], 'Nobody here is called that.']);
+  $('#search_friends_val').trigger('focus');
+  expect([listed().length, text('#nobody_found:not(.hide)')]).toEqual([3, '']);
 });
 
 test('the server sorts or filters, and who was chosen before stays so', async () => {

@@ -86,9 +86,10 @@ test('a message that is sent before the board is there stands on it', async () =
   const opened = open();
   await expect.poll(() => field().length).toBe(1);
   answer({ [BOARD]: { social: [said('First!'), said('Soup!')] } });
-  await post('First!');
+  const sent = post('First!');
+  await expect.poll(messages).toEqual(['First!', 'Soup!']);
   slow.release();
-  await opened;
+  await Promise.all([opened, sent]);
   expect(messages()).toEqual(['First!', 'Soup!']);
 });
 

@@ -1,4 +1,5 @@
 import { every, HOUR, MINUTE, now } from '../world/clock';
+import { oneOf } from '../world/one-of';
 import type { Player } from '../world/player';
 import { type Battle, join, leftFor, mend, PARTY_HEALTH, strike } from './battles';
 import type { Boss } from './bosses';
@@ -16,7 +17,7 @@ export function letNeighboursFight(battle: Battle): void {
   for (let ago = visits(battle) - 1; ago >= 0; ago--) {
     const at = now() - ago * VISIT;
     const helpers = helpersIn(battle);
-    const helper = helpers[Math.floor(Math.random() * helpers.length)];
+    const helper = oneOf(helpers);
     if (helper && at < battle.ends) visit(battle, helper, at);
   }
 }

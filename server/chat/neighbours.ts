@@ -1,4 +1,5 @@
 import { keep, type World } from '../world';
+import { oneOf } from '../world/one-of';
 import type { Player } from '../world/player';
 import { groupsIn } from './groups/group';
 import type { Line } from './line';
@@ -43,5 +44,3 @@ export function answer(line: Line, world: World, place: Place, { guild }: Player
   if (!by || !text) return;
   setTimeout(() => line.nsp.to(place).emit('chat', write(world, place, by, text)), THOUGHT * 1000).unref();
 }
-
-const oneOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.random() * list.length)];

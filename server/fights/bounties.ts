@@ -4,6 +4,7 @@ import { answers } from '../answers';
 import { keep, type World } from '../world';
 import { DAY, every, MINUTE, now } from '../world/clock';
 import { isDown } from '../world/medic';
+import { oneOf } from '../world/one-of';
 import type { Player } from '../world/player';
 import { areApart } from './feuds';
 import { isUndead, NOBODY, otherWith, refuse } from './opponents';
@@ -91,9 +92,9 @@ function open(world: World): Bounty[] {
 function quarrel({ neighbours }: World, bounties: Bounty[]): void {
   const isWanted = (neighbour: Player) => bounties.some(({ target }) => target === neighbour);
   const free = neighbours.filter((neighbour) => !isWanted(neighbour) && !isUndead(neighbour));
-  const target = free[Math.floor(Math.random() * free.length)];
+  const target = oneOf(free);
   const payers = neighbours.filter((neighbour) => neighbour !== target);
-  const payer = payers[Math.floor(Math.random() * payers.length)];
+  const payer = oneOf(payers);
   if (target && payer) bounties.unshift(post(payer, target, COINS * target.level));
 }
 

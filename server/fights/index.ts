@@ -3,6 +3,7 @@ import { keep, type World } from '../world';
 import { clanSize } from '../world/allies';
 import { armsOf, itemsIn } from '../world/arms';
 import { isDown } from '../world/medic';
+import { oneOf } from '../world/one-of';
 import type { Player } from '../world/player';
 import { blacklist } from './blacklist';
 import { bounties } from './bounties';
@@ -41,7 +42,7 @@ const battles = answers({
   'do_attack_target_dead/:target': ({ world, player }, id) => attack(player, find(world, id), '0', 'attack_dead'),
   'random_fight//:boost': ({ world, player }, boost) => {
     const left = opponentsOf(world, player).filter((opponent) => !isDown(opponent) && !isUndead(opponent));
-    const target = left[Math.floor(Math.random() * left.length)];
+    const target = oneOf(left);
     return target ? attack(player, target, boost) : { error: 'empty' };
   },
 });

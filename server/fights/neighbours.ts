@@ -5,6 +5,7 @@ import { every, MINUTE, now } from '../world/clock';
 import { note } from '../world/history';
 import { isDown } from '../world/medic';
 import { announce } from '../world/notices';
+import { oneOf } from '../world/one-of';
 import type { Player } from '../world/player';
 import { springDefences } from './defences';
 import { feudWith, remember } from './feuds';
@@ -53,7 +54,7 @@ export function whileAway(player: Player, world: World): OfflineSummary | undefi
 
 function someEnemy(player: Player, world: World): Player | undefined {
   const enemies = opponentsOf(world, player);
-  return enemies[Math.floor(Math.random() * enemies.length)];
+  return oneOf(enemies);
 }
 
 function fight(player: Player, enemy: Player) {

@@ -14,6 +14,7 @@ import { fighterOf, isOn } from '../world/chieftains';
 import { fromNow } from '../world/clock';
 import { armRecord, itemRecord } from '../world/items';
 import { isDown } from '../world/medic';
+import { oneOf } from '../world/one-of';
 import type { Player } from '../world/player';
 import { isHere } from '../world/presence';
 import { lookOf } from '../world/wardrobe';
@@ -149,5 +150,5 @@ const TALES = {
 
 function tale(won: boolean, { name }: Player): string {
   const tales = TALES[won ? 'won' : 'lost'];
-  return (tales[Math.floor(Math.random() * tales.length)] ?? '').replace('%s', name);
+  return (oneOf(tales) ?? '').replace('%s', name);
 }

@@ -5,6 +5,7 @@ import { codeOf } from '../social/codes';
 import { invitesOf } from '../social/invites';
 import { type World, whenWelcomed } from '../world';
 import { age, HOUR, now } from '../world/clock';
+import { oneOf } from '../world/one-of';
 import { addToRecord, type Player } from '../world/player';
 import { catchUp, soon } from '../world/soon';
 import { between, type Letter, lettersOf, mute, read, send, throwAway, unread } from './boxes';
@@ -84,7 +85,7 @@ const NOBODY = 'Nobody here answers to that name.';
 
 function answerIn(kind: LetterKind): string {
   const texts = kind === 'public' ? Object.values(REPLIES).flatMap(Object.values<string>) : ANSWERS;
-  return texts[Math.floor(Math.random() * texts.length)] ?? '';
+  return oneOf(texts) ?? '';
 }
 
 const mail = answers({

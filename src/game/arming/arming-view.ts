@@ -5,6 +5,7 @@ import type { RoutedAnswer } from '../application/answers';
 import { listOf } from '../application/list-of';
 import { header } from '../application/navigation/screens';
 import { highlight } from '../application/tutorial/highlight';
+import { isSame } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Loadout, LoadoutAnswer, OwnedItem, Slot } from './answers';
 import { compare, count, isEmpty, isLocked, sums, TABS, type Tab, targetAmong } from './loadout';
@@ -225,7 +226,7 @@ export class ArmingView extends ZEPView {
     const { owned, slots, shown, selected } = this;
     const target = targetAmong(shown, selected);
     const rows = owned.map((item) => {
-      const armed = slots.some(({ id }) => `${id}` === `${item.id}`);
+      const armed = slots.some(({ id }) => isSame(id, item.id));
       return { ...item, armed, blocked: armed || !target, more: compare(item, shown) };
     });
     return { rows, none: !rows.length, ...this.choice('sort', ORDERS, this.order) };

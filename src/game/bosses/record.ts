@@ -1,4 +1,5 @@
 import type { Count } from '../shell';
+import { isSame } from '../views/reading';
 
 /**
  * How a battle stands for the player. "start" waits for its owner, "attack" goes on, "timeout" goes on later (a world
@@ -178,7 +179,7 @@ export const battlePath = (battle: Named): string => `${bossPath(battle)}/${batt
 export const ownerPath = ({ id, u_id }: Named): string => `${u_id || 0}/${id}`;
 
 export const isSameBattle = (one: BossBattleData, other: BossBattleData): boolean =>
-  battlePath(one) === battlePath(other) && `${one.raid_object?._id}` === `${other.raid_object?._id}`;
+  battlePath(one) === battlePath(other) && isSame(one.raid_object?._id, other.raid_object?._id);
 
 /** The element that shows how long the battle lasts. Raids of one boss and owner run side by side. */
 export const clockId = ({ id, u_id, raid_object }: Named & Pick<BossBattleData, 'raid_object'>): string =>

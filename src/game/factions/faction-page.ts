@@ -2,10 +2,11 @@ import type { Answers, Markup, Path } from '../../framework/names';
 import { enter, load, player } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import * as screens from '../application/navigation/screens';
+import { isSame } from '../views/reading';
 import { bringsAnything, refuse } from '../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import { openPage } from './frame';
-import { flagOf, type Guild, isSame } from './guild';
+import { flagOf, type Guild } from './guild';
 import { say } from './say';
 
 /**

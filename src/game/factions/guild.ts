@@ -21,9 +21,6 @@ export const guildIn = ({ f_id = '', tag = '', name = '', flag = '', ...answer }
   is_recruiting: numberIn(answer.recruiting) === 1,
 });
 
-/** Ids come as numbers and as texts. */
-export const isSame = (one: unknown, other: unknown): boolean => String(one) === String(other);
-
 /** What `{{> face_template}}` draws in a `flag`, under whichever name the guild has its picture. */
 export const flagOf = ({ name, flag, src }: { name?: string; flag?: string; src?: string }): { face: object } =>
   faceOf({ name, src: flag || src });

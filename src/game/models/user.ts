@@ -5,6 +5,7 @@ import type { ObjectOf } from '../../framework/names';
 import { OrrinMobile } from '../application';
 import { listOf } from '../application/list-of';
 import { ZEPLanguage } from '../plugins';
+import { isSame } from '../views/reading';
 import type { CompletedDailyQuest, GatedFeatures, PiggyBank, PlayerRecord } from './player-record';
 import { readRecord } from './read-record';
 
@@ -97,7 +98,7 @@ export class User extends Backbone.Model<PlayerRecord> {
   }
 
   isOnFTUEStep(step: string | number): boolean {
-    return this.ftue_router !== null && same(this.ftue_router.getCurrentStep(), step);
+    return this.ftue_router !== null && isSame(this.ftue_router.getCurrentStep(), step);
   }
 
   getCurrentFtueStep(): string {
@@ -202,7 +203,7 @@ export class User extends Backbone.Model<PlayerRecord> {
 
     const { fq_prog_inc, skl, gated_features, piggy_bank } = record;
     if (Number(fq_prog_inc) === 1) framework.notify('faction_quest_increment', 'goals');
-    if (skl !== undefined && !same(skl, this.get('skl'))) framework.notify('skill_point_updated', 'app_user', skl);
+    if (skl !== undefined && !isSame(skl, this.get('skl'))) framework.notify('skill_point_updated', 'app_user', skl);
     if (gated_features !== undefined) framework.notify('gated_features_updated', 'app_user', gated_features);
     if (piggy_bank && isNewBank(piggy_bank, this.get('piggy_bank'))) this.showPiggyBank(framework, piggy_bank);
   }
@@ -226,7 +227,6 @@ export class User extends Backbone.Model<PlayerRecord> {
 }
 
 /** A text and a number with the same digits are the same. */
-const same = (one: unknown, other: unknown): boolean => String(one) === String(other);
 
 /** The integer that a value's text begins with, or 0. */
 const integerIn = (value: unknown): number => Number.parseInt(String(value), 10) || 0;
@@ -257,5 +257,7 @@ function cardData({ name, subname, progress, rewards }: CompletedDailyQuest): ob
 function isNewBank(bank: PiggyBank, stored?: PiggyBank): boolean {
   if (!stored) return true;
   const parts = ['amount', 'icon_image'] as const;
-  return parts.every((part) => part in bank && part in stored) && parts.some((part) => !same(bank[part], stored[part]));
+  return (
+    parts.every((part) => part in bank && part in stored) && parts.some((part) => !isSame(bank[part], stored[part]))
+  );
 }

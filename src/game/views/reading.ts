@@ -4,6 +4,9 @@ export type Count = number | string;
 /** "1,200" too; words are 0. */
 export const numberIn = (value: unknown): number => Number(String(value ?? '').replace(/,/g, '')) || 0;
 
+/** Ids come as numbers and as texts. */
+export const isSame = (one: unknown, other: unknown): boolean => String(one) === String(other);
+
 const YES: unknown[] = [true, 1, '1', 'true'];
 const NO: unknown[] = [false, 0, '0', 'false', ''];
 

@@ -1,5 +1,6 @@
 import { listOf } from '../../application/list-of';
 import { ZEPImageManager } from '../../plugins';
+import { isSame } from '../../views/reading';
 import { type ViewEvent, ZEPView } from '../../views/zep-view';
 import type { Character, CharacterChoices } from './answers';
 import { describe } from './types';
@@ -24,7 +25,7 @@ export class ChooserView extends ZEPView {
 
   /** The server names a character by a number here and by a text there. */
   protected find(id: unknown): Character | undefined {
-    return this.characters.find((character) => String(character.id) === String(id));
+    return this.characters.find((character) => isSame(character.id, id));
   }
 
   protected renderDetails(id: unknown): void {

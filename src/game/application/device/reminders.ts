@@ -1,3 +1,4 @@
+import { isSame } from '../../views/reading';
 import type { Orrin } from '../index';
 
 export interface Reminder {
@@ -40,7 +41,7 @@ export const reminders = {
 
   getNotificationKey(this: Orrin, id: string | number): string | false {
     const entries = Object.entries(this.framework.config('local_notifications'));
-    const found = entries.find(([, entry]) => String(entry.id) === String(id));
+    const found = entries.find(([, entry]) => isSame(entry.id, id));
     return found ? found[0] : false;
   },
 };

@@ -5,6 +5,7 @@ import { platform } from '../../../platform';
 import type { GatedFeatures, PlayerRecord } from '../../models/player-record';
 import type { User } from '../../models/user';
 import { tellUnreadable } from '../../views/asking';
+import { isSame } from '../../views/reading';
 import type { LoadUserAnswer } from '../answers';
 import { type Orrin, OrrinMobile } from '../index';
 import { known } from '../known';
@@ -127,7 +128,7 @@ export const session = {
       device_uuid: platform.device?.uuid ?? '',
       platform: framework.currentTarget(),
     };
-    if (old_data && String(old_data.user_id) === String(new_data.user_id)) return;
+    if (old_data && isSame(old_data.user_id, new_data.user_id)) return;
     if (old_data) this.logGraylogNotice('OrrinMobile :: new account signin on same network', { new_data, old_data });
     framework.writeObject('saved_signin', { ...saved, [network]: new_data });
   },

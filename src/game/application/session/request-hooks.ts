@@ -1,6 +1,7 @@
 import type { FailureKind } from '../../../framework/network';
 import { platform } from '../../../platform';
 import type { PlayerRecord } from '../../models/player-record';
+import { isSame } from '../../views/reading';
 import type { Envelope, Notifications } from '../answers';
 import type { Orrin } from '../index';
 import { known } from '../known';
@@ -118,7 +119,7 @@ function countNews({ framework }: Orrin, notifications: Notifications): void {
 /** Some answers bring the record of another player under the same name. */
 function isAbout({ u_id }: Partial<PlayerRecord>): boolean {
   const own = player().get('u_id');
-  return !u_id || !own || String(u_id) === String(own);
+  return !u_id || !own || isSame(u_id, own);
 }
 
 function endSession(orrin: Orrin, { expired_token }: Envelope): void {

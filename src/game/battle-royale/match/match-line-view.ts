@@ -3,7 +3,7 @@ import { player } from '../../application';
 import { goHome } from '../../application/navigation/router-requests';
 import { battleRoyale } from '../../application/navigation/screens';
 import { ask, askQuietly } from '../../views/asking';
-import { flagIn, isEmpty, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, isSame, numberIn } from '../../views/reading';
 import { ZEPView } from '../../views/zep-view';
 import type { MatchData } from '../answers';
 import { BattleRoyaleEngine } from './battle-royale-engine';
@@ -118,7 +118,7 @@ export abstract class MatchLineView extends ZEPView {
   }
 
   isOwn(gameId: string): boolean {
-    return `${gameId}` === `${this.battle_royale_engine?.getGameId()}`;
+    return isSame(gameId, this.battle_royale_engine?.getGameId());
   }
 
   private isConnected(): boolean {

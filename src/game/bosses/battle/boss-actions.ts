@@ -4,6 +4,7 @@ import { inlineCard } from '../../application/navigation/screens';
 import { ZEPSocial } from '../../plugins';
 import { heal, offerHealing, refuseOffer, showToast } from '../../shell';
 import type { Tapped } from '../../views/buying';
+import { isSame } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { BossActionAnswer, BossCollectAnswer } from '../answers';
@@ -100,7 +101,7 @@ export class BossActions extends BossScene {
   private explain({ boss, response }: BossActionAnswer): void {
     const { model } = this;
     const msg = response?.msg || this.getText('panel.refused');
-    const isOwn = `${boss?.u_id}` === `${player().get('user_id')}`;
+    const isOwn = isSame(boss?.u_id, player().get('user_id'));
     const stage = stageOf(model);
     if (boss && stage !== 'fight') this.enterStage(stage);
     switch (response?.code) {

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import { player } from '../../application';
 import { Composer, openPanel } from '../../shell';
 import type { ChatMessage } from '../../shell/chat';
+import { isSame } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { chatEngine } from '../screens';
 import type { Hearing } from './chat-page';
@@ -103,7 +104,7 @@ export abstract class TalkPage extends ChatPage {
 
   private add(message: ChatMessage): void {
     if (!this.isThere) return;
-    if (String(message.u_id) === String(player().get('u_id'))) this.onItsWay = undefined;
+    if (isSame(message.u_id, player().get('u_id'))) this.onItsWay = undefined;
     const follows = this.isAtEnd;
     this.reached();
     $(drawMessage(message)).addClass('arriving').appendTo(this.messages);

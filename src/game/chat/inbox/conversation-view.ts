@@ -2,7 +2,7 @@ import { OrrinMobile, player } from '../../application';
 import { listOf } from '../../application/list-of';
 import { Composer, complain, qPost, showToast } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, isSame, numberIn } from '../../views/reading';
 import { wordsIn } from '../../views/refusals';
 import { view } from '../../views/zep-view';
 import type { Conversation } from './answers';
@@ -48,9 +48,7 @@ export class ConversationView extends ConversationPage {
   /** What hasn't arrived yet is still there when the player comes back. */
   protected override drawLetters(answer: Conversation): void {
     super.drawLetters(answer);
-    const waiting = this.outbox.filter(
-      (letter) => `${letter.to}` === `${this.partner.u_id}` && !this.isIn(answer, letter),
-    );
+    const waiting = this.outbox.filter((letter) => isSame(letter.to, this.partner.u_id) && !this.isIn(answer, letter));
     this.$('.letters').append(waiting.map(({ row }) => row));
   }
 

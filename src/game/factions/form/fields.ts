@@ -1,6 +1,6 @@
 import type { TextKey } from '../../../framework/names';
 import { listOf } from '../../application/list-of';
-import { flagIn } from '../../views/reading';
+import { flagIn, isSame } from '../../views/reading';
 import type { Candidate, EditAnswer, Flags, FormField, SavedGuild } from './answers';
 
 interface Line {
@@ -69,7 +69,7 @@ export function allFlags(answer: EditAnswer, chosen: string): Flag[] {
 /** Whoever sits there may be missing in the list. */
 export function choicesOf(people?: Candidate[], current?: Candidate | null): Candidate[] {
   const all = listOf(people);
-  const isListed = all.some(({ u_id }) => `${u_id}` === `${current?.u_id}`);
+  const isListed = all.some(({ u_id }) => isSame(u_id, current?.u_id));
   return current?.u_id && !isListed ? [current, ...all] : all;
 }
 

@@ -1,8 +1,8 @@
 import { OrrinMobile } from '../../application';
 import { listOf } from '../../application/list-of';
 import { type Count, faceOf, pictureOf } from '../../shell';
-import { numberIn } from '../../views/reading';
-import { flagOf, isSame } from '../guild';
+import { isSame, numberIn } from '../../views/reading';
+import { flagOf } from '../guild';
 import type { Connection, Member, MembersAnswer } from './answers';
 
 /** Whom the player may send away: the leader everybody else, an officer those who are none. */

@@ -1,6 +1,6 @@
 import { listOf } from '../../application/list-of';
 import { numberIn } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, isSame } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { DrawTickets, MyTickets, Validation } from '../answers';
 import { LotteryModalView } from '../lottery-modal-view';
@@ -21,7 +21,7 @@ export class MyTicketsView extends LotteryModalView {
     const looks = (draws: DrawTickets[] | null | undefined) =>
       listOf(draws).map((draw) => ({
         ...drawLook(draw),
-        next_draw_in: String(draw.draw_id) === String(current_draw_id) && next_draw_in,
+        next_draw_in: isSame(draw.draw_id, current_draw_id) && next_draw_in,
       }));
     const mine = looks(answer.user_lottery_tickets);
     const unvalidated = looks(answer.unvalidated_user_tickets);

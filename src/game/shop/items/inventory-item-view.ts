@@ -3,6 +3,7 @@ import { OrrinMobile, player } from '../../application';
 import { inlineCard, shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
 import { type Count, countDown, numberIn } from '../../shell';
+import { isSame } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { sale } from '../result';
 import { WareRowView } from '../ware-row-view';
@@ -37,7 +38,7 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
     this.ended = ended;
     // The same thing may be on offer more than once.
     this.listenTo(shop(), 'counted', (id: Count, counts: Partial<Ware>) => {
-      if (String(id) === String(model.get('id'))) model.set(counts);
+      if (isSame(id, model.get('id'))) model.set(counts);
     });
   }
 

@@ -4,7 +4,7 @@ import { dueIn, now } from '../../application/words/clock';
 import { InventoryModel } from '../../models';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, type Count, numberIn } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, isSame } from '../../views/reading';
 import type { Price, ShopItem } from './answers';
 
 /** The list of offers that a row stands in. The others are sold in numbers of the player's choice. */
@@ -29,7 +29,7 @@ export const wareModel = (item: ShopItem): InventoryModel<Ware> =>
 /** What the server says of them now. */
 export function renew(wares: InventoryModel<Ware>[], items: ShopItem[] | undefined): void {
   for (const item of listOf(items)) {
-    const ware = wares.find(({ id }) => String(id) === String(item.id));
+    const ware = wares.find(({ id }) => isSame(id, item.id));
     // An offer may have become a usual ware.
     ware?.unset('due', { silent: true }).set({ ...item, due: dueOf(item) });
   }

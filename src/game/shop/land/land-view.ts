@@ -4,6 +4,7 @@ import { listOf } from '../../application/list-of';
 import { shop } from '../../application/navigation/screens';
 import { LandModel } from '../../models';
 import { type Amount, amount, type Count, drawRows, numberIn, runTo } from '../../shell';
+import { isSame } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { shorten } from '../items/ware';
 import { sale } from '../result';
@@ -48,7 +49,7 @@ export class LandView extends ZEPView {
 
   /** What an answer says of the player's land shows at once. */
   update({ unit, cashflow }: { unit?: LandUnit; cashflow?: CashFlow }): void {
-    const known = this.units.find((model) => String(model.get('id')) === String(unit?.id));
+    const known = this.units.find((model) => isSame(model.get('id'), unit?.id));
     if (unit) known?.clear({ silent: true }).set(unit);
     if (cashflow) this.showCashFlow(cashflow);
   }

@@ -3,7 +3,7 @@ import { listOf } from '../../application/list-of';
 import { idPath } from '../../application/navigation/router-requests';
 import { screen } from '../../application/navigation/screens';
 import { PagedList, showPlayer, showToast } from '../../shell';
-import { type Count, flagIn, numberIn } from '../../views/reading';
+import { type Count, flagIn, isSame, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { faceOfAlly } from '../ally';
 import { redraw } from '../redraw';
@@ -115,7 +115,7 @@ export class SquadListView extends ZEPView {
     this.change(uid, known);
     await this.askAgain(`load_support_squad/1/level/${id}`, (answer) => {
       squad().take(answer);
-      const member = listOf(answer.alliance).find(({ u_id }) => `${u_id}` === `${uid}`);
+      const member = listOf(answer.alliance).find(({ u_id }) => isSame(u_id, uid));
       if (member) this.change(uid, member);
     });
   }

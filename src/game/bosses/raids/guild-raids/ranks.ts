@@ -1,6 +1,6 @@
 import { listOf } from '../../../application/list-of';
 import { numberIn, type Page } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { flagIn, isSame } from '../../../views/reading';
 import { medalOf } from '../../marks';
 import type { FactionRaidLeaderboardPage, FactionRaidRankRow } from './answers';
 
@@ -41,7 +41,7 @@ export function previewOf(rows: FactionRaidRankRow[], own?: unknown): { ranks: R
   const ranks = rows
     .filter((row) => !isExtra(row) || (numberIn(row.kills) > 0 && numberIn(row.rank) > PODIUM.length))
     .map((row): Ranked => {
-      const is_own = isExtra(row) || (hasGuild && String(row.f_id) === String(own));
+      const is_own = isExtra(row) || (hasGuild && isSame(row.f_id, own));
       return { ...rowOf(row), is_own, is_unranked: is_own && count > 1 && !numberIn(row.kills) };
     });
   const is_empty = count === 0 || (count === 1 && lonely !== undefined && !numberIn(lonely.kills));

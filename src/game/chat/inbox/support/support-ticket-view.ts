@@ -3,6 +3,7 @@ import type { Answers } from '../../../../framework/names';
 import { OrrinMobile, player } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { Composer, qPost } from '../../../shell';
+import { isSame } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import { letters } from '../../screens';
 import type { SupportTicket } from '../answers';
@@ -59,7 +60,7 @@ export class SupportTicketView extends LettersPage {
   private supportPMSendResponse({ msgs, c_id }: Answers['send_supportpm_message']): void {
     $('#support_pm_icon').addClass('hide');
     const tickets = listOf(msgs).flatMap(({ data }) => data ?? []);
-    const ticket = tickets.find(({ _id }) => String(_id) === String(c_id));
+    const ticket = tickets.find(({ _id }) => isSame(_id, c_id));
     this.flash();
     if (ticket) this.draw(ticket);
   }

@@ -2,6 +2,7 @@ import { OrrinMobile } from '../../../application';
 import { listOf } from '../../../application/list-of';
 import { ZEPLanguage } from '../../../plugins';
 import { faceOf } from '../../../shell';
+import { isSame } from '../../../views/reading';
 import { parseGameLinks } from '../../engine/messages';
 import type { SupportAnswer, SupportMessage, SupportTicket } from '../answers';
 import { isOwn } from '../letter';
@@ -21,7 +22,7 @@ export function stateOf({ state }: SupportTicket): { color: string; text: string
 /** For `{{> letter_template}}`. Nobody's profile is behind these names. */
 export function supportVars({ admin_id, alias }: SupportTicket, message: SupportMessage, staff: Staff): object {
   const { user, ts, msg, src } = message;
-  const name = String(user) === String(admin_id) ? staff?.name : alias;
+  const name = isSame(user, admin_id) ? staff?.name : alias;
   return {
     name,
     ...faceOf({ name, src }),

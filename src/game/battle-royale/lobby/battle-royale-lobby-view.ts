@@ -111,7 +111,8 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
     const players = this.getText('battle_royale.players');
     const [when, join] = [this.getText('battle_royale.next_match_start'), this.getText('battle_royale.more_join')];
     $('.br-lobby-roster-desc').text(`${size} / ${most} ${players}`);
-    $('.br-lobby-roster-needs-more-desc').text(`${when} ${missing} ${join}`);
+    const line = missing ? `${when} ${missing} ${join}` : this.getText('battle_royale.joined');
+    $('.br-lobby-roster-needs-more-desc').text(line);
     const taken = most ? Math.floor((SHIPS * size) / most) : 0;
     $('.br-lobby-container .fleet > i').each((place, ship) => void $(ship).toggleClass('in', place < taken));
   }

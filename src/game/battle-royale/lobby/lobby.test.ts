@@ -64,8 +64,9 @@ test('the buy-in begins with the usual amount, and says what it pays', async () 
 });
 
 test('who joins pays once, sees who is missing, and is polled for', async () => {
+  const polled = { curr_lobby_size: 9, max_lobby_size: 12 };
   const joining = held({ ...LOBBY, joined_lobby: true, stamina_join_cost: '10', curr_lobby_size: 3 });
-  await open({}, { 'join_battle_royale_lobby/10': joining, [POLL]: { curr_lobby_size: 9, max_lobby_size: 12 } });
+  await open({}, { 'join_battle_royale_lobby/10': joining, [POLL]: () => polled });
   $('#br_join_lobby').trigger('click').trigger('click');
   joining.release();
   await idle();
@@ -75,6 +76,9 @@ test('who joins pays once, sees who is missing, and is polled for', async () => 
   await wait();
   expect(text('.br-lobby-roster-desc')).toBe('9 / 12 Players');
   expect($('.fleet > .in').length).toBe(9);
+  polled.curr_lobby_size = 12;
+  await wait();
+  expect(text('.br-joined')).toBe('You sail in the next match.');
 });
 
 test('a refusal is told in the server’s words, and a lost answer shows whether the player is in', async () => {

@@ -23,7 +23,7 @@ const match = screen('battle_royale_game_view', 'BattleRoyaleGameView');
 
 export const matchOver: InlineCard<MatchResult> = {
   ...prizeCard(({ player_stats, payout_result }) => {
-    const { placed, player_kills = 0, pinata_kills = 0 } = player_stats;
+    const { placed, player_kills, pinata_kills } = player_stats;
     const rank = numberIn(player_stats.rank);
     const hasPlaced = rank === 1 || flagIn(placed);
     const place = `${rank}${OrrinMobile.getOrdinalSuffix(rank)}`;
@@ -35,8 +35,8 @@ export const matchOver: InlineCard<MatchResult> = {
       crest: hasPlaced && rank > 1 ? rank : undefined,
       msg: rank ? ZEPLanguage.fetch('battle_royale_game_over.you_placed').replace('%s', place) : undefined,
       facts: [
-        { value: player_kills, name: ZEPLanguage.fetch('battle_royale_game_over.kills') },
-        { value: pinata_kills, name: ZEPLanguage.fetch('battle_royale_game_over.pinatas') },
+        { value: player_kills ?? 0, name: ZEPLanguage.fetch('battle_royale_game_over.kills') },
+        { value: pinata_kills ?? 0, name: ZEPLanguage.fetch('battle_royale_game_over.pinatas') },
       ],
       gains: gainsIn(payout_result),
       prizes: prizesIn(payout_result),

@@ -21,6 +21,7 @@ const GAME: Minigame = {
   game_timer: { time: 90_000, ts: '1d 1h' },
   shot_timer: null,
   active: true,
+  background_img: 'ship.png',
 };
 const MOVE = 'do_minigame_shoot_target/71/1001/2/1';
 const DOORS = 'get_calendar_doors/71';
@@ -116,6 +117,32 @@ test.each([
   await tap('#target_area_2');
   expect(closed()).toEqual(['2', '3']);
   expect(text('#inline_card_container')).toMatch(card);
+});
+
+test.each<[string, object, string[]]>([
+  ['without what came of it', { minigame: { num_shots: 2 } }, ['2', '3']],
+  ['without a record of it', { response: null }, ['2', '3']],
+  ['with texts for numbers', { response: { txn: '1', message: null, payout: null, clear_payout: null } }, ['3']],
+])('a move that is answered %s opens only what the server has opened', async (_how, reply, left) => {
+  answer({ [MOVE]: reply, [DOORS]: {} } as Replies);
+  await tap('#target_area_2');
+  expect([closed(), text('.minigame-doors-left')]).toEqual([left, '2/3 remaining to open']);
+});
+
+test('only open doors end the game, not a count that was left out', async () => {
+  answer({ [DOORS]: { doors: doors(1, 2).doors } });
+  await tap('#target_area_2');
+  expect([$('.cleared').length, text('.minigame-doors-left')]).toEqual([0, '1/3 remaining to open']);
+});
+
+test.each([
+  ['the end of a clock in the words of the server', { game_timer: { time: 0, ts: 'Over' } }, 'Over'],
+  ['a time that no clock counts', { game_timer: null, time_left: '2 days' }, '2 days'],
+])('the header shows %s', async (_what, news, words) => {
+  await tap('#minigame_header_back');
+  answer({ 'load_minigame/71': { minigame: news } } as Replies);
+  await tap('.minigame-play');
+  expect(text('#\\37 1_1001_clock')).toBe(words);
 });
 
 test.each([

@@ -3,7 +3,7 @@ import { load, OrrinMobile, player } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import { formatted } from '../../shell';
 import { QUIETLY } from '../../views/asking';
-import { numberIn } from '../../views/reading';
+import { flagIn, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { MinigameModel } from '../minigame-model';
 import { MinigameBasePlayView } from '../play/minigame-base-play-view';
@@ -35,9 +35,10 @@ export class MinigamePlayView extends MinigameBasePlayView {
     const { column = '', row = '' } = tap.currentTarget.dataset;
     const { id } = this.model.attributes;
     await this.move(tap, `do_minigame_shoot_target/${id}/${player().get('u_id')}/${column}/${row}`, {
-      draw: ({ response = {} }) => {
+      brings: ({ response }) => flagIn(response?.txn),
+      draw: ({ response }) => {
         this.openDoor(column, true);
-        this.renderResponse(response);
+        this.renderResponse(response ?? {});
         if (!this.isCleared) this.renderDoorsOnly();
       },
       refused: (msg = '') => {
@@ -66,10 +67,14 @@ export class MinigamePlayView extends MinigameBasePlayView {
 
   /** To ask for a finished calendar would begin it again, before the player has seen its picture. */
   override renew(): void {
-    this.askAgain(`get_calendar_doors/${this.model.get('id')}`, (answer) => {
-      this.updateDoors(answer);
-      if (!this.isCleared) super.renew();
-    });
+    this.askAgain(
+      `get_calendar_doors/${this.model.get('id')}`,
+      (_doors, answer) => {
+        this.updateDoors(answer);
+        if (!this.isCleared) super.renew();
+      },
+      'doors',
+    );
   }
 
   // --- drawing
@@ -96,17 +101,18 @@ export class MinigamePlayView extends MinigameBasePlayView {
 
   /** Somebody may play on two devices. */
   private renderDoorsOnly(): void {
-    const options = { ...QUIETLY, place: 'doors', refused: () => {} };
-    this.ask(`get_calendar_doors/${this.model.get('id')}`, (answer) => this.updateDoors(answer), options);
+    const options = { ...QUIETLY, place: 'doors', brings: 'doors' as const, refused: () => {} };
+    this.ask(`get_calendar_doors/${this.model.get('id')}`, (_doors, answer) => this.updateDoors(answer), options);
   }
 
   /** In place, so that quick taps on the others count. No door closes again. */
   private updateDoors(answer: DoorsAnswer): void {
     if (this.isCleared) return;
-    const { targets_left, total_targets } = answer;
-    for (const { door, open } of prepareDoors(answer)) if (open) this.openDoor(String(door));
-    this.$('.minigame-doors-left b').text(`${numberIn(targets_left)}/${numberIn(total_targets)}`);
-    if (numberIn(total_targets) && !numberIn(targets_left)) this.renderEnd({});
+    const doors = prepareDoors(answer);
+    for (const { door, open } of doors) if (open) this.openDoor(String(door));
+    const left = numberIn(answer.targets_left ?? doors.filter(({ open }) => !open).length);
+    this.$('.minigame-doors-left b').text(`${left}/${numberIn(answer.total_targets ?? doors.length)}`);
+    if (!left) this.renderEnd({});
   }
 
   /** What was just found stays in the door until the next one opens. */
@@ -145,7 +151,9 @@ export class MinigamePlayView extends MinigameBasePlayView {
     this.$('.bb_minigame_header_token').removeClass('bb_minigame_header_token');
     this.$('#minigame_response').children(':not(#minigame_response_container)').remove();
     const again = numberIn(completed) < numberIn(max_plays) && { completed, max_plays };
-    this.$('#minigame_footer_container').html(this.markup('minigame_end_footer_template', 'minigame', { again }));
+    const { background_img } = this.model.attributes;
+    const vars = { again, background_img };
+    this.$('#minigame_footer_container').html(this.markup('minigame_end_footer_template', 'minigame', vars));
   }
 
   private refuse(msg: string): void {

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { cover } from '../../application';
 import { listOf } from '../../application/list-of';
 import { type Amount, fillFrom, gain, itemTile } from '../../shell';
-import { numberIn } from '../../views/reading';
+import { isEmpty, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Minigame, Payout, RulesAnswer } from '../answers';
 import { plain } from './plain';
@@ -60,7 +60,8 @@ export class MiniGameNewModalView extends ZEPView {
     const wagers = WAGERS.map((place) => ({ place, text: this.getText(`minigame.wager_${place}`) }));
     const vars = {
       header_src,
-      bonus: clear_payout && { items: listOf(clear_payout.items).map(bonusOf) },
+      bonus: !isEmpty(clear_payout) && { items: listOf(clear_payout?.items).map(bonusOf) },
+      has_payouts: lists.length > 0,
       single_payout_title,
       wagers: cards && wagers,
       chapters: CHAPTERS.flatMap((name) => {

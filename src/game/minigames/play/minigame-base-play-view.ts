@@ -17,6 +17,8 @@ import { MiniGameHeader } from './minigame-header';
 
 /** What a move's answer leads to. */
 interface Move<A> {
+  /** Without it the move wasn't made, whatever else the answer says. */
+  brings?: (answer: A) => unknown;
   draw(answer: A): void;
   refused(msg: string | undefined, answer: A): void;
 }
@@ -62,7 +64,7 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
     const vars = {
       ...record,
       icon: ammoIcon(record.game_type),
-      has_timer: game.endOf('game_timer') !== undefined,
+      time: timeOf(record),
       content_html,
     };
     this.setElement($(this.markup('minigame_frame_template', ['minigame', 'global'], vars)));
@@ -87,7 +89,11 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
    * What the player does in the game: one thing at a time. It shows by itself that it is under way. When the answer gets
    * lost nobody knows what was done, so that the game is asked for.
    */
-  protected async move<P extends Path>(tap: Tapped, path: P, { draw, refused }: Move<Answers[P]>): Promise<void> {
+  protected async move<P extends Path>(
+    tap: Tapped,
+    path: P,
+    { brings, draw, refused }: Move<Answers[P]>,
+  ): Promise<void> {
     const isPresent = this.presence();
     // Nobody remembers a tap by the time the connection is back.
     const answer = await this.buy(tap, path, { can_queue: false, suppress_load_fn: true });
@@ -98,7 +104,7 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
       $('<p></p>')
         .html(formatted(wordsIn(answer)))
         .text();
-    settle(answer, isPresent(), { draw, refused, renew, news });
+    settle(answer, isPresent(), { brings, draw: (_brought, all) => draw(all), refused, renew, news });
   }
 
   /** How the game stands, after an answer that got lost. */
@@ -153,3 +159,7 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
     this.renderHowToPlay();
   }
 }
+
+/** What stands in place of a clock that doesn't run. */
+const timeOf = ({ game_timer, active, time_left }: Minigame): string | undefined =>
+  game_timer ? (flagIn(active) === false ? undefined : game_timer.ts) : time_left;

@@ -35,7 +35,7 @@ export class MiniGameHeader {
     if (gains.length) this.gains.show(gains);
   }
 
-  private startClocks({ id, u_id }: Minigame): void {
+  private startClocks({ id, u_id = '' }: Minigame): void {
     const { model } = this.owner;
     const ends = { clock: model.endOf('game_timer'), shot_clock: model.endOf('shot_timer') };
     // The ids begin with a digit: they are only found alone.

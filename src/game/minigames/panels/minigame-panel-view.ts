@@ -4,7 +4,7 @@ import { inlineCard } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
 import { BottomPanelView, chooseAmount, refuse, refuseOffer, shareLink } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
-import { numberIn, percentOf } from '../../views/reading';
+import { isEmpty, numberIn, percentOf } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { FriendsAnswer, ShotsBought, Tier } from '../answers';
@@ -116,7 +116,7 @@ export class MiniGamePanelView extends BottomPanelView {
   }
 
   private drawFriends({ help }: FriendsAnswer): void {
-    if (help?.helping !== undefined) this.game.model.follow({ friends_helping: help.helping });
+    if (help && !isEmpty(help.helping)) this.game.model.follow({ friends_helping: help.helping });
     const { friends_helping: num = 0, friends_required: max = 0, game_name, game_type } = this.record;
     const vars = { num, max, game_name, cards: game_type === 'high_roller', done: percentOf(num, max) };
     this.fill(this.markup('minigame_friends_template', 'minigame', vars));

@@ -93,14 +93,6 @@ export interface RoutedAnswer extends Envelope {
   [featureKey: string]: unknown;
 }
 
-/** Several features ask this, and the one that brings it says more about its answer. */
-export interface SharedAnswer extends Envelope {
-  txn?: boolean;
-  msg?: string;
-  response?: { txn?: boolean; msg?: string; [field: string]: unknown };
-  [field: string]: unknown;
-}
-
 /** What came of helping a friend. */
 export interface HelpAnswer extends Envelope {
   msg?: string;

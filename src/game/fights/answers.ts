@@ -1,4 +1,4 @@
-import type { Envelope, SharedAnswer } from '../application/answers';
+import type { Envelope } from '../application/answers';
 import type { BattleAchievement } from '../cards/progress/answers';
 import type { PlayerRecord } from '../models/player-record';
 import type { Count } from '../shell';
@@ -183,9 +183,6 @@ declare module '../../framework/names' {
     [path: `random_fight//${string}`]: FightAnswer;
     /** In percent, for the stamina beyond the first. */
     [path: `do_get_attk_boost/${string}`]: Envelope & { total_boost?: Count };
-    /** 0 asks for the price, 1 pays it. */
-    [path: `do_add_to_hitlist_target/${string}`]: SharedAnswer;
-    [path: `do_punch_target/${string}`]: SharedAnswer;
     'do_ask_for_battle_help/': Envelope & { response?: HelpResponse };
   }
 }

@@ -1,5 +1,5 @@
 import type { TrophySlot } from '../achievements/answers';
-import type { Envelope, SharedAnswer } from '../application/answers';
+import type { Envelope } from '../application/answers';
 import type { Count } from '../views/reading';
 
 // --- the player's own profile
@@ -181,7 +181,7 @@ declare module '../../framework/names' {
     'change_name/': NameAnswer;
     'load_user_land/': OwnedItems;
     [path: `do_toggle_contract/${string}`]: Envelope & { data?: ContractSlot[] };
-    'do_contract_request_help/': SharedAnswer;
+    'do_contract_request_help/': Envelope & { response?: { txn?: boolean; msg?: string } };
     [path: `equip_vanity_item/${string}`]: EquipAnswer;
     [path: `unequip_vanity_item/${string}`]: EquipAnswer;
 

@@ -1,5 +1,4 @@
 import { OrrinMobile } from '../../application';
-import type { SharedAnswer } from '../../application/answers';
 import { fights, inlineCard, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { amount, type Count, gain } from '../../shell';
@@ -7,27 +6,20 @@ import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import type { Frame } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
+import type { BountyTerms } from './answers';
 
 /** The price that the server names, and whom it is for. */
 export interface Bounty {
   profile: { u_id?: Count; name?: string };
-  response: {
-    bounty_list_label?: string;
-    bounty_label?: string;
-    tax_msg?: string;
-    stamina?: Count;
-    war_pts?: Count;
-    /** In coins. */
-    cost?: Count;
-  };
+  response: BountyTerms;
   /** Where the player goes on afterwards. */
   src?: 'chat';
 }
 
 /** Asks what a bounty on the player costs. The card pays it. */
 export function askForBounty(view: ZEPView, profile: Bounty['profile']): Promise<void> {
-  const labelIn = ({ response }: SharedAnswer) => response?.bounty_list_label;
-  const show = (label: unknown, { response }: SharedAnswer) =>
+  const labelIn = ({ response }: { response?: BountyTerms }) => response?.bounty_list_label;
+  const show = (label: unknown, { response }: { response?: BountyTerms }) =>
     inlineCard().render('bounty_confirm', { profile, response: { ...response, bounty_list_label: `${label}` } }, true);
   return view.ask(`do_add_to_hitlist_target/${profile.u_id}/0`, show, { brings: labelIn });
 }

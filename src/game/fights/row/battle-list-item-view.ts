@@ -1,6 +1,6 @@
 import type { TemplateId } from '../../../framework/names';
 import { player } from '../../application';
-import type { SharedAnswer } from '../../application/answers';
+import type { AffrontAnswer } from '../../cards/fights/answers';
 import { askForBounty } from '../../cards/fights/bounty';
 import type { BattleModel } from '../../models';
 import { faceOf, openPanel, showPlayer } from '../../shell';
@@ -91,7 +91,7 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
   }
 
   punchPlayer(tap: ViewEvent): void {
-    const tell = (answer: SharedAnswer) =>
+    const tell = (answer: AffrontAnswer) =>
       openPanel('profile_response_panel_view', 'ProfileResponsePanelView', (panel) => panel.response('punch', answer), {
         options: { modal_view: this },
       });

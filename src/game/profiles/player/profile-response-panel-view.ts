@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { cover, OrrinMobile } from '../../application';
-import type { SharedAnswer } from '../../application/answers';
+import type { AffrontAnswer } from '../../cards/fights/answers';
 import { type Amount, BottomPanelView, type Count, formatted, gain, refuse } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { flagIn, numberIn } from '../../views/reading';
@@ -39,7 +39,7 @@ export class ProfileResponsePanelView extends BottomPanelView {
     if (modal_view) this.target = modal_view.model.get('u_id');
   }
 
-  response(kind: 'punch' | 'bounty_confirm', answer: SharedAnswer): void {
+  response(kind: 'punch' | 'bounty_confirm', answer: AffrontAnswer): void {
     const { response = answer } = answer;
     const isDone = flagIn(response.txn) === true;
     const vars = {

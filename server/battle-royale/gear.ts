@@ -14,7 +14,7 @@ const FINDS: Record<Kind, ItemId[]> = {
 const STRENGTH: Record<Quality, number> = { 1: 0, 2: 3, 3: 7 };
 
 /** In percent, for each blow that is dealt or taken. */
-export const WEAR: Record<Kind, number> = { weapon: 6, armor: 9 };
+const WEAR: Record<Kind, number> = { weapon: 6, armor: 9 };
 
 let last = 0;
 

@@ -79,7 +79,7 @@ function choiceFor(player: Player, from: Player): ItemId {
 const bring = (neighbour: Player, player: Player): void => put(player, neighbour, choiceFor(player, neighbour));
 
 /** The latest first, with what a neighbour has brought since yesterday. */
-export function giftsOf(player: Player): Gift[] {
+function giftsOf(player: Player): Gift[] {
   const { gifts, last } = chests(player);
   if (days(player)) {
     const neighbours = [...player.allies].filter(({ isNeighbour }) => isNeighbour);

@@ -3,7 +3,7 @@ import type { FilterItem } from '../shell/filters/filter-view';
 import { flagIn, numberIn } from '../views/reading';
 import type { AchievementsAnswer, AchievementTile } from './answers';
 
-export interface TileGroup {
+interface TileGroup {
   name: string;
   tiles: AchievementTile[];
   count: number;

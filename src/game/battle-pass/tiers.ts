@@ -16,7 +16,7 @@ export const seasonLook = (pass: BattlePassAnswer): BattlePassAnswer & { marks: 
   marks: listOf(pass.tier_percent).filter((percent) => Number(percent) > 0 && Number(percent) < 100),
 });
 
-export const SIDES = ['premium', 'regular'] as const;
+const SIDES = ['premium', 'regular'] as const;
 export type Side = (typeof SIDES)[number];
 
 const isAt = (one: unknown, other: unknown): boolean => Number(one) === Number(other);

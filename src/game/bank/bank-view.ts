@@ -1,10 +1,7 @@
 import { OrrinMobile, player } from '../application';
-import { runTo, showToast } from '../shell';
+import { OVER_CARDS, runTo, showToast } from '../shell';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BankInfo } from './answers';
-
-/** Above the card. */
-const LAYER = 'z-2500';
 
 /** What lies in the hoard, where nobody can rob it, and the way in and out. The card "bank" holds it. */
 @view<BankView>({
@@ -47,7 +44,7 @@ export class BankView extends ZEPView {
   private move(tap: ViewEvent, path: `do_${'withdraw' | 'deposit'}${'' | '_all'}/`, field?: string): void {
     const tell = (kind: 'success' | 'failure', msg = this.getText('panel.refused')) => {
       this.$('input').val('');
-      showToast(kind, msg, LAYER);
+      showToast(kind, msg, OVER_CARDS);
     };
     this.trade(tap, path, {
       data: field ? { cash: this.$(field).val() } : {},

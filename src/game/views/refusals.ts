@@ -91,8 +91,11 @@ export function showNotice(response: AttributeResponse, options: AttributeRespon
   if (notice) notice.render({ continue: ZEPLanguage.fetch('card.cont'), ...response });
 }
 
-/** A short answer at the top, gone after some seconds. `layer` lifts it over cards, too: "z-2500". */
-export function showToast(kind: 'success' | 'failure' | 'send', message: string, layer?: string): void {
+/** The layer of a toast that tells of what lies over the screen, or may do so by then. */
+export const OVER_CARDS = 'z-2500';
+
+/** A short answer at the top, gone after some seconds. */
+export function showToast(kind: 'success' | 'failure' | 'send', message: string, layer?: typeof OVER_CARDS): void {
   const { framework } = ZEPViewManager;
   const toast = framework.getPersistentView('generic_response_view', 'GenericResponseView');
   if (toast) toast[`${kind}Response`](message, layer);

@@ -2,10 +2,7 @@ import type { RequestOptions } from '../../framework/network';
 import { ZEPLanguage } from '../plugins/zep-language';
 import { type Reading, succeeds } from './asking';
 import { tellLost } from './buying';
-import { type Brought, bringsAnything, find, refusalIn, refuse, showToast, wordsIn } from './refusals';
-
-/** Above whatever the player has opened since. */
-const LAYER = 'z-2500';
+import { type Brought, bringsAnything, find, OVER_CARDS, refusalIn, refuse, showToast, wordsIn } from './refusals';
 
 /** What a view says of a trade. Without `brings` the answer must say more than words. */
 export interface Trade<A, K extends string = never, T = never> extends Reading<A, K, T>, RequestOptions {
@@ -48,7 +45,7 @@ export function settle<A, K extends string = never, T = never>(
 
 /** Tells in passing who has gone elsewhere. */
 export function mention(kind: 'success' | 'failure', words?: string): void {
-  if (words) showToast(kind, words, LAYER);
+  if (words) showToast(kind, words, OVER_CARDS);
 }
 
 /** The same, with what came of something. */

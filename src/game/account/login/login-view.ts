@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { cover, OrrinMobile } from '../../application';
 import type { SignInNotice } from '../../application/session/login';
-import { showToast, submit } from '../../shell';
+import { OVER_CARDS, showToast, submit } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
 /** The groups whose players get a reward for signing in with Facebook. */
@@ -150,7 +150,7 @@ export class LoginView extends ZEPView {
     OrrinMobile.logAnalyticsEvent('login_initiated', { type });
     OrrinMobile.triggerLoadingFn();
     const signedIn = await ask().catch(() => {
-      showToast('failure', this.getText('login.not_signed_in'), 'z-2500');
+      showToast('failure', this.getText('login.not_signed_in'), OVER_CARDS);
       return false;
     });
     if (!signedIn) OrrinMobile.triggerLoadedFn();

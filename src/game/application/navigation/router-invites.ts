@@ -1,8 +1,6 @@
 import { ask } from '../../views/asking';
+import { OVER_CARDS } from '../../views/refusals';
 import * as screens from './screens';
-
-/** Above the modal screens. */
-const LAYER = 'z-2500';
 
 /** Redeems the code in a text like "?invite_code=x9&x=1". */
 export async function submitInviteCode(text: string): Promise<void> {
@@ -12,6 +10,6 @@ export async function submitInviteCode(text: string): Promise<void> {
   const options = { data: { code }, ignore_lock: false };
   const { submit_code_response: result } = (await ask('do_submit_invite_code/', options)) ?? {};
   if (!result) return;
-  if (result.txn === true) screens.toast().successResponse(result.msg, LAYER);
-  else screens.toast().failureResponse(result.msg, LAYER);
+  if (result.txn === true) screens.toast().successResponse(result.msg, OVER_CARDS);
+  else screens.toast().failureResponse(result.msg, OVER_CARDS);
 }

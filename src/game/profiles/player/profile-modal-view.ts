@@ -7,7 +7,7 @@ import { askForBounty } from '../../cards/fights/bounty';
 import { ProfileModel } from '../../models';
 import { attackPlayer, openPanel, shareLink } from '../../shell';
 import { flagIn } from '../../views/reading';
-import { showToast } from '../../views/refusals';
+import { OVER_CARDS, showToast } from '../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { PlayerProfile, ProfileAnswer } from '../answers';
 import { draw } from './drawing';
@@ -115,7 +115,7 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
     if (!answer) return;
     const { txn, err_code, msg } = answer.response ?? answer;
     const isRefused = flagIn(txn) === false;
-    if (!isPresent()) showToast(isRefused ? 'failure' : 'success', `${msg ?? ''}`, LAYER);
+    if (!isPresent()) showToast(isRefused ? 'failure' : 'success', `${msg ?? ''}`, OVER_CARDS);
     else if (isRefused && err_code === 'punch_stamina_error') inlineCard().render('no_stamina', { key: 'punch' }, true);
     else {
       const tell = (panel: ProfileResponsePanelView) => panel.response('punch', answer);
@@ -152,8 +152,8 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
     OrrinMobile.logAnalyticsEvent('profile', { action: 'send_invite' });
     this.trade(tap, `invite_user/${this.target}`, {
       brings: 'txn',
-      draw: () => showToast('send', this.getText('profile_modal.invite_success'), LAYER),
-      refused: (msg = this.getText('profile_modal.invite_fail')) => showToast('failure', msg, LAYER),
+      draw: () => showToast('send', this.getText('profile_modal.invite_success'), OVER_CARDS),
+      refused: (msg = this.getText('profile_modal.invite_fail')) => showToast('failure', msg, OVER_CARDS),
     });
   }
 
@@ -234,6 +234,3 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
     giftChooser().reRenderShare({ single_share_modal: true, u_id: Number(this.target) });
   }
 }
-
-/** Above the card. */
-const LAYER = 'z-2500';

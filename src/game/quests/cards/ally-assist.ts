@@ -3,12 +3,9 @@ import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { faceOf, openPanel, showPlayer, showToast } from '../../shell';
+import { faceOf, OVER_CARDS, openPanel, showPlayer, showToast } from '../../shell';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Ally } from '../answers';
-
-/** Above the card. */
-const LAYER = 'z-2500';
 
 export interface AssistCards {
   /** Who has helped with an adventure. */
@@ -77,7 +74,7 @@ function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: alias }: 
 
 function publishContract(host: InlineCardView, tap: ViewEvent): void {
   host.trade(tap, 'do_contract_request_help/', {
-    draw: ({ response }) => showToast('success', response?.msg ?? '', LAYER),
-    refused: (msg = ZEPLanguage.fetch('panel.refused')) => showToast('failure', msg, LAYER),
+    draw: ({ response }) => showToast('success', response?.msg ?? '', OVER_CARDS),
+    refused: (msg = ZEPLanguage.fetch('panel.refused')) => showToast('failure', msg, OVER_CARDS),
   });
 }

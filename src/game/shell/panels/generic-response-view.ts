@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
+import { OVER_CARDS } from '../../views/refusals';
 import { view, ZEPView } from '../../views/zep-view';
 
 interface Toast {
@@ -27,7 +28,7 @@ export class GenericResponseView extends ZEPView {
     this.$el.remove();
   }
 
-  private showResponse({ zindex = $('.cover').length ? 'z-2500' : 'z-104', ...toast }: Toast): void {
+  private showResponse({ zindex = $('.cover').length ? OVER_CARDS : 'z-104', ...toast }: Toast): void {
     this.dismiss();
     // Such a card lies over all the layers that a caller may know of.
     if ($('#card_container').length) zindex = 'z-3600';

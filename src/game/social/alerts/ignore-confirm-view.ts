@@ -1,11 +1,8 @@
 import $ from 'jquery';
 import { alerts, card } from '../../application/navigation/screens';
-import { showToast } from '../../shell';
+import { OVER_CARDS, showToast } from '../../shell';
 import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-
-/** Above the card. */
-const LAYER = 'z-2500';
 
 /** Asks before all who would like to join the clan are turned away. */
 @view<IgnoreConfirmView>({ events: { 'click #bb_confirm_ignore': 'confirmIgnore' } })
@@ -24,11 +21,11 @@ export class IgnoreConfirmView extends ZEPView {
       draw: (_yes, { response }) => {
         card().dismissCardNoRedir();
         alerts().render();
-        showToast('success', response?.msg ?? '', LAYER);
+        showToast('success', response?.msg ?? '', OVER_CARDS);
       },
       refused: (msg = this.getText('panel.refused')) => {
         card().dismissCardNoRedir();
-        showToast('failure', msg, LAYER);
+        showToast('failure', msg, OVER_CARDS);
       },
     });
   }

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { cover } from '../../application';
 import { listOf } from '../../application/list-of';
 import { boosts } from '../../application/navigation/screens';
-import { fillFrom, showToast } from '../../shell';
+import { fillFrom, OVER_CARDS, showToast } from '../../shell';
 import { flagIn, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Ally } from '../answers';
@@ -10,9 +10,6 @@ import { ChoosingView } from '../choosing/choosing-view';
 import { reasonIn } from '../send-boosts';
 import type { BoostTarget } from './answers';
 import { KINDS, type Refill, typeOf } from './kinds';
-
-/** Above the window. */
-const LAYER = 'z-2500';
 
 /** Who of the inner circle gets a boost. */
 @view<BoostTargetsView>({
@@ -55,9 +52,10 @@ export class BoostTargetsView extends ChoosingView {
       data: { target_ids: [...this.user_ids] },
       suppress_load_fn: true,
       brings: ({ txn }) => flagIn(txn),
-      refused: (msg, answer) => showToast('failure', reasonIn(answer) ?? msg ?? this.getText('boosts.not_sent'), LAYER),
+      refused: (msg, answer) =>
+        showToast('failure', reasonIn(answer) ?? msg ?? this.getText('boosts.not_sent'), OVER_CARDS),
       draw: () => {
-        showToast('success', this.getText('boosts.sent'), LAYER);
+        showToast('success', this.getText('boosts.sent'), OVER_CARDS);
         this.removeSentUsers();
         if (!$('#boost_targets').children().length) this.show();
       },

@@ -4,7 +4,7 @@ import { enter, OrrinMobile } from '../../application';
 import { alerts, footer, screen } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
 import type { UsedBoost } from '../../cards/refills/answers';
-import { countDown, fillFrom, showToast } from '../../shell';
+import { countDown, fillFrom, OVER_CARDS, showToast } from '../../shell';
 import { askQuietly } from '../../views/asking';
 import { flagIn, isEmpty, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -16,9 +16,6 @@ import { sectionsOf } from './received';
 type CallPath = Extract<Path, `request_boost/${string}` | 'send_attack_boost/'>;
 
 const targets = screen('boost_targets_view', 'BoostTargetsView');
-
-/** Above the window. */
-export const LAYER = 'z-2500';
 
 /** A window over any screen: boosts for others, and those that others have sent. */
 @view<BoostView>({
@@ -97,9 +94,9 @@ export class BoostView extends ZEPView {
     if (!path) return;
     this.trade(tap, path, {
       brings: ({ txn }) => flagIn(txn),
-      refused: (msg) => showToast('failure', msg ?? this.getText('panel.refused'), LAYER),
+      refused: (msg) => showToast('failure', msg ?? this.getText('panel.refused'), OVER_CARDS),
       draw: (_yes, answer) => {
-        showToast('success', this.getText(`boosts.${kindIn(answer)}_used`), LAYER);
+        showToast('success', this.getText(`boosts.${kindIn(answer)}_used`), OVER_CARDS);
         this.getBoostData();
       },
       renew: () => this.getBoostData(),
@@ -156,9 +153,9 @@ export class BoostView extends ZEPView {
   ): void {
     this.trade(tap, path, {
       brings: ({ txn }) => flagIn(txn),
-      refused: (msg) => showToast('failure', msg ?? this.getText(failed), LAYER),
+      refused: (msg) => showToast('failure', msg ?? this.getText(failed), OVER_CARDS),
       draw: () => {
-        showToast('success', this.getText(told), LAYER);
+        showToast('success', this.getText(told), OVER_CARDS);
         const button = $(tap.currentTarget)
           .prop('disabled', true)
           .text(` ${this.getText(done)}`);

@@ -1,14 +1,12 @@
 import $ from 'jquery';
 import { player } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { postToChat, refuseOffer, showToast } from '../../shell';
+import { OVER_CARDS, postToChat, refuseOffer, showToast } from '../../shell';
 import { flagIn, isEmpty } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { TipAnswer } from './answers';
 import { invites } from './screens';
 
-/** Above the card. */
-const LAYER = 'z-2500';
 const SEEN = 'generals_tip_first_render';
 /** Favor points for three of them, as the card says. */
 const PRICE = 10;
@@ -65,7 +63,7 @@ export class GeneralsTipModal extends ZEPView {
     const isPosted = await this.buy(tap, () => postToChat(player().get('invite_url'), 'job'));
     if (isPosted === undefined) return;
     if (!isPosted) {
-      showToast('failure', this.getText('invite.code_not_shared'), LAYER);
+      showToast('failure', this.getText('invite.code_not_shared'), OVER_CARDS);
       return;
     }
     this.$('#recruited_share_link_success').removeClass('hide');
@@ -80,7 +78,7 @@ export class GeneralsTipModal extends ZEPView {
       data: { from_tip_modal: true },
       brings: 'offer_response',
       draw: ({ msg = '' }, answer) => {
-        showToast('success', msg, LAYER);
+        showToast('success', msg, OVER_CARDS);
         this.render({ ...this.shown, ...answer });
         invites().renew();
       },

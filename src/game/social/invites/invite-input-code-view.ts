@@ -1,11 +1,8 @@
 import $ from 'jquery';
 import { card, menu } from '../../application/navigation/screens';
-import { qPost, showToast, submit } from '../../shell';
+import { OVER_CARDS, qPost, showToast, submit } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { invites } from './screens';
-
-/** Above the card. */
-const LAYER = 'z-2500';
 
 /** Takes the code of a friend, who is an ally from then on. */
 @view<InviteInputCodeView>({
@@ -43,7 +40,7 @@ export class InviteInputCodeView extends ZEPView {
       ({ submit_code_response: result }) => result?.txn === true || this.refuse(result?.msg),
     );
     if (!answer) return;
-    showToast('success', this.getText('invite.invite_sent'), LAYER);
+    showToast('success', this.getText('invite.invite_sent'), OVER_CARDS);
     field.val('');
     invites().renew();
   }
@@ -51,7 +48,7 @@ export class InviteInputCodeView extends ZEPView {
   /** The way to the accounts is for who has signed in as somebody else. */
   private refuse(reason?: string): string {
     const text = this.getText('invite.invalid_code');
-    showToast('failure', text, LAYER);
+    showToast('failure', text, OVER_CARDS);
     this.$('#invite_failure_response').removeClass('hide');
     this.$('#invite_code').addClass('wrong');
     return reason || text;

@@ -1,12 +1,9 @@
 import $ from 'jquery';
 import { platform } from '../../../platform';
 import { player } from '../../application';
-import { postToChat, showToast } from '../../shell';
+import { OVER_CARDS, postToChat, showToast } from '../../shell';
 import { numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-
-/** Above the card. */
-const LAYER = 'z-2500';
 
 /** The player's own code, to be copied or shown to others in the chat. */
 @view<InviteShareCodeView>({
@@ -35,9 +32,9 @@ export class InviteShareCodeView extends ZEPView {
     try {
       if (!platform.clipboard) throw new Error('there is no clipboard');
       await platform.clipboard.copy(code);
-      showToast('success', this.getText('invite.code_copied'), LAYER);
+      showToast('success', this.getText('invite.code_copied'), OVER_CARDS);
     } catch {
-      showToast('failure', this.getText('invite.cant_copy'), LAYER);
+      showToast('failure', this.getText('invite.cant_copy'), OVER_CARDS);
     }
   }
 
@@ -52,7 +49,7 @@ export class InviteShareCodeView extends ZEPView {
   /** The link, which leads to whoever has posted it. */
   private async share(tap: ViewEvent, room: 'job' | 'faction'): Promise<void> {
     const isPosted = await this.buy(tap, () => postToChat(player().get('invite_url'), room));
-    if (isPosted) showToast('success', this.getText('invite.code_shared'), LAYER);
-    else if (isPosted === false) showToast('failure', this.getText('invite.code_not_shared'), LAYER);
+    if (isPosted) showToast('success', this.getText('invite.code_shared'), OVER_CARDS);
+    else if (isPosted === false) showToast('failure', this.getText('invite.code_not_shared'), OVER_CARDS);
   }
 }

@@ -2,13 +2,10 @@ import type { Answers } from '../../../../framework/names';
 import { player } from '../../../application';
 import { inlineCard, profile } from '../../../application/navigation/screens';
 import { qSpend } from '../../../views/buying';
-import { refusalIn, showToast } from '../../../views/refusals';
+import { OVER_CARDS, refusalIn, showToast } from '../../../views/refusals';
 import type { ZEPView } from '../../../views/zep-view';
 
 type Price = Answers['can_change_name/'];
-
-/** Above the card with the name, which stays open until the server likes it. */
-const LAYER = 'z-2500';
 
 /** The card tells what a new name costs. */
 export function askForName(view: ZEPView): void {
@@ -28,7 +25,7 @@ async function changeName(view: ZEPView, name: string): Promise<void> {
   if (!answer) return;
   const refusal = refusalIn(answer);
   if (refusal) {
-    showToast('failure', refusal.msg || view.getText('profile.invalid_name'), LAYER);
+    showToast('failure', refusal.msg || view.getText('profile.invalid_name'), OVER_CARDS);
     return;
   }
   inlineCard().dismissCard();

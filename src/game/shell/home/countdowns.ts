@@ -37,10 +37,13 @@ function countToEndOfPass(view: ZEPView, end: number): void {
   });
 }
 
-/** To the next draw of the lottery. While the stones are drawn there is no time to tell. */
-export function countToDraw(view: ZEPView, time: Count | undefined): void {
+/** To the next draw of the lottery. While the stones are drawn there is no time to tell: `wait` for the next. */
+export function countToDraw(view: ZEPView, time: Count | undefined, wait?: () => void): void {
   const seconds = numberIn(time);
-  const done = () => $('#next-draw-timer').text(view.getText('home.in_progress'));
+  const done = () => {
+    $('#next-draw-timer').text(view.getText('home.in_progress'));
+    wait?.();
+  };
   if (seconds > 0) countDown(view, '#next-draw-timer', dueIn(seconds), { done });
   else done();
 }

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text, texts } from '../../testing/player';
 import { asked, fails, type GameServer, type Replies } from '../../testing/server';
@@ -40,6 +40,16 @@ test('the screen says what can be won and when, whether the server writes number
   expect(text('.clock')).toBe('1,234 FP');
   expect(texts('#lottery_content .stones b')).toEqual(['07', '01', '18', '12', '03']);
   expect([text('#my-tickets-button .badge'), text('#next-draw-timer')]).toEqual(['3', '1:01']);
+});
+
+test('after the draw the next one is on show, without a tap', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  lottery().launchInit({ ...LOTTERY, estimated_next_draw_in: 0 });
+  expect(text('#next-draw-timer')).toBe('In Progress...');
+  vi.advanceTimersByTime(60_000);
+  vi.useRealTimers();
+  await server.idle();
+  expect(text('#next-draw-timer')).toBe('1:01');
 });
 
 test.each<LotteryAnswer>([
@@ -104,6 +114,7 @@ test('own numbers are sent in the order of picking', async () => {
 test.each<[TicketPurchase, string]>([
   [{ txn_result: false, points_needed: 2 }, ''],
   [{ txn_result: false, invalid_lottery_version: 1, lottery_error_msg: 'Too old.' }, 'SELECT YOUR NUMBERS'],
+  [{ txn: false, msg: 'Ask again.' } as TicketPurchase, 'SELECT YOUR NUMBERS'],
 ])('after %o the screen below hears taps again', async (answer, left) => {
   reply({ 'buy_manual_pick/': answer, 'load_lottery_draw_results/': {} });
   await tap('#select-picks-button');
@@ -168,6 +179,12 @@ test('a free ticket is on show until a draw is chosen', async () => {
   expect(texts('#lottery_tickets section:not(.hide) .matched')).toEqual(['07']);
 });
 
+test.each([[], {}, false, null])('%o is no free ticket, and the first draw is on show', async (free_ticket) => {
+  reply({ my_tickets_data: { ...TICKETS, free_ticket } as MyTickets });
+  await tap('#my-tickets-button');
+  expect(shown()).toEqual(['Draw #412 ( in 5h 2m )']);
+});
+
 test.each<MyTickets>([
   { user_lottery_tickets: null },
   { user_lottery_tickets: [], unvalidated_user_tickets: {} as never },
@@ -203,14 +220,17 @@ test('a winner sees each prize, and how many others have won', async () => {
   expect(texts('.prize-table .won')).toEqual(['x1']);
 });
 
-test('whoever has won nothing reads so, even where the server leaves out the tickets', async () => {
-  await validate({ winner: '0', rewards: [{ type: 'xp', value: 5 }], validated_tickets: [] });
-  expect([title(), text('.lottery-win'), text('#lottery_modal .empty')]).toEqual([
-    'SORRY, TRY AGAIN!',
-    '',
-    'No Lottery Draws were found',
-  ]);
-});
+test.each<Validation>([{ winner: '0', rewards: [{ type: 'xp', value: 5 }] }, { validated_tickets: [] }])(
+  'whoever has won nothing reads so, whatever the server leaves out: %o',
+  async (answer) => {
+    await validate(answer);
+    expect([title(), text('.lottery-win'), text('#lottery_modal .empty')]).toEqual([
+      'SORRY, TRY AGAIN!',
+      '',
+      'No Lottery Draws were found',
+    ]);
+  },
+);
 
 test.each<[string, Validation | ReturnType<typeof fails>, string]>([
   ['refused', { txn: false, msg: 'Done already.' } as Validation, 'Done already. Continue'],

@@ -17,8 +17,13 @@ export function showBought({ purchased_tickets }: TicketPurchase): void {
   page.open(page.getText('lottery.congratulations'), content, 'moss');
 }
 
-export function refuseTickets(msg: string | undefined, { status, points_needed }: TicketPurchase): void {
-  if (status === 'purchased_exceed_limit') showToast('failure', ZEPLanguage.fetch('lottery.purchased_exceed_limit'));
+const isOverLimit = ({ status }: TicketPurchase): boolean => status === 'purchased_exceed_limit';
+
+export const isTooMuch = (answer: TicketPurchase): boolean => isOverLimit(answer) || numberIn(answer.points_needed) > 0;
+
+export function refuseTickets(msg: string | undefined, answer: TicketPurchase): void {
+  const { points_needed } = answer;
+  if (isOverLimit(answer)) showToast('failure', ZEPLanguage.fetch('lottery.purchased_exceed_limit'));
   else if (numberIn(points_needed) > 0) showShortfall('credit', numberIn(points_needed));
   else refuse(msg);
 }

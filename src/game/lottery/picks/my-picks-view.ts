@@ -4,7 +4,7 @@ import { lottery } from '../../application/navigation/screens';
 import type { Count } from '../../shell';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { LotteryModalView } from '../lottery-modal-view';
-import { priceOf, refuseTickets, showBought } from '../purchases';
+import { isTooMuch, priceOf, refuseTickets, showBought } from '../purchases';
 import { twoDigits } from '../stones';
 import { Picks } from './picks';
 
@@ -58,8 +58,8 @@ export class MyPicksView extends LotteryModalView {
       brings: 'txn_result',
       draw: (_, answer) => showBought(answer),
       refused: (msg, answer) => {
-        // Without words of the lottery's own it is a matter of points or of the day's limit, which the screen shows.
-        if (!answer.lottery_error_msg) this.close();
+        // The tickets stay filled in, unless they are too many for the player's points or for a day.
+        if (isTooMuch(answer)) this.close();
         refuseTickets(msg, answer);
       },
       news: () => this.getText('lottery.bought'),

@@ -1,6 +1,6 @@
 import { listOf } from '../../application/list-of';
 import { numberIn } from '../../shell';
-import { flagIn, isSame } from '../../views/reading';
+import { flagIn, isEmpty, isSame } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { DrawTickets, MyTickets, Validation } from '../answers';
 import { LotteryModalView } from '../lottery-modal-view';
@@ -17,7 +17,8 @@ import { prizesOf, prizeTable } from './prizes';
 })
 export class MyTicketsView extends LotteryModalView {
   override render(answer: MyTickets): void {
-    const { free_ticket, current_draw_id, next_draw_in } = answer;
+    const { current_draw_id, next_draw_in } = answer;
+    const free_ticket = isEmpty(answer.free_ticket) ? undefined : answer.free_ticket;
     const looks = (draws: DrawTickets[] | null | undefined) =>
       listOf(draws).map((draw) => ({
         ...drawLook(draw),
@@ -64,7 +65,9 @@ export class MyTicketsView extends LotteryModalView {
     const { draw } = tap.currentTarget.dataset;
     this.trade(tap, 'validate_tickets/', {
       data: { draw_id: draw },
-      brings: (answer) => !flagIn(answer.invalid_lottery_version) && 'winner' in answer,
+      // Whoever has won nothing may only get their tickets back.
+      brings: (answer) =>
+        !flagIn(answer.invalid_lottery_version) && ('winner' in answer || 'validated_tickets' in answer),
       draw: (_, answer) => this.showValidation(answer),
       // Whether it was done, the list says.
       renew: () =>

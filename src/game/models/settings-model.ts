@@ -1,5 +1,6 @@
 import type { Framework } from '../../framework/index';
 import type { Settings } from '../application/forwards';
+import { isRecord } from '../plugins/is-record';
 
 declare module '../../framework/names' {
   interface SharedObjects {
@@ -58,5 +59,3 @@ export class SettingsModel {
     this.framework?.writeObject(STORED_AS, this.settings);
   }
 }
-
-const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;

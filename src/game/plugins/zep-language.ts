@@ -1,6 +1,7 @@
 import type { Framework } from '../../framework/index';
 import type { Section, TextKey } from '../../framework/names';
 import { platform } from '../../platform';
+import { isRecord } from './is-record';
 
 const DEFAULT = 'en';
 const STORAGE_KEY = 'zep_user_language';
@@ -75,7 +76,5 @@ class Language {
     return {};
   }
 }
-
-const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;
 
 export const ZEPLanguage = new Language();

@@ -5,6 +5,7 @@ import type {
   TemplateManager as TemplateManagerOfFramework,
   TemplateVars,
 } from '../../framework/names';
+import { isRecord } from './is-record';
 import { templateWriter } from './template-writer';
 import { ZEPLanguage } from './zep-language';
 
@@ -65,7 +66,5 @@ class TemplateManager implements TemplateManagerOfFramework {
     return this.base_variables;
   }
 }
-
-const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
 export const ZEPTemplateManager = new TemplateManager();

@@ -1,5 +1,6 @@
 import type { Framework } from '../../framework/index';
 import type { View, ViewManager as ViewManagerOfFramework } from '../../framework/names';
+import { isRecord } from './is-record';
 
 /** Makes views by class name, keeps those that live as long as the page, and lets the cleaned ones go. */
 class ViewManager implements ViewManagerOfFramework {
@@ -32,7 +33,7 @@ class ViewManager implements ViewManagerOfFramework {
 
   /** Another view under the key is replaced, not cleaned. */
   registerPersistentView(view: View, key: string): void {
-    if (!isObject(view) || key === null || key === undefined) return;
+    if (!isRecord(view) || key === null || key === undefined) return;
     if (view.view_id) this.active_views.delete(view.view_id);
     this.persistent_views.set(key, view);
   }
@@ -64,7 +65,7 @@ class ViewManager implements ViewManagerOfFramework {
   }
 
   private activate(caller: string, view: View, operationName: string, args: unknown): void {
-    if (!isObject(view)) return;
+    if (!isRecord(view)) return;
     this.active_view = view;
     const operation = (view as unknown as Record<string, unknown>)[operationName];
     if (typeof operation !== 'function') return;
@@ -76,7 +77,5 @@ class ViewManager implements ViewManagerOfFramework {
     }
   }
 }
-
-const isObject = (value: unknown): boolean => typeof value === 'object' && value !== null;
 
 export const ZEPViewManager = new ViewManager();

@@ -1,3 +1,4 @@
+import { isRecord } from '../plugins/is-record';
 import { ZEPLanguage } from '../plugins/zep-language';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
 import type { AttributeResponse, AttributeResponseOptions } from '../shell/panels/attribute-response-panel-view';
@@ -33,8 +34,6 @@ const FLAGS = ['txn', 'txn_result', 'result'];
 const WORDS = ['msg', 'message', 'mobile_error', 'resp', 'lottery_error_msg'];
 /** What any answer may carry beside what was asked for. */
 const BESIDE = ['user', 'network_updates', ...WORDS];
-
-const isRecord = (value: unknown): value is Part => typeof value === 'object' && value !== null;
 
 const partsOf = (answer: unknown): Part[] =>
   isRecord(answer) ? [answer, ...Object.keys(answer).map((key) => PART.test(key) && answer[key])].filter(isRecord) : [];

@@ -1,0 +1,3 @@
+/** Lists are records, too. */
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null;

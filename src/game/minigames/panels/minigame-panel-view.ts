@@ -66,7 +66,8 @@ export class MiniGamePanelView extends BottomPanelView {
   }
 
   private drawStore(tiers: Tier[]): void {
-    const { num_shots, game_type } = this.record;
+    const { game_type } = this.record;
+    const num_shots = numberIn(this.record.num_shots);
     const cards = game_type === 'high_roller';
     this.tiers = tiers;
     this.fill(
@@ -117,7 +118,8 @@ export class MiniGamePanelView extends BottomPanelView {
 
   private drawFriends({ help }: FriendsAnswer): void {
     if (help && !isEmpty(help.helping)) this.game.model.follow({ friends_helping: help.helping });
-    const { friends_helping: num = 0, friends_required: max = 0, game_name, game_type } = this.record;
+    const { friends_helping, friends_required, game_name, game_type } = this.record;
+    const [num, max] = [numberIn(friends_helping), numberIn(friends_required)];
     const vars = { num, max, game_name, cards: game_type === 'high_roller', done: percentOf(num, max) };
     this.fill(this.markup('minigame_friends_template', 'minigame', vars));
   }

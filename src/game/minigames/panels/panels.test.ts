@@ -61,6 +61,14 @@ test('the help opens by itself once for each game, and goes with it', async () =
   expect($('#minigame_modal_container, #minigame_overlay')).toHaveLength(0);
 });
 
+test('payouts are listed without a title, and no bonus where there is none', async () => {
+  await play();
+  const rules = { ...RULES, clear_payout: [], single_payout_title: 0, help: null };
+  answer({ 'do_minigame_payoutlist_help/71': rules } as Replies);
+  await tap('#bb_minigame_rewards');
+  expect([text('#single_payout_body'), $('#minigame_rewards_content .fold').length]).toEqual(['20%: +2 XP', 0]);
+});
+
 test('keys are bought by tier, wherever the player is told that they are out of them', async () => {
   const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent');
   await play();

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text, texts } from '../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../testing/server';
+import { asked, fails, type GameServer, held, type Replies } from '../../testing/server';
 import { OrrinMobile } from '../application';
 import { lottery } from '../application/navigation/screens';
 import type { LotteryAnswer, MyTickets, TicketPurchase, Validation } from './answers';
@@ -218,6 +218,19 @@ test('a winner sees each prize, and how many others have won', async () => {
   expect(text('.lottery-win')).toContain('Jackpot Winner!');
   expect(texts('.prize-table tr').slice(1, 3)).toEqual(['x15/51,284 FP', 'x04/550 FP']);
   expect(texts('.prize-table .won')).toEqual(['x1']);
+});
+
+test('who closes the tickets too early hears what they have won, and sees how many are left', async () => {
+  const slow = held<Validation>({ winner: 1, rewards: [{ type: 'free_ticket', value: 1 }] });
+  reply({ my_tickets_data: TICKETS, 'validate_tickets/': slow });
+  await tap('#my-tickets-button');
+  $('.validate_ticket').trigger('click');
+  $('.alert-close').trigger('click');
+  reply({ 'load_lottery_data/': { lottery_data: { my_tickets_alert_number: true, ticket_count: 1 } } });
+  slow.release();
+  await server.idle();
+  expect([text('.toast'), title()]).toEqual(['CONGRATS, YOU WIN! 1 Free Tickets', '']);
+  expect(text('#my-tickets-button .badge')).toBe('1');
 });
 
 test.each<Validation>([{ winner: '0', rewards: [{ type: 'xp', value: 5 }] }, { validated_tickets: [] }])(

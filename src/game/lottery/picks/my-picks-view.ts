@@ -51,9 +51,9 @@ export class MyPicksView extends LotteryModalView {
     this.slide('-60%');
   }
 
-  buyManualPicks(tap: ViewEvent): void {
+  async buyManualPicks(tap: ViewEvent): Promise<void> {
     if (!this.picks.isFull) return;
-    this.trade(tap, 'buy_manual_pick/', {
+    const isBought = await this.trade(tap, 'buy_manual_pick/', {
       data: { ticket_numbers: this.picks.tickets.map((numbers) => numbers.join(' ')) },
       brings: 'txn_result',
       draw: (_, answer) => showBought(answer),
@@ -65,6 +65,8 @@ export class MyPicksView extends LotteryModalView {
       news: () => this.getText('lottery.bought'),
       renew: () => lottery().refresh(),
     });
+    // They may have been closed before they were bought.
+    if (isBought) lottery().refresh();
   }
 
   /** In place, or quick taps would get lost. */

@@ -1,5 +1,6 @@
 import { listOf } from '../../application/list-of';
-import { numberIn } from '../../shell';
+import { lottery } from '../../application/navigation/screens';
+import { type Amount, numberIn } from '../../shell';
 import { flagIn, isEmpty, isSame } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { DrawTickets, MyTickets, Validation } from '../answers';
@@ -61,14 +62,15 @@ export class MyTicketsView extends LotteryModalView {
     }
   }
 
-  validateTicket(tap: ViewEvent): void {
+  async validateTicket(tap: ViewEvent): Promise<void> {
     const { draw } = tap.currentTarget.dataset;
-    this.trade(tap, 'validate_tickets/', {
+    const isDone = await this.trade(tap, 'validate_tickets/', {
       data: { draw_id: draw },
       // Whoever has won nothing may only get their tickets back.
       brings: (answer) =>
         !flagIn(answer.invalid_lottery_version) && ('winner' in answer || 'validated_tickets' in answer),
       draw: (_, answer) => this.showValidation(answer),
+      news: (_, answer) => [this.titleOf(answer), ...wonIn(answer).map(({ text }) => text)].join(' '),
       // Whether it was done, the list says.
       renew: () =>
         this.askAgain('my_tickets_data', (tickets) => {
@@ -76,11 +78,13 @@ export class MyTicketsView extends LotteryModalView {
           this.showTab('unvalidated-tab');
         }),
     });
+    // The tickets may have been closed before.
+    if (isDone) lottery().refresh();
   }
 
   private showValidation(answer: Validation): void {
     const isWinner = flagIn(answer.winner) === true;
-    const prizes = isWinner ? prizesOf(answer) : [];
+    const prizes = wonIn(answer);
     const draws = listOf(answer.validated_tickets).map(drawLook);
     const vars = {
       numbers: stonesOf(answer.winning_numbers),
@@ -92,9 +96,12 @@ export class MyTicketsView extends LotteryModalView {
       draws,
       has_none: !draws.length,
     };
-    const title = this.getText(isWinner ? 'lottery.lottery_winner' : 'lottery.lottery_looser');
     const content = this.markup('lottery_validate_results_modal_template', 'lottery', vars);
-    this.open(title, content, isWinner ? 'moss' : 'amber');
+    this.open(this.titleOf(answer), content, isWinner ? 'moss' : 'amber');
+  }
+
+  private titleOf({ winner }: Validation): string {
+    return this.getText(flagIn(winner) ? 'lottery.lottery_winner' : 'lottery.lottery_looser');
   }
 
   /** Today's free ticket was one of them. */
@@ -103,3 +110,5 @@ export class MyTicketsView extends LotteryModalView {
     if (goals) goals.updateBadge();
   }
 }
+
+const wonIn = (answer: Validation): Amount[] => (flagIn(answer.winner) ? prizesOf(answer) : []);

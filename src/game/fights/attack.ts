@@ -1,12 +1,10 @@
 import { OrrinMobile } from '../application';
 import { opening } from '../application/navigation/opening';
-import { screen } from '../application/navigation/screens';
+import { fightResult } from '../application/navigation/screens';
 import type { Tapped } from '../views/buying';
 import { mentionOutcome } from '../views/trading';
 import type { ZEPView } from '../views/zep-view';
 import type { FightAnswer, Opponent } from './answers';
-
-const result = screen('battle_response_view', 'BattleResponseView');
 
 /** Where a fight began, which is where the way back leads, and the stamina that an attack takes. */
 export interface FightOrigin {
@@ -44,7 +42,7 @@ export const attackForBounty = (id: Target, hlc?: string): Attack => ({
 /** Attacks, and shows what came of it. */
 export async function fight(view: ZEPView, tap: Tapped, attack: Attack, origin: FightOrigin): Promise<void> {
   const answer = await strike(view, tap, attack, origin.attack_again ? 'again' : 'list');
-  if (answer) result().render(origin, answer);
+  if (answer) fightResult().render(origin, answer);
 }
 
 /** Attacks whoever is there. `nobody` runs when none is left. */
@@ -52,7 +50,7 @@ export async function fightAnyone(view: ZEPView, tap: Tapped, stamina: number, n
   const answer = await strike(view, tap, { path: `random_fight//${stamina - 1}` }, 'random');
   if (!answer) return;
   if (answer.response?.txn === undefined || answer.error === 'empty') nobody();
-  else result().render({ stamina_boost: stamina }, answer);
+  else fightResult().render({ stamina_boost: stamina }, answer);
 }
 
 /** The answer, if there is one and the player hasn't left meanwhile: then they hear of it in passing. */

@@ -20,7 +20,9 @@ export const dailyRewards = screen('daily_rewards_view', 'DailyRewardsView');
 export const faction = screen('faction_view', 'FactionView');
 export const factionList = screen('faction_list_view', 'FactionListView');
 export const factionWars = screen('faction_wars_view', 'FactionWars');
+export const fightResult = screen('battle_response_view', 'BattleResponseView');
 export const fights = screen('battle_view', 'BattleView');
+export const giftChooser = screen('gifts_share_view', 'GiftsShareView');
 export const gifts = screen('gifts_view', 'GiftsView');
 export const goals = screen('goals_view', 'GoalsView');
 export const home = screen('home_view', 'HomeView');
@@ -35,6 +37,7 @@ export const profile = screen('profile_view', 'ProfileView');
 export const quests = screen('quest_view', 'QuestView');
 export const shop = screen('shop_view', 'ShopView');
 export const socialFeed = screen('social_feed_view', 'SocialFeedView');
+export const support = screen('support_view', 'SupportView');
 export const toast = screen('generic_response_view', 'GenericResponseView');
 export const trophies = screen('edit_trophy_case_view', 'EditTrophyCaseView');
 

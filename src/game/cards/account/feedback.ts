@@ -1,14 +1,12 @@
 import type { NoData } from '../../../framework/events';
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
-import { screen } from '../../application/navigation/screens';
+import { support } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
 import { ZEPLanguage } from '../../plugins';
 import type { InlineCard } from '../card';
 import type { Frame } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
-
-const support = screen('support_view', 'SupportView');
 
 export const feedback: InlineCard<{ rate: true } | NoData> = {
   template: 'generic_modal_template',

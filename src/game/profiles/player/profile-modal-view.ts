@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { NoData } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import { chat, faction, inlineCard, screen } from '../../application/navigation/screens';
+import { boosts, chat, faction, giftChooser, inlineCard } from '../../application/navigation/screens';
 import { askForBounty } from '../../cards/fights/bounty';
 import { ProfileModel } from '../../models';
 import { attackPlayer, openPanel, shareLink } from '../../shell';
@@ -30,9 +30,6 @@ const LAYERS: Record<Origin, string> = {
   boss: '#boss_profile_container',
   faction_wars: '#faction_wars_ally_profile_container',
 };
-
-const boosts = screen('boost_view', 'BoostView');
-const giftChooser = screen('gifts_share_view', 'GiftsShareView');
 
 /** Another player's profile, over any screen, and all that can be done to them. */
 @view<ProfileModalView>({

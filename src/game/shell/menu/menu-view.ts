@@ -3,7 +3,7 @@ import type { Answers, Path } from '../../../framework/names';
 import { platform } from '../../../platform';
 import { enter, load, OrrinMobile, player } from '../../application';
 import * as screens from '../../application/navigation/screens';
-import { screen } from '../../application/navigation/screens';
+import { screen, support } from '../../application/navigation/screens';
 import { view, ZEPView } from '../../views/zep-view';
 import { loadChat, openChat } from '../chat';
 
@@ -11,7 +11,6 @@ const discourse = screen('discourse_view', 'DiscourseView');
 const help = screen('help_view', 'HelpView');
 const otherGames = screen('cross_platform_view', 'CrossPlatformView');
 const staffTools = screen('forum_view', 'ForumView');
-const support = screen('support_view', 'SupportView');
 const tutorials = screen('tutorial_view', 'TutorialView');
 
 const DISCORD_SEEN = 'discord_first_click_badge';

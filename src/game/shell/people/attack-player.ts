@@ -1,11 +1,9 @@
 import { idPath } from '../../application/navigation/router-requests';
-import { screen } from '../../application/navigation/screens';
+import { fightResult } from '../../application/navigation/screens';
 import type { Tapped } from '../../views/buying';
 import type { Count } from '../../views/reading';
 import { mentionOutcome } from '../../views/trading';
 import type { ZEPView } from '../../views/zep-view';
-
-const result = screen('battle_response_view', 'BattleResponseView');
 
 /** Attacks another player, wherever their name stands, and shows the fight. */
 export async function attackPlayer(view: ZEPView, tap: Tapped, id?: Count): Promise<void> {
@@ -15,6 +13,6 @@ export async function attackPlayer(view: ZEPView, tap: Tapped, id?: Count): Prom
   // A fight is meant for now: by the time the connection is back, it would be another one.
   const answer = await view.buy(tap, `do_attack_target_new/${target}`, { can_queue: false });
   // The fight's own screen takes the place of this one, or says over it why there was none.
-  if (answer && isPresent()) result().render({}, answer);
+  if (answer && isPresent()) fightResult().render({}, answer);
   else if (answer) mentionOutcome(answer);
 }

@@ -4,7 +4,7 @@ import { enter, load, OrrinMobile, player } from '../../application';
 import type { Notifications } from '../../application/answers';
 import { listOf } from '../../application/list-of';
 import { showAllies } from '../../application/navigation/router-roads';
-import { boosts, card, footer, gifts, header, screen } from '../../application/navigation/screens';
+import { boosts, card, footer, giftChooser, gifts, header, screen } from '../../application/navigation/screens';
 import { formatted, showFilter, showPlayer } from '../../shell';
 import { type Count, numberIn } from '../../views/reading';
 import { wordsIn } from '../../views/refusals';
@@ -27,7 +27,6 @@ import {
   waitingRow,
 } from './rows';
 
-const giftChooser = screen('gifts_share_view', 'GiftsShareView');
 const confirmation = screen('ignore_confirm_view', 'IgnoreConfirmView');
 const NAMES = Object.keys(KINDS) as Kind[];
 

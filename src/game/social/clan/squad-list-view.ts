@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { listOf } from '../../application/list-of';
 import { idPath } from '../../application/navigation/router-requests';
-import { screen } from '../../application/navigation/screens';
+import { giftChooser } from '../../application/navigation/screens';
 import { PagedList, showPlayer, showToast } from '../../shell';
 import { type Count, flagIn, isSame, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -11,8 +11,6 @@ import { sendBoosts } from '../send-boosts';
 import type { ClanMember, ClanPage } from './answers';
 import { keepOrder, type Order, orderKept } from './order';
 import { sorter, squad } from './screens';
-
-const giftChooser = screen('gifts_share_view', 'GiftsShareView');
 
 const LIST = '#squad_list_content';
 

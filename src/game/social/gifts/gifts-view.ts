@@ -1,12 +1,11 @@
 import $ from 'jquery';
 import { enter, load } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
-import { header, screen } from '../../application/navigation/screens';
+import { giftChooser, header, screen } from '../../application/navigation/screens';
 import { view, ZEPView } from '../../views/zep-view';
 import type { CatalogueAnswer } from './answers';
 
 const received = screen('gifts_received_view', 'GiftsReceivedView');
-const share = screen('gifts_share_view', 'GiftsShareView');
 const wishlist = screen('gifts_wishlist_view', 'GiftsWishlistView');
 
 /** By the classes of their taps. */
@@ -41,7 +40,7 @@ export class GiftsView extends ZEPView {
 
   showShare(): void {
     const show = (answer: CatalogueAnswer) => {
-      this.open('share', 'gifts_share_view', () => share().render(answer, this.from_send_msg));
+      this.open('share', 'gifts_share_view', () => giftChooser().render(answer, this.from_send_msg));
       this.from_send_msg = '';
     };
     load('view_gift_send/', show, { data: { tiered_array: true } });

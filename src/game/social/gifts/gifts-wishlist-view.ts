@@ -1,12 +1,10 @@
 import { load } from '../../application';
 import { listOf } from '../../application/list-of';
-import { screen } from '../../application/navigation/screens';
+import { giftChooser } from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Wish } from './answers';
 import { giftOf } from './catalogue';
 import { newGround } from './ground';
-
-const share = screen('gifts_share_view', 'GiftsShareView');
 
 /** Tells allies what the player needs most. */
 @view<GiftsWishlistView>({ events: { 'click .bb_change_wishlist_item': 'swapItem' } })
@@ -23,7 +21,7 @@ export class GiftsWishlistView extends ZEPView {
   }
 
   swapItem({ currentTarget }: ViewEvent): void {
-    share().renderForWish(currentTarget.dataset.place ?? '');
+    giftChooser().renderForWish(currentTarget.dataset.place ?? '');
   }
 
   /** As many places as there are, filled or not. */

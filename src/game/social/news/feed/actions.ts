@@ -1,6 +1,6 @@
 import type { Answers, Path, TextKey } from '../../../../framework/names';
 import { load, OrrinMobile } from '../../../application';
-import { fights, footer, screen } from '../../../application/navigation/screens';
+import { fights, footer, giftChooser } from '../../../application/navigation/screens';
 import { attackPlayer } from '../../../shell';
 import { wordsIn } from '../../../views/refusals';
 import type { ViewEvent } from '../../../views/zep-view';
@@ -26,8 +26,6 @@ interface Action {
   icon?: string;
   run(tapped: Tapped): unknown;
 }
-
-const giftChooser = screen('gifts_share_view', 'GiftsShareView');
 
 /** What a tap on an entry does, by its type. */
 export const ACTIONS: Partial<Record<string, Action>> = {

@@ -43,7 +43,8 @@ export class MinigamePlayView extends MinigameBasePlayView {
       },
       refused: (msg = '') => {
         this.refuse(msg);
-        this.renderDoorsOnly();
+        // What was refused shows that the player saw an old state.
+        this.renew();
       },
     });
   }

@@ -1,6 +1,6 @@
 import { listOf } from '../application/list-of';
 import type { FilterItem } from '../shell/filters/filter-view';
-import { flagIn, numberIn } from '../views/reading';
+import { isSet, numberIn } from '../views/reading';
 import type { AchievementsAnswer, AchievementTile } from './answers';
 
 interface TileGroup {
@@ -22,7 +22,7 @@ export interface Achievements {
 
 export function parseAchievementData({ filter, data, feats }: AchievementsAnswer): Achievements {
   const filters = listOf(filter?.filters);
-  const isCurrent = ({ current }: (typeof filters)[number]) => Boolean(current) && flagIn(current) !== false;
+  const isCurrent = ({ current }: (typeof filters)[number]) => isSet(current);
   const current = filters.find(isCurrent);
   return {
     categories: filters.map((category) => ({
@@ -41,4 +41,4 @@ export function parseAchievementData({ filter, data, feats }: AchievementsAnswer
   };
 }
 
-export const isEarned = ({ earn }: AchievementTile): boolean => Boolean(earn) && flagIn(earn) !== false;
+export const isEarned = ({ earn }: AchievementTile): boolean => isSet(earn);

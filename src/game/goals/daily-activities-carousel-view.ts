@@ -1,8 +1,8 @@
 import { load, OrrinMobile, Router } from '../application';
 import { boosts, clan, quests } from '../application/navigation/screens';
 import { BaseCarouselView } from '../shell';
+import { isSet } from '../views/reading';
 import type { Activity } from './answers';
-import { isSet } from './state';
 
 /** Where each banner leads. `target` is for the analytics. */
 const BANNERS: Partial<Record<string, { target: string; open(): void }>> = {

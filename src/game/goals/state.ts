@@ -1,5 +1,5 @@
 import { listOf } from '../application/list-of';
-import { flagIn } from '../views/reading';
+import { flagIn, isSet } from '../views/reading';
 import type { Activity, DailyReward, GoalsAnswer } from './answers';
 
 /** What the server has told last of the goals, and what has happened since. */
@@ -36,9 +36,6 @@ export function countWaiting({ reward_data, has_season }: GoalsState): number {
   const { has_collected_today, lottery_free_ticket } = reward_data || {};
   return [flagIn(has_collected_today) === false, isSet(lottery_free_ticket), has_season].filter(Boolean).length;
 }
-
-/** Any value but a no. */
-export const isSet = (value: unknown): boolean => Boolean(value) && flagIn(value) !== false;
 
 /** "3" too. False is what counts nothing. */
 export function countIn(value: unknown): number | false {

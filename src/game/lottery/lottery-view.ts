@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { enter, load, OrrinMobile } from '../application';
 import { header, screen } from '../application/navigation/screens';
 import { countToDraw, numberIn, refuse } from '../shell';
-import { flagIn, isEmpty } from '../views/reading';
+import { flagIn, isEmpty, isSet } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { LotteryAnswer } from './answers';
 import { priceOf, refuseTickets, showBought } from './purchases';
@@ -95,7 +95,7 @@ export class LotteryView extends ZEPView {
     this.next_draw = data.current_draw_id ?? '';
     const { my_tickets_alert_number: alert } = data;
     // It may be a number, too.
-    const hasBadge = flagIn(alert) ?? Boolean(alert);
+    const hasBadge = isSet(alert);
     const { current_jackpot } = data;
     const jackpot = isEmpty(current_jackpot) ? '' : OrrinMobile.commaSplitNumber(Math.floor(numberIn(current_jackpot)));
     const vars = {

@@ -16,6 +16,9 @@ export function flagIn(value: unknown): boolean | undefined {
   return NO.includes(value) ? false : undefined;
 }
 
+/** For what counts with any value but a no. */
+export const isSet = (value: unknown): boolean => flagIn(value) ?? Boolean(value);
+
 /** In whole percent. Only all of it is 100, and of nothing it is 0. */
 export function percentOf(part: unknown, whole: unknown): number {
   const percent = numberIn(whole) && (100 * numberIn(part)) / numberIn(whole);

@@ -2,7 +2,7 @@ import type { Framework } from '../../../framework/index';
 import { platform, type Socket } from '../../../platform';
 import { listOf } from '../../application/list-of';
 import type { ChatRoom } from '../../shell/chat';
-import { flagIn } from '../../views/reading';
+import { isSet } from '../../views/reading';
 import { formatLink, getLinkTag } from './links';
 import { type Identity, identify, loginOf } from './login';
 import { parseGameLinks, parseMessage, stripTags } from './messages';
@@ -17,8 +17,6 @@ declare module '../../../framework/names' {
 
 /** Milliseconds in which the server must have let the player in. */
 const PATIENCE = 20_000;
-
-const isSet = (flag: unknown): boolean => flagIn(flag) ?? Boolean(flag);
 
 /**
  * The game's one line to the chat server, which tells the screens what is said there. A line that ends by itself is

@@ -1,7 +1,7 @@
 import { inlineCard, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { type Count, namesOf, refuseOffer } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { isSet } from '../../views/reading';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import { crates } from '../screens';
 import type { CrateResult } from './answers';
@@ -18,4 +18,4 @@ export async function buyCrate(view: ZEPView, tap: ViewEvent, offer: Count, cost
   if (crate) crates().drawHistory(crate);
 }
 
-export const isOpened = ({ txn_result }: CrateResult): boolean => flagIn(txn_result) ?? Boolean(txn_result);
+export const isOpened = ({ txn_result }: CrateResult): boolean => isSet(txn_result);

@@ -10,7 +10,7 @@ const PATIENCE = 120_000;
 const ELEMENT = 'element-6066-11e4-a52e-4f735466cecf';
 
 /** Opens the page in WebKitGTK, which the players on iOS have a sister of. */
-export async function openInWebKit(url: string, { onTestFinished }: TestContext): Promise<WebKitPage> {
+export async function openInWebKit(url: string, { onTestFinished, task }: TestContext): Promise<WebKitPage> {
   const start = (...program: Parameters<typeof run>) => {
     const child = run(...program);
     onTestFinished(() => void child.kill());
@@ -25,7 +25,11 @@ export async function openInWebKit(url: string, { onTestFinished }: TestContext)
   await until('WebKitWebDriver', async () => (await fetch(`${driver}/status`)).ok);
   const { sessionId } = await ask<{ sessionId: string }>('POST', `${driver}/session`, { capabilities: {} });
   const page = new WebKitPage(`${driver}/session/${sessionId}`);
-  onTestFinished(() => page.close());
+  onTestFinished(async () => {
+    // What the player saw tells more than the tap that failed.
+    if (task.result?.state === 'fail') console.log(await page.read());
+    await page.close();
+  });
   await page.go(url);
   return page;
 }
@@ -49,7 +53,7 @@ class WebKitPage {
       if (!element) return false;
       // What is new on the screen hears no taps yet.
       await pause(450);
-      await this.run(listenForTap);
+      await this.run(listenForTap, element as unknown as HTMLElement);
       await ask('POST', `${this.session}/element/${element[ELEMENT]}/click`, {});
       return this.run(wasTapHeard);
     });
@@ -66,6 +70,11 @@ class WebKitPage {
 
   async sees(text: string): Promise<void> {
     await until(`"${text}"`, async () => Boolean(await this.find(text)));
+  }
+
+  read(): Promise<string> {
+    // biome-ignore lint/performance/useDomNodeTextContent: only what can be seen counts.
+    return this.run(() => document.body.innerText);
   }
 
   async close(): Promise<void> {
@@ -94,7 +103,13 @@ function findText(text: string, toTap: boolean): unknown {
   const found = all.filter(
     (element) => wordsOf(element).includes(text.toLowerCase()) && element.checkVisibility({ visibilityProperty: true }),
   );
-  const innermost = found.filter((element) => !found.some((other) => other !== element && element.contains(other)));
+  // What is yet to appear in an element isn't seen there.
+  const letters = (words: string) => words.replace(/\s+/g, '').toLowerCase();
+  // biome-ignore lint/performance/useDomNodeTextContent: only what can be seen counts.
+  const isSeen = (element: HTMLElement) => letters(`${element.innerText}${element.ariaLabel}`).includes(letters(text));
+  const innermost = found
+    .filter((element) => !found.some((other) => other !== element && element.contains(other)))
+    .filter(isSeen);
   const isExact = (element: HTMLElement) => wordsOf(element) === text.toLowerCase();
   const best = [...innermost.filter(isExact), ...innermost.filter((element) => !isExact(element))];
   return toTap ? best.find(isOnTop) : best[0];
@@ -107,10 +122,18 @@ function findText(text: string, toTap: boolean): unknown {
   }
 }
 
-/** Run in the page: what was drawn anew on a slow machine may still have been too new. */
-const listenForTap = (): void => {
+/**
+ * Run in the page: what was drawn anew on a slow machine may still have been too new, and a panel that still rises is
+ * tapped beside its button.
+ */
+const listenForTap = (wanted: HTMLElement): void => {
   document.body.dataset.tap = '';
-  document.body.addEventListener('click', () => (document.body.dataset.tap = 'heard'), { capture: true, once: true });
+  const hear = ({ target }: MouseEvent) => {
+    const tapped = target as HTMLElement;
+    const isMeant = wanted.contains(tapped) || tapped.closest('a, button')?.contains(wanted);
+    if (isMeant) document.body.dataset.tap = 'heard';
+  };
+  document.body.addEventListener('click', hear, { capture: true, once: true });
 };
 const wasTapHeard = (): boolean => document.body.dataset.tap === 'heard';
 

@@ -46,3 +46,14 @@ test('what has just appeared under the finger hears no tap yet', async () => {
   await tap('again');
   expect(taps).toHaveLength(6);
 });
+
+test('the strip of chat opens it also while somebody is speaking', async () => {
+  await startGame();
+  const opened = vi.fn();
+  const strip = $('<div id="strip" class="chat-strip"><p>Who has my kettle?</p></div>').on('click', opened);
+  strip.appendTo(document.body);
+  pause();
+  strip.html('<p>The one with the soup?</p>');
+  await tap('strip');
+  expect(opened).toHaveBeenCalledOnce();
+});

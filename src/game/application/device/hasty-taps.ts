@@ -5,6 +5,8 @@ const NOTICE = 400;
 /** Scripts show by taking these away what has been on the page before. */
 const HIDDEN = ['hide', 'invisible'];
 const LAYERS = '.shade, .card, .panel';
+/** Its words change all the time, and where it leads stays. */
+const NEVER_NEW = '.chat-strip';
 const SCREENS = new Set(['game_content', 'game_container', 'mobile_wrapper', 'panel_contents']);
 
 const appeared = new WeakMap<Node, number>();
@@ -44,7 +46,7 @@ function ignoreHasty(event: MouseEvent): void {
   // A script knows what it taps.
   if (!event.isTrusted || !(event.target instanceof Element)) return;
   const tap = nameOf(event.target);
-  const fresh = freshAround(event.target);
+  const fresh = freshAround(event.target.closest(NEVER_NEW) ?? event.target);
   const isUncovered = performance.now() - uncovered < NOTICE && !event.target.closest(LAYERS);
   if (tap !== lastTap ? fresh || isUncovered : fresh && isLayer(fresh)) {
     event.stopImmediatePropagation();

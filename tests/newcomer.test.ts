@@ -96,7 +96,7 @@ test('whoever does what the tutorial says comes to its end, also past a closed g
   await listen();
   await press('.bb_hire_ally.ftue-yellow-glow-highlight');
   await listen();
-  await press('#daily_reward_icon');
+  await press('.bb_daily_reward_icon');
   await press('#daily_reward_goal');
   await press('#collect_daily_reward');
   await player.tap('Reveal');

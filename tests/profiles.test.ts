@@ -7,7 +7,7 @@ test('a player looks at a neighbour, makes a name and a face for themselves, and
   const [player] = await wealthyPlayer();
   await player.signIn();
 
-  await player.press('#daily_reward_icon');
+  await player.press('.bb_daily_reward_icon');
   await player.sees('Your Daily Reward');
   await player.press('#gp_goal');
   await player.press('.gp-battle-link');

@@ -129,8 +129,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
   'through battle royale': [
     ['Close', 'Currently in: Home Fjord'],
     ['Battle royale', '/ 12 Players'],
-    ['Event Rules', 'Stay alive'],
-    ['Stay alive', 'A med kit heals you.'],
+    ['Event Rules', 'A med kit heals you.'],
     ['Back', '/ 12 Players'],
     ['Join Match', 'Match begins in:'],
     ['Attack', 'You dealt'],

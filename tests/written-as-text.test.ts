@@ -39,8 +39,8 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#nav_clan', '.show-captains', '.clan-member'],
   ['#bb_home_lottery', '#lottery_content .stones'],
   ['#bb_home_lottery', '#draw-results-button', '.prize-table'],
-  ['#daily_reward_icon', '#gp_goal'],
-  ['#daily_reward_icon', '.bb_achievement', '.achievement'],
+  ['.bb_daily_reward_icon', '#gp_goal'],
+  ['.bb_daily_reward_icon', '.bb_achievement', '.achievement'],
   ['.user-skill-action', '.trophy-case-item-container', '.bb-trophy-case-equip'],
 ];
 

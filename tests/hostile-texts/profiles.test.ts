@@ -39,7 +39,7 @@ walk('through the profiles', { beginning: { level: 5, lootChests: 1 } }, async (
 });
 
 walk('to the goals and the boards', { beginning: { level: 5, lootChests: 1 } }, async (player) => {
-  await player.press('#daily_reward_icon');
+  await player.press('.bb_daily_reward_icon');
   await player.find('#goals_content').waitFor();
   await player.look();
   await player.press('#gp_goal');

@@ -52,6 +52,7 @@ test('the strip of chat opens it also while somebody is speaking', async () => {
   const opened = vi.fn();
   const strip = $('<div id="strip" class="chat-strip"><p>Who has my kettle?</p></div>').on('click', opened);
   strip.appendTo(document.body);
+  await Promise.resolve();
   pause();
   strip.html('<p>The one with the soup?</p>');
   await tap('strip');

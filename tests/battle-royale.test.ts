@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { hurryBoats, hurryMatch } from './island';
+import { hurryMatch, landAndStrike } from './island';
 import { test } from './player';
 
 test('a player sails, fights, loses the line for a moment, and hears how it ended', async ({ newPlayer }) => {
@@ -10,11 +10,7 @@ test('a player sails, fights, loses the line for a moment, and hears how it ende
   await player.sees('0 / 12 Players');
   await player.pressTwice('#br_join_lobby', 'join_battle_royale_lobby/1');
   await player.sees('more people join');
-  hurryBoats(player);
-  await player.sees('Match begins in:');
-  hurryMatch(player, 10);
-  await player.press('#br_game_attack');
-  await player.sees('You dealt');
+  await landAndStrike(player);
 
   player.server.traffic.cutLines();
   await player.sees('Connecting...');

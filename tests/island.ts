@@ -8,12 +8,21 @@ const accountOf = ({ server }: Player) => [...server.world.players.values()].at(
  * All boats are there by now, and nobody strikes before `hurryMatch`: a busy machine needs its time to follow. However
  * well the player does, no card of a new level will lie over the lobby.
  */
-export function hurryBoats(player: Player): void {
+function hurryBoats(player: Player): void {
   const { world } = player.server;
   const account = accountOf(player);
   account.experience = -1000;
   lobbyFor(world, account).first -= 60_000;
   seatIn(player).match.begins = Date.now() + 60_000;
+}
+
+/** From the lobby to the first blow of a match. */
+export async function landAndStrike(player: Player): Promise<void> {
+  hurryBoats(player);
+  await player.sees('Match begins in:');
+  hurryMatch(player, 10);
+  await player.press('#br_game_attack');
+  await player.sees('You dealt');
 }
 
 /** So many seconds go by on the island. */

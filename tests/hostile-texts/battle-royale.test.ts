@@ -1,4 +1,4 @@
-import { hurryBoats, hurryMatch } from '../island';
+import { hurryMatch, landAndStrike } from '../island';
 import { walk } from './road';
 
 walk('through battle royale', {}, async (player) => {
@@ -15,11 +15,7 @@ walk('through battle royale', {}, async (player) => {
   await player.press('#br_join_lobby');
   await player.sees('more people join');
 
-  hurryBoats(player);
-  await player.sees('Match begins in:');
-  hurryMatch(player, 10);
-  await player.press('#br_game_attack');
-  await player.sees('You dealt');
+  await landAndStrike(player);
   await player.press('#br_game_runaway');
   await player.sees('Runaway from attackers');
   await player.press('#br_slide_up_panel_content');

@@ -1,6 +1,5 @@
-import { listOf } from '../application/list-of';
 import type { FilterItem } from '../shell/filters/filter-view';
-import { isSet, numberIn } from '../views/reading';
+import { isSet, listOf, numberIn } from '../views/reading';
 import type { AchievementsAnswer, AchievementTile } from './answers';
 
 interface TileGroup {

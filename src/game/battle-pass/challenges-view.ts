@@ -1,8 +1,7 @@
 import $ from 'jquery';
 import { Router } from '../application';
-import { listOf } from '../application/list-of';
 import { inlineCard } from '../application/navigation/screens';
-import { flagIn } from '../views/reading';
+import { flagIn, listOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, Challenge } from './answers';
 

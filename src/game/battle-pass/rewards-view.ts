@@ -1,10 +1,9 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../application';
-import { listOf } from '../application/list-of';
 import { battlePass, inlineCard } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { namesOf, openPanel, type PurchaseResponse, showResult } from '../shell';
-import { flagIn } from '../views/reading';
+import { flagIn, listOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, CollectAnswer } from './answers';
 import { openingTier, seasonIn, tierLook } from './tiers';

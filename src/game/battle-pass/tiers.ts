@@ -1,7 +1,6 @@
 import { OrrinMobile } from '../application';
-import { listOf } from '../application/list-of';
 import type { Count } from '../shell';
-import { flagIn } from '../views/reading';
+import { flagIn, listOf } from '../views/reading';
 import type { BattlePassAnswer, Reward, Tier } from './answers';
 
 /** Without one there is no pass. */

@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import { listOf } from '../application/list-of';
 import { inlineCard, loot } from '../application/navigation/screens';
+import { listOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { DailyQuest, DailyQuestList, PastQuest } from './answers';
 import { goPlay } from './goals';

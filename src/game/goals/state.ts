@@ -1,5 +1,4 @@
-import { listOf } from '../application/list-of';
-import { flagIn, isSet } from '../views/reading';
+import { flagIn, isSet, listOf } from '../views/reading';
 import type { Activity, DailyReward, GoalsAnswer } from './answers';
 
 /** What the server has told last of the goals, and what has happened since. */

@@ -1,7 +1,7 @@
-import { listOf } from '../application/list-of';
 import { screen } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { numberIn, refuse, showShortfall, showToast } from '../shell';
+import { listOf } from '../views/reading';
 import type { TicketPurchase } from './answers';
 import { stonesOf } from './stones';
 

@@ -3,9 +3,8 @@ import type { NoData } from '../../framework/events';
 import type { Framework } from '../../framework/index';
 import type { ObjectOf } from '../../framework/names';
 import { OrrinMobile } from '../application';
-import { listOf } from '../application/list-of';
 import { ZEPLanguage } from '../plugins';
-import { isSame } from '../views/reading';
+import { isSame, listOf } from '../views/reading';
 import type { CompletedDailyQuest, GatedFeatures, PiggyBank, PlayerRecord } from './player-record';
 import { readRecord } from './read-record';
 

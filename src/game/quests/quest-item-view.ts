@@ -1,7 +1,6 @@
-import { listOf } from '../application/list-of';
 import { inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
-import { flagIn, numberIn } from '../views/reading';
+import { flagIn, listOf, numberIn } from '../views/reading';
 import { view, ZEPView } from '../views/zep-view';
 import type { Quest } from './answers';
 import { questTerms } from './quest-terms';

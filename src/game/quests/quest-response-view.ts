@@ -1,12 +1,11 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../framework/names';
 import { enter, load, OrrinMobile, player, Router } from '../application';
-import { listOf } from '../application/list-of';
 import { header, inlineCard, quests } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
 import { type Amount, gain, type Item, itemTile, raise, refuse } from '../shell';
-import { flagIn, numberIn } from '../views/reading';
+import { flagIn, listOf, numberIn } from '../views/reading';
 import { settle } from '../views/trading';
 import { type ViewEvent, view } from '../views/zep-view';
 import type { Ally, Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';

@@ -1,12 +1,11 @@
 import $ from 'jquery';
 import type { EventOn } from '../../framework/events';
 import { enter, load, OrrinMobile, player, Router } from '../application';
-import { listOf } from '../application/list-of';
 import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
 import { addRows, drawRows } from '../shell';
 import { drawAll } from '../views/first-sight';
-import { flagIn } from '../views/reading';
+import { flagIn, listOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Journey, Quest, QuestList } from './answers';
 import { markShortEnergy } from './quest-terms';

@@ -1,7 +1,6 @@
 import { load, OrrinMobile, Router } from '../application';
-import { listOf } from '../application/list-of';
 import { inlineCard } from '../application/navigation/screens';
-import { flagIn } from '../views/reading';
+import { flagIn, listOf } from '../views/reading';
 import type { Journey, Location, TravelAnswer } from './answers';
 
 /** The screens that show the locations. Each travels to itself. */

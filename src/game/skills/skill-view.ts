@@ -2,9 +2,8 @@ import $ from 'jquery';
 import type { EventOn } from '../../framework/events';
 import type { TemplateId } from '../../framework/names';
 import { OrrinMobile, player } from '../application';
-import { listOf } from '../application/list-of';
 import { qSpend } from '../views/buying';
-import { flagIn } from '../views/reading';
+import { flagIn, listOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { SkillAction, SkillBalance, SkillKey, SkillRecord } from './answers';
 

@@ -19,6 +19,11 @@ export function flagIn(value: unknown): boolean | undefined {
 /** For what counts with any value but a no. */
 export const isSet = (value: unknown): boolean => flagIn(value) ?? Boolean(value);
 
+/** The server writes an empty list also as null, as an empty text or map, and one with gaps as a map. */
+export function listOf<T>(list: readonly T[] | Record<string, T> | null | undefined): NonNullable<T>[] {
+  return Object.values(list ?? []).filter((entry): entry is NonNullable<T> => entry !== null && entry !== undefined);
+}
+
 /** In whole percent. Only all of it is 100, and of nothing it is 0. */
 export function percentOf(part: unknown, whole: unknown): number {
   const percent = numberIn(whole) && (100 * numberIn(part)) / numberIn(whole);

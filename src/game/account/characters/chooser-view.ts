@@ -1,6 +1,5 @@
-import { listOf } from '../../application/list-of';
 import { ZEPImageManager } from '../../plugins';
-import { isSame } from '../../views/reading';
+import { isSame, listOf } from '../../views/reading';
 import { type ViewEvent, ZEPView } from '../../views/zep-view';
 import type { Character, CharacterChoices } from './answers';
 import { describe } from './types';

@@ -1,10 +1,9 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { qPost, submit } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { MobileSettings, PushPreferences } from './answers';
 import { PushSwitch } from './push-switch';

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { enter, OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { formattedPage } from '../../shell';
+import { listOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import type { Article } from './answers';
 

@@ -1,9 +1,8 @@
 import $ from 'jquery';
 import { enter } from '../../application';
-import { listOf } from '../../application/list-of';
 import { header } from '../../application/navigation/screens';
 import { formatted } from '../../shell';
-import { isEmpty } from '../../views/reading';
+import { isEmpty, listOf } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { InfoPage } from '../answers';
 

@@ -1,10 +1,9 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { battleRoyale, header } from '../../application/navigation/screens';
 import { countDown } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { flagIn, isEmpty, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { JoinAnswer, LobbyData, LobbyPoll } from '../answers';
 import { achievementsIn, nextThree } from './achievements';

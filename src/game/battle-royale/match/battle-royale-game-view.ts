@@ -1,9 +1,8 @@
 import $ from 'jquery';
 import { cover, enter, OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { header, inlineCard } from '../../application/navigation/screens';
 import { whileHeld } from '../../shell';
-import { type Count, numberIn } from '../../views/reading';
+import { type Count, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { showCount } from './flash';
 import { MatchGearView } from './gear/match-gear-view';

@@ -1,10 +1,9 @@
 import { OrrinMobile, player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
 import { ZEPSocial } from '../../plugins';
 import { heal, offerHealing, refuseOffer, showToast } from '../../shell';
 import type { Tapped } from '../../views/buying';
-import { isSame } from '../../views/reading';
+import { isSame, listOf } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { BossActionAnswer, BossCollectAnswer } from '../answers';

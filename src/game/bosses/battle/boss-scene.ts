@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { header, screen } from '../../application/navigation/screens';
 import { type Count, type Mood, raise, showToast } from '../../shell';
+import { listOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import type { BossActionAnswer, BossActionResponse, RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';

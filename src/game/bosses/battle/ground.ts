@@ -1,9 +1,8 @@
 // What stands on the picture of a battle: name, clock, health, and the boxes of a raid.
 
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { ZEPImageManager } from '../../plugins';
-import { type Count, flagIn, percentOf } from '../../views/reading';
+import { type Count, flagIn, listOf, percentOf } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { GuildStanding, RaidHeader } from '../answers';
 import { BOUNTY_ICONS, medalOf } from '../marks';

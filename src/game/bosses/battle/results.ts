@@ -1,10 +1,9 @@
 // What the panel of a battle says after an action or a victory.
 
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, amount, type Count, gain, itemTile, medicNote } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import type { BossActionResponse } from '../answers';
 import { type BossBattleData, hasPart } from '../record';
 

@@ -1,4 +1,3 @@
-import { listOf } from '../../application/list-of';
 import { bossList } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
 import type { InlineCard } from '../../cards/card';
@@ -6,6 +5,7 @@ import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { type Count, countDown, itemTile } from '../../shell';
+import { listOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { RaidShop, RaidShopTier } from '../raids/shop/answers';
 

@@ -1,13 +1,12 @@
 import $ from 'jquery';
 import type { ViewName, ViewOf, ViewOptions } from '../../../framework/names';
 import { load, OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { chat, inlineCard, screen } from '../../application/navigation/screens';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { addRows, type Count } from '../../shell';
 import type { Tapped } from '../../views/buying';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BossListAnswer, BossType, RaidPassData } from '../answers';
 import type { GuildRaidsView, RaidGamesView, RaidShopBannerView } from '../raids';

@@ -1,6 +1,5 @@
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import type { RaidPassData } from '../answers';
 import { participationIn } from '../marks';
 import { type BossAction, type BossBattleData, clockId, type Requirement } from '../record';

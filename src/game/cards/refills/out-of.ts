@@ -1,8 +1,7 @@
 import type { TextKey } from '../../../framework/names';
-import { listOf } from '../../application/list-of';
 import { header } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, flagIn } from '../../views/reading';
+import { type Count, flagIn, listOf } from '../../views/reading';
 import type { InlineCard } from '../card';
 import type { InlineCardView } from '../inline-card-view';
 import { goToBattleList, goToChallengeList, goToQuestList } from '../roads';

@@ -1,10 +1,9 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { battlePass } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { formatted, type Item, type Prize, refuse } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import { armOrGoOn, goOn, prizeCard } from '../frames';

@@ -1,7 +1,7 @@
-import { listOf } from '../../application/list-of';
 import { ZEPLanguage } from '../../plugins';
 import { drawCard, type Prize } from '../../shell';
 import type { SocialNetwork } from '../../shell/home/answers';
+import { listOf } from '../../views/reading';
 import type { InlineCard } from '../card';
 import { goOn, gotIt, prizeCard } from '../frames';
 import type { Reward } from './answers';

@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import { drawCard, type Prize } from '../../shell';
+import { listOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import { gotIt, prizeCard } from '../frames';

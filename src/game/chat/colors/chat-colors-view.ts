@@ -1,9 +1,8 @@
 import { player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { chat } from '../../application/navigation/screens';
 import { fillFrom, refuseOffer } from '../../shell';
 import { type ChatAnswer, type ChatColors, nameColor, type ShopRecord, shopIn } from '../../shell/chat';
-import { flagIn, isEmpty, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
 import { refuse } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ChatPage } from '../frame/chat-page';

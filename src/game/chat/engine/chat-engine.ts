@@ -1,8 +1,7 @@
 import type { Framework } from '../../../framework/index';
 import { platform, type Socket } from '../../../platform';
-import { listOf } from '../../application/list-of';
 import type { ChatRoom } from '../../shell/chat';
-import { isSet } from '../../views/reading';
+import { isSet, listOf } from '../../views/reading';
 import { formatLink, getLinkTag } from './links';
 import { type Identity, identify, loginOf } from './login';
 import { parseGameLinks, parseMessage, stripTags } from './messages';

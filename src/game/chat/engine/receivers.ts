@@ -1,6 +1,5 @@
-import { listOf } from '../../application/list-of';
 import type { ChatMessage } from '../../shell/chat';
-import { numberIn } from '../../views/reading';
+import { listOf, numberIn } from '../../views/reading';
 import type { ChatEvents, Group, GroupHistory, GroupInvitation, GroupMember, GroupSummary } from './protocol';
 
 /** What the screens hear of the chat, and with which arguments. */

@@ -1,4 +1,4 @@
-import { listOf } from '../../application/list-of';
+import { listOf } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { GroupInvitation } from '../engine/protocol';
 import { ChatPage, type Hearing } from '../frame/chat-page';

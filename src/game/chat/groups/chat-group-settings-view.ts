@@ -1,12 +1,11 @@
 import $ from 'jquery';
 import { platform } from '../../../platform';
 import { player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { pathPiece } from '../../application/navigation/router-requests';
 import { showCard } from '../../application/navigation/show-card';
 import { faceOf, openPanel } from '../../shell';
 import { QUIETLY } from '../../views/asking';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import { showToast } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Group, GroupMember } from '../engine/protocol';

@@ -1,6 +1,6 @@
 import _ from 'underscore';
-import { listOf } from '../../application/list-of';
 import { askQuietly } from '../../views/asking';
+import { listOf } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { GroupInvitation, GroupSummary } from '../engine/protocol';
 import { ChatPage, type Hearing } from '../frame/chat-page';

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { fillFrom } from '../../shell';
+import { listOf } from '../../views/reading';
 import type { Addressee } from '../chat-view';
 import { letters } from '../screens';
 import type { Conversation, InboxMessage, LetterKind } from './answers';

@@ -1,8 +1,7 @@
 import { OrrinMobile, player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { Composer, complain, qPost, showToast } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { flagIn, isSame, numberIn } from '../../views/reading';
+import { flagIn, isSame, listOf, numberIn } from '../../views/reading';
 import { wordsIn } from '../../views/refusals';
 import { view } from '../../views/zep-view';
 import type { Conversation } from './answers';

@@ -1,11 +1,11 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { idPath } from '../../application/navigation/router-requests';
 import { chat, footer, inlineCard } from '../../application/navigation/screens';
 import { fillFrom } from '../../shell';
 import { askQuietly } from '../../views/asking';
+import { listOf } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Addressee } from '../chat-view';

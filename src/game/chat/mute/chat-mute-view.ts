@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import type { Answers } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { chat } from '../../application/navigation/screens';
 import { faceOf, fillFrom, pictureOf } from '../../shell';
+import { listOf } from '../../views/reading';
 import { showToast } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ChatPage } from '../frame/chat-page';

@@ -1,9 +1,8 @@
 import type { Answers, Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
-import { listOf } from '../../application/list-of';
 import { chat, faction } from '../../application/navigation/screens';
 import { Composer, fillFrom, ownMessage, qPost, showFilter } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import { bringsAnything } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';

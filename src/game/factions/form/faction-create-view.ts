@@ -1,11 +1,10 @@
 import $ from 'jquery';
 import { enter, load, OrrinMobile, player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { faction, factionList } from '../../application/navigation/screens';
 import { textOf } from '../../application/words/text-of';
 import { type Count, qPost, showToast, submit } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { EditAnswer, Flags, SavedGuild } from './answers';
 import { allFlags, choicesOf, errorsIn, isOn, LINES, ownFlags } from './fields';

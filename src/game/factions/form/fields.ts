@@ -1,6 +1,5 @@
 import type { TextKey } from '../../../framework/names';
-import { listOf } from '../../application/list-of';
-import { flagIn, isSame } from '../../views/reading';
+import { flagIn, isSame, listOf } from '../../views/reading';
 import type { Candidate, EditAnswer, Flags, FormField, SavedGuild } from './answers';
 
 interface Line {

@@ -1,10 +1,9 @@
 import $ from 'jquery';
 import { enter, load, player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { faction } from '../../application/navigation/screens';
 import { greetWithRewards } from '../../cards/rewards/greeting';
 import { PagedList, showFilter } from '../../shell';
-import { flagIn, isEmpty, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { openPage } from '../frame';
 import { flagOf } from '../guild';

@@ -1,13 +1,12 @@
 import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { opening } from '../../application/navigation/opening';
 import { faction, factionList, factionWars, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { type Count, showToast } from '../../shell';
 import { buy, qSpend, type Tapped } from '../../views/buying';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
 import type { GuildRow, HomeGuild } from '../answers';
 

@@ -1,7 +1,6 @@
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { type Count, faceOf, pictureOf } from '../../shell';
-import { isSame, numberIn } from '../../views/reading';
+import { isSame, listOf, numberIn } from '../../views/reading';
 import { flagOf } from '../guild';
 import type { Connection, Member, MembersAnswer } from './answers';
 

@@ -1,6 +1,5 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { faction } from '../../application/navigation/screens';
 import type { InlineCard } from '../../cards/card';
 import { type Frame, gotIt } from '../../cards/frames';
@@ -10,6 +9,7 @@ import type { Family } from '../../cards/table';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import { type Count, drawRows, type Prize } from '../../shell';
 import { askQuietly } from '../../views/asking';
+import { listOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { GuildQuestPay, GuildQuestReward } from './answers';
 

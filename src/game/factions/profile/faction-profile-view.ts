@@ -1,10 +1,9 @@
 import { load, OrrinMobile, Router } from '../../application';
-import { listOf } from '../../application/list-of';
 import { faction, inlineCard } from '../../application/navigation/screens';
 import { dueIn, now } from '../../application/words/clock';
 import { greetWithRewards } from '../../cards/rewards/greeting';
 import { type Count, countDown, faceOf, shareLink, showToast } from '../../shell';
-import { flagIn, isEmpty, isSame, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, isSame, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { GuildAnswer } from '../answers';
 import { flagOf, type Guild } from '../guild';

@@ -1,9 +1,8 @@
 import { OrrinMobile, player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { opening } from '../../application/navigation/opening';
 import { faction, inlineCard } from '../../application/navigation/screens';
 import { showToast } from '../../shell';
-import { isEmpty, isSame, numberIn } from '../../views/reading';
+import { isEmpty, isSame, listOf, numberIn } from '../../views/reading';
 import { wordsIn } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';

@@ -1,9 +1,8 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { faction } from '../../application/navigation/screens';
 import { faceOf, openPanel, pictureOf, showToast } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import type { Guild } from '../guild';

@@ -1,10 +1,9 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { BattleModel } from '../../models';
 import { drawRows } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Bounty, Hitlist } from '../answers';
 

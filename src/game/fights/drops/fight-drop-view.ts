@@ -1,7 +1,6 @@
 import $ from 'jquery';
 import { load } from '../../application';
-import { listOf } from '../../application/list-of';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import type { Drop, FightDrops } from './answers';
 

@@ -1,12 +1,11 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import { OrrinMobile, player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { home, inlineCard, screen } from '../../application/navigation/screens';
 import { BattleModel } from '../../models';
 import { drawRows } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { FightList, Opponent } from '../answers';
 import { fightAnyone } from '../attack';

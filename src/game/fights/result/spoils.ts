@@ -1,8 +1,7 @@
 import type { Markup } from '../../../framework/names';
-import { listOf } from '../../application/list-of';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, type Count, formatted, gain, itemTile, numberIn } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import type { FightAnswer, FightResponse } from '../answers';
 import type { Outcome } from './outcome';
 

@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { load, OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { fights } from '../../application/navigation/screens';
 import { BattleModel, BlacklistModel } from '../../models';
 import { addRows, drawRows, openPanel, PagedList } from '../../shell';
+import { listOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import type { Blacklist, Blacklisted, CounterMetrics, CounterTrap, Rival, RivalsAnswer } from './answers';
 

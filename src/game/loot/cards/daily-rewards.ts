@@ -1,4 +1,3 @@
-import { listOf } from '../../application/list-of';
 import { dailyRewards, header, inlineCard, shop } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
 import type { InlineCard } from '../../cards/card';
@@ -7,7 +6,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { countDown, drawCard, formatted, pictureAddress, showFilter } from '../../shell';
 import { qSpend } from '../../views/buying';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import { settle } from '../../views/trading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Treasure } from '../chests/answers';

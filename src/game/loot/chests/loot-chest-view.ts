@@ -1,10 +1,9 @@
 import $ from 'jquery';
-import { listOf } from '../../application/list-of';
 import { enter } from '../../application/navigation/opening';
 import { header, inlineCard, loot } from '../../application/navigation/screens';
 import { refuseOffer } from '../../shell';
 import { qSpend } from '../../views/buying';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Chest, ChestList, OpenedChest } from './answers';

@@ -1,7 +1,6 @@
-import { listOf } from '../../application/list-of';
 import { lottery } from '../../application/navigation/screens';
 import { type Amount, numberIn } from '../../shell';
-import { flagIn, isEmpty, isSame } from '../../views/reading';
+import { flagIn, isEmpty, isSame, listOf } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { DrawTickets, MyTickets, Validation } from '../answers';
 import { LotteryModalView } from '../lottery-modal-view';

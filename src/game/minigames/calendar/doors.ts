@@ -1,5 +1,4 @@
-import { listOf } from '../../application/list-of';
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, listOf, numberIn } from '../../views/reading';
 import type { Door, DoorsAnswer } from './answers';
 
 /** The client chooses among so many. */

@@ -1,6 +1,5 @@
-import { listOf } from '../../application/list-of';
 import { type Amount, gain } from '../../shell';
-import { isEmpty, numberIn } from '../../views/reading';
+import { isEmpty, listOf, numberIn } from '../../views/reading';
 import type { ClearBonus, DoorResponse } from './answers';
 
 /** What a door has brought, together with the bonus of the last one. */

@@ -1,8 +1,7 @@
 import { load } from '../../application';
-import { listOf } from '../../application/list-of';
 import { minigames } from '../../application/navigation/screens';
 import { type Amount, gain, refuse } from '../../shell';
-import { flagIn, numberIn, percentOf } from '../../views/reading';
+import { flagIn, listOf, numberIn, percentOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { GameStatus, MinigameAnswer, MinigameEntry } from '../answers';

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { enter, load, OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { header } from '../../application/navigation/screens';
 import { drawRows } from '../../shell';
+import { listOf } from '../../views/reading';
 import { ZEPView } from '../../views/zep-view';
 import type { MinigameList } from '../answers';
 

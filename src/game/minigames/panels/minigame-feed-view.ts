@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { enter } from '../../application';
-import { listOf } from '../../application/list-of';
 import { fillFrom } from '../../shell';
+import { listOf } from '../../views/reading';
 import { ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { GameFeed, Minigame } from '../answers';

@@ -1,8 +1,7 @@
 import $ from 'jquery';
 import { cover } from '../../application';
-import { listOf } from '../../application/list-of';
 import { type Amount, fillFrom, gain, itemTile } from '../../shell';
-import { isEmpty, numberIn } from '../../views/reading';
+import { isEmpty, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Minigame, Payout, RulesAnswer } from '../answers';
 import { plain } from './plain';

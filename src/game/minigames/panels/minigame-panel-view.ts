@@ -1,10 +1,9 @@
 import { OrrinMobile, player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
 import { BottomPanelView, chooseAmount, refuse, refuseOffer, shareLink } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
-import { isEmpty, numberIn, percentOf } from '../../views/reading';
+import { isEmpty, listOf, numberIn, percentOf } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { FriendsAnswer, ShotsBought, Tier } from '../answers';

@@ -1,8 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { faceOf } from '../../shell';
-import { flagIn, isSame, percentOf } from '../../views/reading';
+import { flagIn, isSame, listOf, percentOf } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { PlayerProfile } from '../answers';
 import { figure } from '../figures';

@@ -1,6 +1,5 @@
 import type { Markup } from '../../../framework/names';
-import { listOf } from '../../application/list-of';
-import type { Count } from '../../views/reading';
+import { type Count, listOf } from '../../views/reading';
 
 export interface Item {
   src: string;

@@ -1,11 +1,10 @@
-import { listOf } from '../../application/list-of';
 import type { InlineCard } from '../../cards/card';
 import { type Frame, type FrameButton, gotIt, prizeCard, spend } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { type Count, itemTile, type Prize, pictureAddress, RARITIES, refuseOffer } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { CrateInfo, CrateResult, NextCrates, OpenedCrate } from './answers';
 import { buyCrate, isOpened } from './buying';

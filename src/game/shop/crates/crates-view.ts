@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
+import { listOf } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { CrateList, OfferId, OpenedCrate } from './answers';
 import { buyCrate } from './buying';

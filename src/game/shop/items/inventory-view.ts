@@ -1,11 +1,11 @@
 import $ from 'jquery';
 import { player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { inlineCard, shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
 import { type Count, drawRows, showFilter } from '../../shell';
 import type { FilterItem } from '../../shell/filters/filter-view';
 import { drawAll } from '../../views/first-sight';
+import { listOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { sale } from '../result';
 import type { InventoryAnswer, InventoryStats } from './answers';

@@ -1,4 +1,3 @@
-import { listOf } from '../../application/list-of';
 import { profile, shop } from '../../application/navigation/screens';
 import type { InlineCard } from '../../cards/card';
 import type { Frame, FrameButton } from '../../cards/frames';
@@ -7,6 +6,7 @@ import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, change, countDown, type ItemStats, numberIn, refuse, shortBy } from '../../shell';
 import { drawCard } from '../../shell/cards';
+import { listOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import { purse } from '../result';
 import { inventory } from '../screens';

@@ -1,10 +1,9 @@
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { dueIn, now } from '../../application/words/clock';
 import { InventoryModel } from '../../models';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, type Count, numberIn } from '../../shell';
-import { flagIn, isSame } from '../../views/reading';
+import { flagIn, isSame, listOf } from '../../views/reading';
 import type { Price, ShopItem } from './answers';
 
 /** The list of offers that a row stands in. The others are sold in numbers of the player's choice. */

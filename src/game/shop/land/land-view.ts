@@ -1,10 +1,9 @@
 import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { shop } from '../../application/navigation/screens';
 import { LandModel } from '../../models';
 import { type Amount, amount, type Count, drawRows, numberIn, runTo } from '../../shell';
-import { isSame } from '../../views/reading';
+import { isSame, listOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { shorten } from '../items/ware';
 import { sale } from '../result';

@@ -1,10 +1,10 @@
 import type { Markup } from '../../../framework/names';
-import { listOf } from '../../application/list-of';
 import type { InlineCard } from '../../cards/card';
 import { type Frame, gotIt } from '../../cards/frames';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { formatted, numberIn } from '../../shell';
+import { listOf } from '../../views/reading';
 import type { LoyaltyInfo } from './answers';
 import { rarityOf } from './tiers';
 

@@ -1,5 +1,5 @@
-import { listOf } from '../../application/list-of';
 import { numberIn } from '../../shell';
+import { listOf } from '../../views/reading';
 import type { OfferedItem, Offers } from './answers';
 
 export type Group = 'limited_qty' | 'limited_time' | 'remaining';

@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import type { TextKey } from '../../../framework/names';
 import { player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
 import { drawRows, runTo } from '../../shell';
+import { listOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { type Kind, renew, type Ware, wareModel } from '../items/ware';
 import { bankKeeper } from '../screens';

@@ -1,9 +1,8 @@
 import $ from 'jquery';
 import { cover } from '../../application';
-import { listOf } from '../../application/list-of';
 import { boosts } from '../../application/navigation/screens';
 import { fillFrom, OVER_CARDS, showToast } from '../../shell';
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Ally } from '../answers';
 import { ChoosingView } from '../choosing/choosing-view';

@@ -1,7 +1,6 @@
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { faceOf, pictureOf } from '../../shell';
-import type { Count } from '../../views/reading';
+import { type Count, listOf } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { BoostsAnswer } from './answers';
 import { BOOST_KINDS, type BoostKind, KINDS, typeOf } from './kinds';

@@ -1,9 +1,8 @@
 import $ from 'jquery';
-import { listOf } from '../../application/list-of';
 import { idPath } from '../../application/navigation/router-requests';
 import { giftChooser } from '../../application/navigation/screens';
 import { PagedList, showPlayer, showToast } from '../../shell';
-import { type Count, flagIn, isSame, numberIn } from '../../views/reading';
+import { type Count, flagIn, isSame, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { faceOfAlly } from '../ally';
 import { redraw } from '../redraw';

@@ -1,9 +1,8 @@
 import $ from 'jquery';
-import { listOf } from '../../application/list-of';
 import { idPath } from '../../application/navigation/router-requests';
 import { inlineCard } from '../../application/navigation/screens';
 import type { ClanArms } from '../../cards/progress/answers';
-import type { Count } from '../../views/reading';
+import { type Count, listOf } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ClanAnswer } from './answers';
 import { isShort } from './arms';

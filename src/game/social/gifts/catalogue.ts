@@ -1,5 +1,4 @@
-import { listOf } from '../../application/list-of';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import type { CatalogueAnswer, Gift, GiftTier, Wish } from './answers';
 
 /** As all other gifts. A zero shows only as text. */

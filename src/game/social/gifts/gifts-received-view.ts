@@ -1,10 +1,9 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import { listOf } from '../../application/list-of';
 import { gifts } from '../../application/navigation/screens';
 import { formatted, showToast } from '../../shell';
-import { type Count, flagIn, numberIn } from '../../views/reading';
+import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { act } from '../act';
 import { pathOf } from '../paths';

@@ -1,9 +1,8 @@
 import $ from 'jquery';
 import { enter } from '../../application';
-import { listOf } from '../../application/list-of';
 import { footer, gifts, header, screen } from '../../application/navigation/screens';
 import { PagedList, showToast } from '../../shell';
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ChoosingView } from '../choosing/choosing-view';
 import type { Gift, GiftTarget, GiftTargetsAnswer } from '../gifts/answers';

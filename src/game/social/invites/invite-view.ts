@@ -1,10 +1,9 @@
 import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
-import { listOf } from '../../application/list-of';
 import { idPath } from '../../application/navigation/router-requests';
 import { card, inlineCard } from '../../application/navigation/screens';
 import { faceOf, inviteFriends, refuseOffer, runTo, showResult } from '../../shell';
-import { numberIn } from '../../views/reading';
+import { listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { act } from '../act';
 import type { HiredOffer, HiringAnswer, InviteAnswer } from './answers';

@@ -1,12 +1,11 @@
 import $ from 'jquery';
 import { enter, load } from '../../application';
 import type { CountName, Envelope } from '../../application/answers';
-import { listOf } from '../../application/list-of';
 import { footer, header, screen, socialFeed } from '../../application/navigation/screens';
 import { greetWithRewards } from '../../cards/rewards/greeting';
 import { type Amount, formatted, gain, showPlayer } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { flagIn, isEmpty, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Aftermath, FeedAnswer, HistoryAnswer, PostsAnswer } from './answers';
 

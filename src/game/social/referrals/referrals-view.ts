@@ -1,8 +1,7 @@
 import $ from 'jquery';
-import { listOf } from '../../application/list-of';
 import { inlineCard } from '../../application/navigation/screens';
 import { faceOf, inviteFriends } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Referral, ReferralPrize, ReferralReward, ReferralsAnswer } from './answers';
 

@@ -1,6 +1,5 @@
 import $ from 'jquery';
-import { listOf } from '../../../application/list-of';
-import { type Count, flagIn, numberIn } from '../../../views/reading';
+import { type Count, flagIn, listOf, numberIn } from '../../../views/reading';
 import type { ZEPView } from '../../../views/zep-view';
 import { playFlashAnimation } from '../flash';
 import type { BattleRoyaleTarget, KillRecord } from '../protocol';

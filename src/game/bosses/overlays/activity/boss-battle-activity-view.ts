@@ -1,8 +1,7 @@
 import type { Answers, Markup, Path } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { Composer, fillFrom, messageOf, ownMessage, qPost } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { flagIn, listOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { battlePath, ownerPath } from '../../record';

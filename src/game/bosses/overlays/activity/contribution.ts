@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { ZEPLanguage } from '../../../plugins';
 import { type Count, numberIn } from '../../../shell';
+import { listOf } from '../../../views/reading';
 import type { BossBattleData } from '../../record';
 import type { BossInfo } from '../answers';
 

@@ -1,5 +1,5 @@
-import { listOf } from '../../../application/list-of';
 import { type Count, itemTile } from '../../../shell';
+import { listOf } from '../../../views/reading';
 import { participationIn, payOf } from '../../marks';
 import type { BossAchievement, BossReward, BossRewards, FavorReward } from '../answers';
 

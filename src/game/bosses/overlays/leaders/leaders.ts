@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { type Count, faceOf, numberIn, pictureOf } from '../../../shell';
+import { listOf } from '../../../views/reading';
 import type { BossBattleData, Participant } from '../../record';
 
 interface Leader {

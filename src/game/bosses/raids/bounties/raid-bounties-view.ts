@@ -1,6 +1,5 @@
-import { listOf } from '../../../application/list-of';
 import { itemTile, showResult } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { flagIn, listOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { BOUNTY_ICONS } from '../../marks';
 import { RaidEventView } from '../raid-event-view';

@@ -1,7 +1,6 @@
 import { OrrinMobile } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { formatted } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { flagIn, listOf } from '../../../views/reading';
 import { medalOf } from '../../marks';
 import type { RaidGamesCheckpoint, RaidGamesData, RaidGamesPlayer, RaidGamesProgress, RaidGamesTeam } from './answers';
 

@@ -1,5 +1,4 @@
 import { OrrinMobile } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { bossList } from '../../../application/navigation/screens';
 import type { InlineCard } from '../../../cards/card';
 import { armOrGoOn, type Frame, goOn, prizeCard } from '../../../cards/frames';
@@ -8,6 +7,7 @@ import type { Family } from '../../../cards/table';
 import { ZEPLanguage } from '../../../plugins';
 import { type Count, itemTile, numberIn, type Prize } from '../../../shell';
 import { drawCard } from '../../../shell/cards';
+import { listOf } from '../../../views/reading';
 import type { ViewEvent } from '../../../views/zep-view';
 import { payOf } from '../../marks';
 import type { FactionRaidBrackets, FactionRaidReward } from './answers';

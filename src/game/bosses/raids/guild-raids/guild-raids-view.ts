@@ -1,8 +1,7 @@
 import { player } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { bossList, factionList, inlineCard } from '../../../application/navigation/screens';
 import { addRows, numberIn } from '../../../shell';
-import { flagIn, percentOf } from '../../../views/reading';
+import { flagIn, listOf, percentOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RaidPassData } from '../../answers';
 import type { BossBattleData } from '../../record';

@@ -1,6 +1,5 @@
-import { listOf } from '../../../application/list-of';
 import { numberIn, type Page } from '../../../shell';
-import { flagIn, isSame } from '../../../views/reading';
+import { flagIn, isSame, listOf } from '../../../views/reading';
 import { medalOf } from '../../marks';
 import type { FactionRaidLeaderboardPage, FactionRaidRankRow } from './answers';
 

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { load, Router } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { inlineCard } from '../../../application/navigation/screens';
 import { pictureAddress } from '../../../shell';
+import { listOf } from '../../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { RaidKeyProgress } from './answers';
 

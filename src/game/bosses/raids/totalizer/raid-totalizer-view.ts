@@ -1,6 +1,5 @@
-import { listOf } from '../../../application/list-of';
 import { inlineCard } from '../../../application/navigation/screens';
-import { flagIn } from '../../../views/reading';
+import { flagIn, listOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { RaidEventView } from '../raid-event-view';
 import type { RaidEventReward, RaidTotalizer } from './answers';

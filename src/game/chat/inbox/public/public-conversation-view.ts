@@ -1,8 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { qPost, submit } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { flagIn, listOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { Conversation } from '../answers';
 import { ConversationPage } from '../conversation-page';

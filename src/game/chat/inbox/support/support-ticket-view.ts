@@ -1,9 +1,8 @@
 import $ from 'jquery';
 import type { Answers } from '../../../../framework/names';
 import { OrrinMobile, player } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { Composer, qPost } from '../../../shell';
-import { isSame } from '../../../views/reading';
+import { isSame, listOf } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import { letters } from '../../screens';
 import type { SupportTicket } from '../answers';

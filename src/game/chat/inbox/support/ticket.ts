@@ -1,8 +1,7 @@
 import { OrrinMobile } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { ZEPLanguage } from '../../../plugins';
 import { faceOf } from '../../../shell';
-import { isSame } from '../../../views/reading';
+import { isSame, listOf } from '../../../views/reading';
 import { parseGameLinks } from '../../engine/messages';
 import type { SupportAnswer, SupportMessage, SupportTicket } from '../answers';
 import { isOwn } from '../letter';

@@ -1,9 +1,8 @@
 import $ from 'jquery';
 import { player } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { dueIn } from '../../../application/words/clock';
 import { countDown, faceOf, openPanel, shareLink } from '../../../shell';
-import { flagIn, numberIn } from '../../../views/reading';
+import { flagIn, listOf, numberIn } from '../../../views/reading';
 import { showToast } from '../../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { ContractSlot, Contracts } from '../../answers';

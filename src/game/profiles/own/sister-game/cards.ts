@@ -1,11 +1,10 @@
-import { listOf } from '../../../application/list-of';
 import { asking } from '../../../cards/asking';
 import type { Frame } from '../../../cards/frames';
 import type { InlineCardView } from '../../../cards/inline-card-view';
 import type { Family } from '../../../cards/table';
 import { ZEPLanguage } from '../../../plugins';
 import { faceOf, itemTile } from '../../../shell';
-import { flagIn, numberIn } from '../../../views/reading';
+import { flagIn, listOf, numberIn } from '../../../views/reading';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { SisterGameAnswer } from '../../answers';
 

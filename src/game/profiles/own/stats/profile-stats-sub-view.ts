@@ -1,8 +1,7 @@
 import $ from 'jquery';
 import { enter } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { header } from '../../../application/navigation/screens';
-import type { Count } from '../../../views/reading';
+import { type Count, listOf } from '../../../views/reading';
 import { view, ZEPView } from '../../../views/zep-view';
 import type { OwnProfileAnswer } from '../../answers';
 import { figure } from '../../figures';

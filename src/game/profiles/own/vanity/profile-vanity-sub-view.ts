@@ -1,9 +1,8 @@
 import $ from 'jquery';
 import { enter, player } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { header, profile } from '../../../application/navigation/screens';
 import { openPanel } from '../../../shell';
-import { flagIn, numberIn } from '../../../views/reading';
+import { flagIn, listOf, numberIn } from '../../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { EquipAnswer, VanityAnswer, VanityGroup, VanityItem } from '../../answers';
 

@@ -1,9 +1,8 @@
 import type { Framework } from '../../../../framework/index';
 import { OrrinMobile } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { now } from '../../../application/words/clock';
 import { askQuietly } from '../../../views/asking';
-import { flagIn } from '../../../views/reading';
+import { flagIn, listOf } from '../../../views/reading';
 import type { BannerRecord, CarouselData } from './answers';
 
 /** Milliseconds for which an answer is good. */

@@ -1,11 +1,11 @@
 import $ from 'jquery';
 import type { TextKey } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { showFaction } from '../../../application/navigation/router-roads';
 import { footer } from '../../../application/navigation/screens';
 import { openPanel, PagedList } from '../../../shell';
 import type { FilterKey } from '../../../shell/filters/filter-view';
+import { listOf } from '../../../views/reading';
 import { refusalIn } from '../../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { FeedAnswer, FeedEntry } from '../answers';

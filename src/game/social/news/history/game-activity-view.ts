@@ -1,9 +1,8 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../../application';
-import { listOf } from '../../../application/list-of';
 import { boosts, footer } from '../../../application/navigation/screens';
 import { faceOf, formatted, openPanel, pictureOf, showPlayer } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { flagIn, listOf } from '../../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import { ageOf } from '../age';
 import type { HistoryAnswer, HistoryEntry } from '../answers';

@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import { listOf } from '../../../application/list-of';
 import { formatted, PagedList, showFilter } from '../../../shell';
+import { listOf } from '../../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import { ageOf } from '../age';
 import type { PostsAnswer } from '../answers';

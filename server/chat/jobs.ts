@@ -1,7 +1,8 @@
 import type { ChatGameLink } from '../../src/game/chat/engine/links';
 import { sharingPart } from '../bosses/beside/sharing';
 import { battlesIn } from '../bosses/field';
-import { CALENDAR, idOf } from '../minigames/games';
+import { CALENDAR } from '../minigames/calendar';
+import { idOf } from '../minigames/game';
 import type { World } from '../world';
 import { now } from '../world/clock';
 

@@ -1,11 +1,12 @@
-import type { MinigameEntry, RulesAnswer } from '../../src/game/minigames/answers';
+import type { RulesAnswer } from '../../src/game/minigames/answers';
 import type { DoorOpened, DoorsAnswer } from '../../src/game/minigames/calendar/answers';
+import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keepFor, now, until } from '../world/clock';
+import { keepFor, now, SEASON, until } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
-import { CALENDAR, count, GONE, gameWith, recordOf, span } from './games';
+import { count, GONE, game, give, isRunning, recordOf } from './game';
 
 /** What lies behind the doors, in their order. */
 const DOORS = [
@@ -25,47 +26,52 @@ const COLUMNS = 3;
 const BONUS = { cash: 1500, xp: 10 };
 const TREASURES: ItemId[] = ['feather', 'amber'];
 
+const picture = `${PICTURES}moons/drakkar.png`;
+
+export const CALENDAR = game({
+  type: 'calendar',
+  name: 'Nine Doors',
+  place: 1,
+  period: SEASON,
+  unit: 'Key',
+  stock: 4,
+  tiers: [
+    { count: 1, cost: 3 },
+    { count: 5, cost: 12 },
+  ],
+  friends: 3,
+  banner: { kind: 'treasure', image: 'gold_key' },
+  record: () => ({ background_img: picture, targets_label: 'doors' }),
+  entry(player) {
+    const { open } = doors(player);
+    const { kind: type, name } = ITEMS[treasureOf(player)];
+    return {
+      list_view: picture,
+      rewards: { points: BONUS, items: [{ type, name }] },
+      status: { targets_left: DOORS.length - open.size, total_targets: DOORS.length, targets_title: 'Doors' },
+      in_progress: mayPlay(player) ? undefined : 'All doors are open. The next calendar will have others.',
+      rate: Math.floor((open.size / DOORS.length) * 100),
+      rate_text: `${open.size} of ${DOORS.length} doors open`,
+      locked: !mayPlay(player),
+    };
+  },
+  rules,
+  /** A finished calendar closes its doors, as often as it may be played. */
+  opened(player) {
+    if (isOver(player) && mayPlay(player)) doors(player).open.clear();
+  },
+});
+
 const doors = keepFor(CALENDAR.period, (_player: Player) => ({ open: new Set<number>(), completed: 0 }));
 
 const isOver = (player: Player): boolean => doors(player).open.size === DOORS.length;
 const mayPlay = (player: Player): boolean => !isOver(player) || doors(player).completed < TREASURES.length;
+/** What the last door brings next, or brought last. */
+const treasureOf = (player: Player): ItemId =>
+  TREASURES[Math.min(doors(player).completed, TREASURES.length - 1)] as ItemId;
 
-/** Opening a finished calendar again closes its doors, as often as it may be played. */
-export function beginAgain(player: Player): void {
-  if (isOver(player) && mayPlay(player)) doors(player).open.clear();
-}
-
-const picture = `${PICTURES}moons/drakkar.png`;
-
-export const calendarRecord = (player: Player) => ({
-  ...recordOf(player, CALENDAR),
-  background_img: picture,
-  targets_label: 'doors',
-});
-
-export function calendarEntry(player: Player): MinigameEntry {
-  const { open, completed } = doors(player);
-  const item = TREASURES[Math.min(completed, TREASURES.length - 1)] as ItemId;
-  return {
-    ...calendarRecord(player),
-    list_view: picture,
-    rewards: { points: BONUS, items: [{ type: ITEMS[item].kind, name: ITEMS[item].name }] },
-    status: {
-      shots_title: `${CALENDAR.unit}s`,
-      time_left_text: span(until(CALENDAR.period)),
-      targets_left: DOORS.length - open.size,
-      total_targets: DOORS.length,
-      targets_title: 'Doors',
-    },
-    in_progress: mayPlay(player) ? undefined : 'All doors are open. The next calendar will have others.',
-    rate: Math.floor((open.size / DOORS.length) * 100),
-    rate_text: `${open.size} of ${DOORS.length} doors open`,
-    locked: !mayPlay(player),
-  };
-}
-
-export function doorsFor(player: Player, id: string): DoorsAnswer {
-  if (gameWith(id) !== CALENDAR) return { msg: GONE };
+function doorsFor(player: Player, id: string): DoorsAnswer {
+  if (!isRunning(CALENDAR, id)) return { msg: GONE };
   const { open } = doors(player);
   return {
     doors: DOORS.map((_, place) => ({
@@ -87,22 +93,22 @@ export function doorsFor(player: Player, id: string): DoorsAnswer {
   };
 }
 
-export function openDoor(player: Player, id: string, number: number): DoorOpened {
+function openDoor(player: Player, id: string, number: number): DoorOpened {
   const refuse = (message: string): DoorOpened => ({ response: { txn: false, message } });
   const door = DOORS[number - 1];
   const { open } = doors(player);
-  if (gameWith(id) !== CALENDAR) return refuse(GONE);
+  if (!isRunning(CALENDAR, id)) return refuse(GONE);
   if (!door || open.has(number)) return refuse('That door is open already.');
   const { stock, feed } = CALENDAR.book(player);
-  if (!stock.spend(1)) return { ...refuse('Purchase more keys, or wait for one.'), minigame: calendarRecord(player) };
+  if (!stock.spend(1))
+    return { ...refuse('Purchase more keys, or wait for one.'), minigame: recordOf(player, CALENDAR) };
   open.add(number);
   feed.unshift(`Door ${number}: ${door.find}`);
   const { cash, xp } = door;
-  player.cash += cash;
-  player.gainExperience(xp);
+  give(player, { cash, xp });
   const clear_payout = isOver(player) ? clear(player) : [];
   return {
-    minigame: calendarRecord(player),
+    minigame: recordOf(player, CALENDAR),
     response: {
       txn: true,
       message: `Behind Door ${number}: <b>${door.find}!</b>`,
@@ -115,19 +121,16 @@ export function openDoor(player: Player, id: string, number: number): DoorOpened
 }
 
 function clear(player: Player) {
-  const treasure = TREASURES[doors(player).completed] as ItemId;
+  const item = treasureOf(player);
   doors(player).completed += 1;
-  player.cash += BONUS.cash;
-  player.gainExperience(BONUS.xp);
-  player.gainItem(treasure);
+  give(player, { ...BONUS, item });
   countDeeds(player, { minigames: 1 });
-  const { name, src } = itemRecord(treasure);
+  const { name, src } = itemRecord(item);
   return { ...BONUS, items: [{ simple_name: name, src }] };
 }
 
-export function calendarRules(player: Player): RulesAnswer {
-  const treasure = TREASURES[Math.min(doors(player).completed, TREASURES.length - 1)] as ItemId;
-  const { name, src, att, def } = armRecord(treasure);
+function rules(player: Player): RulesAnswer {
+  const { name, src, att, def } = armRecord(treasureOf(player));
   return {
     clear_payout: { items: [{ name, src, atk: att, def, ...BONUS }] },
     single_payout_title: true,
@@ -143,3 +146,9 @@ export function calendarRules(player: Player): RulesAnswer {
     },
   };
 }
+
+export const calendar = answers({
+  'get_calendar_doors/:game': ({ player }, id) => doorsFor(player, id),
+  'do_minigame_shoot_target/:game/:player/:door/:row': ({ player }, id, _player, door) =>
+    openDoor(player, id, Number(door)),
+});

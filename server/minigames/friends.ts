@@ -2,16 +2,20 @@ import { DAY, today as day, keepFor, MINUTE, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
 import { soon } from '../world/soon';
-import { CALENDAR, type Game, gameWith } from './games';
+import type { Game } from './game';
+import { GAMES, gameWith } from './games';
 
 /** For which games a player has called today, and when; and whom they have helped in which. */
 const today = keepFor(DAY, (player: Player) => ({
-  asked: new Map<Game, number>(callsByItself(player) ? [[CALENDAR, now()]] : []),
+  asked: new Map<Game, number>(callsByItself(player).map((game) => [game, now()])),
   helped: new Set<string>(),
 }));
 
-/** Neighbours want a key every third day. */
-const callsByItself = ({ id, isNeighbour }: Player): boolean => isNeighbour && (id + day()) % 3 === 0;
+/** Neighbours want a key every third day, or whatever else they play with. */
+function callsByItself({ id, isNeighbour }: Player): Game[] {
+  const turn = id + day();
+  return isNeighbour && turn % 3 === 0 ? GAMES.filter((_, place) => place === (turn / 3) % GAMES.length) : [];
+}
 
 const TOO_LATE = 'Your friend no longer needs help.';
 

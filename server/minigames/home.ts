@@ -5,7 +5,9 @@ import { keep } from '../world';
 import { until } from '../world/clock';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
-import { CALENDAR, count, GAMES, idOf } from './games';
+import { CALENDAR } from './calendar';
+import { count, type Game, idOf } from './game';
+import { GAMES } from './games';
 
 /** What other screens say of the games. */
 export const minigamesAtHome = adds({
@@ -17,7 +19,9 @@ export const minigamesAtHome = adds({
   'do_get_energy_cost_and_boosts/': ({ player }) => ({
     can_do_challenge: isOpen(player) && GAMES.some((game) => game.book(player).stock.value() > 0),
   }),
-  'get_goals_data/': ({ player }) => ({ daily_activities: isOpen(player) ? [calendar(player)] : [] }),
+  'get_goals_data/': ({ player }) => ({
+    daily_activities: isOpen(player) ? GAMES.map((game, place) => banner(player, game, place)) : [],
+  }),
   'get_polled_data/': ({ player }) => {
     tellOfNew(player);
     return {};
@@ -26,18 +30,20 @@ export const minigamesAtHome = adds({
 
 const isOpen = (player: Player): boolean => !isLocked(player, 'challenges');
 
-function calendar(player: Player): Activity {
-  const keys = CALENDAR.book(player).stock.value();
+function banner(player: Player, game: Game, place: number): Activity {
+  const { kind, image } = game.banner;
+  const stock = game.book(player).stock.value();
+  const unit = game.unit.toLowerCase();
   return {
-    class_id: 'daily_treasure_banner',
-    order: 5,
-    image: `${PICTURES}banners/gold_key.png`,
-    title: CALENDAR.name,
+    class_id: `daily_${kind}_banner`,
+    order: 5 + place,
+    image: `${PICTURES}banners/${image}.png`,
+    title: game.name,
     mg: true,
-    treasure: true,
-    shots_desc: keys ? `${count(keys, 'key')} in your pocket.` : 'The next key is on its way.',
-    active: keys > 0,
-    time: until(CALENDAR.period),
+    [kind]: true,
+    shots_desc: stock ? `${count(stock, unit)} in your pocket.` : `The next ${unit} is on its way.`,
+    active: stock > 0,
+    time: until(game.period),
   };
 }
 

@@ -1,16 +1,19 @@
 import { answers } from '../answers';
-import { beginAgain, calendarEntry, calendarRecord, calendarRules, doorsFor, openDoor } from './calendar';
+import { calendar } from './calendar';
 import { askFriends, helpFriend } from './friends';
-import { GONE, gameWith } from './games';
+import { entryOf, GONE, recordOf } from './game';
+import { GAMES, gameWith } from './games';
 import { minigamesAtHome } from './home';
 import { buyStock, tiersOf } from './store';
 
+/** The same for all games. What only one of them knows stands beside its rules. */
 const games = answers({
-  'load_minigame_list/all': ({ player }) => ({ minigames: [calendarEntry(player)] }),
+  'load_minigame_list/all': ({ player }) => ({ minigames: GAMES.map((game) => entryOf(player, game)) }),
   'load_minigame/:game': ({ player }, id) => {
-    if (!gameWith(id)) return { txn: false, msg: GONE };
-    beginAgain(player);
-    return { minigame: calendarRecord(player) };
+    const game = gameWith(id);
+    if (!game) return { txn: false, msg: GONE };
+    game.opened?.(player);
+    return { minigame: recordOf(player, game) };
   },
   'do_minigame_store/:game': (_request, id) => {
     const game = gameWith(id);
@@ -23,7 +26,7 @@ const games = answers({
       .feed.map((text) => ({ text })),
   }),
   'do_minigame_payoutlist/:game': () => ({}),
-  'do_minigame_payoutlist_help/:game': ({ player }, id) => (gameWith(id) ? calendarRules(player) : { msg: GONE }),
+  'do_minigame_payoutlist_help/:game': ({ player }, id) => gameWith(id)?.rules(player) ?? { msg: GONE },
 
   'load_minigame_help_data/:game': ({ player }, id) => ({ help: { helping: gameWith(id)?.book(player).helpers.size } }),
   'do_minigame_request_help/:game': ({ player }, id) => ({ response: askFriends(player, id) }),
@@ -32,10 +35,6 @@ const games = answers({
   'do_minigame_help/:game/:friend/:time': ({ world, player }, id, friend) => ({
     response: helpFriend(player, world.players.get(Number(friend)), id),
   }),
-
-  'get_calendar_doors/:game': ({ player }, id) => doorsFor(player, id),
-  'do_minigame_shoot_target/:game/:player/:door/:row': ({ player }, id, _player, door) =>
-    openDoor(player, id, Number(door)),
 });
 
-export const minigames = [games, minigamesAtHome].flat();
+export const minigames = [games, calendar, minigamesAtHome].flat();

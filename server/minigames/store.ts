@@ -1,7 +1,8 @@
 import type { ShotsBought, Tier } from '../../src/game/minigames/answers';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
-import { count, type Game, GONE, gameWith, recordOf } from './games';
+import { count, type Game, GONE, recordOf } from './game';
+import { gameWith } from './games';
 
 export const tiersOf = ({ tiers, unit }: Game): Tier[] =>
   tiers.map((tier) => ({ payout: count(tier.count, unit), cost: tier.cost }));

@@ -3,7 +3,7 @@ import type { FeedEntry } from '../../src/game/social/news/answers';
 import { answers } from '../answers';
 import { battlesOfFriends } from '../bosses/calls';
 import { callsFrom, canHelp } from '../minigames/friends';
-import { idOf } from '../minigames/games';
+import { idOf } from '../minigames/game';
 import { PLACES } from '../quests/places';
 import { berserkersFor, offerOf } from '../refills/berserkers';
 import type { World } from '../world';

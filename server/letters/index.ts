@@ -54,7 +54,7 @@ function inbox(player: Player, kind: LetterKind): InboxAnswer {
   return { msgs: letters.map((letter) => record(player, letter)), ts: now(), fbsrc: player.picture };
 }
 
-function conversation({ players }: World, player: Player, id: string, kind: string): Conversation & { txn?: boolean } {
+function conversation({ players }: World, player: Player, id: string, kind: string): Conversation {
   const other = players.get(Number(id));
   if (!other) return { txn: false, msg: NOBODY };
   const isPublic = kind === 'public';

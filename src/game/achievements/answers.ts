@@ -41,7 +41,6 @@ export interface TrophySlot {
 }
 
 export interface TrophyAnswer extends Envelope {
-  txn?: boolean;
   /** The places in order. */
   trophy_case?: (TrophySlot | null)[];
 }

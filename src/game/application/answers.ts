@@ -1,10 +1,9 @@
 import type { PlayerRecord } from '../models/player-record';
 import type { ChatRoom } from '../shell/chat';
+import type { Verdict } from '../views/refusals';
 
 /** What any answer may carry beside its own fields; the answer hook handles these. */
-export interface Envelope {
-  /** Any request may be refused, and this is why. */
-  msg?: string;
+export interface Envelope extends Verdict {
   user?: Partial<PlayerRecord>;
   /** Exactly true ends the session. */
   invalid?: boolean;
@@ -95,7 +94,6 @@ export interface RoutedAnswer extends Envelope {
 
 /** What came of helping a friend. */
 export interface HelpAnswer extends Envelope {
-  msg?: string;
   response?: { msg?: string };
 }
 

@@ -1,6 +1,5 @@
 import type { Envelope, RoutedAnswer } from '../application/answers';
 import type { Count } from '../shell';
-import type { Verdict } from '../views/refusals';
 
 export interface OwnedItem {
   id: Count;
@@ -31,12 +30,12 @@ export interface Loadout {
 /** As requests name them. */
 export type Kind = 'weapons' | 'soldier';
 
-interface ArmAnswer extends Envelope, Verdict {
+interface ArmAnswer extends Envelope {
   /** What is armed now. */
   arm?: Loadout;
 }
 
-export interface LoadoutAnswer extends Envelope, Verdict {
+export interface LoadoutAnswer extends Envelope {
   arming_array?: { arm?: Loadout };
   /** What the player owns of a kind. */
   arming_data?: { data?: OwnedItem[] };
@@ -48,7 +47,7 @@ declare module '../../framework/names' {
     'load_arming/': RoutedAnswer & { loadout_in_use?: string };
     /** Takes the loadout into use. Then a kind of item, or "loadout". */
     [path: `toggle_loadout_and_get_arming_data/${string}`]: LoadoutAnswer;
-    [path: `load_arming_data/${string}`]: Envelope & Verdict & { data?: OwnedItem[] };
+    [path: `load_arming_data/${string}`]: Envelope & { data?: OwnedItem[] };
     /** The new item and the one that it replaces: "0" is none. */
     [path: `do_arm_item/${string}`]: ArmAnswer;
     /** What shall be strongest: attack, defense or overall. "overall/true" empties all slots. */

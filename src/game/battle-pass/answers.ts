@@ -2,10 +2,9 @@ import type { Envelope } from '../application/answers';
 import type { Campaign } from '../cards/rewards/answers';
 import type { InlineCards } from '../cards/table';
 import type { Count, ItemStats } from '../shell';
-import type { Verdict } from '../views/refusals';
 
 /** A season, and how far the player has come in it. Flags may be texts. */
-export interface BattlePassAnswer extends Envelope, Verdict {
+export interface BattlePassAnswer extends Envelope {
   header_banner_url: string;
   event_info: string;
   /** In words. */
@@ -92,6 +91,6 @@ declare module '../../framework/names' {
     get_battle_pass_reward_data: BattlePassAnswer;
     get_battle_pass_challenge_data: BattlePassAnswer;
     [path: `collect_battle_pass_tier/${string}`]: CollectAnswer;
-    [path: `unlock_battle_pass_tier/${string}`]: Envelope & Verdict;
+    [path: `unlock_battle_pass_tier/${string}`]: Envelope;
   }
 }

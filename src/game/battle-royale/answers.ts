@@ -108,8 +108,6 @@ export interface RankedRewards {
 /** What was bought comes over the match's own line. */
 export interface MatchPurchase extends Envelope {
   sr?: string;
-  txn?: boolean;
-  msg?: string;
 }
 
 declare module '../../framework/names' {

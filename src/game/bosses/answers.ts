@@ -1,6 +1,7 @@
 import type { Envelope } from '../application/answers';
 import type { Campaign } from '../cards/rewards/answers';
 import type { Count } from '../shell';
+import type { Verdict } from '../views/refusals';
 import type { RaidBountyData, RaidBountyMark } from './raids/bounties/answers';
 import type { RaidGamesData } from './raids/games/answers';
 import type { FactionRaidProgress, FactionRaids } from './raids/guild-raids/answers';
@@ -119,8 +120,7 @@ export interface BossListAnswer extends Envelope, Partial<RaidPassData> {
   campaign_rewards?: Campaign;
   rewards?: object;
   /** Why a payout or a purchase didn't happen: the list then lacks its bosses. */
-  response?: { txn?: boolean; msg?: string };
-  msg?: string;
+  response?: Verdict;
 }
 
 export interface RaidMedals {

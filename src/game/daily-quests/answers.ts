@@ -1,7 +1,6 @@
 import type { Envelope } from '../application/answers';
 import type { CompletedDailyQuest } from '../models/player-record';
 import type { Count } from '../views/reading';
-import type { Verdict } from '../views/refusals';
 
 export interface DailyQuest extends CompletedDailyQuest {
   id: Count;
@@ -19,7 +18,7 @@ export interface PastQuest extends Pick<CompletedDailyQuest, 'name' | 'subname' 
   ts: string;
 }
 
-export interface DailyQuestList extends Envelope, Verdict {
+export interface DailyQuestList extends Envelope {
   /** The most that a player may have. */
   quest_maximum: Count;
   daily_quests: DailyQuest[];
@@ -38,6 +37,6 @@ declare module '../../framework/names' {
   interface Answers {
     'view_daily_quest_list/': DailyQuestList;
     /** The list with another quest in the place of this one. */
-    [path: `reroll_daily_quest/${string}`]: DailyQuestList | (Envelope & Verdict);
+    [path: `reroll_daily_quest/${string}`]: DailyQuestList | Envelope;
   }
 }

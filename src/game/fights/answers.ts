@@ -2,6 +2,7 @@ import type { Envelope } from '../application/answers';
 import type { BattleAchievement } from '../cards/progress/answers';
 import type { PlayerRecord } from '../models/player-record';
 import type { Count } from '../shell';
+import type { Verdict } from '../views/refusals';
 
 /** Somebody to fight, as the rows of the three lists show them. */
 export interface Opponent {
@@ -162,9 +163,7 @@ export interface Breakdown {
   user_armed_win?: boolean;
 }
 
-export interface HelpResponse {
-  txn?: boolean;
-  msg?: string;
+export interface HelpResponse extends Verdict {
   /** Whom it is against. */
   target_name?: string;
   footer?: string;

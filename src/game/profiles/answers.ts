@@ -1,6 +1,7 @@
 import type { TrophySlot } from '../achievements/answers';
 import type { Envelope } from '../application/answers';
 import type { Count } from '../views/reading';
+import type { Verdict } from '../views/refusals';
 
 // --- the player's own profile
 
@@ -78,7 +79,6 @@ export interface VanityItem {
 }
 
 export interface EquipAnswer extends Envelope {
-  txn?: boolean;
   /** Whose rows have changed. */
   updated_items?: VanityItem[];
 }
@@ -88,7 +88,6 @@ export interface OwnedItems extends Envelope {
 }
 
 export interface NameAnswer extends Envelope {
-  txn?: boolean;
   /** There, with any value, for a name that nobody may have. */
   invalid_name?: unknown;
 }
@@ -181,15 +180,15 @@ declare module '../../framework/names' {
     'change_name/': NameAnswer;
     'load_user_land/': OwnedItems;
     [path: `do_toggle_contract/${string}`]: Envelope & { data?: ContractSlot[] };
-    'do_contract_request_help/': Envelope & { response?: { txn?: boolean; msg?: string } };
+    'do_contract_request_help/': Envelope & { response?: Verdict };
     [path: `equip_vanity_item/${string}`]: EquipAnswer;
     [path: `unequip_vanity_item/${string}`]: EquipAnswer;
 
     'get_kv_reward_data/': SisterGameAnswer;
-    'collect_kv_reward/': Envelope & { txn?: boolean };
-    [path: `add_kv_friend/${string}`]: Envelope & { txn?: boolean };
+    'collect_kv_reward/': Envelope;
+    [path: `add_kv_friend/${string}`]: Envelope;
 
-    [path: `invite_user/${string}`]: Envelope & { txn?: boolean };
-    [path: `drop_ally/${string}`]: Envelope & { txn?: boolean };
+    [path: `invite_user/${string}`]: Envelope;
+    [path: `drop_ally/${string}`]: Envelope;
   }
 }

@@ -1,5 +1,6 @@
 import type { Envelope } from '../application/answers';
 import type { Count } from '../views/reading';
+import type { Verdict } from '../views/refusals';
 
 /** Somebody in the player's clan, and whoever else stands in its lists. */
 export interface Ally {
@@ -18,8 +19,7 @@ export interface Ally {
 
 /** What came of boosts, of which each goes its own way. */
 export interface SentBoosts extends Envelope {
-  txn?: boolean;
-  response?: { txn?: boolean; msg?: string };
+  response?: Verdict;
   /** Why somebody got none, by player. */
   sent?: Record<string, string>;
 }

@@ -4,6 +4,7 @@ import { ZEPViewManager } from '../plugins/zep-view-manager';
 import type { AttributeResponse, AttributeResponseOptions } from '../shell/panels/attribute-response-panel-view';
 import { flagIn, isEmpty } from './reading';
 
+/** What came of a request, and the words for it. Any may be refused. */
 export interface Verdict {
   txn?: unknown;
   msg?: string;

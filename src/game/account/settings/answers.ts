@@ -11,7 +11,6 @@ export interface MobileSettings extends Envelope {
   subscribed?: boolean;
   /** The address has just been changed. A `msg` without it is a refusal. */
   email_update?: boolean;
-  msg?: string;
   battle_pass_enabled?: boolean;
   trans_notif_prefs?: PushPreferences;
 }
@@ -33,7 +32,6 @@ interface PushGroup {
 /** What came of it, for the newsletter. */
 interface Outcome extends Envelope {
   result: boolean;
-  msg?: string;
 }
 
 declare module '../../../framework/names' {

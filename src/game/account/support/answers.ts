@@ -39,6 +39,6 @@ declare module '../../../framework/names' {
     [path: `load_kayako_help/${string}`]: HelpCentreAnswer;
     load_tutorial: TutorialAnswer;
     'send_support_email/': Envelope & { txn_result?: boolean; message?: string };
-    'do_submit_hs_ticket/': Envelope & { txn?: boolean; msg?: string };
+    'do_submit_hs_ticket/': Envelope;
   }
 }

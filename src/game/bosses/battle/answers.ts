@@ -1,9 +1,10 @@
 import type { Envelope } from '../../application/answers';
 import type { Count } from '../../shell';
+import type { Verdict } from '../../views/refusals';
 import type { BossBattleData } from '../record';
 
 export interface Told extends Envelope {
-  response?: { txn?: boolean; msg?: string };
+  response?: Verdict;
 }
 
 /** Power attacks grow with the player's allies. */
@@ -28,9 +29,9 @@ declare module '../../../framework/names' {
     // The boss first.
     [path: `do_boss_request_help/${string}`]: Told;
     /** Says at its top whether it was done. */
-    [path: `do_boss_request_collect/${string}`]: Told & { txn?: boolean };
+    [path: `do_boss_request_collect/${string}`]: Told;
     /** Buys a lost battle more time. */
-    [path: `do_extend_boss_new/${string}`]: Told & { txn?: boolean; boss?: BossBattleData; resp?: string };
+    [path: `do_extend_boss_new/${string}`]: Told & { boss?: BossBattleData; resp?: string };
     [path: `toggle_raid_attack_heal_combo_layout/${string}`]: Envelope;
   }
 }

@@ -13,7 +13,6 @@ export interface People {
 
 export interface BossFeed extends Envelope, People {
   txn: boolean;
-  msg?: string;
   feed?: BossMessage[];
 }
 
@@ -64,7 +63,6 @@ interface BossWeakness {
 /** A group is there when its first field is. */
 export interface BossRewards extends Envelope, Pick<BossBattleData, 'reward_chance' | 'hlp_req'> {
   txn: boolean;
-  msg?: string;
   min_actions_percent_progress?: Count;
 
   rwrds_txt?: string;
@@ -130,13 +128,13 @@ declare module '../../../framework/names' {
     [path: `do_get_boss_summary_and_info/${string}`]: BossSummaryAndInfo;
     [path: `do_get_boss_info/${string}`]: BossInfo;
     [path: `do_get_boss_rewards/${string}`]: BossRewards;
-    [path: `request_boss_help/${string}`]: Envelope & { txn: boolean; msg?: string };
+    [path: `request_boss_help/${string}`]: Envelope & { txn: boolean };
     /** `src` is the player's picture. */
     post_boss_msg_board: Envelope & { txn: boolean; src?: string; msg?: string };
 
     // The boss alone says which battle: it is the player's own.
     [path: `toggle_public/${string}`]: Envelope & { pub?: boolean; msg?: string };
-    [path: `set_max_helper_dmg/${string}`]: Envelope & { txn?: boolean; msg?: string };
+    [path: `set_max_helper_dmg/${string}`]: Envelope;
     /** Boss, owner, start and tier. `msg` is the new code. */
     [path: `refresh_raid_invite_code/${string}`]: Envelope & { result: boolean; msg?: string };
   }

@@ -1,5 +1,6 @@
 import type { Envelope } from '../../application/answers';
 import type { Count } from '../../views/reading';
+import type { Verdict } from '../../views/refusals';
 
 /** What a bounty costs. */
 export interface BountyTerms {
@@ -13,9 +14,7 @@ export interface BountyTerms {
 }
 
 /** What came of a slap or a bounty. */
-export interface Affront {
-  txn?: boolean;
-  msg?: string;
+export interface Affront extends Verdict {
   err_code?: string;
   /** In coins, for a bounty on the same player. */
   cost?: Count;

@@ -2,6 +2,7 @@ import { OrrinMobile } from '../../application';
 import { fights, inlineCard, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { amount, type Count, gain } from '../../shell';
+import type { Verdict } from '../../views/refusals';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import type { Frame } from '../frames';
@@ -54,7 +55,7 @@ export const confirmBounty: InlineCard<Bounty> = {
 };
 
 function placeBounty(host: InlineCardView, tap: ViewEvent, { profile, src }: Bounty): void {
-  const tell = (result: { txn?: unknown; msg?: string }) => {
+  const tell = (result: Verdict) => {
     // The chat stays where it is.
     host.dismissCard(src === 'chat');
     outcome().renderFooter(result);

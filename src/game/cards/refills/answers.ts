@@ -39,7 +39,6 @@ export interface PurchaseAnswer extends Envelope {
 
 export interface UsedBoost extends Envelope {
   txn: boolean;
-  msg?: string;
   /** What it has filled, by the boost's number. */
   type?: number | string;
   /** What came of an offer to the whole clan, and the words for it. */

@@ -95,9 +95,9 @@ declare module '../../../framework/names' {
     /** The other player, and the kind. */
     [path: `get_message_conversation/${string}`]: Conversation;
     /** `msgs` begins with a public letter as it was sent. */
-    send_message: Envelope & { txn?: boolean; msgs?: InboxMessage[] };
+    send_message: Envelope & { msgs?: InboxMessage[] };
     /** `c_id` is the ticket. */
-    send_supportpm_message: SupportAnswer & { txn?: boolean; c_id?: Count };
+    send_supportpm_message: SupportAnswer & { c_id?: Count };
     /** The other player, the letter's time and its kind. */
     [path: `delete_message/${string}`]: Envelope;
     /** Whoever has written. */

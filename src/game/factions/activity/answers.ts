@@ -25,7 +25,6 @@ export interface BoardMessage {
 }
 
 export interface PostedMessage extends Envelope {
-  txn?: boolean;
   /** The picture of who wrote it. */
   src?: string;
 }

@@ -68,7 +68,7 @@ declare module '../../../framework/names' {
   interface Answers {
     'get_create_faction/': FoundingAnswer;
     /** The reason may be markup. */
-    'can_create_faction/': Envelope & { txn?: boolean };
+    'can_create_faction/': Envelope;
     [path: `get_edit_faction/${string}`]: EditAnswer;
     'buy_flag/': EditAnswer;
     /** For founding a guild and for editing it. */

@@ -42,7 +42,7 @@ declare module '../../../framework/names' {
   interface Answers {
     /** The page and the order; at the first opening also 1 for who comes from a card. */
     [path: `load_sorted_faction_list/${string}`]: GuildListAnswer;
-    [path: `cancel_faction_request/${string}`]: Envelope & { txn?: boolean };
+    [path: `cancel_faction_request/${string}`]: Envelope;
     faction_suggestion_modal_shown: Envelope;
   }
 }

@@ -1,5 +1,6 @@
 import type { Envelope } from '../../application/answers';
 import type { Count } from '../../shell';
+import type { Verdict } from '../../views/refusals';
 import type { HomeGuild } from '../answers';
 
 export interface MembersAnswer extends Envelope {
@@ -58,9 +59,9 @@ declare module '../../../framework/names' {
   interface Answers {
     [path: `load_faction_members_new/${string}`]: MembersAnswer;
     /** The guild, then the player. */
-    [path: `do_faction_member_remove/${string}`]: Envelope & { txn?: boolean };
+    [path: `do_faction_member_remove/${string}`]: Envelope;
     [path: `do_send_faction_request/${string}`]: JoinAnswer;
     [path: `send_auto_join_request/${string}`]: AutoJoinAnswer;
-    'faction_recruit/': Envelope & { response?: { txn?: boolean; msg?: string } };
+    'faction_recruit/': Envelope & { response?: Verdict };
   }
 }

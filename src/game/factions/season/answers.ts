@@ -3,7 +3,6 @@ import type { Count } from '../../shell';
 
 /** What the guild's last season has brought the player. */
 export interface SeasonAnswer extends Envelope {
-  txn?: boolean;
   /** Experience. */
   xp?: Count;
   /** By gamer points, and by the guild's wars. */

@@ -20,7 +20,6 @@ export interface JoinRequest {
 }
 
 export interface RequestAnswered extends Envelope {
-  txn?: boolean;
   faction_response?: { msg?: string };
 }
 
@@ -29,6 +28,6 @@ declare module '../../../framework/names' {
     [path: `load_faction_requests/${string}`]: RequestsAnswer;
     /** The request and its type, 0 or 1 for no or yes, and the kind of connection. */
     [path: `do_faction_request/${string}`]: RequestAnswered;
-    'leave_faction/': Envelope & { txn?: boolean; response?: string };
+    'leave_faction/': Envelope & { response?: string };
   }
 }

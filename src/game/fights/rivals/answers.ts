@@ -18,8 +18,6 @@ export interface Rival extends Opponent {
 
 /** The first list that is there is shown. */
 export interface RivalsAnswer extends Envelope {
-  txn?: boolean;
-  msg?: string;
   rivals?: Rival[];
   next_page?: Count;
   counter_attacks?: CounterTrap[];
@@ -53,8 +51,6 @@ export interface CounterMetrics {
 
 /** `user` is the player here, as in any answer. */
 interface CounterRemoval extends Envelope, Partial<Omit<CounterTrap, 'user'>> {
-  txn?: boolean;
-  msg?: string;
   returned_target_data?: CounterTrap['user'];
   metrics?: CounterMetrics;
 }

@@ -52,7 +52,7 @@ export interface Treasure {
   card_back?: string;
 }
 
-export interface Opening extends Envelope, Verdict {
+export interface Opening extends Envelope {
   chest_name?: string;
   chest_level?: Count;
   is_upgradeable?: Count;

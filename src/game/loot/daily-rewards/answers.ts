@@ -1,11 +1,10 @@
 import type { NoData } from '../../../framework/events';
 import type { Envelope } from '../../application/answers';
 import type { Count } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
 import type { Treasure } from '../chests/answers';
 
 /** Pictures, and what staff have to say, come as markup. */
-export interface DailyRewards extends Envelope, Verdict {
+export interface DailyRewards extends Envelope {
   /** What the rewards should be: energy, stamina, or none in particular. */
   preference?: string;
   has_collected_today?: unknown;
@@ -34,7 +33,7 @@ export interface Collection extends DailyRewards {
 }
 
 /** Today's reward, or tomorrow's. */
-export interface RewardDetails extends Envelope, Verdict {
+export interface RewardDetails extends Envelope {
   image?: string;
   desc?: string;
 }

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import { flagIn } from '../../views/reading';
+import type { Verdict } from '../../views/refusals';
 import { submit } from '../forms';
 import { showToast } from '../panels';
 
@@ -29,7 +30,7 @@ interface Invitation {
  * The line in which the player writes to all who read a board. It is free for the next message at once. One that wasn't
  * accepted comes back, unless there is another by then; what was typed and not sent waits on each board.
  */
-export class Composer<A extends { txn?: unknown }> {
+export class Composer<A extends Verdict> {
   private readonly drafts = new Map<string, string>();
   private board = '';
   private form = $();

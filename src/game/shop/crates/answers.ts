@@ -1,6 +1,5 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { Count } from '../../shell';
-import type { Verdict } from '../../views/refusals';
 
 /** One or three crates of a kind: 1 to 3, then the same by threes. */
 export type OfferId = 1 | 2 | 3 | 4 | 5 | 6;
@@ -34,7 +33,7 @@ interface CrateItem {
   def?: Count;
 }
 
-export interface CrateInfo extends Envelope, Verdict, NextCrates {
+export interface CrateInfo extends Envelope, NextCrates {
   /** "Master" */
   crate_title: string;
   /** "October" */

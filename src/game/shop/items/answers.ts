@@ -1,7 +1,6 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { ClanArms } from '../../cards/progress/answers';
 import type { Count, ItemStats } from '../../shell';
-import type { Verdict } from '../../views/refusals';
 import type { PurchaseResult, Upgrade } from '../result';
 
 /** Of one. `icon` and `name_short` name the currency, gold if there is none: "credit" and "FP". */
@@ -64,7 +63,7 @@ export interface TradeAnswer extends Envelope {
   stats?: InventoryStats;
 }
 
-export interface ItemInfo extends Envelope, Verdict {
+export interface ItemInfo extends Envelope {
   item_stats?: ShopItem &
     ItemStats & {
       /** Of a loyalty offer. */

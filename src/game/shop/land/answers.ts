@@ -76,7 +76,7 @@ declare module '../../../framework/names' {
     [path: `do_location_new/${string}/land`]: TravelAnswer & LandAnswer;
     /** The unit and how many. */
     [path: `do_land_buy_new/${string}`]: LandTrade;
-    [path: `get_land_upgrade_cost/${string}`]: UpgradeCost & { txn?: boolean; msg?: string };
+    [path: `get_land_upgrade_cost/${string}`]: UpgradeCost;
     [path: `do_land_upgrade/${string}`]: UpgradeAnswer;
     [path: `do_land_quick_upgrade/${string}`]: UpgradeAnswer;
   }

@@ -1,6 +1,5 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { Count } from '../../shell';
-import type { Verdict } from '../../views/refusals';
 import type { ShopItem } from '../items/answers';
 
 export interface LoyaltyAnswer extends RoutedAnswer {
@@ -21,7 +20,7 @@ export interface LoyaltyGroup {
   offers?: ShopItem[];
 }
 
-export interface LoyaltyInfo extends Envelope, Verdict {
+export interface LoyaltyInfo extends Envelope {
   user_tier?: Count;
   user_tier_name?: string;
   tier_info_data?: {

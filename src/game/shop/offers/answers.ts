@@ -55,14 +55,12 @@ export interface Bundle {
 
 export interface BundlePurchase extends Envelope {
   txn: boolean;
-  msg?: string;
   generic_rewards_data?: { name: string; image: string }[];
 }
 
 /** With the next bank, which is empty. */
 export interface BrokenBank extends Envelope, Partial<PiggyBank> {
   txn: boolean;
-  msg?: string;
   amount_redeemed?: Count;
   bank_completed_image?: string;
 }

@@ -1,5 +1,6 @@
 import type { Envelope } from '../../application/answers';
 import type { Count } from '../../views/reading';
+import type { Verdict } from '../../views/refusals';
 
 export interface AlertsAnswer extends Envelope {
   alerts?: GameAlert[];
@@ -38,9 +39,8 @@ export interface Earner {
 
 /** To one, or to all of a kind. */
 export interface AlertAnswered extends Envelope {
-  txn?: boolean;
   /** `acc` is true for an invite that was accepted. */
-  response?: { txn?: boolean; acc?: boolean; msg?: string };
+  response?: Verdict & { acc?: boolean };
 }
 
 declare module '../../../framework/names' {

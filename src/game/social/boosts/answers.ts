@@ -52,7 +52,7 @@ declare module '../../../framework/names' {
     'load_boost_requests/': BoostsAnswer;
     /** The kind, as in all of these. */
     [path: `get_top_allies/${string}`]: Envelope & { top_alliance?: BoostTarget[] | false };
-    [path: `request_boost/${string}`]: Envelope & { txn?: boolean };
-    'send_attack_boost/': Envelope & { txn?: boolean };
+    [path: `request_boost/${string}`]: Envelope;
+    'send_attack_boost/': Envelope;
   }
 }

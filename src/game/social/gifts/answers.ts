@@ -1,5 +1,6 @@
 import type { Envelope } from '../../application/answers';
 import type { Count } from '../../views/reading';
+import type { Verdict } from '../../views/refusals';
 import type { Ally } from '../answers';
 
 export interface ReceivedGift {
@@ -62,12 +63,10 @@ export interface Wish {
 
 /** What came of a received gift. */
 export interface GiftAnswered extends Envelope {
-  response?: { txn?: boolean; msg?: string; can_gift?: unknown };
+  response?: Verdict & { can_gift?: unknown };
 }
 
 export interface GiftSent extends Envelope {
-  txn?: boolean;
-  msg?: string;
   /** Another try may do. */
   can_gift?: unknown;
 }
@@ -101,7 +100,7 @@ declare module '../../../framework/names' {
     'view_gift_send/': CatalogueAnswer;
     'get_wishlist/': Envelope & { wishlist?: Wish[] };
     /** The item and the place on the list, from 0. */
-    [path: `swap_wishlist_item/${string}`]: Envelope & { txn?: boolean };
+    [path: `swap_wishlist_item/${string}`]: Envelope;
     /** Who has sent it, and the item. */
     [path: `do_accept_gift/${string}`]: GiftAnswered;
     [path: `do_ignore_gift/${string}`]: GiftAnswered;

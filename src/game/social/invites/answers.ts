@@ -1,6 +1,7 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { ClanArms } from '../../cards/progress/answers';
 import type { Count } from '../../views/reading';
+import type { Verdict } from '../../views/refusals';
 
 export interface InviteAnswer extends RoutedAnswer {
   /** There, with any value, so that the answer is known by it. */
@@ -81,7 +82,7 @@ declare module '../../../framework/names' {
     'load_clan/': InviteAnswer;
     'load_clan_ftue/': InviteAnswer;
     /** The player. */
-    [path: `invite_user_new/${string}`]: Envelope & { txn?: boolean; response?: { txn?: boolean; msg?: string } };
+    [path: `invite_user_new/${string}`]: Envelope & { response?: Verdict };
     /** How many. The offers name it. */
     [path: `do_hire_generals/${string}`]: HiringAnswer;
     'generals_tip_modal/': TipAnswer;

@@ -2,6 +2,7 @@ import type { Envelope } from '../../application/answers';
 import type { SocialLinkRecord } from '../../application/words/texts';
 import type { News } from '../../cards/rewards/answers';
 import type { Count } from '../../views/reading';
+import type { Verdict } from '../../views/refusals';
 
 // --- what allies do and ask for
 
@@ -36,7 +37,7 @@ export interface FeedEntry {
 
 /** What came of helping somebody. */
 export interface HelpResult extends Envelope {
-  response?: { txn?: boolean; msg?: string; xp?: Count; cash?: Count };
+  response?: Verdict & { xp?: Count; cash?: Count };
 }
 
 // --- the player's own history, and what the game tells
@@ -101,7 +102,7 @@ declare module '../../../framework/names' {
     'load_game_news/': PostsAnswer;
     clear_news_count: Envelope;
     /** The kind of entry and its mark. */
-    [path: `delete_history_message/log/${string}`]: Envelope & { txn?: boolean };
-    'delete_all_history_messages/': Envelope & { txn?: boolean };
+    [path: `delete_history_message/log/${string}`]: Envelope;
+    'delete_all_history_messages/': Envelope;
   }
 }

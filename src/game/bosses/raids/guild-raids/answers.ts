@@ -73,6 +73,6 @@ declare module '../../../../framework/names' {
     get_faction_raids_leaderboard: FactionRaidLeaderboardPage;
     [path: `get_faction_raids_leaderboard/${string}`]: FactionRaidLeaderboardPage;
     get_faction_raids_reward_info_modal: FactionRaidBrackets;
-    collect_faction_raid_reward: Envelope & { txn?: boolean; msg?: string };
+    collect_faction_raid_reward: Envelope;
   }
 }

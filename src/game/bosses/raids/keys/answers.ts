@@ -28,7 +28,6 @@ export interface LeftKeys {
 
 interface KeyTradeAnswer extends Envelope {
   raid?: { xp?: Count };
-  msg?: string;
 }
 
 declare module '../../../../framework/names' {

@@ -12,6 +12,11 @@ export interface Verdict {
   msg?: string;
 }
 
+/** What is asked about a war that nobody knows is refused. */
+interface Refusable extends Envelope {
+  txn?: Flag;
+}
+
 // --- the header
 
 /** After a fight only what has changed comes. In the guild wars false, too, leaves a value as it was. */
@@ -200,12 +205,12 @@ export interface GuildFight extends Fight<GuildWarHeader, GuildFightView, GuildF
   refill_amount?: Count;
 }
 
-export interface HealAnswer extends Envelope {
-  health: Count;
-  max_health: Count;
+export interface HealAnswer extends Refusable {
+  health?: Count;
+  max_health?: Count;
   /** How often the guild can still be healed, of how many times. */
-  heals: Count;
-  max_heals: Count;
+  heals?: Count;
+  max_heals?: Count;
   /** Until it can be healed as often as ever. Only there while that is so. */
   seconds_left?: Count;
 }
@@ -306,8 +311,8 @@ export interface WarMessage {
   count?: Count;
 }
 
-export interface WarFeed extends Envelope {
-  is_empty: Flag;
+export interface WarFeed extends Refusable {
+  is_empty?: Flag;
   messages?: WarMessage[];
   /** The player can fight now. */
   active?: Flag;
@@ -330,7 +335,7 @@ export interface RewardTier {
   xp: Count;
 }
 
-interface Rewards extends Envelope {
+interface Rewards extends Refusable {
   rewards?: RewardTier[];
 }
 
@@ -346,6 +351,7 @@ type ArenaFightAnswer = Envelope & { response?: ArenaFight };
 type GuildFightAnswer = Envelope & { response?: GuildFight };
 type ArenaProfileAnswer = Envelope & { response?: Verdict & ArenaProfile };
 type GuildWarProfileAnswer = Envelope & { response?: Verdict & { data?: GuildWarProfile } };
+type Members = Refusable & { is_empty?: Flag; members?: GuildMate[] };
 type VerdictAnswer = Envelope & { response?: Verdict };
 
 declare module '../../framework/names' {
@@ -398,13 +404,13 @@ declare module '../../framework/names' {
     /** Without more the own guild's of now, else which guild's, then the war if it is the last one. */
     'get_faction_war_profile/': GuildWarProfileAnswer;
     [path: `get_faction_war_profile/${string}`]: GuildWarProfileAnswer;
-    'get_faction_war_member_list_data/': Envelope & { is_empty: Flag; members?: GuildMate[] };
+    'get_faction_war_member_list_data/': Members;
     /** The last war. */
-    [path: `get_faction_war_member_list_data/${string}`]: Envelope & { is_empty: Flag; members?: GuildMate[] };
+    [path: `get_faction_war_member_list_data/${string}`]: Members;
     /** The war. */
     [path: `get_faction_war_feed/${string}`]: WarFeed;
     /** The war, a 1, "overall" or "division", and which division, 0 to 4. */
-    [path: `get_faction_war_leaderboard/${string}`]: Envelope & { logged_in_group?: Ranked; groups?: Ranked[] };
+    [path: `get_faction_war_leaderboard/${string}`]: Refusable & { logged_in_group?: Ranked; groups?: Ranked[] };
     /** "overall" or "division", and which division. */
     [path: `get_faction_war_rewards/${string}`]: Rewards;
   }

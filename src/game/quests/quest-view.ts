@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import type { EventOn } from '../../framework/events';
-import { enter, load, OrrinMobile, player, Router } from '../application';
+import { enter, OrrinMobile, player } from '../application';
+import { showRaids } from '../application/navigation/router-roads';
 import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
 import { addRows, drawRows } from '../shell';
@@ -90,7 +91,7 @@ export class QuestView extends ZEPView {
 
   tradeRaidKeys(): void {
     inlineCard().dismissCard();
-    load('load_bosses_new/raid', Router.redirect);
+    showRaids();
   }
 
   /** Not after a travel by the location's picture. */

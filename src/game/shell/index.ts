@@ -17,7 +17,7 @@ export * from './home';
 export * from './lists';
 export * from './menu';
 export * from './panels';
-export { attackPlayer, faceOf, messageOf, ownMessage, pictureOf, showPlayer } from './people';
+export { attackPlayer, callChieftains, faceOf, messageOf, ownMessage, pictureOf, showPlayer } from './people';
 export { postToChat } from './post-to-chat';
 export * from './rewards';
 export { runTo } from './run-to';

@@ -1,6 +1,7 @@
 import $ from 'jquery';
-import { enter, load, OrrinMobile, Router } from '../../application';
+import { enter, OrrinMobile } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
+import { showRaids } from '../../application/navigation/router-roads';
 import { fights, inlineCard, screen } from '../../application/navigation/screens';
 import { view } from '../../views/zep-view';
 import type { RaidHeader } from '../answers';
@@ -94,7 +95,7 @@ export class BossBattleDetailsView extends BossActions {
 
   /** They are collected beside the raids, wherever this one was opened. */
   showBounties(): void {
-    load('load_bosses_new/raid', Router.redirect);
+    showRaids();
   }
 
   openRaidShop(): void {

@@ -1,4 +1,5 @@
-import { load, OrrinMobile, Router } from '../../application';
+import { OrrinMobile } from '../../application';
+import { showRaids } from '../../application/navigation/router-roads';
 import { faction, inlineCard } from '../../application/navigation/screens';
 import { dueIn, now } from '../../application/words/clock';
 import { greetWithRewards } from '../../cards/rewards/greeting';
@@ -101,7 +102,7 @@ export class FactionProfileView extends JoiningPage {
   }
 
   goToFactionRaid(): void {
-    load('load_bosses_new/raid', Router.redirect);
+    showRaids();
   }
 
   shareFactionLink(): void {

@@ -3,7 +3,7 @@ import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { faceOf, OVER_CARDS, openPanel, showPlayer, showToast } from '../../shell';
+import { callChieftains, faceOf, openPanel, showPlayer } from '../../shell';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Ally } from '../answers';
 
@@ -49,7 +49,7 @@ export const allyAssist: Family<AssistCards> = {
       content_html: host.markup('quest_ally_no_assist_modal_template', 'quest_response'),
       buttons: [{ title: text('find_ally'), class: 'ember', id: 'quest_publish_contracts' }],
     }),
-    taps: { '#quest_publish_contracts': publishContract },
+    taps: { '#quest_publish_contracts': callChieftains },
   },
 };
 
@@ -69,12 +69,5 @@ function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: alias }: 
       const [reason = msg] = Object.values((sent as Record<string, string> | undefined) ?? {}).slice(-1);
       tell(false, reason);
     },
-  });
-}
-
-function publishContract(host: InlineCardView, tap: ViewEvent): void {
-  host.trade(tap, 'do_contract_request_help/', {
-    draw: ({ response }) => showToast('success', response?.msg ?? '', OVER_CARDS),
-    refused: (msg = ZEPLanguage.fetch('panel.refused')) => showToast('failure', msg, OVER_CARDS),
   });
 }

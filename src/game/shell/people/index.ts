@@ -3,6 +3,7 @@ import { idPath } from '../../application/navigation/router-requests';
 import { profileModal } from '../../application/navigation/screens';
 
 export { attackPlayer } from './attack-player';
+export { callChieftains } from './call-chieftains';
 
 /** Shows another player over the current screen. */
 export async function showPlayer(id: number | string): Promise<void> {

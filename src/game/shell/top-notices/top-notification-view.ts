@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
-import { load, OrrinMobile, player, Router, uncover } from '../../application';
+import { OrrinMobile, player, uncover } from '../../application';
+import { showRaids } from '../../application/navigation/router-roads';
 import * as screens from '../../application/navigation/screens';
 import type { TopNotifPayload } from '../../application/session/top-notices';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -136,7 +137,7 @@ export class TopNotificationView extends ZEPView {
 
   onFactionRaidClick(): void {
     this.clearCurrentNotif();
-    load('load_bosses_new/raid', (answer) => Router.redirect(answer));
+    showRaids();
   }
 
   onFactionQuestClick(): void {

@@ -1,5 +1,6 @@
 import $ from 'jquery';
-import { enter, load, Router } from '../../../application';
+import { enter } from '../../../application';
+import { showRaids } from '../../../application/navigation/router-roads';
 import { header } from '../../../application/navigation/screens';
 import { PagedList } from '../../../shell';
 import { view, ZEPView } from '../../../views/zep-view';
@@ -32,6 +33,6 @@ export class FactionRaidLeaderboardView extends ZEPView {
   }
 
   showRaidlist(): void {
-    load('load_bosses_new/raid', Router.redirect);
+    showRaids();
   }
 }

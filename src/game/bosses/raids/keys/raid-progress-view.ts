@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { load, Router } from '../../../application';
+import { showRaids } from '../../../application/navigation/router-roads';
 import { inlineCard } from '../../../application/navigation/screens';
 import { pictureAddress } from '../../../shell';
 import { listOf } from '../../../views/reading';
@@ -19,15 +20,12 @@ export class RaidProgressView extends ZEPView {
   }
 
   goToQuestZone({ currentTarget }: ViewEvent): void {
-    this.leaveFor(`do_location/${currentTarget.dataset.zone}`);
+    inlineCard().dismissCard();
+    load(`do_location/${currentTarget.dataset.zone}`, Router.redirect);
   }
 
   showBosses(): void {
-    this.leaveFor('load_bosses_new/raid');
-  }
-
-  private leaveFor<P extends `do_location/${string}` | 'load_bosses_new/raid'>(path: P): void {
     inlineCard().dismissCard();
-    load(path, Router.redirect);
+    showRaids();
   }
 }

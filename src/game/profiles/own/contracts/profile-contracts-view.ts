@@ -1,9 +1,8 @@
 import $ from 'jquery';
 import { player } from '../../../application';
 import { dueIn } from '../../../application/words/clock';
-import { countDown, faceOf, openPanel, shareLink } from '../../../shell';
+import { callChieftains, countDown, faceOf, openPanel, shareLink } from '../../../shell';
 import { flagIn, listOf, numberIn } from '../../../views/reading';
-import { showToast } from '../../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { ContractSlot, Contracts } from '../../answers';
 
@@ -42,10 +41,7 @@ export class ProfileContractsView extends ZEPView {
   }
 
   publishContracts(tap: ViewEvent): void {
-    this.trade(tap, 'do_contract_request_help/', {
-      draw: ({ response }) => showToast('success', response?.msg ?? ''),
-      refused: (msg = this.getText('panel.refused')) => showToast('failure', msg),
-    });
+    callChieftains(this, tap);
   }
 
   shareRecruitLink(): void {

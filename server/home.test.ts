@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { LocalServer } from './index';
 import { type Ask, startWorld } from './testing';
-import { HOUR } from './world/clock';
+import { HOUR, MINUTE } from './world/clock';
 import { ITEMS } from './world/items';
 import type { Player } from './world/player';
 
@@ -20,16 +20,16 @@ test('each feature adds what it has to the home screen and its banners, by the c
     return { ...(await ask('load_home_new/')), banners: orders.sort((one, other) => one - other) };
   };
   expect(await at(1)).toMatchObject({
-    banners: [5, 6, 12, 20],
+    banners: [5, 6, 8, 12, 20],
     blitz: { is_active: true, time_left: HOUR },
-    battle_arena: { is_active: true, ts: 23 * HOUR },
+    battle_arena: { is_active: false, ts: 20 * MINUTE },
     lottery: { current_jackpot: 150, estimated_next_draw_in: 19 * HOUR },
     location: { loc_name: 'Home Fjord' },
   });
-  expect(await at(26)).toMatchObject({
-    banners: [5, 6, 20],
+  expect(await at(26.5)).toMatchObject({
+    banners: [5, 6, 8, 20],
     blitz: { is_active: false },
-    battle_arena: { is_active: false, ts: 22 * HOUR },
+    battle_arena: { is_active: true, ts: 20 * MINUTE },
   });
 });
 

@@ -1,19 +1,21 @@
-// The local game server for people: npm start -- --target android --tutorial quest_intro --locked --begin level=12
+// The local game server for people: npm start -- --target android --tutorial quest_intro --locked --begin level=12 --event battle
 import { join } from 'node:path';
 import { ROOT } from '../tools/content';
 import { readOptions, stop } from '../tools/mistakes';
 import type { DeviceTarget } from './device';
+import { goTo, isPhase, PHASES } from './event-battles/clock';
 import { createServer } from './index';
 import { isStage } from './tutorial';
 import { readBeginning } from './world/beginning';
 
 const DEVICES: DeviceTarget[] = ['android', 'ios', 'amazon-fireos'];
 
-const { target, tutorial, locked, begin } = readOptions({
+const { target, tutorial, locked, begin, event } = readOptions({
   target: { type: 'string' },
   tutorial: { type: 'string' },
   locked: { type: 'boolean' },
   begin: { type: 'string' },
+  event: { type: 'string' },
 });
 const device = DEVICES.find((name) => name === target);
 if (target && !device) stop(`There is no target ${target}, only ${DEVICES.join(', ')}.`);
@@ -22,6 +24,9 @@ if (tutorial && !isStage(tutorial)) stop(`The tutorial has no stage ${tutorial}.
 
 const beginning = begin === undefined ? {} : readBeginning(begin);
 if (typeof beginning === 'string') stop(beginning);
+
+if (event !== undefined && !isPhase(event))
+  stop(`Events don't begin with ${event}, only with ${Object.keys(PHASES).join(', ')}.`);
 
 const port = Number(process.env.PORT ?? 8080);
 // The client starts by itself on these ports only.
@@ -34,4 +39,5 @@ const { url, world } = await createServer({ port, device, folder }).catch((error
 world.firstStage = tutorial;
 world.locksFeatures = locked ?? false;
 world.beginning = beginning;
+if (event !== undefined) goTo(world, event);
 console.log(`Skarnvald runs at ${url}`);

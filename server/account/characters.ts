@@ -53,6 +53,13 @@ export const characters = [
   }),
 ];
 
+/** Those that the player could be. */
+export const charactersFor = (player: Player): { id: number; img: string }[] =>
+  CHARACTERS.filter(({ level = 0 }) => level <= player.level).map(({ id, picture }) => ({
+    id,
+    img: pictureOf(picture),
+  }));
+
 function choose(player: Player, id: number): ChosenCharacter {
   const character = CHARACTERS.find((each) => each.id === id);
   if (!character) return { txn: false, msg: 'Nobody here goes by that name.' };

@@ -1,4 +1,5 @@
+import { arena } from './arena';
 import { eventBattlesAtHome } from './home';
 import { later } from './later';
 
-export const eventBattles = [eventBattlesAtHome, later].flat();
+export const eventBattles = [arena, eventBattlesAtHome, later].flat();

@@ -2,7 +2,7 @@ import type { Feature } from '../../src/game/config/locked-features';
 import type { Player } from './player';
 
 /** From which level on each feature is open. */
-const LEVELS: Record<Feature, number> = {
+export const LEVELS: Record<Feature, number> = {
   inventory: 2,
   mob: 3,
   news: 3,

@@ -1,0 +1,174 @@
+// The arena as the client draws it.
+import type {
+  ArenaFight,
+  ArenaHeader,
+  ArenaList,
+  ArenaProfile,
+  Ranked,
+  WarFeed,
+  WarLobby,
+  WarTarget,
+} from '../../../src/game/event-battles/answers';
+import type { World } from '../../world';
+import { armedStrength } from '../../world/arms';
+import { now } from '../../world/clock';
+import type { Player } from '../../world/player';
+import { attackOf, defenceOf, ranked } from '../side';
+import { type Arena, arenas, Fighter, identity } from './arena';
+
+/** As many as there is room for on the screen. */
+const OFFERED = 5;
+
+/** What may change while it runs. The client keeps what isn't sent, also from one arena to the next. */
+export function headerOf(arena: Arena, player: Player): ArenaHeader {
+  const fighter = arena.of(player);
+  const { health, maxHealth, points, isDown, isOut, back } = fighter ?? new Fighter(player, '');
+  return {
+    sudden_death: arena.isSudden,
+    offer_points: player.favorPoints,
+    stamina: player.stamina.value(),
+    st_curr: player.stamina.next(),
+    health,
+    hp_string: `${health} / ${maxHealth}`,
+    killed: isOut,
+    r_ts: isDown && !isOut ? back : 0,
+    score: points,
+    kills: fighter?.total('kills') ?? 0,
+  };
+}
+
+export function wholeHeaderOf(world: World, player: Player): ArenaHeader {
+  const { current, last } = arenas(world);
+  const fighter = current.of(player);
+  const { maxHealth, isDown, isOut } = fighter ?? new Fighter(player, '');
+  return {
+    ...headerOf(current, player),
+    is_active: current.isRunning,
+    is_in: fighter !== undefined,
+    time: current.turn - now(),
+    max_health: maxHealth,
+    dead: isDown && !isOut,
+    b_ts: current.starts,
+    current_ts: current.starts,
+    last_war_ts: last.starts,
+    curr_encd_id: fighter?.id ?? false,
+    last_encd_id: last.of(player)?.id ?? false,
+  };
+}
+
+export function lobbyOf(world: World, player: Player): WarLobby {
+  const { current, last } = arenas(world);
+  const fighter = current.of(player);
+  const before = last.of(player);
+  const pay = before?.payFor(last.rankOf(before));
+  const isWaiting = before && !before.isPaid && last.payday > 0;
+  return {
+    current_data: {
+      start_ts: current.starts,
+      end_ts: current.ends,
+      is_active: current.isRunning,
+      is_enrolled: fighter !== undefined,
+      count: current.fighters.length,
+    },
+    can_join: !current.isRunning && !fighter,
+    flags: { collect_pending: isWaiting, has_last_war: before !== undefined },
+    ...(isWaiting && { collect_data: { ...pay, war_ts: last.starts, expires_in: last.payday } }),
+    ...(pay && { last_war_data: { rank: pay.rank, xp: pay.xp, w_ts: last.starts } }),
+    killed: fighter?.isOut,
+  };
+}
+
+const targetOf = ({ id, alias, picture }: Fighter): WarTarget => ({ eu_id: id, alias, img: picture });
+
+const listOf = (fighter: Fighter | undefined, targets: Fighter[]): ArenaList => ({
+  is_empty: !targets.length,
+  targets: targets.map(targetOf),
+  dead: fighter?.isDown,
+  respawn: fighter?.isDown && fighter.back <= now(),
+});
+
+/** Each draw goes on where the last one ended. */
+export function opponentsFor(arena: Arena, fighter: Fighter | undefined): ArenaList {
+  const all = fighter && !fighter.isDown ? arena.opponentsOf(fighter) : [];
+  const from = ((fighter?.draws ?? 0) * OFFERED) % Math.max(1, all.length);
+  return listOf(fighter, [...all.slice(from), ...all.slice(0, from)].slice(0, OFFERED));
+}
+
+export const savedBy = (fighter: Fighter | undefined): ArenaList =>
+  listOf(fighter, fighter ? [...fighter.saved].filter(({ isOut }) => !isOut) : []);
+
+export const viewOf = (fighter: Fighter, other: Fighter): ArenaFight['view'] => ({
+  our_img: fighter.picture,
+  our_alias: fighter.alias,
+  our_hp: fighter.health,
+  our_max_hp: fighter.maxHealth,
+  our_alive: !fighter.isDown,
+  their_img: other.picture,
+  their_alias: other.alias,
+  their_hp: other.health,
+  their_max_hp: other.maxHealth,
+  is_saved: fighter.saved.has(other),
+});
+
+/** Those who were attacked by others read it. */
+export function feedOf(fighter: Fighter | undefined, active: boolean): WarFeed {
+  const messages = (fighter?.feed ?? []).filter(({ isOwn }) => !isOwn);
+  return {
+    is_empty: !messages.length,
+    active,
+    messages: messages.map(({ other, won, isLast, at }) => ({
+      feed_ts: at,
+      result_id: (won ? 1 : 3) + Number(isLast),
+      did_initiate: 0,
+      attacker_eu_id: other.id,
+      attacker_alias: other.alias,
+      attacker_img: other.picture,
+      defender_alias: fighter?.alias,
+      is_saved: fighter?.saved.has(other as Fighter),
+      win: won,
+      lose: !won,
+      count: fighter?.against(other)[won ? 'wins' : 'losses'],
+    })),
+  };
+}
+
+export const leaderboardOf = ({ fighters }: Arena): Ranked[] =>
+  ranked(fighters).map(({ id, alias, points }, index) => ({ eu_id: id, alias, rank: index + 1, war_points: points }));
+
+/** Only its owner reads what a fighter is made of. */
+export function profileOf(arena: Arena, player: Player, fighter: Fighter): ArenaProfile {
+  const { id, player: owner, alias, picture, health, maxHealth, isDown, isOut, attacks, biggest } = fighter;
+  const own = owner === player;
+  const { isShown } = identity(owner);
+  const arms = armedStrength(owner);
+  return {
+    own,
+    src: picture,
+    alias: isShown && !own ? `${alias} (${owner.name})` : alias,
+    user: {
+      status: isOut ? 'Out' : isDown ? 'Unconscious' : 'Alive',
+      dead: isDown,
+      ...(own && {
+        health: `${health} / ${maxHealth}`,
+        health_perk: 'None',
+        min_dmg: attackOf(owner),
+        def_mode_ts: '5 minutes',
+        def_rchg_ts: '5 minutes',
+        def_dmg_per: '50%',
+      }),
+      strength: {
+        personal: { atk: owner.attack, def: owner.defence },
+        armed: { atk: arms.attack, def: arms.defence },
+        total: { atk: attackOf(owner), def: defenceOf(owner) },
+      },
+    },
+    stats: {
+      attacks,
+      kills: fighter.total('kills'),
+      wins: fighter.total('wins'),
+      loses: fighter.total('losses'),
+      biggest,
+    },
+    ...(own ? { hidden: isShown } : { eu_id: id, saved: arena.of(player)?.saved.has(fighter) }),
+  };
+}

@@ -1,6 +1,7 @@
 import type { BankAnswer } from '../../src/game/bank/answers';
 import { answers } from '../answers';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 
 /** Percent of what is brought there. */
 const FEE = 10;
@@ -19,7 +20,6 @@ type Result = NonNullable<BankAnswer['response']>;
 const NUMBER = /^\s*\$?\s*(\d+|\d{1,3}([, ]\d{3})+)\s*$/;
 
 const coins = (amount: number): string => `${amount.toLocaleString('en')} gold`;
-const refusal = (msg: string): Result => ({ txn: false, msg });
 
 const move = (player: Player, typed: string, act: typeof withdraw): Result =>
   NUMBER.test(typed)

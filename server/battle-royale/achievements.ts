@@ -1,6 +1,6 @@
 import type { RoyaleAchievement } from '../../src/game/battle-royale/answers';
-import { PICTURES } from '../hosts/addresses';
 import { tally } from '../profiles/tally';
+import { pictureOf } from '../world/achievements';
 import { whenDone } from '../world/deeds';
 import type { Player } from '../world/player';
 
@@ -63,7 +63,7 @@ export const achievementsOf = (player: Player): RoyaleAchievement[] =>
     return {
       value: i + 1,
       complete: count >= times,
-      image: `${PICTURES}achievements/${picture}.png`,
+      image: pictureOf(picture),
       name,
       description,
       cash,

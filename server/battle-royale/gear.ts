@@ -1,6 +1,6 @@
 import type { BattleRoyaleItem } from '../../src/game/battle-royale/match/protocol';
 import { ITEMS, type ItemId, itemRecord } from '../world/items';
-import { oneOf } from '../world/one-of';
+import { oneOf } from '../world/luck';
 
 export type Kind = BattleRoyaleItem['type'];
 type Quality = BattleRoyaleItem['quality'];

@@ -7,7 +7,7 @@ import type {
   StillThere,
 } from '../../src/game/battle-royale/match/protocol';
 import { countDeeds } from '../world/deeds';
-import { oneOf } from '../world/one-of';
+import { oneOf } from '../world/luck';
 import type { Player } from '../world/player';
 import { Fighter, FULL, MOST } from './fighter';
 import { find, strengthOf, wear } from './gear';

@@ -1,5 +1,5 @@
 import { every, HOUR, MINUTE, now } from '../world/clock';
-import { oneOf } from '../world/one-of';
+import { oneOf } from '../world/luck';
 import type { Player } from '../world/player';
 import { type Battle, join, leftFor, mend, PARTY_HEALTH, strike } from './battles';
 import type { Boss } from './bosses';

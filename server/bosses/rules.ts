@@ -4,6 +4,7 @@ import { armedStrength, armsOf, itemsIn } from '../world/arms';
 import { HOUR, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import { score, scoreHelp } from '../world/gamer-points';
+import { luck } from '../world/luck';
 import { callMedic, needsHealer } from '../world/medic';
 import type { Player } from '../world/player';
 import { barrierTo, type Refusal } from './access';
@@ -46,8 +47,6 @@ export function strengthOf(player: Player, boss: Boss): number {
   const isFeared = itemsIn(armsOf(player)).includes(boss.fears);
   return player.attack + armedStrength(player).attack + player.level * GROWTH + (isFeared ? fearOf(boss) : 0);
 }
-
-const luck = (): number => 1 + LUCK * (2 * Math.random() - 1);
 
 /** Seconds until the player may attack a world boss again. */
 export const restOf = ({ boss, fighters }: Battle, player: Player): number =>
@@ -115,10 +114,10 @@ function act(player: Player, battle: Battle, effort: Effort, invite: string): Ou
 
   const helps = boss.kind === 'coop' && battle.owner !== player;
   const outcome: Outcome = {
-    ...(stamina && { stam: stamina, dam: strike(battle, player, force * luck()) }),
+    ...(stamina && { stam: stamina, dam: strike(battle, player, force * luck(LUCK)) }),
     ...(stamina && wound(player, battle, stamina, power?.defence)),
-    ...(party && energy && { energy, heal: mend(battle, party, player, energy * CARE * luck()) }),
-    cash: Math.round((stamina + energy / 5) * boss.level * COINS * luck()),
+    ...(party && energy && { energy, heal: mend(battle, party, player, energy * CARE * luck(LUCK)) }),
+    cash: Math.round((stamina + energy / 5) * boss.level * COINS * luck(LUCK)),
     xp: Math.ceil((stamina + energy / 5) * (1 + Math.floor(boss.level / 10))),
     gps: score(player, { boss: stamina && POINTS }) + (helps ? scoreHelp(player) : 0),
   };
@@ -147,7 +146,7 @@ function weakness(player: Player, battle: Battle, { stamina = 0, energy = 0 }: E
 function wound(player: Player, battle: Battle, stamina: number, defence = 0): Pick<Outcome, 'hp' | 'raid_health_loss'> {
   const { health } = player;
   const { party } = battle;
-  const bite = stamina * luck() * (1 - defence / 100) * (party ? BITE.party : (BITE.player * health.max) / 100);
+  const bite = stamina * luck(LUCK) * (1 - defence / 100) * (party ? BITE.party : (BITE.player * health.max) / 100);
   const loss = Math.min(party?.health ?? health.value(), Math.ceil(bite));
   join(battle, player).taken += loss;
   if (!party) {

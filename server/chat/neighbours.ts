@@ -1,5 +1,5 @@
 import { keep, type World } from '../world';
-import { oneOf } from '../world/one-of';
+import { oneOf } from '../world/luck';
 import type { Player } from '../world/player';
 import { groupsIn } from './groups/group';
 import type { Line } from './line';

@@ -1,6 +1,5 @@
 import type { BattleAchievement } from '../../src/game/cards/progress/answers';
-import { PICTURES } from '../hosts/addresses';
-import { addAchievements, earn } from '../world/achievements';
+import { addAchievements, earn, pictureOf } from '../world/achievements';
 import type { Player } from '../world/player';
 import { feats, whenFought } from './rules';
 
@@ -13,13 +12,12 @@ type Goal = (typeof GOALS)[number];
 /** Skill points for each. */
 const REWARD = 1;
 
-const srcOf = ({ picture }: Goal): string => `${PICTURES}achievements/${picture}.png`;
 const isOpen = (player: Player, { feat, count }: Goal): boolean => feats(player)[feat] < count;
 
 addAchievements({
   category: 'battle',
   name: 'Fights',
-  achievements: GOALS.map((goal) => ({ id: goal.id, name: goal.name, src: srcOf(goal), skl: REWARD })),
+  achievements: GOALS.map((goal) => ({ id: goal.id, name: goal.name, src: pictureOf(goal.picture), skl: REWARD })),
 });
 
 whenFought((player) => {
@@ -31,7 +29,7 @@ export function achievementsOf(player: Player): Record<number, BattleAchievement
   const open = GOALS.filter((goal) => isOpen(player, goal));
   const records = open.map((goal) => {
     const percent = Math.floor((100 * feats(player)[goal.feat]) / goal.count);
-    const words = { image_path: srcOf(goal), name_text: goal.name, info_text: goal.info };
+    const words = { image_path: pictureOf(goal.picture), name_text: goal.name, info_text: goal.info };
     return { ...words, skill_points: REWARD, percent_completed: percent, rounded_percent_completed: percent };
   });
   return { ...records };

@@ -3,8 +3,8 @@ import type { Bounty as BountyRecord, FightAnswer } from '../../src/game/fights/
 import { answers } from '../answers';
 import { keep, type World } from '../world';
 import { DAY, every, MINUTE, now } from '../world/clock';
+import { oneOf } from '../world/luck';
 import { isDown } from '../world/medic';
-import { oneOf } from '../world/one-of';
 import type { Player } from '../world/player';
 import { areApart } from './feuds';
 import { isUndead, NOBODY, otherWith, refuse } from './opponents';

@@ -1,6 +1,7 @@
 import type { World } from '../world';
 import { clanSize } from '../world/allies';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { areApart } from './feuds';
 
 /** Has been so for years, and fights all the same. */
@@ -20,7 +21,7 @@ export function otherWith(world: World, player: Player, id: string): Player | un
 }
 
 export const NOBODY = 'Nobody here answers to that name.';
-export const refuse = (msg: string) => ({ response: { txn: false, msg } });
+export const refuse = (msg: string) => ({ response: refusal(msg) });
 
 /** Neighbours don't count their followers. They grow with their fame. */
 export const clanOf = (player: Player): number => clanSize(player) + (player.isNeighbour ? player.level + 5 : 0);

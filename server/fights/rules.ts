@@ -5,6 +5,8 @@ import { fightBonus } from '../world/chieftains';
 import { countDeeds } from '../world/deeds';
 import { score } from '../world/gamer-points';
 import type { ItemId } from '../world/items';
+import { listeners } from '../world/listeners';
+import { luck } from '../world/luck';
 import { callMedic, isDown, needsHealer } from '../world/medic';
 import type { Player } from '../world/player';
 import { tierAt } from './drops';
@@ -53,10 +55,8 @@ export interface Fight {
   medic?: { msg: string };
 }
 
-type Listener = (player: Player, opponent: Player, won: boolean) => void;
-const listeners: Listener[] = [];
-/** For what counts the fights that players begin, or remembers them. */
-export const whenFought = (listener: Listener): void => void listeners.push(listener);
+/** The fights that players begin. */
+export const [whenFought, tellOfFight] = listeners<[Player, opponent: Player, won: boolean]>();
 
 /** Fights, or says what stands in the way. What is refused costs nothing. */
 export function fight(
@@ -88,7 +88,7 @@ export function fight(
   };
   outcome.medic = callMedic(player);
   if (!won) feats(player).losses += 1;
-  for (const hear of listeners) hear(player, target, won);
+  tellOfFight(player, target, won);
   countDeeds(player, { victories: Number(won) });
   return outcome;
 }
@@ -96,14 +96,12 @@ export function fight(
 function sideOf(player: Player, side: 'attack' | 'defence', boost = 0): Side {
   const { [side]: arms } = armedStrength(player);
   const percent = boost + fightBonus(player, side) + (side === 'attack' ? rageBonus(player) : 0);
-  return { arms, strength: (player[side] + arms) * (1 + percent / 100) * luck() };
+  return { arms, strength: (player[side] + arms) * (1 + percent / 100) * luck(LUCK) };
 }
-
-const luck = (): number => 1 + LUCK * (2 * Math.random() - 1);
 
 /** Nobody loses more than they have. */
 function settle(player: Player, won: boolean, stamina: number, level: number): Pick<Fight, 'coins' | 'xp'> {
-  const coins = Math.round(COINS * level * stamina * luck());
+  const coins = Math.round(COINS * level * stamina * luck(LUCK));
   const xp = stamina * (1 + Math.floor(level / 10));
   const outcome = won ? { coins, xp } : { coins: -Math.min(coins, player.cash), xp: -Math.min(xp, player.experience) };
   player.cash += outcome.coins;

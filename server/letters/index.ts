@@ -5,7 +5,7 @@ import { codeOf } from '../social/codes';
 import { invitesOf } from '../social/invites';
 import { type World, whenWelcomed } from '../world';
 import { age, HOUR, now } from '../world/clock';
-import { oneOf } from '../world/one-of';
+import { oneOf } from '../world/luck';
 import { addToRecord, type Player } from '../world/player';
 import { catchUp, soon } from '../world/soon';
 import { between, type Letter, lettersOf, mute, read, send, throwAway, unread } from './boxes';

@@ -1,6 +1,5 @@
 import type { AchievementGroup, AchievementsAnswer, AchievementTile } from '../../src/game/achievements/answers';
 import { answers } from '../answers';
-import { PICTURES } from '../hosts/addresses';
 import {
   type Achievement,
   addAchievements,
@@ -11,23 +10,22 @@ import {
   GROUPS,
   type Group,
   hasEarned,
+  pictureOf,
 } from '../world/achievements';
 import type { Deeds } from '../world/deeds';
 import type { Player } from '../world/player';
 import { tally } from './tally';
 
-const srcOf = (picture: string): string => `${PICTURES}achievements/${picture}.png`;
-
 const atLevel = (id: number, level: number, name: string, picture: string): Achievement => ({
   id,
   name,
-  src: srcOf(picture),
+  src: pictureOf(picture),
   isEarned: (player) => player.level >= level,
 });
 const afterDeeds = (id: number, deed: keyof Deeds, times: number, name: string, picture: string): Achievement => ({
   id,
   name,
-  src: srcOf(picture),
+  src: pictureOf(picture),
   isEarned: (player) => tally(player)[deed] >= times,
 });
 
@@ -55,7 +53,7 @@ addAchievements(
 );
 
 /** Nobody can do this any more. */
-const FEATS: AchievementTile[] = [{ ach_id: 991, name: 'Knew the Old Harbour', src: srcOf('steel_harbor_dock') }];
+const FEATS: AchievementTile[] = [{ ach_id: 991, name: 'Knew the Old Harbour', src: pictureOf('steel_harbor_dock') }];
 
 export const achievements = answers({
   // Where there is something to see.

@@ -3,6 +3,7 @@ import { answers } from '../answers';
 import { keep, whenWelcomed } from '../world';
 import { type Achievement, allAchievements, hasEarned } from '../world/achievements';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 
 const PLACES = 3;
 
@@ -26,10 +27,9 @@ function change(player: Player, old: Achievement | undefined, id?: string): Trop
   const shown = shownBy(player);
   const place = shown.indexOf(old);
   const next = id === undefined ? undefined : allAchievements().find((each) => each.id === Number(id));
-  const refuse = (msg: string) => ({ txn: false, msg });
-  if (place < 0) return refuse(old ? "That one isn't in your trophy case." : 'Your trophy case is full.');
-  if (id !== undefined && !(next && hasEarned(player, next))) return refuse('You have yet to earn that one.');
-  if (next && shown.includes(next)) return refuse('Everybody can see that one already.');
+  if (place < 0) return refusal(old ? "That one isn't in your trophy case." : 'Your trophy case is full.');
+  if (id !== undefined && !(next && hasEarned(player, next))) return refusal('You have yet to earn that one.');
+  if (next && shown.includes(next)) return refusal('Everybody can see that one already.');
   shown[place] = next;
   cases(player).chosen = shown;
   return { txn: true, trophy_case: trophyCase(player) };

@@ -11,7 +11,7 @@ import { PICTURES } from '../hosts/addresses';
 import { keep } from '../world';
 import { payFavorPoints } from '../world/favor-points';
 import { armRecord, ITEMS, type ItemId } from '../world/items';
-import { oneOf } from '../world/one-of';
+import { oneOf } from '../world/luck';
 import type { Player } from '../world/player';
 import { hasRoom, NO_ROOM } from './items';
 

@@ -16,6 +16,7 @@ import { payFavorPoints } from '../world/favor-points';
 import { ITEMS, type Item, type ItemId, itemRecord } from '../world/items';
 import { incomeOf, pay, upkeepOf } from '../world/money';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { LOYAL_NUMBERS, type LoyalWare, loyalWare, TIERS, tierOf } from './loyal-wares';
 import { countSale, type Offer, offersFor } from './on-offer';
 
@@ -114,7 +115,6 @@ const worthOf = ({ cost, attack, defence }: Item): number =>
   cost ? Math.floor(cost / 2) : STRENGTH * (attack + defence);
 
 const times = (count: number): string => (count > 1 ? ` x${count}` : '');
-const refusal = (msg: string): Result => ({ txn: false, msg });
 
 // --- what it does for the player's strength
 

@@ -10,6 +10,7 @@ import { MINUTE, now } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import { addIncome, incomeOf, pay, upkeepOf } from '../world/money';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { isUnit, UNITS, type UnitId, unitPicture } from './land-units';
 
 /** Of a kind. */
@@ -77,7 +78,6 @@ type Result = PurchaseResult & { unit?: ImprovedUnit };
 type Act = (player: Player, id: UnitId, number: string) => Result;
 
 const FINISHED = 'There is nothing to improve about it.';
-const refusal = (msg: string): Result => ({ txn: false, msg });
 
 /** Whatever is refused costs nothing. */
 function told(player: Player, id: string, act: Act, number = ''): Result & { cashflow?: CashFlow } {

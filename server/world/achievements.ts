@@ -1,3 +1,4 @@
+import { PICTURES } from '../hosts/addresses';
 import { keep } from './index';
 import { addToRecord, type Player } from './player';
 
@@ -16,6 +17,9 @@ export interface Achievement {
   /** Whether the player has it, where that can be seen at any time. All others are earned by `earn`. */
   isEarned?(player: Player): boolean;
 }
+
+/** The address of the picture with that name. */
+export const pictureOf = (name: string): string => `${PICTURES}achievements/${name}.png`;
 
 export interface Group {
   category: Category;

@@ -1,3 +1,4 @@
+import { listeners } from './listeners';
 import type { Player } from './player';
 
 /** What players do and others count. Spent energy is a deed too. */
@@ -33,13 +34,5 @@ export interface Deeds {
   lotteryPrizes: number;
 }
 
-const listeners: ((player: Player, deeds: Partial<Deeds>) => void)[] = [];
-
-/** For what lives on the deeds of players, whichever feature they belong to. */
-export const whenDone = (listener: (player: Player, deeds: Partial<Deeds>) => void): void =>
-  void listeners.push(listener);
-
 /** The rules of each feature say what was done: `countDeeds(player, { adventures: 1, energy: 5 })`. */
-export function countDeeds(player: Player, deeds: Partial<Deeds>): void {
-  for (const hear of listeners) hear(player, deeds);
-}
+export const [whenDone, countDeeds] = listeners<[Player, Partial<Deeds>]>();

@@ -1,10 +1,9 @@
 import texts from '../../src/game/texts.en.json';
+import { listeners } from './listeners';
 import type { Player } from './player';
 
-const listeners: ((player: Player, points: number) => void)[] = [];
-
-/** For what lives on the favor points that players spend, wherever they do. */
-export const whenPaid = (listener: (player: Player, points: number) => void): void => void listeners.push(listener);
+/** The favor points that players spend, wherever they do. */
+export const [whenPaid, tellOfPayment] = listeners<[Player, points: number]>();
 
 whenPaid((player, points) => {
   player.loyaltyPoints += points;
@@ -14,6 +13,6 @@ whenPaid((player, points) => {
 export function payFavorPoints(player: Player, points: number): { txn: boolean; msg?: string } {
   if (points > player.favorPoints) return { txn: false, msg: texts.shop.offer_error };
   player.favorPoints -= points;
-  for (const hear of listeners) hear(player, points);
+  tellOfPayment(player, points);
   return { txn: true };
 }

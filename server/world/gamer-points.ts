@@ -1,6 +1,7 @@
 import { progress } from '../../src/game/config/progress';
 import { DAY, keepFor } from './clock';
 import { whenDone } from './deeds';
+import { listeners } from './listeners';
 import { addToRecord, type Player } from './player';
 
 const { boss_max, battle_max, quest_max, help_max } = progress.gp_settings;
@@ -13,9 +14,8 @@ const HELP = 200;
 const NONE: Points = { boss: 0, battle: 0, quest: 0, help: 0 };
 export const pointsToday = keepFor(DAY, (_player: Player): Points => ({ ...NONE }));
 
-const listeners: ((player: Player, points: number) => void)[] = [];
-/** For what lives on the points of players: they are their guild's, too. */
-export const whenScored = (listener: (player: Player, points: number) => void): void => void listeners.push(listener);
+/** The points of players are their guild's, too. */
+export const [whenScored, tellOfScore] = listeners<[Player, points: number]>();
 
 /** Gives the points that the day has room for, and says how many: score(player, { battle: 300 }). */
 export function score(player: Player, points: Partial<Points>): number {
@@ -26,7 +26,7 @@ export function score(player: Player, points: Partial<Points>): number {
     today[kind] += given;
     sum += given;
   }
-  if (sum) for (const hear of listeners) hear(player, sum);
+  if (sum) tellOfScore(player, sum);
   return sum;
 }
 

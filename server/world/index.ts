@@ -5,12 +5,12 @@ import { armStrongest } from './arms';
 import { type Beginning, beginWith } from './beginning';
 import { lockFeatures } from './gates';
 import { foundFirstGuilds, type Guild } from './guilds';
+import { listeners } from './listeners';
 import { NEWCOMERS, PEOPLE } from './people';
 import { Player } from './player';
 
-const greetings: ((player: Player, world: World) => void)[] = [];
 /** For what newcomers find when they come, by the level that they begin with. */
-export const whenWelcomed = (greet: (player: Player, world: World) => void): void => void greetings.push(greet);
+export const [whenWelcomed, greet] = listeners<[Player, World]>();
 
 /** All that the game server knows. It lasts as long as the server runs. */
 export class World {
@@ -93,7 +93,7 @@ export class World {
     if (this.locksFeatures) lockFeatures(player);
     beginWith(player, this.beginning);
     for (const neighbour of this.neighbours.slice(0, 3)) befriend(player, neighbour);
-    for (const greet of greetings) greet(player, this);
+    greet(player, this);
     return player;
   }
 

@@ -1,2 +1,2 @@
-/** Any of them: it is left to luck. */
-export const oneOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.random() * list.length)];
+/** For what others are writing at this moment. */
+export { oneOf } from './luck';

@@ -1,0 +1,13 @@
+/**
+ * For what other features live on. The first of the pair takes who wants to hear of it, the second tells them:
+ *
+ *   export const [whenPaid, tellOfPayment] = listeners<[Player, points: number]>();
+ */
+export function listeners<News extends unknown[]>() {
+  const all: ((...news: News) => void)[] = [];
+  const add = (listener: (...news: News) => void): void => void all.push(listener);
+  const tell = (...news: News): void => {
+    for (const hear of all) hear(...news);
+  };
+  return [add, tell] as const;
+}

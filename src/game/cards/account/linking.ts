@@ -104,7 +104,7 @@ async function send(host: InlineCardView, tap: ViewEvent, path: LinkPath, state:
   );
   if (!answer || !isPresent()) return;
   const { show_continue, msg } = answer.link_state ?? {};
-  if (show_continue) return drawCard(host, confirmEmail, { ...state, email, msg });
+  if (flagIn(show_continue)) return drawCard(host, confirmEmail, { ...state, email, msg });
   drawCard(host, linked, { ...state, msg });
   host.framework.notify('account_linked', 'home');
 }

@@ -128,9 +128,12 @@ export class ChatEngine {
     on('auth_failure', () => this.retry());
     on('handshake_callback', (hasFaction) => this.setFaction(isSet(hasFaction)));
     on('mute_user_list', (ids) => (this.mutedUsersLocal = listOf(ids).map(String)));
-    on('groups_history', (...history) => {
-      this.groupHistoryData = history;
-      this.notifyReceivers(...TOLD.history(history[0], history[1]));
+    on('groups_history', (messages, ...group) => {
+      // Whoever has gone elsewhere meanwhile is there for the server, too.
+      if (this.current_room !== 'groups') return;
+      this.groupHistoryData = [listOf(messages), ...group];
+      this.notifyReceivers('history', [listOf(messages), group[0]]);
+      this.notifyReceivers('groups_history', this.groupHistoryData);
     });
     on('removed_from_group', (name) => {
       if (this.groupHistoryData?.[2] === name) this.joinDefaultRoom();

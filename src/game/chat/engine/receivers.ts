@@ -37,7 +37,10 @@ export interface ChatReceiver {
   chatEvent(...event: ReceiverEvent): void;
 }
 
-type Told = Omit<ChatEvents, 'auth_success' | 'auth_failure' | 'handshake_callback' | 'mute_user_list'>;
+type Told = Omit<
+  ChatEvents,
+  'auth_success' | 'auth_failure' | 'handshake_callback' | 'mute_user_list' | 'groups_history'
+>;
 
 /** Each event of the server's in the words of the screens. */
 export const TOLD: { [E in keyof Told]: (...args: Parameters<Told[E]>) => ReceiverEvent } = {
@@ -51,7 +54,6 @@ export const TOLD: { [E in keyof Told]: (...args: Parameters<Told[E]>) => Receiv
   lounge_closed: () => ['lounge_closed', []],
   display_server_response: (...response) => ['server_response', response],
 
-  groups_history: (messages, ...group) => ['groups_history', [listOf(messages), ...group]],
   groups_list_dd: (groups) => ['group_list_dd', [listOf(groups)]],
   groups_list: (groups) => ['group_list', [listOf(groups)]],
   groups_list_all: (groups, two, three) => ['group_list_all', [listOf(groups), two, three]],

@@ -31,7 +31,12 @@ export abstract class ChatPage extends LinkFollower {
   protected hearing(): Hearing {
     return {
       server_response: (_one, _two, text) => inlineCard().render('modal', `${text ?? ''}`.replace('Please', '').trim()),
+      removed_from_group: (name) => this.tellRemoval(name),
     };
+  }
+
+  tellRemoval(name: string): void {
+    inlineCard().render('modal', `${this.getText('chat.removed_from')} ${name}`);
   }
 
   hear([name, args]: ReceiverEvent): void {

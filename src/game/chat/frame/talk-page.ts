@@ -105,9 +105,11 @@ export abstract class TalkPage extends ChatPage {
   private add(message: ChatMessage): void {
     if (!this.isThere) return;
     if (isSame(message.u_id, player().get('u_id'))) this.onItsWay = undefined;
+    const row = drawMessage(message);
+    if (!row) return;
     const follows = this.isAtEnd;
     this.reached();
-    $(drawMessage(message)).addClass('arriving').appendTo(this.messages);
+    $(row).addClass('arriving').appendTo(this.messages);
     if (follows) this.messages.children().slice(0, -MOST).remove();
     this.arrange();
     if (follows) this.scrollToEnd();

@@ -3,7 +3,7 @@ import { view } from '../../views/zep-view';
 import type { Group, GroupHistory } from '../engine/protocol';
 import type { Hearing } from '../frame/chat-page';
 import { type Posted, TalkPage } from '../frame/talk-page';
-import { chatEngine, groupForm, groupSettings, groups } from '../screens';
+import { groupForm, groupSettings, groups } from '../screens';
 import { hearsOfGroups, tellGroup } from './entering';
 
 /** What the members of a group say, and for who runs it the ways to its settings. */
@@ -15,7 +15,6 @@ export class ChatGroupView extends TalkPage {
 
   /** The history comes again with each new line. */
   override render(...[messages, extra, name, group, active, owner, officer]: GroupHistory): void {
-    chatEngine().current_room = 'groups';
     if (!this.el.isConnected || group !== this.group) {
       this.open({ title: name, content_html: this.markup('chat_group_template', 'chat') });
       this.empty();

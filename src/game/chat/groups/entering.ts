@@ -1,5 +1,4 @@
 import { OrrinMobile } from '../../application';
-import { inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { showToast } from '../../views/refusals';
 import type { ChatRequests } from '../engine/protocol';
@@ -44,6 +43,6 @@ export const hearsOfGroups: Hearing = {
   group_join_error: () => showToast('failure', ZEPLanguage.fetch('chat.too_many_groups')),
   removed_from_group: (name) => {
     groups().render();
-    inlineCard().render('modal', `${ZEPLanguage.fetch('chat.removed_from')} ${name}`);
+    groups().tellRemoval(name);
   },
 };

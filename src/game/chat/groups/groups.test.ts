@@ -127,6 +127,16 @@ test('who has gone elsewhere before there was a line is not taken into the group
   expect(heard().filter(([event]) => event !== 'authenticate')).toEqual([['join_room', 'job']]);
 });
 
+test('a group that opens late does not take the player from the list that they have asked for since', async () => {
+  await openChat('groups');
+  says('groups_list_all', groups(10), 0, 0);
+  await tap('.bb_join_group');
+  await tap('.bb_more_groups');
+  // They would write for its members, and the world would read it.
+  letIn([said('hi')]);
+  expect([title(), field()]).toEqual(['Groups', 0]);
+});
+
 test('whoever is removed while the chat is closed hears the world again', async () => {
   await openChat('groups', 'g1');
   letIn();
@@ -137,11 +147,14 @@ test('whoever is removed while the chat is closed hears the world again', async 
   expect(heard()).toEqual([['join_room', 'world']]);
 });
 
-test('whoever is removed reads it, and is among the groups', async () => {
+test('whoever is removed reads it: among the groups, or in the room where they talk', async () => {
   await openChat('groups', 'g1');
   letIn();
   says('removed_from_group', 'Oars');
   expect([title(), text('#inline_card_container')]).toEqual(['Groups', 'You have been removed from Oars']);
+  await openChat('job');
+  says('removed_from_group', 'Others');
+  expect([title(), text('#inline_card_container')]).toEqual(['Chat', 'You have been removed from Others']);
 });
 
 test('invitations are counted, answered, and gone', async () => {

@@ -141,6 +141,8 @@ export class MessageView extends LettersPage {
       .filter(({ messages }) => listOf(messages).length)
       .map((ticket) => ticketVars(ticket, admin_data));
     this.fill(this.markup('letter_list_template', 'message_view', { rows, empty: { admin: true } }));
+    // The latest come last.
+    this.scrollToEnd();
   }
 
   replyToSupportPM({ currentTarget }: ViewEvent): void {

@@ -5,8 +5,9 @@ import * as screens from '../application/navigation/screens';
 import { isSame } from '../views/reading';
 import { bringsAnything, refuse } from '../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
+import type { GuildAnswer } from './answers';
 import { openPage } from './frame';
-import { flagOf, type Guild } from './guild';
+import { flagOf, type Guild, guildIn } from './guild';
 import { say } from './say';
 
 /**
@@ -25,12 +26,22 @@ import { say } from './say';
 export abstract class FactionPage extends ZEPView {
   protected guild!: Guild;
 
-  /** Asks for what the page shows. Who gets nothing sees the guild itself: it is gone, or theirs no more. */
+  /** Asks for what the page shows. */
   protected read<P extends Path>(guild: Guild, path: P, draw: (answer: Answers[P]) => void): Promise<void> {
     return load(path, (_brought, answer) => draw(answer), {
       brings: bringsAnything,
-      refused: (msg) => (msg ? refuse(msg) : screens.faction().loadFaction(guild.f_id)),
+      refused: (msg) => (msg ? refuse(msg) : this.findOut(guild, () => draw({} as Answers[P]))),
     });
+  }
+
+  /** An empty answer may be all that there is, or come to who was sent away meanwhile: the guild itself tells. */
+  protected findOut(guild: Guild, drawNothing: () => void): Promise<void> {
+    const show = (answer: GuildAnswer) => {
+      const { f_id, is_member } = guildIn(answer);
+      if (f_id && is_member === guild.is_member) drawNothing();
+      else screens.faction().render(answer);
+    };
+    return load(`load_faction/${guild.f_id}`, show, { refused: (_msg, answer) => show(answer) });
   }
 
   /** In place of whatever page is there. */

@@ -1,6 +1,6 @@
 import type { Answers, Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
-import { chat, faction } from '../../application/navigation/screens';
+import { chat } from '../../application/navigation/screens';
 import { Composer, fillFrom, ownMessage, qPost, showFilter } from '../../shell';
 import { flagIn, listOf } from '../../views/reading';
 import { bringsAnything } from '../../views/refusals';
@@ -96,11 +96,10 @@ export class FactionActivityView extends FactionPage {
     for (const each of ['msg', 'feed']) this.$(`#faction_${each}_button`).toggleClass('chosen', each === tab);
   }
 
-  /** Who gets nothing sees the guild itself: it is gone, or theirs no more. */
   private fill<P extends Path>(path: P, draw: (answer: Answers[P]) => void): Promise<void> {
     return fillFrom(this, CONTENT, path, (answer) => {
       if (bringsAnything(answer)) draw.call(this, answer);
-      else faction().loadFaction(this.guild.f_id);
+      else this.findOut(this.guild, () => draw.call(this, answer));
     });
   }
 

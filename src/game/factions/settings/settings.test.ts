@@ -91,8 +91,11 @@ test.each([
   expect([text('#app_title'), asked().includes(LIST)]).toEqual([title, false]);
 });
 
-test('who was sent away meanwhile sees the guild as others do', async () => {
-  answer({ [REQUESTS]: {}, 'load_faction/7': { ...GUILD, is_in_faction: false } });
+test.each([
+  ['has nothing to decide can still leave', true, 'Settings'],
+  ['was sent away meanwhile sees the guild as others do', false, 'Oars'],
+])('who gets an empty answer since they %s', async (_why, is_in_faction, title) => {
+  answer({ [REQUESTS]: {}, 'load_faction/7': { ...GUILD, is_in_faction } });
   await open();
-  expect([$('.hero').length, $('.bb_faction_settings').length]).toEqual([1, 0]);
+  expect([text('#app_title'), $('#bb_faction_leave_link').length]).toEqual([title, Number(is_in_faction)]);
 });

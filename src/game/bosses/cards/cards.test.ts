@@ -31,10 +31,15 @@ test.each([
 test('a key leads to where it turns up, and the card makes way', async () => {
   const key = { name: 'Old Key', image: 'key.png', count: 0, own: false, unlocked: false, zone: 3 };
   const keys = { key_0: key, key_1: { ...key, unlocked: true, zone: 4 }, key_2: key, key_3: key };
-  server.answers['get_raid_boss_key_progress/'] = { name: 'Old Smoke', image: 'smoke.png', own_all: false, ...keys };
+  server.answers['get_raid_boss_key_progress/'] = {
+    name: 'Old Smoke',
+    image: 'smoke.png',
+    own_all: '0' as never,
+    ...keys,
+  };
   inlineCard().render('raid_boss');
   await server.idle();
-  expect($('.zone-travel-btn')).toHaveLength(1);
+  expect([$('.zone-travel-btn').length, $('.summon-boss-btn').length]).toEqual([1, 0]);
   await tap('.zone-travel-btn');
   expect([card(), asked()]).toEqual(['', 'do_location/4']);
 });

@@ -3,6 +3,7 @@ import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import { ZEPLanguage } from '../../plugins';
 import { pictureAddress } from '../../shell';
+import { isSet } from '../../views/reading';
 import type { RaidKeyProgress } from '../raids/keys/answers';
 
 const progress: InlineCard<RaidKeyProgress> = {
@@ -13,7 +14,7 @@ const progress: InlineCard<RaidKeyProgress> = {
       name,
       image: pictureAddress(image),
     }),
-    buttons: own_all ? [{ title: ZEPLanguage.fetch('boss_card.summon'), class: 'ember summon-boss-btn' }] : [],
+    buttons: isSet(own_all) ? [{ title: ZEPLanguage.fetch('boss_card.summon'), class: 'ember summon-boss-btn' }] : [],
   }),
   drawn(host, keys) {
     const rows = host.framework.getPersistentView('raid_progress_view', 'RaidProgressView');

@@ -1,7 +1,7 @@
 import { footer, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, type Count, gain } from '../../shell/rewards';
-import { listOf } from '../../views/reading';
+import { isSet, listOf } from '../../views/reading';
 import type { InlineCard } from '../card';
 import { type Frame, gotIt } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
@@ -72,14 +72,14 @@ export const battleAchievements: InlineCard<BattleAchievement[]> = {
 
 /** What an achievement brings. */
 export function rewardsOf(achievement: BattleAchievement): Amount[] {
-  const { skill_points, offer_pts, exp, cash, energy_regen, stamina_regen, health_regen } = achievement;
-  return [
-    ...(skill_points ? [gain('skill', skill_points, ZEPLanguage.fetch('card.skill_point_abbr'))] : []),
-    ...(offer_pts ? [gain('favor', offer_pts, ZEPLanguage.fetch('card.offer_point_abbr'))] : []),
-    ...(exp ? [gain('other', exp, ZEPLanguage.fetch('header.xp'))] : []),
-    ...(cash ? [gain('coin', cash)] : []),
-    ...(energy_regen ? [gain('energy', energy_regen)] : []),
-    ...(stamina_regen ? [gain('stamina', stamina_regen)] : []),
-    ...(health_regen ? [gain('health', health_regen)] : []),
-  ];
+  const amounts = [
+    ['skill', achievement.skill_points, ZEPLanguage.fetch('card.skill_point_abbr')],
+    ['favor', achievement.offer_pts, ZEPLanguage.fetch('card.offer_point_abbr')],
+    ['other', achievement.exp, ZEPLanguage.fetch('header.xp')],
+    ['coin', achievement.cash, ''],
+    ['energy', achievement.energy_regen, ''],
+    ['stamina', achievement.stamina_regen, ''],
+    ['health', achievement.health_regen, ''],
+  ] as const;
+  return amounts.flatMap(([kind, count = 0, unit]) => (isSet(count) ? gain(kind, count, unit) : []));
 }

@@ -200,8 +200,10 @@ test('a guild that joins the war shows it', () => {
 
 test('what finished quests have brought is collected once, and a failure is said once', async () => {
   answer({ faction_quest_collect: { result: false }, trigger_faction_quest_achievements: {} });
-  faction().factionQuestViewCollectModal({ rewards: [{ title: 'Gold', qty: 5 }], event_info: { quests_complete: 2 } });
+  const achievements = [{ ach_data: { name_text: 'Helper', offer_pts: '0', exp: 5 } }];
+  faction().factionQuestViewCollectModal({ event_info: { quests_complete: 2 }, achievements });
   expect(card()).toContain('You completed 2 Guild Quests!');
+  expect(text('.gains')).toBe('+5 XP');
   await tap('.collect-faction-quest-rewards');
   await tap('.collect-faction-quest-rewards');
   expect(text('#fq_collect_failed_response')).toBe('Oh no! Something went wrong!');

@@ -1,5 +1,5 @@
 import { faceOf, numberIn } from '../../shell';
-import { flagIn, listOf } from '../../views/reading';
+import { flagIn, isSet, listOf } from '../../views/reading';
 import type { GuildQuest, GuildQuests } from './answers';
 
 const COLOURS: Partial<Record<string, string>> = { complete: 'moss', locked: 'grey' };
@@ -17,7 +17,7 @@ export const questRows = ({ quests }: GuildQuests): object[] =>
       isForced,
       my_actions: numberIn(my_actions) > 0 && my_actions,
       image: listOf(rewards)[0]?.image,
-      helpers: !locked && quest.has_contrib && listOf(contrib).map(helperOf(quest)),
+      helpers: !locked && isSet(quest.has_contrib) && listOf(contrib).map(helperOf(quest)),
     };
   });
 

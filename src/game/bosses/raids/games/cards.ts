@@ -5,6 +5,7 @@ import type { InlineCardView } from '../../../cards/inline-card-view';
 import type { Family } from '../../../cards/table';
 import { ZEPImageManager, ZEPLanguage } from '../../../plugins';
 import type { Count, Prize } from '../../../shell';
+import { isSet } from '../../../views/reading';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { RaidGamesData, RaidGamesHelp, RaidGamesReward } from './answers';
 import { choiceVars } from './teams';
@@ -75,10 +76,10 @@ const owedCard: InlineCard<RaidGamesCards['raid_games_comp']> = {
   }),
   drawn(host, { fp, sp }) {
     const prizes: Prize[] = [
-      ...(fp
+      ...(isSet(fp)
         ? [{ src: picture('coin'), name: ZEPLanguage.fetch('global.credit_long'), qty: fp, rarity: 'legendary' }]
         : []),
-      ...(sp
+      ...(isSet(sp)
         ? [{ src: picture('skill'), name: ZEPLanguage.fetch('card.skill_point_plural'), qty: sp, rarity: 'rare' }]
         : []),
     ];

@@ -8,7 +8,7 @@ import { floors } from './floors';
 import { readOptions, stop } from './mistakes';
 import { NETWORK, publish, releaseOf, signingKey, VERSION } from './release';
 import { chosenSettings, settings } from './settings';
-import { styles } from './styles';
+import { fonts, styles } from './styles';
 
 /** Modules that the libraries script publishes, and where. The other scripts hold no copy of them. */
 const SHARED: Record<string, string> = {
@@ -65,6 +65,7 @@ export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION, 
     build(script(out, release, 'framework', 'src/framework/main.ts')),
     build(script(out, release, 'boot', 'src/boot/main.ts')),
     build(styles(out, content.styles)),
+    build(fonts(out)),
   ]);
   await mkdir(join(out, 'templates'), { recursive: true });
   await mkdir(join(out, 'language'), { recursive: true });

@@ -5,7 +5,7 @@ import { type Browser, chromium, type Page } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { findBrowser } from './browser';
-import { styles } from './styles';
+import { fonts, styles } from './styles';
 
 let folder: string;
 let sheet: string;
@@ -26,9 +26,15 @@ afterAll(async () => {
   await rm(folder, { recursive: true, force: true });
 });
 
-test('type and icons travel inside the style sheet', async () => {
+test('icons travel inside the style sheet, the letters beside theirs', async () => {
   expect(sheet.match(/url\((?!["']?data:)[^)]*\)/g)).toBeNull();
-  await page.setContent(`<style>${sheet}</style><h1>Ægir</h1><p>Ægir</p><b>Ægir ő</b><i class="icon-energy"></i>`);
+  await build(fonts(folder));
+  await writeFile(
+    join(folder, 'page.html'),
+    `<link rel="stylesheet" href="fonts/fonts.css" /><link rel="stylesheet" href="styles/game.css" />
+    <h1>Ægir</h1><p>Ægir</p><b>Ægir</b><i class="icon-energy"></i>`,
+  );
+  await page.goto(`file://${folder}/page.html`);
   const loaded = await page.evaluate(async () => {
     await document.fonts.ready;
     return [...document.fonts]

@@ -19,22 +19,25 @@ const joinFeatures = (sheets: string[]): Plugin => ({
 
 export const stylePlugins = (sheets: string[]) => [joinFeatures(sheets), tailwind()];
 
-/** Builds the style sheet into `out`. */
-export const styles = (out: string, sheets: string[]): InlineConfig => ({
+const sheet = (input: string, build: InlineConfig['build'], assetFileNames: string): InlineConfig => ({
   configFile: false,
   root: ROOT,
+  base: './',
   logLevel: 'warn',
   publicDir: false,
-  plugins: stylePlugins(sheets),
   build: {
-    outDir: join(out, 'styles'),
+    ...build,
     emptyOutDir: false,
-    // Type travels inside the style sheet, so that a replaced one never loses it.
-    assetsInlineLimit: 1_000_000,
-    rolldownOptions: {
-      input: ENTRY,
-      checks: { pluginTimings: false },
-      output: { assetFileNames: 'game[extname]' },
-    },
+    rolldownOptions: { input, checks: { pluginTimings: false }, output: { assetFileNames } },
   },
 });
+
+/** Builds the style sheet into `out`. The icons travel inside it, so that a newer one brings its own. */
+export const styles = (out: string, sheets: string[]): InlineConfig => ({
+  ...sheet(ENTRY, { outDir: join(out, 'styles'), assetsInlineLimit: 1_000_000 }, 'game[extname]'),
+  plugins: stylePlugins(sheets),
+});
+
+/** The letters lie beside their sheet. */
+export const fonts = (out: string): InlineConfig =>
+  sheet(join(ROOT, 'src/fonts.css'), { outDir: join(out, 'fonts'), assetsInlineLimit: 0 }, '[name][extname]');

@@ -1,6 +1,7 @@
 // Runs before each test file of the client, all of them on one page: puts the game's names there, as its script does.
 import '../game/main';
 import '../framework/main';
+import '../fonts.css';
 import '../game/styles.css';
 import { afterAll, afterEach, expect, vi } from 'vitest';
 import { browser } from '../platform/browser';

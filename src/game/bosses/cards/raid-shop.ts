@@ -5,7 +5,7 @@ import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { type Count, countDown, itemTile } from '../../shell';
-import { listOf } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { RaidShop, RaidShopTier } from '../raids/shop/answers';
 
@@ -24,7 +24,7 @@ const CLOCKS = [
 export const raidShopCard: InlineCard<OpenRaidShop> = {
   template: 'generic_modal_template',
   vars({ data, response }, host): Frame {
-    const { tokens, boost_time, boost_tiers, tiers } = data;
+    const { tokens, boost_time, has_boosts, boost_tiers, tiers } = data;
     const bought = response?.did_purchase ? response : undefined;
     const isBoost = bought?.offer_type === BOOST;
     return {
@@ -33,7 +33,7 @@ export const raidShopCard: InlineCard<OpenRaidShop> = {
         fifth_html: ZEPLanguage.fetch('raid.raid_shop_help_text_5'),
         tokens,
         has_boost: Number(boost_time) > 0,
-        boosts: offersIn(boost_tiers, isBoost ? bought?.offer_id : undefined),
+        boosts: flagIn(has_boosts) === false ? [] : offersIn(boost_tiers, isBoost ? bought?.offer_id : undefined),
         items: offersIn(tiers, isBoost ? undefined : bought?.offer_id),
       }),
     };

@@ -34,7 +34,7 @@ type Wrong = [field: FormField, reason: string];
 export const errorsIn = ({ error_response }: SavedGuild): Wrong[] =>
   Object.entries(error_response ?? {})
     .filter(([, reason]) => reason)
-    .map(([field, reason]) => [field as FormField, `${reason}`.replaceAll('&nbsp;', '')]);
+    .map(([field, reason]) => [field as FormField, `${reason}`.replaceAll('&nbsp;', ' ').trim()]);
 
 interface Flag {
   num: string;

@@ -38,7 +38,7 @@ beforeEach(async () => {
     'can_create_faction/': { txn: true },
     'get_edit_faction/7': GUILD,
   });
-  answer({ 'create_faction/': { success: '0', error_response: { mobile: 'Not&nbsp; now' } } });
+  answer({ 'create_faction/': { success: '0', error_response: { mobile: 'Not&nbsp;now' } } });
   server.requests.length = 0;
 });
 const answer = (answers: Record<string, unknown>) => Object.assign(server.answers, answers as Replies);

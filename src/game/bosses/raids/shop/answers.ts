@@ -9,6 +9,8 @@ export interface RaidShop {
   /** Seconds for which tokens still come twice as fast. */
   boost_time?: Count;
   tiers?: RaidShopTier[];
+  /** False while they aren't for sale, whatever tiers there are. */
+  has_boosts?: boolean;
   boost_tiers?: RaidShopTier[];
 }
 

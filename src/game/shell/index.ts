@@ -1,6 +1,6 @@
 export { closing } from '../application/navigation/closing';
 export { type AmountOptions, chooseAmount, type Pace, whileHeld } from './amount';
-export { type Mood, raise, slash } from './blow';
+export { clearDuel, decide, type Mood, raise, type Side, slash } from './blow';
 export * from './cards';
 export { Composer } from './composer';
 export { countDown } from './countdown';

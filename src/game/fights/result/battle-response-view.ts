@@ -20,7 +20,7 @@ import {
 } from '../attack';
 import { canChooseStamina, chooseStamina, staminaOf } from '../stamina';
 import { breakdown, strength } from './breakdown';
-import { decide, fightersIn, setHealth, updateFighters } from './duel';
+import { fightersIn, setHealth, showWinner, updateFighters } from './duel';
 import { FightTools } from './fight-tools';
 import { type Outcome, outcomeOf } from './outcome';
 import { drop, gains, refusalNote } from './spoils';
@@ -215,7 +215,7 @@ export class BattleResponseView extends FightTools {
     } else {
       const { response = {} } = this.answer;
       const msg_html = response.msg ? refusalNote(response) : formatted(ZEPLanguage.fetch('panel.refused'));
-      if (kind === 'blocked') decide(this, false, false);
+      if (kind === 'blocked') showWinner(this, false, false);
       this.say(kind === 'blocked' ? 'frost' : 'ember', { msg_html });
       if (kind === 'weak') offerHealing(this, (offer) => this.show('ember', offer));
     }
@@ -237,7 +237,7 @@ export class BattleResponseView extends FightTools {
       medic_html: medicNote(response.personal_medic),
       heal: fell && { cost: response.formatted_cost, settings: !flagIn(response.medic_enabled) },
     };
-    decide(this, Boolean(won));
+    showWinner(this, Boolean(won));
     this.show(won ? 'moss' : 'ember', this.markup('fight_response_results_template', 'fight_response', vars));
   }
 

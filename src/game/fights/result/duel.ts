@@ -1,12 +1,8 @@
 // Both fighters, as they stand after an attack.
-import $ from 'jquery';
-import { OrrinMobile } from '../../application';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
-import { type Count, slash } from '../../shell';
+import { type Count, clearDuel, decide, type Side } from '../../shell';
 import type { ZEPView } from '../../views/zep-view';
 import type { Armed, FightAnswer } from '../answers';
-
-type Side = 'user' | 'target';
 
 /** This one looks away from the opponent. */
 const TURNED = 'mobile_char_a.png';
@@ -42,8 +38,7 @@ export function fightersIn({ user, target, atk_type }: FightAnswer, isGuided: bo
 /** Health, damage and arms change with each attack. */
 export function updateFighters(view: ZEPView, answer: FightAnswer, isGuided: boolean): void {
   const { response = {}, user, target, items, atk_type } = answer;
-  view.$('.fighter').removeClass('won lost').children('.verdict').remove();
-  view.$('.rays').removeClass('rays');
+  clearDuel(view.$('.duel'));
   updateFighter(view, 'user', user?.hp_prog, response.hp, items?.user, !isGuided);
   updateFighter(view, 'target', atk_type === 'attack_dead' ? 0 : target?.hp_prog, response.dam, items?.target);
 }
@@ -52,12 +47,10 @@ export function setHealth(view: ZEPView, side: Side, percent?: Count): void {
   view.$(`.${side} > .bar > i`).css('width', `${Number(percent) || 0}%`);
 }
 
-/** Strikes the loser down, unless the blow was blocked, and lets the winner shine. */
-export function decide(view: ZEPView, won: boolean, hasStruck = true): void {
-  const [winner, loser] = won ? (['user', 'target'] as const) : (['target', 'user'] as const);
-  mark(view, winner, 'won').find('.fighter-face').addClass('rays');
-  const struck = mark(view, loser, 'lost');
-  if (hasStruck) slash(struck);
+/** Who has won, and whether the blow came through. */
+export function showWinner(view: ZEPView, won: boolean, hasStruck = true): void {
+  const words = { won: ZEPLanguage.fetch('fight_response.won'), lost: ZEPLanguage.fetch('fight_response.lost') };
+  decide(view.$('.duel'), won ? 'user' : 'target', words, hasStruck);
 }
 
 function updateFighter(
@@ -80,12 +73,4 @@ function slotsOf(armed?: Armed | null): { path: string }[] {
   // A warrior stands in one place only.
   const third = weapon_3 ?? armor ?? (vehicle && soldier);
   return [weapon_1, weapon_2, third, vehicle ?? soldier].map((item) => ({ path: item?.path ?? '' }));
-}
-
-function mark(view: ZEPView, side: Side, verdict: 'won' | 'lost'): JQuery {
-  const word = $('<b class="verdict"></b>').text(ZEPLanguage.fetch(`fight_response.${verdict}`));
-  word.toggleClass('sliding', !OrrinMobile.shouldDisableAnimations());
-  const fighter = view.$(`.fighter.${side}`).addClass(verdict);
-  fighter.children('h3').before(word);
-  return fighter;
 }

@@ -1,3 +1,4 @@
+import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 
 /** How it went: won, lost, neither, or a triumph. */
@@ -21,4 +22,29 @@ export function raise(panel: JQuery, mood: Mood): void {
     .removeClass('hide moss ember frost gold')
     .addClass(mood)
     .toggleClass('rising', !OrrinMobile.shouldDisableAnimations());
+}
+
+/** The player stands on the left of a `duel`. */
+export type Side = 'user' | 'target';
+
+/** Strikes the loser of a `duel` down, unless the blow was blocked, and lets the winner shine. */
+export function decide(duel: JQuery, winner: Side, words: { won: string; lost: string }, hasStruck = true): void {
+  clearDuel(duel);
+  mark(duel, winner, 'won', words.won).find('.fighter-face').addClass('rays');
+  const loser = mark(duel, winner === 'user' ? 'target' : 'user', 'lost', words.lost);
+  if (hasStruck) slash(loser);
+}
+
+/** For the next blow on the same one. */
+export function clearDuel(duel: JQuery): void {
+  duel.find('.rays').removeClass('rays');
+  duel.children('.fighter').removeClass('won lost').children('.verdict').remove();
+}
+
+function mark(duel: JQuery, side: Side, verdict: 'won' | 'lost', text: string): JQuery {
+  const word = $('<b class="verdict"></b>').text(text);
+  word.toggleClass('sliding', !OrrinMobile.shouldDisableAnimations());
+  const fighter = duel.children(`.${side}`).addClass(verdict);
+  fighter.children('h3').before(word);
+  return fighter;
 }

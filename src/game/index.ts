@@ -16,7 +16,7 @@ export * from './cards';
 export * from './chat';
 export * from './config';
 export * from './daily-quests';
-export * from './event-battles/later';
+export * from './event-battles';
 export * from './factions';
 export * from './fights';
 export * from './goals';

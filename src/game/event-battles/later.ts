@@ -1,9 +1,9 @@
 import type { NoData } from '../../framework/events';
 import { ignores, opens, standIn, tells } from '../shell/stand-in';
+import type { WarEvents } from './family/events';
 
 declare module '../../framework/names' {
   interface ViewKeys {
-    battle_arena: 'BattleArena';
     /** The war has two keys. */
     faction_wars: 'FactionWars';
     faction_wars_lobby_view: 'FactionWarsLobbyView';
@@ -11,15 +11,10 @@ declare module '../../framework/names' {
   }
 }
 declare module '../../framework/events' {
-  /** What other screens tell a running war. */
-  interface FactionWarsEvents {
-    joined_war: NoData;
-    render_msg: string;
+  interface FactionWarsEvents extends WarEvents {
     /** With what the server says of it. */
     tokens_purchased: string;
     tokens_gifted: { u_id: number | string; qty: number };
-    /** The fields that have changed. */
-    wars_header_change: object;
     faction_profile_modal_closed: NoData;
   }
   interface EventChannels {
@@ -36,7 +31,6 @@ interface WarHost {
 /** Nobody comes back to an event: it may be over by then. */
 const EVENT = { kind: 'fullscreen', revertable: false } as const;
 
-export const BattleArena = standIn('Battle Arena', { render: opens('battle_arena_view', EVENT) });
 export const FactionWars = standIn('Clan Wars', { render: opens('faction_wars_view', EVENT), close: ignores() });
 export const FactionWarsLobbyView = standIn('Clan Wars', {
   postInit: ignores<[options: { parent: WarHost }]>(),

@@ -17,13 +17,14 @@ export interface AmountOptions {
   pace?: Pace;
   /** The ids of the two buttons, and of the amount between them. */
   ids?: { less?: string; value?: string; more?: string };
+  classes?: { less: string; more: string };
 }
 
 /** Draws minus, an amount and plus. A held button repeats. Gives the amount that is chosen by now. */
-export function chooseAmount(place: JQuery, { step = 1, text = String, pace, ids, ...options }: AmountOptions) {
+export function chooseAmount(place: JQuery, { step = 1, text = String, pace, ids, classes, ...options }: AmountOptions) {
   const { min, max, changed } = options;
   let { value } = options;
-  place.html(OrrinMobile.framework.html('amount_template', { ids }));
+  place.html(OrrinMobile.framework.html('amount_template', { ids, classes }));
   const [less, more] = place.find('.button');
   const show = () => {
     place.find('output').text(text(value));

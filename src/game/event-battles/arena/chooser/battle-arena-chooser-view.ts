@@ -1,0 +1,24 @@
+import { OrrinMobile } from '../../../application';
+import { view } from '../../../views/zep-view';
+import { BaseWarsChooser, type ChooserWords } from '../../family/chooser/base-wars-chooser';
+
+/** With what there is to know about a strong blow. */
+@view<BattleArenaChooserView>({ events: { 'click .battle_arena_post': 'showForumPost' } })
+export class BattleArenaChooserView extends BaseWarsChooser {
+  protected words(): ChooserWords {
+    const { min, max } = this.framework.config('battle_arena.stamina');
+    const say = (key: 'cost' | 'to' | 'stamina') => this.getText(`battle_arena.${key}`);
+    return {
+      title: this.getText('battle_arena.arena_attack'),
+      costs: [`${say('cost')} ${min} ${say('to')} ${max} ${say('stamina')}`],
+      question: this.getText('battle_arena.max_st_to_use'),
+      done: this.getText('battle_arena.close'),
+      more_html: this.draw('battle_arena_kill_shot_template'),
+    };
+  }
+
+  showForumPost(): void {
+    const post = this.framework.config('battle_arena.forum_post');
+    if (post) OrrinMobile.framework.openWebPage(post);
+  }
+}

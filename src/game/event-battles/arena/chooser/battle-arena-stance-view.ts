@@ -1,0 +1,44 @@
+import type { Answers } from '../../../../framework/names';
+import { dueIn } from '../../../application/words/clock';
+import { countDown, fillFrom } from '../../../shell';
+import { flagIn, numberIn } from '../../../views/reading';
+import { type ViewEvent, view } from '../../../views/zep-view';
+import { WarLayer } from '../../family/war-part';
+
+type Stance = Answers['get_defensive_stance/'];
+
+/** Standing guard takes part of each blow, and all attacks of one's own. */
+@view<BattleArenaStanceView>({
+  events: { 'click #defensive_stance_toggle': 'toggleDefensiveStance', 'click #bb_wars_attack_select_cancel': 'close' },
+})
+export class BattleArenaStanceView extends WarLayer {
+  /** As last shown. */
+  private defensive_stance = false;
+
+  override render(): void {
+    this.lay(this.draw('battle_arena_defense_chooser_template'));
+    this.renew();
+  }
+
+  toggleDefensiveStance(tap: ViewEvent): void {
+    const path = this.defensive_stance ? 'disable_defensive_stance/' : 'enable_defensive_stance/';
+    this.trade(tap, path, {
+      can_queue: false,
+      draw: (stance) => this.renderDefensiveStatus(stance),
+      refused: (msg = this.getText('panel.refused')) => this.tell('render_msg', msg),
+    });
+  }
+
+  private renew(): void {
+    fillFrom(this, '#stance_content_container', 'get_defensive_stance/', (stance) => this.renderDefensiveStatus(stance));
+  }
+
+  /** The answer's status is a no while the player stands guard. */
+  private renderDefensiveStatus({ response }: Stance): void {
+    this.defensive_stance = flagIn(response?.status) === false;
+    const delay = numberIn(response?.delay);
+    const vars = { def_on: this.defensive_stance, delay };
+    this.$('#stance_content_container').html(this.draw('battle_arena_stance_template', vars));
+    if (delay) countDown(this, '#def_stance_timer', dueIn(delay), { renew: this.renew });
+  }
+}

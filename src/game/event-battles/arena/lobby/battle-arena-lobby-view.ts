@@ -1,0 +1,56 @@
+import type { Markup } from '../../../../framework/names';
+import { OrrinMobile } from '../../../application';
+import { countDown } from '../../../shell';
+import { flagIn } from '../../../views/reading';
+import { view } from '../../../views/zep-view';
+import type { WarLobby, WarRewards } from '../../answers';
+import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
+
+/** The ring before the fight, and what the last one has brought. */
+@view<BattleArenaLobbyView>({
+  events: {
+    'click .bb_collect_arena_rewards': 'collectRewards',
+    'click #battle_arena_join_now_button': 'launchChooser',
+    'click #battle_arena_view_leaderboard': 'tryToViewLeaderboard',
+  },
+})
+export class BattleArenaLobbyView extends BaseWarsLobbyView {
+  protected override lobby(vars: object): Markup {
+    return this.draw('battle_arena_lobby_template', { ...vars, ring: this.getImage('arena_ring') });
+  }
+
+  protected override renderLobby(lobby: Partial<WarLobby>): void {
+    super.renderLobby(lobby);
+    const { war } = this.parent.header.due;
+    if (war) countDown(this, '#battle_arena_lobby_clock', war);
+  }
+
+  override renderKilled(): void {
+    this.load((lobby) => this.showKilled(lobby));
+  }
+
+  private showKilled(lobby: Partial<WarLobby>): void {
+    this.lobby_data = lobby;
+    const vars = { ...this.buildTemplateVars(), ring: this.getImage('arena_ring') };
+    this.$('.war-lobby-content').html(this.draw('battle_arena_killed_lobby_template', vars));
+  }
+
+  launchChooser(): void {
+    this.framework.notify('launch_battle_arena_char_chooser', 'battle_arena');
+  }
+
+  /** The player has registered, wherever they are by now. */
+  joinArena(): void {
+    this.tell('joined_war');
+    OrrinMobile.logAnalyticsEvent('arena', { action: 'signup' });
+    OrrinMobile.qResetActionCount('battle_arena_attack');
+  }
+
+  protected getCollectRewardResponse(collected: WarRewards): Markup {
+    return this.markup('battle_arena_reward_collect_template', 'battle_arena_collect', { ...collected });
+  }
+
+  protected logUserCollect(): void {
+    OrrinMobile.logAnalyticsEvent('arena', { action: 'collect' });
+  }
+}

@@ -1,0 +1,79 @@
+import $ from 'jquery';
+import { fillFrom } from '../../../shell';
+import { flagIn } from '../../../views/reading';
+import { type ViewEvent, view } from '../../../views/zep-view';
+import { BaseWarsModal, type Pages } from '../../family/modal/base-wars-modal';
+import { tiersOf } from '../../family/modal/tiers';
+import type { BattleArenaLobbyView } from '../lobby/battle-arena-lobby-view';
+import { HELP, INFO } from './help';
+
+/** Also where the player chooses who they are in the arena. */
+@view<BattleArenaModal>({
+  events: {
+    'click .ba_join_char': 'selectChar',
+    'focus #arena_nickname': 'clearNickname',
+    'click #battle_arena_join_button': 'joinArena',
+    'click .bb_close_join': 'close',
+  },
+})
+export class BattleArenaModal extends BaseWarsModal {
+  protected readonly info = INFO;
+  protected readonly help = HELP;
+
+  protected override pages(): Pages {
+    return {
+      ...super.pages(),
+      char_chooser: () => this.renderCharChooser(),
+      locked_leaderboard: () => this.openCard(this.draw('wars_locked_template', { lock: this.getImage('lock') })),
+    };
+  }
+
+  protected renderRewards(): void {
+    this.openPage('rewards');
+    fillFrom(this, '#battle_arena_modal_contents', 'get_battle_arena_rewards/', ({ rewards }) => {
+      const tiers = this.draw('battle_arena_modal_rewards_template', { tiers: tiersOf(rewards) });
+      this.$('#battle_arena_modal_contents').html(tiers);
+    });
+  }
+
+  // --- joining
+
+  private renderCharChooser(): void {
+    this.lay(this.draw('battle_arena_join_modal_template'));
+    fillFrom(this, '#battle_arena_join_char_container', 'get_battle_arena_chars/', (answer) => {
+      const characters = this.draw('battle_arena_join_modal_characters_template', answer);
+      this.$('#battle_arena_join_char_container').html(characters);
+    });
+  }
+
+  selectChar({ currentTarget }: ViewEvent): void {
+    this.$('.ba_join_char').removeClass('chosen');
+    $(currentTarget).addClass('chosen');
+  }
+
+  /** What was typed stays. */
+  clearNickname(): void {
+    const field = this.$('#arena_nickname');
+    if (field.val() === this.getText('battle_arena.create_your_nickname')) field.val('');
+  }
+
+  async joinArena(tap: ViewEvent): Promise<void> {
+    const character = this.$('.ba_join_char.chosen').data('id');
+    const nickname = String(this.$('#arena_nickname').val() ?? '');
+    this.displayJoinError('');
+    if (character === undefined) return this.displayJoinError(this.getText('battle_arena.select_character'));
+    // A path would lead elsewhere with them.
+    if (/^\.\.?$/.test(nickname)) return this.displayJoinError(this.getText('battle_arena.unable_to_join'));
+    const hasJoined = await this.trade(tap, `do_join_battle_arena/${character}/${encodeURIComponent(nickname)}`, {
+      can_queue: false,
+      brings: ({ response }) => flagIn(response?.join_result),
+      draw: () => this.close(),
+      refused: (msg = this.getText('battle_arena.unable_to_join')) => this.displayJoinError(msg),
+    });
+    if (hasJoined) (this.parent.lobby as BattleArenaLobbyView).joinArena();
+  }
+
+  private displayJoinError(text: string): void {
+    this.$('#arena_nickname_feedback').text(text).toggleClass('hide', !text);
+  }
+}

@@ -1,0 +1,91 @@
+import type { Markup } from '../../../../framework/names';
+import { OrrinMobile } from '../../../application';
+import { faceOf, fillFrom } from '../../../shell';
+import { flagIn, listOf, numberIn } from '../../../views/reading';
+import { type ViewEvent, view } from '../../../views/zep-view';
+import type { WarFeed, WarMessage } from '../../answers';
+import { PATHS } from '../paths';
+import { WarLayer } from '../war-part';
+
+export type FeedSection = 'feed' | 'leaderboard' | 'last_leaderboard';
+
+/** Won, killed, lost, was killed. */
+const RESULTS = [1, 2, 3, 4] as const;
+
+/** Who has attacked whom, and who leads. */
+@view<BaseWarsFeedView>({
+  events: {
+    'click .war-feed-back': 'close',
+    'click .fw_list_tab': 'toggleTab',
+    'click #bb_fw_leaderboard_fight': 'viewFightList',
+  },
+})
+export abstract class BaseWarsFeedView extends WarLayer {
+  /** It is about the last war. */
+  show_last = false;
+  /** Between feed and leaderboard. */
+  protected readonly has_tabs: boolean = true;
+
+  protected abstract renderLeaderboard(): void;
+
+  override render(section: FeedSection): void {
+    this.show_last = section === 'last_leaderboard';
+    const isFeed = section === 'feed';
+    const title = this.getText(`${this.key}.${section}`);
+    this.lay(this.draw('wars_feed_template', { title, has_tabs: this.has_tabs, feed: isFeed, leaderboard: !isFeed }));
+    if (isFeed) this.renderFeed();
+    else this.renderLeaderboard();
+  }
+
+  /** Everybody may see who leads. */
+  toggleTab({ currentTarget }: ViewEvent): void {
+    if (currentTarget.dataset.section === 'feed') this.tellIfFighting('render_feed');
+    else this.render('leaderboard');
+  }
+
+  viewFightList(): void {
+    this.close();
+    this.tell('return_to_target_list');
+  }
+
+  /** Which war it is about. */
+  protected get war_ts(): string {
+    const { current_ts, last_war_ts } = this.parent.header.header_data;
+    return String((this.show_last ? last_war_ts : current_ts) || '');
+  }
+
+  /** Before the first war there is nothing to ask for. */
+  private renderFeed(): void {
+    const { war_ts } = this;
+    const path = PATHS[this.key].feed;
+    if (war_ts) fillFrom(this, `#${this.key}_feed_content`, `${path}${war_ts}`, (feed) => this.drawFeed(feed));
+    else this.drawFeed({ is_empty: true });
+  }
+
+  private drawFeed({ messages, active }: WarFeed): void {
+    const entries = listOf(messages).map((message) => ({ ...this.entry(message), last: this.show_last }));
+    const vars = { entries, active: flagIn(active) };
+    this.$(`#${this.key}_feed_content`).html(this.draw('wars_feed_entries_template', vars));
+  }
+
+  /** What the player reads of an attack. */
+  protected entry(message: WarMessage): object {
+    const { feed_ts, result_id, did_initiate, attacker_alias: name, attacker_img: src } = message;
+    const isOwn = flagIn(did_initiate);
+    const result = RESULTS.find((id) => id === numberIn(result_id));
+    return {
+      ...message,
+      enid: message.attacker_eu_id,
+      ...faceOf({ name, src }),
+      is_saved: flagIn(message.is_saved),
+      ts: OrrinMobile.formatTime(feed_ts),
+      msg: result && this.getText(`${this.key}.faction_feed_msg_${result}`),
+      style: isOwn ? 'moss' : 'blood',
+      r_msg: this.getText(`${this.key}.${isOwn ? 'outgoing' : 'incoming'}`),
+    };
+  }
+
+  protected showBoard(markup: Markup): void {
+    this.$(`#${this.key}_feed_content`).html(markup);
+  }
+}

@@ -1,0 +1,199 @@
+import $ from 'jquery';
+import type { EventOn } from '../../../../framework/events';
+import { OrrinMobile, player } from '../../../application';
+import { dueIn, now } from '../../../application/words/clock';
+import { countDown, Gains } from '../../../shell';
+import { askQuietly } from '../../../views/asking';
+import { numberIn } from '../../../views/reading';
+import type { BaseWars } from '../base-wars';
+import type { WarEvents } from '../events';
+import { PATHS } from '../paths';
+import { WarPart } from '../war-part';
+import { gainsIn, type HeaderRecord } from './changes';
+import { stateOf, type WarState } from './state';
+
+/** One value above the war, such as health or kills. */
+export interface HeaderBox {
+  /** Its element is "wars_header_" and this. */
+  cell: string;
+  icon: string;
+  tint: string;
+  value: string;
+  /** With a maximum there is a bar below, else a word. */
+  max?: string;
+  percent?: number;
+  label?: string;
+  /** Shown in place of the value every other moment: when there is one more of it. */
+  clock?: keyof Due;
+  /** Over the box, while its owner is down. */
+  respawn?: boolean;
+  wide?: boolean;
+  /** What hears taps on it. */
+  id?: string;
+  class?: string;
+}
+
+/** What goes on, above everything else, with the time that is left. */
+export interface Phase {
+  icon: string;
+  mood: 'frost' | 'ember' | 'moss';
+  text: string;
+}
+
+/** Moments, in seconds since 1970: when the war begins or ends, and when there is more of something. */
+interface Due {
+  war: number;
+  stamina: number;
+  token: number;
+  respawn: number;
+}
+
+/** Seconds between two questions that a clock asks: it ends for all players at once, and the server's may be late. */
+const PAUSE = 5;
+
+/**
+ * What the player has in a war, and the time. It asks by itself when a time is up, and says when that makes the player
+ * somebody else in the war.
+ */
+export abstract class BaseWarsHeader extends WarPart {
+  header_data: HeaderRecord = {};
+  state: WarState | false = false;
+  due: Partial<Due> = {};
+  private next_question = 0;
+  private gains!: Gains;
+
+  /** The values, in their order. */
+  protected abstract boxes(): HeaderBox[];
+  protected abstract phase(): Phase;
+  /** The fields that a part of a record may change. */
+  protected abstract readonly changing: readonly (keyof HeaderRecord)[];
+
+  override postInit(options: { parent: BaseWars }): void {
+    super.postInit(options);
+    this.gains = new Gains((cell) => `#wars_header_${cell}`, `#${this.key}_container`);
+    this.framework.subscribe(this, [this.key, 'app_user']);
+  }
+
+  handleEvent(...[event, data]: EventOn<'app_user' | 'battle_arena' | 'faction_wars'>): void {
+    if (!this.parent.isOpen) return;
+    if (event === 'stamina_earned') this.updateHeader({ stamina: player().get('st') });
+    else if (event === 'joined_war' || event === 'left_war' || event === 'stamina_purchased') this.qRender();
+    else if (event === 'render_respawning') this.renderRespawn(data as WarEvents['render_respawning']);
+    else if (event === 'wars_header_change') {
+      if (Object.keys(data ?? {}).length) this.updateHeader(data as HeaderRecord);
+      else this.qRender();
+    }
+  }
+
+  // --- what the server says
+
+  /** The war opens with it. */
+  begin(record: HeaderRecord): void {
+    this.setElement($(`#${this.key}_header_container`));
+    this.header_data = {};
+    this.due = {};
+    this.take(record);
+    this.update();
+  }
+
+  /** Asks for all of it, which says what the player is in the war by now. */
+  async qRender(): Promise<void> {
+    await this.ask(PATHS[this.key].header, (record) => this.follow(record), { suppress_load_fn: true });
+  }
+
+  /** What another answer says of the player. */
+  updateHeader(news: HeaderRecord): void {
+    const { changing } = this;
+    this.show(Object.fromEntries(changing.filter((name) => name in news).map((name) => [name, news[name]])));
+  }
+
+  private follow(record: HeaderRecord): void {
+    this.due = {};
+    this.show(record);
+  }
+
+  private show(news: HeaderRecord): void {
+    const { header_data: before, state } = this;
+    this.take(news);
+    this.update();
+    const gains = gainsIn(before, this.header_data);
+    if (gains.length) this.gains.show(gains);
+    if (this.state !== state) this.tell('user_state_changed');
+  }
+
+  /** What is left out stays as it was. */
+  private take(news: HeaderRecord): void {
+    const { due } = this;
+    const { time, st_curr, token_ts, r_ts } = news;
+    this.header_data = { ...this.header_data, ...news };
+    this.state = stateOf(this.header_data);
+    if (time !== undefined) due.war = dueIn(numberIn(time));
+    // Without a wait nothing refills.
+    if (st_curr !== undefined) due.stamina = numberIn(st_curr) ? dueIn(numberIn(st_curr)) : undefined;
+    if (token_ts !== undefined) due.token = numberIn(token_ts) ? dueIn(numberIn(token_ts)) : undefined;
+    if (r_ts !== undefined) due.respawn = numberIn(r_ts);
+  }
+
+  // --- time
+
+  /** The soonest of what the header waits for. */
+  private wait(): void {
+    clearTimeout(this.next_question);
+    const { header_data: record, due } = this;
+    const awaited = [
+      due.war,
+      numberIn(record.stamina) < numberIn(player().get('st_max')) && due.stamina,
+      numberIn(record.tokens) < numberIn(record.tokens_max) && due.token,
+      this.isDown && due.respawn,
+    ].filter((moment): moment is number => Boolean(moment));
+    if (!awaited.length) return;
+    const seconds = Math.max(PAUSE, Math.min(...awaited) - now());
+    this.next_question = window.setTimeout(() => this.askInPassing(), seconds * 1000);
+  }
+
+  private async askInPassing(): Promise<void> {
+    const isPresent = this.presence();
+    if (!this.parent.isOpen) return;
+    const record = await askQuietly(PATHS[this.key].header);
+    if (!isPresent()) return;
+    if (record) this.follow(record);
+    else this.wait();
+  }
+
+  /** Until then nobody can attack for them, or be attacked. */
+  get isDown(): boolean {
+    return (this.due.respawn ?? 0) > now();
+  }
+
+  renderRespawn({ r_ts }: { r_ts?: HeaderRecord['r_ts'] }): void {
+    if (r_ts) this.show({ r_ts });
+  }
+
+  // --- drawing
+
+  /** Also of who is out of it already. */
+  protected get isInBattle(): boolean {
+    return this.state === 'active_participant' || this.state === 'killed_participant';
+  }
+
+  /** All others have nothing in the war yet, and see the time in the lobby. */
+  protected update(): void {
+    const { key, due, isInBattle } = this;
+    const boxes = isInBattle ? this.boxes().map((box) => this.withClock(box)) : [];
+    this.$el.html(this.draw('wars_header_template', { has_boxes: boxes.length > 0, boxes, phase: isInBattle && this.phase() }));
+    if (due.war && isInBattle) countDown(this, `#${key}_header_timer`, due.war);
+    for (const { cell, clock } of boxes) if (clock) countDown(this, `#${key}_${cell}_clock`, due[clock] ?? 0);
+    if (this.isDown) countDown(this, `#${key}_respawn_timer_contents`, due.respawn ?? 0);
+    this.wait();
+  }
+
+  /** Only for what is still to come. */
+  private withClock(box: HeaderBox): HeaderBox {
+    const { clock, respawn } = box;
+    return { ...box, clock: clock && (this.due[clock] ?? 0) > now() ? clock : undefined, respawn: respawn && this.isDown };
+  }
+
+  protected short(value: unknown): string {
+    return String(OrrinMobile.formatNumber(numberIn(value)));
+  }
+}

@@ -1,0 +1,25 @@
+import type { Gain } from '../../../shell';
+import { numberIn } from '../../../views/reading';
+import type { ArenaHeader, GuildWarHeader } from '../../answers';
+
+export type HeaderRecord = ArenaHeader & GuildWarHeader;
+
+/** The values whose changes the player sees, each with its box: "wars_header_hp". */
+const BOXES = {
+  health: 'hp',
+  stamina: 'st',
+  score: 'score',
+  kills: 'kills',
+  offer_points: 'fp',
+  war_points: 'wp',
+  tokens: 'token',
+} as const;
+
+/** What an answer has brought or taken. What wasn't known before has not changed. */
+export function gainsIn(before: HeaderRecord, after: HeaderRecord): Gain[] {
+  const names = Object.keys(BOXES) as (keyof typeof BOXES)[];
+  return names
+    .filter((name) => before[name] !== undefined && after[name] !== undefined)
+    .map((name) => ({ key: BOXES[name], change: Math.trunc(numberIn(after[name])) - Math.trunc(numberIn(before[name])) }))
+    .filter(({ change }) => change !== 0);
+}

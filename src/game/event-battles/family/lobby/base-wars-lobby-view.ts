@@ -1,0 +1,78 @@
+import { countDown, fillFrom } from '../../../shell';
+import { dueIn } from '../../../application/words/clock';
+import type { Markup } from '../../../../framework/names';
+import { flagIn, numberIn } from '../../../views/reading';
+import type { ViewEvent } from '../../../views/zep-view';
+import type { WarLobby, WarRewards } from '../../answers';
+import { PATHS } from '../paths';
+import { WarBody } from '../war-part';
+
+/** What the player sees of a war that they aren't fighting in. */
+export abstract class BaseWarsLobbyView extends WarBody {
+  lobby_data?: Partial<WarLobby>;
+
+  protected abstract lobby(vars: object): Markup;
+  /** What was collected, in the message box. */
+  protected abstract getCollectRewardResponse(collected: WarRewards): Markup;
+  protected abstract logUserCollect(): void;
+
+  showWarLobby(): void {
+    this.load((lobby) => this.renderLobby(lobby));
+  }
+
+  /** For who is out of it for good. */
+  renderKilled(): void {
+    this.showWarLobby();
+  }
+
+  protected load(show: (lobby: Partial<WarLobby>) => void): void {
+    this.fill(this.draw('wars_lobby_frame_template'));
+    fillFrom(this, '.war-lobby-content', PATHS[this.key].lobby, ({ response = {} }) => show(response));
+  }
+
+  protected renderLobby(lobby: Partial<WarLobby>): void {
+    this.lobby_data = lobby;
+    this.$('.war-lobby-content').html(this.lobby(this.buildTemplateVars()));
+    const { expires_in } = lobby.collect_data ?? {};
+    if (numberIn(expires_in)) countDown(this, `#${this.key}_reward_timer`, dueIn(numberIn(expires_in)));
+  }
+
+  protected buildTemplateVars(): object {
+    const { lobby_data: lobby = {} } = this;
+    const { current_data: war } = lobby;
+    const isOpen = !flagIn(war?.is_active) && !flagIn(war?.is_enrolled);
+    return {
+      ...lobby,
+      can_join: flagIn(lobby.can_join) ?? isOpen,
+      start: momentOf(war?.start_ts),
+      end: momentOf(war?.end_ts),
+      formatted_date: this.parent.getCurrentFormattedTS(),
+    };
+  }
+
+  /** Once: the box is gone until there is something new. */
+  collectRewards(tap: ViewEvent): void {
+    const { collect_data } = this.lobby_data ?? {};
+    if (!collect_data?.war_ts) return;
+    this.trade(tap, `${PATHS[this.key].collect}${collect_data.war_ts}`, {
+      can_queue: false,
+      draw: () => {
+        this.$(`#${this.key}_collect_container`).addClass('hide');
+        this.logUserCollect();
+        this.parent.renderBigMsg(this.getCollectRewardResponse(collect_data), true);
+      },
+      refused: (msg = this.getText(`${this.key}.unable_to_collect`)) => this.tell('render_msg', msg),
+    });
+  }
+
+  tryToViewResults(): void {
+    this.tellIfFighting('render_results');
+  }
+
+  tryToViewLeaderboard(): void {
+    this.tellIfFighting('render_leaderboard');
+  }
+}
+
+/** In the words of the device, without the offset from Greenwich, which nobody reads. */
+const momentOf = (ts: unknown): string => (ts ? new Date(numberIn(ts) * 1000).toString().replace(/GMT[+-]\d+ /, '') : '');

@@ -1,0 +1,103 @@
+import type { Markup, Texts } from '../../../../framework/names';
+import { type ViewEvent, view } from '../../../views/zep-view';
+import type { WarKey } from '../events';
+import { WarLayer } from '../war-part';
+
+/** The pages with tabs, and the small cards. Some belong to one war only. */
+export type ModalSection =
+  | 'info'
+  | 'help'
+  | 'rewards'
+  | 'locked_war'
+  | 'saved_target'
+  | 'dropped_target'
+  | 'char_chooser'
+  | 'locked_leaderboard'
+  | 'tokens_purchased'
+  | 'faction_healed';
+
+/** What draws each of them. */
+export type Pages = { [S in ModalSection]?: (data: never) => void };
+
+/** A heading of the help, with the paragraphs below it: keys of the war's texts. */
+export type HelpPart<K extends WarKey = WarKey> = [title: Texts[K] & string, ...copies: (Texts[K] & string)[]];
+
+const PAGES = ['help', 'info', 'rewards'] as const;
+type Page = (typeof PAGES)[number];
+
+/** What the war explains, and what it says on a card. */
+@view<BaseWarsModal>({
+  events: {
+    'click .fw_modal_tab': 'changeTab',
+    'click .bb_modal_close': 'close',
+    'click .war-results': 'renderResults',
+    'click .war-last-leaderboard': 'renderLastLeaderboard',
+  },
+})
+export abstract class BaseWarsModal extends WarLayer {
+  protected abstract readonly info: HelpPart[];
+  protected abstract readonly help: HelpPart[];
+  protected abstract renderRewards(): void;
+
+  override render(section: ModalSection, data?: unknown): void {
+    (this.pages()[section] as ((data: unknown) => void) | undefined)?.(data);
+  }
+
+  protected pages(): Pages {
+    return {
+      info: () => this.openPage('info', this.explain(this.info, true)),
+      help: () => this.openPage('help', this.explain(this.help)),
+      rewards: () => this.renderRewards(),
+      locked_war: () => this.openCard(this.lockedWar()),
+      saved_target: () => this.openCard(this.draw('wars_target_card_template', { is_saved: true })),
+      dropped_target: () => this.openCard(this.draw('wars_target_card_template')),
+    };
+  }
+
+  changeTab({ currentTarget }: ViewEvent): void {
+    this.render(currentTarget.dataset.section as Page);
+  }
+
+  renderResults(): void {
+    this.close();
+    this.tell('render_results');
+  }
+
+  renderLastLeaderboard(): void {
+    this.close();
+    this.tell('render_last_leaderboard');
+  }
+
+  /** Over the whole war, with tabs. */
+  protected openPage(page: Page, content_html: Markup | '' = ''): void {
+    const tabs = PAGES.map((section) => ({
+      section,
+      text: this.getText(`${this.key}.${section}`),
+      chosen: section === page,
+    }));
+    this.lay(this.draw('wars_big_modal_template', { logo: this.getImage(this.key), tabs, content_html }));
+  }
+
+  /** Any tap on it closes it, unless it `stays`. */
+  protected openCard(content_html: Markup, stays = false): void {
+    this.lay(this.draw('wars_small_modal_template', { content_html, stays }));
+  }
+
+  private explain(parts: HelpPart[], isInfo = false): Markup {
+    const say = (key: HelpPart[number]) => this.getText(`${this.key}.${key}` as never);
+    const vars = parts.map(([title, ...copies], index) => ({
+      title: say(title),
+      copies: copies.map(say),
+      open: isInfo || index === 0,
+    }));
+    return this.draw('wars_modal_help_template', { parts: vars, is_info: isInfo });
+  }
+
+  private lockedWar(): Markup {
+    return this.draw('wars_locked_template', {
+      lock: this.getImage('lock'),
+      formatted_date: this.parent.getCurrentFormattedTS(),
+      enabled: this.parent.canViewProfile(),
+    });
+  }
+}

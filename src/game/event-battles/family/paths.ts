@@ -1,0 +1,31 @@
+/** What each war asks the server. Some go on with whom, how much or which war. */
+export const PATHS = {
+  battle_arena: {
+    header: 'get_battle_arena_header_data/',
+    lobby: 'get_battle_arena_lobby_data/',
+    collect: 'do_collect_battle_arena/',
+    list: 'get_battle_arena_fight_list_data/',
+    new_list: 'get_battle_arena_fight_list_data_refresh/',
+    saved: 'get_battle_arena_saved_list_data/',
+    attack: 'do_attack_battle_arena/',
+    save: 'do_save_arena_target/',
+    drop: 'do_remove_arena_target/',
+    profile: 'get_battle_arena_profile/',
+    opponent: 'get_battle_arena_opp_profile/',
+    feed: 'get_battle_arena_feed/',
+  },
+  faction_wars: {
+    header: 'get_faction_war_header_data/',
+    lobby: 'get_faction_war_lobby_data/',
+    collect: 'do_collect_faction_war/',
+    list: 'get_faction_war_fight_list_data/',
+    new_list: 'get_faction_war_fight_list_data_refresh/',
+    saved: 'get_faction_war_saved_list_data/',
+    attack: 'do_attack_faction_war/',
+    save: 'do_save_war_target/',
+    drop: 'do_remove_war_target/',
+    profile: 'get_faction_war_profile/',
+    opponent: 'get_faction_war_profile/',
+    feed: 'get_faction_war_feed/',
+  },
+} as const;

@@ -1,0 +1,130 @@
+import { cover, OrrinMobile } from '../../../application';
+import { type Amount, clearDuel, decide, faceOf, type Mood, raise } from '../../../shell';
+import { flagIn, percentOf } from '../../../views/reading';
+import { view } from '../../../views/zep-view';
+import type { ArenaFight, GuildFight } from '../../answers';
+import { WarBody } from '../war-part';
+
+export type WarFight = ArenaFight | GuildFight;
+type FightView = NonNullable<WarFight['view']>;
+
+/** What an attack has brought, for the panel below it. */
+export interface Spoils {
+  /** Death Blow! */
+  title: string;
+  /** The one number that the fight was about. */
+  most: string;
+  unit: string;
+  gains: Amount[];
+}
+
+/** What stands with each side: a guild's division, whether a player is alive. */
+export interface Lines {
+  user?: string;
+  target?: string;
+}
+
+/**
+ * Both sides after an attack, how it went, and the next one. An attack on the same target goes on in the same picture.
+ */
+@view<BaseWarsBattleResponse>({
+  events: {
+    'click #fw_back_to_list': 'backToList',
+    'click #fw_swap_attack': 'swapAttack',
+    'click #fw_response_results_container': 'hideModal',
+  },
+})
+export abstract class BaseWarsBattleResponse extends WarBody {
+  /** Whom it shows. */
+  private target?: string;
+
+  protected abstract lines(view: FightView): Lines;
+  protected abstract spoils(fight: WarFight): Spoils;
+  /** What the war does about a refusal. What it has nothing for is read in the server's words. */
+  protected abstract handleErrorCode(code: number, fight: WarFight): void;
+  protected abstract logAttack(): void;
+
+  /** A refusal may show nobody: what the player saw before stays then. */
+  override render(fight: WarFight, id: string): void {
+    const { view, data } = fight;
+    if (view) {
+      if (this.target !== id || !this.el.isConnected) this.drawSides(view, id);
+      this.update(view);
+    }
+    if (!flagIn(fight.txn)) this.explain(fight);
+    else if (view && data) this.renderResponse(fight);
+    this.logAttack();
+  }
+
+  backToList(): void {
+    this.tell('return_to_target_list');
+  }
+
+  swapAttack(): void {
+    this.tell('render_chooser');
+  }
+
+  hideModal(): void {
+    this.$('#fw_response_results_container').addClass('hide');
+  }
+
+  // --- how it went
+
+  protected renderResponse(fight: WarFight): void {
+    const hasWon = flagIn(fight.data?.winner) ?? false;
+    const hasKilled = hasWon && flagIn(fight.data?.kill_opp);
+    const words = { won: this.say('won'), lost: this.say(hasKilled ? 'out' : 'lost') };
+    decide(this.$('.duel'), hasWon ? 'user' : 'target', words);
+    if (hasKilled) this.$('.fighter.target').append(this.draw('wars_stamp_template'));
+    OrrinMobile.playSoundEffect(hasWon ? 'battle_win' : 'battle_loss');
+    this.showSpoils(this.spoils(fight), fight.msg, hasKilled ? 'gold' : hasWon ? 'moss' : 'ember');
+  }
+
+  protected showSpoils(spoils: Spoils, msg: string | undefined, mood: Mood): void {
+    this.$('#fw_response_results').html(this.draw('wars_spoils_template', { ...spoils, msg }));
+    raise(this.$('#fw_response_results_container'), mood);
+  }
+
+  private explain(fight: WarFight): void {
+    const code = Number.parseInt(String(fight.er_code), 10);
+    if (Number.isNaN(code)) this.tell('render_msg', fight.msg ?? '');
+    else this.handleErrorCode(code, fight);
+  }
+
+  /** There is no next attack until the player, or their guild, is back. */
+  protected renderRespawnFooter(msg: string): void {
+    this.$('#fw_response_attack').addClass('disabled');
+    this.tell('render_msg', msg);
+  }
+
+  // --- drawing
+
+  private drawSides(view: FightView, id: string): void {
+    this.target = id;
+    const { our_alias, our_img, their_alias, their_img, is_saved } = view;
+    const fighters = [
+      { side: 'user', name: our_alias, own: true, ...faceOf({ name: our_alias, src: our_img }) },
+      { side: 'target', name: their_alias, enid: id, is_saved: flagIn(is_saved), ...faceOf({ name: their_alias, src: their_img }) },
+    ];
+    this.fill(this.draw('wars_battle_response_template', { fighters, enid: id, stamina: this.parent.stamina }));
+    cover(this, { close: this.backToList, leave: () => {}, isScreen: true });
+  }
+
+  /** What each attack changes. */
+  private update(view: FightView): void {
+    const { our_hp, our_max_hp, their_hp, their_max_hp } = view;
+    const lines = this.lines(view);
+    clearDuel(this.$('.duel'));
+    this.$('.stamp').remove();
+    this.hideModal();
+    this.$('#fw_response_attack').removeClass('disabled');
+    this.$('#fw_response_user_health').css('width', `${percentOf(our_hp, our_max_hp)}%`);
+    this.$('#fw_response_target_health').css('width', `${percentOf(their_hp, their_max_hp)}%`);
+    this.$('.fighter.user > p').text(lines.user ?? '');
+    this.$('.fighter.target > p').text(lines.target ?? '');
+  }
+
+  protected say(word: 'won' | 'lost' | 'out'): string {
+    return this.getText(`${this.key}.${word}`);
+  }
+}

@@ -1,6 +1,6 @@
-import type { ArenaEvents } from './events';
 import { BaseWars, type Hearing } from '../family/base-wars';
 import type { BattleArenaStanceView } from './chooser/battle-arena-stance-view';
+import type { ArenaEvents } from './events';
 import type { BattleArenaTargetList } from './list/battle-arena-target-list';
 
 /** A free-for-all under nicknames: who is knocked out gets up again, until sudden death. */

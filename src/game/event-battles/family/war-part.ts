@@ -30,7 +30,8 @@ export abstract class WarPart extends ZEPView {
 
   /** For what only fighters may open: anybody else reads why they can't. */
   protected tellIfFighting(
-    event: 'render_chooser' | 'render_feed' | 'render_leaderboard' | 'render_profile' | 'render_results'): void {
+    event: 'render_chooser' | 'render_feed' | 'render_leaderboard' | 'render_profile' | 'render_results',
+  ): void {
     this.tell(this.parent.isFighting ? event : 'locked_war');
   }
 }

@@ -21,7 +21,10 @@ export interface AmountOptions {
 }
 
 /** Draws minus, an amount and plus. A held button repeats. Gives the amount that is chosen by now. */
-export function chooseAmount(place: JQuery, { step = 1, text = String, pace, ids, classes, ...options }: AmountOptions) {
+export function chooseAmount(
+  place: JQuery,
+  { step = 1, text = String, pace, ids, classes, ...options }: AmountOptions,
+) {
   const { min, max, changed } = options;
   let { value } = options;
   place.html(OrrinMobile.framework.html('amount_template', { ids, classes }));

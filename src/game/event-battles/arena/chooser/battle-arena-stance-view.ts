@@ -30,7 +30,9 @@ export class BattleArenaStanceView extends WarLayer {
   }
 
   private renew(): void {
-    fillFrom(this, '#stance_content_container', 'get_defensive_stance/', (stance) => this.renderDefensiveStatus(stance));
+    fillFrom(this, '#stance_content_container', 'get_defensive_stance/', (stance) =>
+      this.renderDefensiveStatus(stance),
+    );
   }
 
   /** The answer's status is a no while the player stands guard. */

@@ -1,6 +1,6 @@
 import { fillFrom } from '../../../shell';
-import { rowsOf } from '../../family/feed/board';
 import { BaseWarsFeedView } from '../../family/feed/base-wars-feed-view';
+import { rowsOf } from '../../family/feed/board';
 
 export class BattleArenaFeedView extends BaseWarsFeedView {
   protected override readonly has_tabs = false;

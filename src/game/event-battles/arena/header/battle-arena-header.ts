@@ -1,5 +1,5 @@
-import { inlineCard } from '../../../application/navigation/screens';
 import { player } from '../../../application';
+import { inlineCard } from '../../../application/navigation/screens';
 import { flagIn, percentOf } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import { BaseWarsHeader, type HeaderBox, type Phase } from '../../family/header/base-wars-header';
@@ -60,9 +60,27 @@ export class BattleArenaHeader extends BaseWarsHeader {
         id: 'bb_battle_arena_header_stamina',
         label: this.getText('battle_arena.stamina'),
       },
-      { cell: 'score', icon: 'icon-award', tint: 'gold', value: this.short(score), label: this.getText('battle_arena.score') },
-      { cell: 'kills', icon: 'icon-skull', tint: 'ember', value: this.short(kills), label: this.getText('battle_arena.kills') },
-      { cell: 'fp', icon: 'icon-favor', tint: 'favor', value: this.short(offer_points), label: this.getText('global.credit') },
+      {
+        cell: 'score',
+        icon: 'icon-award',
+        tint: 'gold',
+        value: this.short(score),
+        label: this.getText('battle_arena.score'),
+      },
+      {
+        cell: 'kills',
+        icon: 'icon-skull',
+        tint: 'ember',
+        value: this.short(kills),
+        label: this.getText('battle_arena.kills'),
+      },
+      {
+        cell: 'fp',
+        icon: 'icon-favor',
+        tint: 'favor',
+        value: this.short(offer_points),
+        label: this.getText('global.credit'),
+      },
     ];
   }
 

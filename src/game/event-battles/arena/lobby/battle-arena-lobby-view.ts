@@ -1,7 +1,6 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
 import { countDown } from '../../../shell';
-import { flagIn } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import type { WarLobby, WarRewards } from '../../answers';
 import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';

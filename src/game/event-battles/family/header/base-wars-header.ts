@@ -180,7 +180,9 @@ export abstract class BaseWarsHeader extends WarPart {
   protected update(): void {
     const { key, due, isInBattle } = this;
     const boxes = isInBattle ? this.boxes().map((box) => this.withClock(box)) : [];
-    this.$el.html(this.draw('wars_header_template', { has_boxes: boxes.length > 0, boxes, phase: isInBattle && this.phase() }));
+    this.$el.html(
+      this.draw('wars_header_template', { has_boxes: boxes.length > 0, boxes, phase: isInBattle && this.phase() }),
+    );
     if (due.war && isInBattle) countDown(this, `#${key}_header_timer`, due.war);
     for (const { cell, clock } of boxes) if (clock) countDown(this, `#${key}_${cell}_clock`, due[clock] ?? 0);
     if (this.isDown) countDown(this, `#${key}_respawn_timer_contents`, due.respawn ?? 0);
@@ -190,7 +192,11 @@ export abstract class BaseWarsHeader extends WarPart {
   /** Only for what is still to come. */
   private withClock(box: HeaderBox): HeaderBox {
     const { clock, respawn } = box;
-    return { ...box, clock: clock && (this.due[clock] ?? 0) > now() ? clock : undefined, respawn: respawn && this.isDown };
+    return {
+      ...box,
+      clock: clock && (this.due[clock] ?? 0) > now() ? clock : undefined,
+      respawn: respawn && this.isDown,
+    };
   }
 
   protected short(value: unknown): string {

@@ -20,6 +20,9 @@ export function gainsIn(before: HeaderRecord, after: HeaderRecord): Gain[] {
   const names = Object.keys(BOXES) as (keyof typeof BOXES)[];
   return names
     .filter((name) => before[name] !== undefined && after[name] !== undefined)
-    .map((name) => ({ key: BOXES[name], change: Math.trunc(numberIn(after[name])) - Math.trunc(numberIn(before[name])) }))
+    .map((name) => ({
+      key: BOXES[name],
+      change: Math.trunc(numberIn(after[name])) - Math.trunc(numberIn(before[name])),
+    }))
     .filter(({ change }) => change !== 0);
 }

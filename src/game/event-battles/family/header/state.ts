@@ -2,11 +2,7 @@ import { flagIn } from '../../../views/reading';
 import type { ArenaHeader } from '../../answers';
 
 export type WarState =
-  | 'potential_participant'
-  | 'pending_participant'
-  | 'active_participant'
-  | 'active_observer'
-  | 'killed_participant';
+  'potential_participant' | 'pending_participant' | 'active_participant' | 'active_observer' | 'killed_participant';
 
 /** What the player is in the war, which says what they see of it. */
 export function stateOf({ is_active, is_in, killed }: ArenaHeader): WarState {

@@ -1,14 +1,14 @@
 import $ from 'jquery';
 import type { Answers, Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { listOf } from '../../../views/reading';
 import { faceOf, fillFrom } from '../../../shell';
+import { listOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { WarTarget } from '../../answers';
 import { PATHS } from '../paths';
 import { WarBody } from '../war-part';
 
-type Section = 'list' | 'saved';
+export type Section = 'list' | 'saved';
 export type Targets = Answers[(typeof PATHS)[keyof typeof PATHS]['list']];
 
 /** Milliseconds between two new lists. */
@@ -25,6 +25,10 @@ const PAUSE = 5000;
 export abstract class BaseWarsTargetList extends WarBody {
   private section: Section = 'list';
 
+  /** Around the targets: what they are put into is `#..._list_contents`. */
+  protected frame(section: Section): Markup {
+    return this.draw('wars_list_wrapper_template', { [section]: true });
+  }
   /** Each offers an attack. */
   protected abstract drawList(targets: Targets): Markup;
   protected drawSaved(targets: Targets): Markup {
@@ -71,9 +75,13 @@ export abstract class BaseWarsTargetList extends WarBody {
     if (enid) this.parent.dropTarget(enid, $(currentTarget));
   }
 
-  private open(section: Section, path: (typeof PATHS)[keyof typeof PATHS]['list' | 'new_list' | 'saved'], came = () => {}): void {
+  private open(
+    section: Section,
+    path: (typeof PATHS)[keyof typeof PATHS]['list' | 'new_list' | 'saved'],
+    came = () => {},
+  ): void {
     this.section = section;
-    this.fill(this.draw('wars_list_wrapper_template', { [section]: true }));
+    this.fill(this.frame(section));
     OrrinMobile.playSoundEffect('view_battle_list');
     fillFrom(this, `#${this.key}_list_contents`, path, (answer) => {
       came();

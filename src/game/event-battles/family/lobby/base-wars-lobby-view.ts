@@ -1,6 +1,6 @@
-import { countDown, fillFrom } from '../../../shell';
-import { dueIn } from '../../../application/words/clock';
 import type { Markup } from '../../../../framework/names';
+import { dueIn } from '../../../application/words/clock';
+import { countDown, fillFrom } from '../../../shell';
 import { flagIn, numberIn } from '../../../views/reading';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { WarLobby, WarRewards } from '../../answers';
@@ -75,4 +75,5 @@ export abstract class BaseWarsLobbyView extends WarBody {
 }
 
 /** In the words of the device, without the offset from Greenwich, which nobody reads. */
-const momentOf = (ts: unknown): string => (ts ? new Date(numberIn(ts) * 1000).toString().replace(/GMT[+-]\d+ /, '') : '');
+const momentOf = (ts: unknown): string =>
+  ts ? new Date(numberIn(ts) * 1000).toString().replace(/GMT[+-]\d+ /, '') : '';

@@ -75,21 +75,18 @@ export abstract class BaseWarsModal extends WarLayer {
       text: this.getText(`${this.key}.${section}`),
       chosen: section === page,
     }));
-    this.lay(this.draw('wars_big_modal_template', { logo: this.getImage(this.key), tabs, content_html }));
+    this.lay(this.draw('wars_big_modal_template', { tabs, content_html }));
+    this.$('details').first().prop('open', true);
   }
 
-  /** Any tap on it closes it, unless it `stays`. */
-  protected openCard(content_html: Markup, stays = false): void {
-    this.lay(this.draw('wars_small_modal_template', { content_html, stays }));
+  /** Any tap on it closes it. */
+  protected openCard(content_html: Markup): void {
+    this.lay(this.draw('wars_small_modal_template', { content_html }));
   }
 
   private explain(parts: HelpPart[], isInfo = false): Markup {
     const say = (key: HelpPart[number]) => this.getText(`${this.key}.${key}` as never);
-    const vars = parts.map(([title, ...copies], index) => ({
-      title: say(title),
-      copies: copies.map(say),
-      open: isInfo || index === 0,
-    }));
+    const vars = parts.map(([title, ...copies]) => ({ title: say(title), copies: copies.map(say) }));
     return this.draw('wars_modal_help_template', { parts: vars, is_info: isInfo });
   }
 

@@ -1,3 +1,4 @@
+import type { Markup } from '../../../../framework/names';
 import { cover, OrrinMobile } from '../../../application';
 import { type Amount, clearDuel, decide, faceOf, type Mood, raise } from '../../../shell';
 import { flagIn, percentOf } from '../../../views/reading';
@@ -40,6 +41,10 @@ export abstract class BaseWarsBattleResponse extends WarBody {
 
   protected abstract lines(view: FightView): Lines;
   protected abstract spoils(fight: WarFight): Spoils;
+  /** Another button between "Swap" and "Attack". */
+  protected tool(): Markup | '' {
+    return '';
+  }
   /** What the war does about a refusal. What it has nothing for is read in the server's words. */
   protected abstract handleErrorCode(code: number, fight: WarFight): void;
   protected abstract logAttack(): void;
@@ -104,9 +109,22 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     const { our_alias, our_img, their_alias, their_img, is_saved } = view;
     const fighters = [
       { side: 'user', name: our_alias, own: true, ...faceOf({ name: our_alias, src: our_img }) },
-      { side: 'target', name: their_alias, enid: id, is_saved: flagIn(is_saved), ...faceOf({ name: their_alias, src: their_img }) },
+      {
+        side: 'target',
+        name: their_alias,
+        enid: id,
+        is_saved: flagIn(is_saved),
+        ...faceOf({ name: their_alias, src: their_img }),
+      },
     ];
-    this.fill(this.draw('wars_battle_response_template', { fighters, enid: id, stamina: this.parent.stamina }));
+    this.fill(
+      this.draw('wars_battle_response_template', {
+        fighters,
+        enid: id,
+        stamina: this.parent.stamina,
+        tool_html: this.tool(),
+      }),
+    );
     cover(this, { close: this.backToList, leave: () => {}, isScreen: true });
   }
 

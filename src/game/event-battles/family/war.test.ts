@@ -1,0 +1,123 @@
+import '../../styles.css';
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { HOME, startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
+import { asked, fails, type GameServer, held, idle } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { arena } from '../../application/navigation/screens';
+
+const header = {
+  is_active: true,
+  is_in: true,
+  time: 600,
+  health: 90,
+  max_health: 100,
+  stamina: 9,
+  offer_points: 12345,
+};
+const target = { eu_id: 'a1', alias: 'Hat' };
+const view = { our_alias: 'Kari', our_hp: 80, our_max_hp: 100, their_alias: 'Hat', their_hp: 0, their_max_hp: 60 };
+const fight = {
+  txn: true,
+  msg: 'Hat goes down!',
+  header: { health: 80, offer_points: 12355 },
+  view,
+  data: { winner: true, kill_opp: true, score: 30 },
+};
+const lobby = { txn: true, current_data: { start_ts: 1, end_ts: 2, is_active: false, is_enrolled: false, count: 3 } };
+
+let server: GameServer;
+
+async function openArena(answers: GameServer['answers'] = {}): Promise<void> {
+  server = await startGame({
+    answers: {
+      ...HOME,
+      'get_battle_arena_header_data/': header,
+      'get_battle_arena_fight_list_data/': { targets: [target] },
+      'get_battle_arena_saved_list_data/': { targets: [target] },
+      'get_battle_arena_lobby_data/': { response: lobby },
+      'do_attack_battle_arena/a1/1': { response: fight },
+      ...answers,
+    },
+  });
+  arena().render();
+  await idle();
+}
+
+beforeEach(() => localStorage.clear());
+
+test('an attack shows who has won, and the way back leads to the list first and then out of the war', async () => {
+  await openArena();
+  expect(text('#wars_header_hp')).toContain('90/100');
+  await tap('.bb_fw_attack_target');
+  expect(text('.war-result')).toContain('Hat goes down!');
+  expect([text('#wars_header_hp'), text('#wars_header_fp')]).toEqual(['80/100', '12.4k FP']);
+  await tap('.war-back');
+  expect(text('.war-list')).toContain('Hat');
+  OrrinMobile.catchBackButton();
+  await idle();
+  expect([OrrinMobile.getCurrentContext(), $('.war').length]).toEqual(['home_view', 0]);
+});
+
+test.each([
+  ['a refusal', { response: { txn: false, msg: 'The arena is over.' } }, 'The arena is over.'],
+  ['half an answer', {}, 'Unable to Attack'],
+])('after %s the player reads why, and the list is still there', async (_, answer, words) => {
+  await openArena({ 'do_attack_battle_arena/a1/1': answer });
+  await tap('.bb_fw_attack_target');
+  expect([text('.war-message'), text('.war-list h3')]).toEqual([words, 'Hat']);
+});
+
+test('a target that was not saved can be saved again, wherever its button stands', async () => {
+  await openArena({ 'do_save_arena_target/a1': { response: { txn: false, msg: 'Your list is full.' } } });
+  await tap('.bb_fw_attack_target');
+  const button = () => $('.war-save > :visible').text().trim();
+  const tapped = tap('.war-save');
+  expect(button()).toBe('Drop');
+  await tapped;
+  expect([button(), text('.war-message')]).toEqual(['Save', 'Your list is full.']);
+});
+
+test('what comes late for a tab draws nothing on the next', async () => {
+  const slow = held({ targets: [{ ...target, alias: 'Too late' }] });
+  await openArena({ 'get_battle_arena_fight_list_data/': slow });
+  const saved = tap('[data-section="saved"]');
+  slow.release();
+  await saved;
+  expect(text('.war-list h3')).toBe('Hat');
+});
+
+test('new opponents come once in five seconds, but at once after a lost answer or when the clock was set back', async () => {
+  const path = 'get_battle_arena_fight_list_data_refresh/';
+  await openArena({ [path]: fails(500) });
+  const refresh = () => tap('.bb_faction_list_refresh');
+  const count = () => asked().filter((each) => each === path).length;
+  await refresh();
+  server.answers[path] = { targets: [target] };
+  await refresh();
+  await refresh();
+  expect([count(), $('#battle_arena_refresh_container').is(':visible')]).toEqual([2, true]);
+  OrrinMobile.framework.writeInteger('battle_arena_refresh_ts', Date.now() + 60_000);
+  await refresh();
+  expect(count()).toBe(3);
+});
+
+test('a closed war asks and draws nothing', async () => {
+  await openArena();
+  arena().close();
+  await idle();
+  const before = asked().length;
+  OrrinMobile.framework.notify('joined_war', 'battle_arena');
+  OrrinMobile.framework.notify('stamina_purchased', 'app_user');
+  await idle();
+  expect([asked().length, $('.war').length]).toEqual([before, 0]);
+});
+
+test('the battle begins by itself when its time has come', async () => {
+  await openArena({ 'get_battle_arena_header_data/': { ...header, is_active: false, time: 0 } });
+  expect(text('.war-lobby')).toContain('# of Participants: 3');
+  server.answers['get_battle_arena_header_data/'] = header;
+  await expect.poll(() => $('.war-list').length, { timeout: 9000 }).toBe(1);
+  expect(asked().filter((path) => path === 'get_battle_arena_header_data/')).toHaveLength(2);
+});

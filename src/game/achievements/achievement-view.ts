@@ -2,8 +2,8 @@ import $ from 'jquery';
 import { enter, load } from '../application';
 import { header } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
-import { type Amount, gain, showFilter } from '../shell';
-import { flagIn, isEmpty, numberIn, percentOf } from '../views/reading';
+import { type Amount, gainsOf, showFilter } from '../shell';
+import { numberIn, percentOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { AchievementsAnswer, AchievementTile } from './answers';
 import { type Achievements, isEarned, parseAchievementData } from './model';
@@ -73,18 +73,7 @@ export class AchievementView extends ZEPView {
 }
 
 const featOf = (tile: AchievementTile): object => ({ ...tile, earned: isEarned(tile) });
-const tileOf = (tile: AchievementTile): object => ({ ...featOf(tile), gains: gainsOf(tile) });
+const tileOf = (tile: AchievementTile): object => ({ ...featOf(tile), gains: rewardsOf(tile) });
 
-const GAINS = [
-  ['skill', 'skl'],
-  ['coin', 'cash'],
-  ['other', 'xp'],
-  ['favor', 'ofr'],
-] as const;
-
-const gainsOf = (tile: AchievementTile): Amount[] =>
-  GAINS.flatMap(([kind, field]) => {
-    const { [field]: count } = tile;
-    if (isEmpty(count) || flagIn(count) === false) return [];
-    return [gain(kind, count, kind === 'other' ? ZEPLanguage.fetch('header.xp') : '')];
-  });
+const rewardsOf = ({ skl, cash, xp, ofr }: AchievementTile): Amount[] =>
+  gainsOf(['skill', skl], ['coin', cash], ['other', xp, ZEPLanguage.fetch('header.xp')], ['favor', ofr]);

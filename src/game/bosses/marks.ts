@@ -1,6 +1,6 @@
 // How ranks, progress and pay look, wherever a battle or a raid tells of them.
 import { ZEPLanguage } from '../plugins';
-import { type Amount, type Count, gain, numberIn } from '../shell';
+import { type Amount, type Count, gainsOf, numberIn } from '../shell';
 
 /** For what each kind of raid bounty is paid. */
 export const BOUNTY_ICONS = { attack: 'icon-attack', heal: 'icon-health', kill: 'icon-skull' };
@@ -10,13 +10,12 @@ export const medalOf = (rank?: Count): string => ['', 'gold', 'silver', 'bronze'
 
 /** What is paid beside items, as far as there is any. */
 export function payOf({ fp, sp, cash, xp }: Partial<Record<'fp' | 'sp' | 'cash' | 'xp', Count>>): Amount[] {
-  const amounts = [
+  return gainsOf(
     ['favor', fp, ZEPLanguage.fetch('global.credit')],
     ['skill', sp, ZEPLanguage.fetch('card.skill_point_plural')],
-    ['coin', cash, ''],
+    ['coin', cash],
     ['other', xp, 'XP'],
-  ] as const;
-  return amounts.flatMap(([kind, count = 0, unit]) => (numberIn(count) === 0 ? [] : gain(kind, count, unit)));
+  );
 }
 
 /** The player's way to a raid's reward: 99.96 percent read 100, but only all of it is full. */

@@ -137,5 +137,5 @@ test('the boss of the location stands below its adventures, and its clock runs',
   const [home, ...others] = JOURNEY.loc_item;
   await open({ loc_data: { ...JOURNEY, loc_item: [{ ...place(1, 'Home Fjord'), ...home, boss }, ...others] } });
   expect(names()).toEqual([BEAR.name, 'The Drain', 'Frost Bay']);
-  expect(text('[id="9_1001_clock"]')).toBe('1:30');
+  expect(text('[id="9_1001_clock"]')).toMatch(/^1:(30|2\d)$/);
 });

@@ -4,7 +4,7 @@ import { enter, load, OrrinMobile, player, Router } from '../application';
 import { header, inlineCard, quests } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
-import { type Amount, gain, type Item, itemTile, raise, refuse } from '../shell';
+import { type Amount, gain, gainsOf, type Item, itemTile, raise, refuse } from '../shell';
 import { flagIn, listOf, numberIn } from '../views/reading';
 import { settle } from '../views/trading';
 import { type ViewEvent, view } from '../views/zep-view';
@@ -176,12 +176,13 @@ export class QuestResponseView extends QuestHelp {
 
   private gains({ cash, kills, kills_remaining: left, xp, gps }: QuestOutcome): Amount[] {
     const texts = ZEPLanguage.getDictionary('quest_response');
-    const gains = [gain('coin', cash)];
-    if (kills && numberIn(kills))
-      gains.push(gain('other', kills, numberIn(left) ? `${texts.kills} (${left} ${texts.left})` : texts.kills));
-    gains.push(gain('other', xp), gain('spent', -Number(this.model.attributes.en), texts.energy));
-    if (gps && numberIn(gps)) gains.push(gain('other', gps, texts.gp));
-    return gains;
+    return [
+      gain('coin', cash),
+      ...gainsOf(['other', kills, numberIn(left) ? `${texts.kills} (${left} ${texts.left})` : texts.kills]),
+      gain('other', xp),
+      gain('spent', -Number(this.model.attributes.en), texts.energy),
+      ...gainsOf(['other', gps, texts.gp]),
+    ];
   }
 
   /** The list comes back by itself when the quest is mastered, unless it would hide what was found. */

@@ -1,15 +1,17 @@
 import $ from 'jquery';
 import { header } from '../application/navigation/screens';
-import { amount, gain } from '../shell';
-import { numberIn } from '../views/reading';
+import { amount, gain, gainsOf } from '../shell';
 import type { ZEPView } from '../views/zep-view';
 import type { Quest } from './answers';
 
 /** What a quest takes and what it gives, as the list and the result show it. */
 export function questTerms(view: ZEPView, quest: Quest): string {
   const { en, cash_val, xp, kills } = quest;
-  const gains = [gain('coin', cash_val), gain('other', xp)];
-  if (kills && numberIn(kills)) gains.push(gain('other', kills, view.getText('quest_item.kills')));
+  const gains = [
+    gain('coin', cash_val),
+    gain('other', xp),
+    ...gainsOf(['other', kills, view.getText('quest_item.kills')]),
+  ];
   const energy = { ...amount('energy', en), colour: `frost quest-energy ${isShort(en) ? 'amber' : ''}` };
   return view.markup('quest_terms_template', 'quest_item', { ...quest, energy, gains });
 }

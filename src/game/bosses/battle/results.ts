@@ -2,7 +2,7 @@
 
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, amount, type Count, gain, itemTile, medicNote } from '../../shell';
+import { type Amount, amount, type Count, gainsOf, itemTile, medicNote } from '../../shell';
 import { flagIn, listOf } from '../../views/reading';
 import type { BossActionResponse } from '../answers';
 import { type BossBattleData, hasPart } from '../record';
@@ -35,22 +35,18 @@ function gains(response: BossActionResponse): Amount[] {
   const { cash, xp, gps, raid_shop, stam, energy, hp, raid_health_loss: party } = response;
   const words = texts();
   const icon = party === undefined ? '' : response.theme_party_health_icon || 'icon-clan';
-  const amounts = [
-    ['coin', cash],
-    ['other', xp, words.xp],
-    ['other', gps, words.gp],
-    [
-      'other',
-      raid_shop?.tokens,
-      ZEPLanguage.fetch(Number(raid_shop?.tokens) === 1 ? 'boss.raid_token' : 'boss.raid_tokens'),
-    ],
-    ['spent', lost(stam), words.stamina],
-    ['spent', lost(energy), words.energy],
-    ['spent', lost(party ?? hp), words.health, icon],
-  ] as const;
-  return amounts.flatMap(([look, count = 0, unit, icon]) =>
-    Number(count) === 0 ? [] : { ...gain(look, count, unit), ...(icon && { icon }) },
-  );
+  const tokens = ZEPLanguage.fetch(Number(raid_shop?.tokens) === 1 ? 'boss.raid_token' : 'boss.raid_tokens');
+  return [
+    ...gainsOf(
+      ['coin', cash],
+      ['other', xp, words.xp],
+      ['other', gps, words.gp],
+      ['other', raid_shop?.tokens, tokens],
+      ['spent', lost(stam), words.stamina],
+      ['spent', lost(energy), words.energy],
+    ),
+    ...gainsOf(['spent', lost(party ?? hp), words.health]).map((health) => ({ ...health, icon })),
+  ];
 }
 
 const lost = (count: Count = 0): number => -Math.abs(Number(count));
@@ -69,8 +65,8 @@ export function victoryVars(record: BossBattleData, msg?: string): object {
     title: hasPart(record) ? words.killed : words.killed_by_others,
     text: msg || (ttd ? defeat : ''),
     gains: [
-      ...(cash ? [amount('coin', inWords(cash, words.coins))] : []),
-      ...(xp ? [gain('other', xp, Number.isNaN(Number(xp)) ? '' : words.xp)] : []),
+      ...(cash && Number(cash) !== 0 ? [amount('coin', inWords(cash, words.coins))] : []),
+      ...gainsOf(['other', xp, words.xp]),
     ],
     found: items.map((item) => ({ ...itemTile(item), rarity: flagIn(is_epic) ? 'epic' : 'common' })),
     is_moving: !OrrinMobile.shouldDisableAnimations(),

@@ -1,7 +1,7 @@
 import { OrrinMobile, player } from '../../application';
 import { battleRoyale, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, gain, type Prize, pictureOf } from '../../shell';
+import { type Count, gainsOf, type Prize, pictureOf } from '../../shell';
 import { flagIn, numberIn } from '../../views/reading';
 import type { InlineCard } from '../card';
 import { prizeCard } from '../frames';
@@ -68,10 +68,7 @@ export function leaveMatch(host: InlineCardView): void {
 function gainsIn({ ranked_fp_result, ranked_fp, xp_payout }: MatchResult['payout_result']) {
   const favor = flagIn(ranked_fp_result) && ranked_fp?.quantity;
   const xp = xp_payout && flagIn(xp_payout.result) && xp_payout.xp_amount;
-  return [
-    ...(favor ? [gain('favor', favor, ZEPLanguage.fetch('global.credit'))] : []),
-    ...(xp ? [gain('other', xp, ZEPLanguage.fetch('header.xp'))] : []),
-  ];
+  return gainsOf(['favor', favor, ZEPLanguage.fetch('global.credit')], ['other', xp, ZEPLanguage.fetch('header.xp')]);
 }
 
 function prizesIn({ ranked_items: item, lootchests: chest }: MatchResult['payout_result']): Prize[] {

@@ -2,7 +2,7 @@ import type { NoData } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import type { Alert } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, gain, numberIn } from '../../shell/rewards';
+import { type Amount, gainsOf } from '../../shell/rewards';
 import type { InlineCard } from '../card';
 import type { InlineCardView } from '../inline-card-view';
 
@@ -87,10 +87,7 @@ function buttons({ skl_pts }: Alert, host: InlineCardView, leave: string): strin
 function points({ skl_pts, ofr_pts }: Alert, spelled = false): Amount[] {
   const skill = ZEPLanguage.fetch(spelled ? 'card.skill_point_plural' : 'card.skill_point_abbr');
   const favor = ZEPLanguage.fetch(spelled ? 'card.offer_point_plural' : 'card.offer_point_abbr');
-  const rewards = [];
-  if (skl_pts && numberIn(skl_pts)) rewards.push(gain('skill', skl_pts, skill));
-  if (ofr_pts && numberIn(ofr_pts)) rewards.push(gain('favor', ofr_pts, favor));
-  return rewards;
+  return gainsOf(['skill', skl_pts, skill], ['favor', ofr_pts, favor]);
 }
 
 function others({ xp, cash, hlth_rgn_val, st_rgn_val, en_rgn_val, rb = [] }: Alert): Amount[] {

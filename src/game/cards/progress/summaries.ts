@@ -1,7 +1,7 @@
 import { footer, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, type Count, gain } from '../../shell/rewards';
-import { isSet, listOf } from '../../views/reading';
+import { type Amount, type Count, gainsOf } from '../../shell/rewards';
+import { listOf } from '../../views/reading';
 import type { InlineCard } from '../card';
 import { type Frame, gotIt } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
@@ -23,10 +23,7 @@ function tellOffline({ offline_time, cash_earned, offline_attacks, offline_wins,
     offline_time,
     attacks: Number(offline_attacks) > 0 && offline_attacks,
     wins: hasWon && offline_wins,
-    gains: [
-      ...(cash_earned ? [gain('coin', cash_earned)] : []),
-      ...(hasWon && experience_earned ? [gain('other', experience_earned, ZEPLanguage.fetch('header.xp'))] : []),
-    ],
+    gains: gainsOf(['coin', cash_earned], ['other', hasWon && experience_earned, ZEPLanguage.fetch('header.xp')]),
   };
 }
 
@@ -72,14 +69,14 @@ export const battleAchievements: InlineCard<BattleAchievement[]> = {
 
 /** What an achievement brings. */
 export function rewardsOf(achievement: BattleAchievement): Amount[] {
-  const amounts = [
-    ['skill', achievement.skill_points, ZEPLanguage.fetch('card.skill_point_abbr')],
-    ['favor', achievement.offer_pts, ZEPLanguage.fetch('card.offer_point_abbr')],
-    ['other', achievement.exp, ZEPLanguage.fetch('header.xp')],
-    ['coin', achievement.cash, ''],
-    ['energy', achievement.energy_regen, ''],
-    ['stamina', achievement.stamina_regen, ''],
-    ['health', achievement.health_regen, ''],
-  ] as const;
-  return amounts.flatMap(([kind, count = 0, unit]) => (isSet(count) ? gain(kind, count, unit) : []));
+  const { skill_points, offer_pts, exp, cash, energy_regen, stamina_regen, health_regen } = achievement;
+  return gainsOf(
+    ['skill', skill_points, ZEPLanguage.fetch('card.skill_point_abbr')],
+    ['favor', offer_pts, ZEPLanguage.fetch('card.offer_point_abbr')],
+    ['other', exp, ZEPLanguage.fetch('header.xp')],
+    ['coin', cash],
+    ['energy', energy_regen],
+    ['stamina', stamina_regen],
+    ['health', health_regen],
+  );
 }

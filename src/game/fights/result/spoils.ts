@@ -1,6 +1,6 @@
 import type { Markup } from '../../../framework/names';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, type Count, formatted, gain, itemTile, numberIn } from '../../shell';
+import { type Amount, type Count, formatted, gainsOf, itemTile, numberIn } from '../../shell';
 import { flagIn, listOf } from '../../views/reading';
 import type { FightAnswer, FightResponse } from '../answers';
 import type { Outcome } from './outcome';
@@ -12,15 +12,14 @@ export function gains({ error_flag, response = {} }: FightAnswer, { kind, won }:
   if (flagIn(error_flag)) return [];
   const { hitlist_cash, hitlist_xp_bonus, cash, xp, stamina, gp } = response;
   const words = texts();
-  const amounts = [
+  return gainsOf(
     ['coin', hitlist_cash, words.bounty],
     ['other', hitlist_cash && hitlist_xp_bonus, words.xp],
     ['coin', won ? cash : lost(cash)],
     ['other', won ? xp : lost(xp), words.xp],
     ['other', gp, words.gp],
     ['spent', kind === 'fight' ? lost(stamina) : 0, words.stamina],
-  ] as const;
-  return amounts.flatMap(([look, count = 0, unit]) => (Number(count) === 0 ? [] : gain(look, count, unit)));
+  );
 }
 
 /** The server may leave out the sign. What comes in words has its own. */

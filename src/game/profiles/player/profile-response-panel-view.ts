@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { cover, OrrinMobile } from '../../application';
 import type { AffrontAnswer } from '../../cards/fights/answers';
-import { type Amount, BottomPanelView, type Count, formatted, gain, refuse } from '../../shell';
+import { BottomPanelView, type Count, formatted, gainsOf, refuse } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { flagIn, numberIn } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
@@ -66,11 +66,11 @@ export class ProfileResponsePanelView extends BottomPanelView {
       return;
     }
     const { msg = '', bonus_xp, war_xp, war_pts, war_msg } = result;
-    const gains: Amount[] = [
-      ...(numberIn(bonus_xp) ? [gain('other', numberIn(bonus_xp), this.getText('bounty_result.bonus'))] : []),
-      ...(numberIn(war_xp) ? [gain('other', numberIn(war_xp), this.getText('header.xp'))] : []),
-      ...(numberIn(war_pts) ? [gain('other', numberIn(war_pts), this.getText('bounty_result.war_points'))] : []),
-    ];
+    const gains = gainsOf(
+      ['other', bonus_xp, this.getText('bounty_result.bonus')],
+      ['other', war_xp, this.getText('header.xp')],
+      ['other', war_pts, this.getText('bounty_result.war_points')],
+    );
     $('#bounty_confirm_response_container').remove();
     const vars = { msg_html: formatted(msg), gains, war_msg };
     const bar = $(this.markup('bounty_confirm_response_template', 'card', vars));

@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../application';
-import type { Count } from '../../views/reading';
+import { type Count, isSet } from '../../views/reading';
 
 /** What `{{> amount_line_template}}` draws. */
 export interface Amount {
@@ -30,7 +30,13 @@ export const amount = (kind: AmountKind, text: Count | null): Amount => ({ ...LO
 
 /** What was won or paid: `gain('coin', 1440)` reads "+1,440", `gain('energy', -2)` "-2". */
 export const gain = (kind: AmountKind, count: Count | null, unit = ''): Amount =>
-  amount(kind, `${signed(count ?? 0)} ${unit}`.trim());
+  amount(kind, isInWords(count ?? 0) ? count : `${signed(count ?? 0)} ${unit}`.trim());
+
+type Gain = [kind: AmountKind, count: Count | null | undefined | false, unit?: string];
+
+/** Several of them, as far as there is any: `gainsOf(['coin', cash], ['other', xp, 'XP'])`. */
+export const gainsOf = (...gains: Gain[]): Amount[] =>
+  gains.flatMap(([kind, count, unit]) => (isSet(count) && valueIn(count) !== 0 ? gain(kind, count || 0, unit) : []));
 
 /** What arming something changes in the player's strength. The server may say the loss in a mark of its own. */
 export function change(strength: 'attack' | 'defence', diff: Count, isLoss = false): Amount {
@@ -39,9 +45,13 @@ export function change(strength: 'attack' | 'defence', diff: Count, isLoss = fal
   return { icon: `icon-${strength}`, colour: isLoss || value < 0 ? 'amber' : 'moss', text };
 }
 
+const valueIn = (count: unknown): number => Number(`${count}`.replace(/,/g, ''));
+
+/** The server has written sign and unit already: "+6 XP". */
+const isInWords = (count: Count): boolean => Number.isNaN(valueIn(count));
+
 function signed(count: Count): string {
-  const value = Number(`${count}`.replace(/,/g, ''));
-  // Some come in words: "+6 XP".
+  const value = valueIn(count);
   if (Number.isNaN(value)) return `${count}`;
   return `${value < 0 ? '-' : '+'}${OrrinMobile.commaSplitNumber(Math.abs(value))}`;
 }

@@ -7,7 +7,7 @@ import { openPage } from '../../../testing/page';
 import { OrrinMobile } from '../../application';
 import { ZEPView } from '../../views/zep-view';
 import { drawRows } from '../lists';
-import { gain, itemTile, type Prize } from '.';
+import { gain, gainsOf, itemTile, type Prize } from '.';
 
 let framework: Framework;
 beforeEach(async () => {
@@ -24,6 +24,18 @@ test.each([
   ['what the server left out', null, 'XP', '+0 XP'],
 ])('%s is written like all other gains', (_, count, unit, written) => {
   expect(gain('coin', count, unit).text).toBe(written);
+});
+
+test('nobody is told of nothing, in whatever way the server writes it', () => {
+  const won = gainsOf(
+    ['coin', '0'],
+    ['other', 0, 'XP'],
+    ['favor', undefined],
+    ['skill', ''],
+    ['other', '+6 XP', 'XP'],
+    ['coin', '1,440'],
+  );
+  expect(won.map(({ text }) => text)).toEqual(['+6 XP', '+1,440']);
 });
 
 test('a tile shows what the item has, a zero too, and nothing of what holds it', () => {

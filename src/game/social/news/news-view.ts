@@ -3,7 +3,7 @@ import { enter, load } from '../../application';
 import type { CountName, Envelope } from '../../application/answers';
 import { footer, header, screen, socialFeed } from '../../application/navigation/screens';
 import { greetWithRewards } from '../../cards/rewards/greeting';
-import { type Amount, formatted, gain, showPlayer } from '../../shell';
+import { type Amount, formatted, gainsOf, showPlayer } from '../../shell';
 import { askQuietly } from '../../views/asking';
 import { flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -97,14 +97,14 @@ export class NewsView extends ZEPView {
   }
 
   private changesIn({ hp, dam, xp, cash, energy, stamina }: Aftermath): Amount[] {
-    return [
-      ...(numberIn(hp) ? [gain('health', -numberIn(hp))] : []),
-      ...(numberIn(dam) ? [gain('other', numberIn(dam), this.getText('home_response.dealt'))] : []),
-      ...(numberIn(cash) ? [gain('coin', numberIn(cash))] : []),
-      ...(numberIn(xp) ? [gain('other', numberIn(xp), this.getText('header.xp'))] : []),
-      ...(numberIn(energy) ? [gain('energy', numberIn(energy))] : []),
-      ...(numberIn(stamina) ? [gain('stamina', numberIn(stamina))] : []),
-    ];
+    return gainsOf(
+      ['health', -numberIn(hp)],
+      ['other', dam, this.getText('home_response.dealt')],
+      ['coin', cash],
+      ['other', xp, this.getText('header.xp')],
+      ['energy', energy],
+      ['stamina', stamina],
+    );
   }
 
   // --- the frame

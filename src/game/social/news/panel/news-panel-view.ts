@@ -2,9 +2,9 @@ import $ from 'jquery';
 import type { Path } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
 import { inlineCard } from '../../../application/navigation/screens';
-import { attackPlayer, BottomPanelView, formatted, gain, openPanel, refuse, showPlayer } from '../../../shell';
+import { attackPlayer, BottomPanelView, formatted, gainsOf, openPanel, refuse, showPlayer } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
-import { type Count, flagIn, numberIn } from '../../../views/reading';
+import { type Count, flagIn } from '../../../views/reading';
 import { notOnlyWords, wordsIn } from '../../../views/refusals';
 import { view } from '../../../views/zep-view';
 import { pathOf } from '../../paths';
@@ -164,10 +164,7 @@ export class NewsPanelView extends BottomPanelView {
 
   renderSuccess(deed: Deed, result: Result = {}): void {
     const { xp, cash } = result.response ?? {};
-    const gains = [
-      ...(numberIn(cash) ? [gain('coin', numberIn(cash))] : []),
-      ...(numberIn(xp) ? [gain('other', numberIn(xp), this.getText('header.xp'))] : []),
-    ];
+    const gains = gainsOf(['coin', cash], ['other', xp, this.getText('header.xp')]);
     this.tell(
       { id: 'news_panel_success', colour: 'moss', sign: 'sent', gains, icon: deed === 'attack_boost' && 'boosts' },
       result,

@@ -124,7 +124,7 @@ test('a crate that was in a tier is shown like all crates', async () => {
 });
 
 test.each([
-  ['a refusal', { txn: false, msg: 'Too <b>late</b>.' }, 'Too <b>late</b>.'],
+  ['a refusal', { txn: false, msg: 'Too <b>late</b>.' }, 'Too late.'],
   ['half an answer', {}, "can't be done now"],
   ['no answer', fails(500), 'got lost'],
 ])('%s is told, above the tiers as they are now', async (_case, answer, reason) => {

@@ -78,7 +78,7 @@ test('another quest is drawn with all that was around the first', async () => {
 });
 
 test.each([
-  ['a refusal', { txn: false, msg: 'Ask <b>tomorrow</b>.' }, 'Ask <b>tomorrow</b>.'],
+  ['a refusal', { txn: false, msg: 'Ask <b>tomorrow</b>.' }, 'Ask tomorrow.'],
   ['half an answer', {}, "can't be done now"],
   ['no answer', fails(500), 'got lost'],
 ])('%s leaves the quests as they are, and says so', async (_case, answer, reason) => {

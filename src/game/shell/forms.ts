@@ -6,6 +6,7 @@ import { ZEPLanguage } from '../plugins';
 import { qAsk } from '../views/asking';
 import { wordsIn } from '../views/refusals';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
+import { formatted } from './formatted';
 
 /**
  * Sends the form whose button was tapped. The button is grey until the answer, or its loss. What was typed stays,
@@ -53,7 +54,7 @@ export const qPost = <P extends Path>(
 
 /** Says in the form's own line what is wrong. */
 export function complain(form: JQuery, reason: string): void {
-  const line = form.find('.refusal').text(reason).toggleClass('hide', !reason);
+  const line = form.find('.refusal').html(formatted(reason)).toggleClass('hide', !reason);
   if (reason) line[0]?.scrollIntoView({ block: 'nearest' });
 }
 

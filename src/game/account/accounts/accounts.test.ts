@@ -131,8 +131,8 @@ test('a guest secures the account, after some tries', async () => {
   expect(await submit(server, 'liv@example.com')).toBe('Please use a longer password');
   expect(server.requests).toEqual([]);
 
-  server.answers['secure_account/'] = { txn: false, msg: 'Taken <b>' };
-  expect(await submit(server, 'liv@example.com', 'a', 'a')).toBe('Taken <b>');
+  server.answers['secure_account/'] = { txn: false, msg: 'Taken &amp; <b>gone</b>' };
+  expect(await submit(server, 'liv@example.com', 'a', 'a')).toBe('Taken & gone');
   server.answers['secure_account/'] = fails(500);
   expect(await submit(server, 'liv@example.com', 'a', 'a')).toContain("can't be reached");
   expect([$('#sec_email').val(), $('#card_container').length]).toEqual(['liv@example.com', 0]);

@@ -147,7 +147,7 @@ test('a player who only looked at the portal is back in the game', async () => {
 });
 
 test.each([
-  ['says why', { txn: false, msg: 'No <b>such</b> player' }, 'No <b>such</b> player'],
+  ['says why', { txn: false, msg: 'No <b>such</b> player' }, 'No such player'],
   ['gives no reason', { txn: false }, 'Unable to reset password'],
   ['answers no record', garbled('null'), 'Unable to reset password'],
 ])('a password that can not be reset: the server %s', async (_, answer, text) => {

@@ -1,8 +1,7 @@
 import $ from 'jquery';
 import { enter, load, OrrinMobile, player } from '../../application';
 import { faction, factionList } from '../../application/navigation/screens';
-import { textOf } from '../../application/words/text-of';
-import { type Count, qPost, showToast, submit } from '../../shell';
+import { type Count, formatted, qPost, showToast, submit } from '../../shell';
 import { askQuietly } from '../../views/asking';
 import { flagIn, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -38,7 +37,7 @@ export class FactionCreateView extends ZEPView {
     load('get_create_faction/', ({ flags }) =>
       load('can_create_faction/', () => this.found(flags), {
         brings: 'txn',
-        refused: (msg) => showToast('failure', textOf(msg) || this.getText('panel.refused')),
+        refused: (msg) => showToast('failure', msg || this.getText('panel.refused')),
       }),
     );
   }
@@ -158,7 +157,7 @@ export class FactionCreateView extends ZEPView {
     const errors = errorsIn(answer);
     for (const [key, { line, field }] of Object.entries(LINES)) {
       const reason = errors.find(([wrong]) => wrong === key)?.[1];
-      this.$(`#${line}`).text(reason ?? '');
+      this.$(`#${line}`).html(formatted(reason));
       if (field) this.$(`#${field}`).toggleClass('wrong', reason !== undefined);
     }
     this.$('#faction_options_wrapper').trigger('focus').scrollTop(0);

@@ -137,8 +137,8 @@ test('each refusal stands beside its field, and the first one in a notice with i
   const name = $('#faction_name').val('Crows');
   await save();
   expect([text('#name_err'), text('.toast'), name.val()]).toEqual([
-    'Taken <b>already</b>',
-    'Guild Name - Taken <b>already</b>',
+    'Taken already',
+    'Guild Name - Taken already',
     'Crows',
   ]);
   name.trigger('focus');

@@ -105,7 +105,7 @@ test('"Reveal All" adds up what is alike', async () => {
 });
 
 test.each<[string, unknown, string]>([
-  ['a refusal', { txn: false, msg: 'It <b>bites</b>.' }, 'It <b>bites</b>.'],
+  ['a refusal', { txn: false, msg: 'It <b>bites</b>.' }, 'It bites.'],
   ['an empty chest', opening(), "can't be done now"],
   ['half a chest', opening(treasure('Axe'), {} as Treasure), "can't be done now"],
   ['no answer', fails(500), 'got lost'],

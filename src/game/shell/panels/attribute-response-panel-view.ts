@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { cover, OrrinMobile } from '../../application';
 import { view, ZEPView } from '../../views/zep-view';
+import { formatted } from '../formatted';
 import type { BottomPanelOptions } from './bottom-panel-view';
 
 export interface AttributeResponseOptions extends BottomPanelOptions {
@@ -44,7 +45,8 @@ export class AttributeResponsePanelView extends ZEPView {
   override render(response: AttributeResponse = {}): void {
     this.removeNotice();
     const [below, above] = layers();
-    const notice = $(this.framework.html('attribute_response_panel_template', response)).addClass(above);
+    const vars = { ...response, desc_html: formatted(response.desc) };
+    const notice = $(this.framework.html('attribute_response_panel_template', vars)).addClass(above);
     this.shade = $(this.framework.html('alert_shade_template')).addClass(below);
     this.setElement(notice);
     $((this.parent_container ?? '#game_container') as string).prepend(notice, this.shade);

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { OVER_CARDS } from '../../views/refusals';
 import { view, ZEPView } from '../../views/zep-view';
+import { formatted } from '../formatted';
 
 interface Toast {
   msg: string;
@@ -28,11 +29,13 @@ export class GenericResponseView extends ZEPView {
     this.$el.remove();
   }
 
-  private showResponse({ zindex = $('.cover').length ? OVER_CARDS : 'z-104', ...toast }: Toast): void {
+  private showResponse({ msg, zindex = $('.cover').length ? OVER_CARDS : 'z-104', ...toast }: Toast): void {
     this.dismiss();
     // Such a card lies over all the layers that a caller may know of.
     if ($('#card_container').length) zindex = 'z-3600';
-    this.setElement($(this.framework.html('generic_response_template', { ...toast, zindex })));
+    this.setElement(
+      $(this.framework.html('generic_response_template', { ...toast, zindex, msg_html: formatted(msg) })),
+    );
     // Its own, since the next answer may come before this one has left.
     const element = this.$el.prependTo('#mobile_wrapper');
     setTimeout(() => {

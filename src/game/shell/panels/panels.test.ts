@@ -97,8 +97,8 @@ test('each answer is seen for four seconds, however soon the next one comes', ()
   const toasts = () => $('.toast').text().trim();
   showToast('success', 'Sent');
   vi.advanceTimersByTime(3000);
-  showToast('failure', 'No <i>luck</i>', 'z-2500');
-  expect(toasts()).toBe('No <i>luck</i>');
+  showToast('failure', 'Bo &amp; Ida have <i>no</i> luck', 'z-2500');
+  expect(toasts()).toBe('Bo & Ida have no luck');
   vi.advanceTimersByTime(3999);
   expect(count('.toast.z-2500:not(.fade-out)')).toBe(1);
   vi.advanceTimersByTime(1);

@@ -78,7 +78,7 @@ test('who has gone on is told in passing what the crate held', async () => {
   await vi.waitFor(() => expect(OrrinMobile.getCurrentContext()).toBe('shop_view'));
   answer.release();
   await server.idle();
-  expect([text('.toast'), $(CARD).length]).toEqual([expect.stringContaining('Rune, <i>Ring</i>, Rope'), 0]);
+  expect([text('.toast'), $(CARD).length]).toEqual([expect.stringContaining('Rune, Ring, Rope'), 0]);
 });
 
 test('players see what can be in a crate, and buy it there', async () => {

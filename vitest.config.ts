@@ -35,7 +35,6 @@ export default defineConfig({
             'mustache',
             'socket.io-client',
             'socket.io-parser',
-            'swiper',
             '@sentry/browser',
             '@noble/ed25519',
             '@noble/hashes/sha2.js',

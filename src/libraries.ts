@@ -4,10 +4,9 @@ import Backbone from 'backbone';
 import DOMPurify from 'dompurify';
 import $ from 'jquery';
 import mustache from 'mustache';
-import Swiper from 'swiper';
 import _ from 'underscore';
 import * as platform from './platform';
 
 Object.assign(window, {
-  libraries: { $, _, Backbone, DOMPurify, mustache, Swiper, platform },
+  libraries: { $, _, Backbone, DOMPurify, mustache, platform },
 });

@@ -16,7 +16,6 @@ const SHARED: Record<string, string> = {
   dompurify: 'libraries.DOMPurify',
   jquery: 'libraries.$',
   mustache: 'libraries.mustache',
-  swiper: 'libraries.Swiper',
   underscore: 'libraries._',
 };
 const isPlatform = (id: string) => /src\/platform(\/index\.ts)?$/.test(id) || /^(\.\.\/)+platform$/.test(id);

@@ -1,5 +1,4 @@
 import $ from 'jquery';
-import type Swiper from 'swiper';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../../framework/index';
 import { startGame } from '../../../../testing/game';
@@ -39,7 +38,24 @@ const ids = () =>
   $('#strip .banner')
     .get()
     .map(({ dataset }) => dataset.bannerid);
-const sliderOf = (strip = '#strip .swiper') => ($(strip)[0] as { swiper?: Swiper } | undefined)?.swiper;
+/** The one banner that stands where the player looks. */
+const seen = () => {
+  const { left = Number.NaN } = $('#strip .swiper')[0]?.getBoundingClientRect() ?? {};
+  const slide = $('#strip .swiper-slide')
+    .get()
+    .find((element) => element.getBoundingClientRect().left === left);
+  return $(slide ?? [])
+    .find('.banner')
+    .data('bannerid');
+};
+const touch = (type: string, clientX: number) =>
+  $('#strip .swiper')[0]?.dispatchEvent(new PointerEvent(type, { clientX, isPrimary: true, bubbles: true }));
+function swipe(from: number, to: number): void {
+  touch('pointerdown', from);
+  touch('pointermove', to);
+  touch('pointerup', to);
+}
+const arrive = () => Promise.all(document.getAnimations().map(({ finished }) => finished));
 
 test('banners stand in order, those that the player may not see are left out', async () => {
   const banner = (class_id: string, level_low: number, level_high: number, order: number) => ({
@@ -132,8 +148,7 @@ test('another screen brings banners of its own, with dots and the world boss', a
   expect(text('#banner_strip_worldboss_timer .carousel_world_boss_timer')).toBe('0:02');
   expect(server.requests).toEqual([]);
 
-  await vi.waitFor(() => expect(sliderOf()).toBeDefined());
-  sliderOf()?.slideNext(0);
+  swipe(200, 100);
   const lit = () => $('.bg-white-overload').attr('class');
   expect(lit()).toContain('nav-dot-1');
   vi.advanceTimersByTime(2000);
@@ -161,34 +176,49 @@ test.each<[BannerRecord, string, object]>([
   expect(log.mock.calls).toEqual([['home', { interface: 'carousel', ...tap }]]);
 });
 
-test('a tap on moving banners does nothing, and a strip ends with its screen', async () => {
+test('banners are swiped round and round, and a tap on them does nothing while they move', async () => {
   await show({});
-  await vi.waitFor(() => expect(sliderOf()).toBeDefined());
-  const slider = sliderOf();
+  expect(seen()).toBe(LIMITEDS);
   const asked = recordScreens(framework);
-  slider?.slideNext();
-  $('#strip .banner')[0]?.click();
+  const roads: [from: number, to: number, banner: string][] = [
+    [200, 100, QUESTS],
+    [200, 100, LIMITEDS],
+    [100, 200, QUESTS],
+    [100, 104, QUESTS],
+  ];
+  for (const [from, to, banner] of roads) {
+    swipe(from, to);
+    if (Math.abs(to - from) > 8) $('#strip .banner').trigger('click');
+    await arrive();
+    expect(seen()).toBe(banner);
+  }
   expect(asked).toEqual([]);
-  await vi.waitFor(() => expect(slider?.animating).toBe(false));
   $('#strip .banner')[0]?.click();
   expect(asked).not.toEqual([]);
+});
 
-  $('#game_content').empty();
-  await vi.waitFor(() => expect(slider?.destroyed).toBe(true));
+test('a strip follows the finger, and returns when that turns away', async () => {
+  await show({});
+  touch('pointerdown', 200);
+  touch('pointermove', 100);
+  expect(seen()).toBeUndefined();
+  touch('pointercancel', 100);
+  await arrive();
+  expect(seen()).toBe(LIMITEDS);
 });
 
 test('banners move on by themselves, but not under a finger', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   await show({}, { auto_scroll: true });
-  await vi.waitFor(() => expect(sliderOf()).toBeDefined());
-  const slider = sliderOf() as Swiper;
-  slider.emit('touchStart');
-  vi.advanceTimersByTime(2000);
-  slider.emit('touchStart');
+  touch('pointerdown', 100);
+  vi.advanceTimersByTime(5000);
+  touch('pointerup', 100);
   vi.advanceTimersByTime(2999);
-  expect(slider.realIndex).toBe(0);
+  await arrive();
+  expect(seen()).toBe(LIMITEDS);
   vi.advanceTimersByTime(1);
-  expect(slider.realIndex).toBe(1);
+  await arrive();
+  expect(seen()).toBe(QUESTS);
 });
 
 test('the banners of the other games lead to their stores', async () => {

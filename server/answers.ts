@@ -33,7 +33,9 @@ type Ids<P extends string> = P extends `${string}:${string}/${infer Rest}`
   : P extends `${string}:${string}`
     ? [string]
     : [];
-type Table<P extends Path, R> = { [K in P]: (request: R, ...ids: Ids<K>) => Answers[K] & Envelope };
+/** Some say why not in a way of their own. */
+type Whole<A> = A & Omit<Envelope, keyof A>;
+type Table<P extends Path, R> = { [K in P]: (request: R, ...ids: Ids<K>) => Whole<Answers[K]> };
 
 /** A part of an answer, and of the records in it. */
 type Part<A> = { [F in keyof A]?: A[F] extends readonly unknown[] | undefined ? A[F] : Partial<A[F]> };

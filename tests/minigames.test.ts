@@ -1,14 +1,18 @@
 import { expect } from 'vitest';
 import type { DeviceTarget } from '../server/device';
+import { HIGH_ROLLER } from '../server/minigames/high-roller';
+import type { Player as Account } from '../server/world/player';
 import { type Player, test } from './player';
 
 /** New levels and what they unlock are told in between. */
-async function openDoor(player: Player, door: number): Promise<void> {
+async function pressInGame(player: Player, button: string): Promise<void> {
   const card = player.page.locator('#card_container, #inline_card_container');
   while (await card.first().isVisible())
     await player.press(card.locator('.alert-close, .button:not(#bb_buy_keys_inline_card)').first());
-  await player.press(`#target_area_${door}`);
+  await player.press(button);
 }
+
+const openDoor = (player: Player, door: number): Promise<void> => pressInGame(player, `#target_area_${door}`);
 
 test.for<[string, DeviceTarget | undefined]>([
   ['the web', undefined],
@@ -58,3 +62,50 @@ test.for<[string, DeviceTarget | undefined]>([
   expect(account?.items.feather).toBe(1);
   expect(player.complaintsOfGame()).toEqual([]);
 });
+
+test('cards are played to the last win, and no chip is taken for a lost answer or a second tap', async ({
+  newPlayer,
+}) => {
+  const player = await newPlayer();
+  await player.open();
+  await player.signIn();
+  const account = [...player.server.world.players.values()].at(-1) as Account;
+  const { stock, feed } = HIGH_ROLLER.book(account);
+  stock.add(30);
+  await player.press('#bb_home_minigame');
+  await player.press('li:has(.icon-chip) .minigame-play');
+  await player.tap('OK, got it!');
+
+  const [deal, high, low] = ['deal', 'high', 'low'].map((name) => `#highroller_${name}_card_button`) as Buttons;
+  const turned = player.find('#highroller_dealer_card:not(.down) .corner');
+  player.spoil('deal_card', { status: 503 });
+  await player.press(deal);
+  await player.hearOfLoss();
+  await player.press(deal);
+  await turned.first().waitFor();
+  player.spoil('deal_card', { cut: true });
+  await player.press(high);
+  await player.hearOfLoss();
+  expect(feed).toHaveLength(1);
+
+  const again = player.find('#highroller_reset_button');
+  while (!(await again.isVisible())) {
+    await pressInGame(player, deal);
+    await turned.first().waitFor();
+    const isHigh = /^([7-9]|10|[JQKA])/.test(await turned.first().innerText());
+    const hands = feed.length;
+    await player.pressTwice(isHigh ? low : high, 'deal_card');
+    await player.find('#highroller_result .phase').waitFor();
+    expect(feed).toHaveLength(hands + 1);
+    // The first tap after a hand clears the table.
+    if (!(await again.isVisible())) await pressInGame(player, deal);
+  }
+  const draws = feed.filter((line) => line.startsWith('Draw')).length;
+  expect([stock.value(), account.items.ring]).toEqual([37 - feed.length + draws, 1]);
+  await pressInGame(player, '#highroller_reset_button');
+  await player.sees('0 of 5 wins');
+  await player.press('#minigame_header_back');
+  await player.sees('Chips Available');
+  expect(player.complaintsOfGame()).toEqual([]);
+});
+type Buttons = [deal: string, high: string, low: string];

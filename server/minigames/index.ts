@@ -3,6 +3,7 @@ import { calendar } from './calendar';
 import { askFriends, helpFriend } from './friends';
 import { entryOf, GONE, recordOf } from './game';
 import { GAMES, gameWith } from './games';
+import { highRoller } from './high-roller';
 import { minigamesAtHome } from './home';
 import { buyStock, tiersOf } from './store';
 
@@ -37,4 +38,4 @@ const games = answers({
   }),
 });
 
-export const minigames = [games, calendar, minigamesAtHome].flat();
+export const minigames = [games, calendar, highRoller, minigamesAtHome].flat();

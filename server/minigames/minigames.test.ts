@@ -95,7 +95,7 @@ test('when its time is up another calendar begins, and the player hears of it on
   await open(1);
   expect(await news()).toEqual([]);
   vi.setSystemTime(Date.now() + (until(SEASON) + DAY) * 1000);
-  expect(await news()).toMatchObject([{ type: 'minigame', title: 'Nine Doors' }]);
+  expect(await news()).toContainEqual(expect.objectContaining({ type: 'minigame', title: 'Nine Doors' }));
   expect(await news()).toEqual([]);
   expect(await open(2)).toMatchObject({ response: { txn: false } });
   expect(await list()).toMatchObject({ num_shots: 4, status: { targets_left: 9 } });

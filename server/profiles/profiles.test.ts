@@ -126,7 +126,8 @@ const trophies = async () => (await own()).trophy_case?.map((slot) => slot?.ach_
 test('what was earned can be shown, in three places and once each', async () => {
   player.level = 50;
   expect(player.record()).toMatchObject({ ach: 4 });
-  expect(await ask('load_achievements/player')).toMatchObject({ user_count: 4, data: [{ count: 4 }, { count: 0 }] });
+  const { user_count, data } = await ask('load_achievements/player');
+  expect([user_count, data.find(({ name }: { name: string }) => name === 'Growing Up')?.count]).toEqual([4, 4]);
   const steps: [string, boolean, number[]][] = [
     ['equip_trophy_case_achievement/921', true, [921, 0, 0]],
     ['equip_trophy_case_achievement/921', false, [921, 0, 0]],

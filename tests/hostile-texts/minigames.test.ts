@@ -24,3 +24,23 @@ walk('through challenges', { beginning: { level: 3 } }, async (player) => {
   await player.press('#minigame_header_back');
   await player.sees('Keys Available');
 });
+
+walk('through a game of cards', { beginning: { level: 3 } }, async (player) => {
+  await player.tap('Collect Rewards');
+  await player.tap('Continue');
+  await player.press('#bb_home_minigame');
+  await player.press('li:has(.icon-chip) .minigame-play');
+  await player.sees('The dealer turns a card.');
+  await player.press('.show-rewards');
+  await player.sees('Silver Arm Ring');
+  await player.press('.bb_close_modal');
+  await player.sees('Current Achievement');
+  await player.press('#bb_highroller_wager_button');
+  await player.sees('Change your Wager');
+  await player.press('#bb_wager_accept_button');
+  await player.press('#highroller_deal_card_button');
+  await player.press('#highroller_high_card_button');
+  await player.sees('Your Card Was');
+  await player.press('#minigame_header_back');
+  await player.sees('Chips Available');
+});

@@ -7,6 +7,8 @@ declare module '../../framework/names' {
     minigame_new_modal_view: 'MiniGameNewModalView';
     minigame_panel_view: 'MiniGamePanelView';
     minigame_play_view: 'MinigamePlayView';
+    minigame_play_view_high_roller: 'MinigamePlayViewHighRoller';
+    minigame_highroller_error_modal: 'MinigameHighRollerErrorModal';
   }
 }
 declare module '../../framework/events' {
@@ -20,6 +22,8 @@ declare module '../../framework/events' {
 }
 
 export { MinigamePlayView } from './calendar/minigame-play-view';
+export { MinigameHighRollerErrorModal } from './high-roller/minigame-high-roller-error-modal';
+export { MinigamePlayViewHighRoller } from './high-roller/minigame-play-view-high-roller';
 export { MinigameItemView } from './list/minigame-item-view';
 export { MinigameListView } from './list/minigame-list-view';
 export { MiniGameFeedView } from './panels/minigame-feed-view';

@@ -6,6 +6,7 @@ import type { MinigameModel } from './minigame-model';
 /** What each type is played on. */
 const GAMES: Partial<Record<string, () => { open(game: MinigameModel): void }>> = {
   calendar: screen('minigame_play_view', 'MinigamePlayView'),
+  high_roller: screen('minigame_play_view_high_roller', 'MinigamePlayViewHighRoller'),
 };
 
 export function openGame(game: MinigameModel): void {

@@ -64,9 +64,12 @@ export function find(answer: unknown, wanted?: Wanted<never>): unknown {
 /** The server's words, if it has any. Those of a part that says no come first. */
 export function wordsIn(answer: unknown): string | undefined {
   const parts = partsOf(answer);
-  const words = [...parts.filter(refuses), ...parts].flatMap((part) => WORDS.map((word) => part[word]));
+  const words = [...parts.filter(refuses), ...parts].flatMap((part) => WORDS.map((word) => part[word]).map(textIn));
   return words.find((text): text is string => typeof text === 'string' && text !== '');
 }
+
+/** With its kind beside it: { err: "no_shots", msg: "…" } */
+const textIn = (words: unknown): unknown => (isRecord(words) ? words.msg : words);
 
 /** Whether the server says yes, or whatever else beside words: the least that something paid for must bring. */
 export const bringsAnything = (answer: unknown): boolean =>

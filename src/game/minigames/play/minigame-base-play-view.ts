@@ -17,10 +17,13 @@ import { MiniGameHeader } from './minigame-header';
 
 /** What a move's answer leads to. */
 interface Move<A> {
+  data?: object;
   /** Without it the move wasn't made, whatever else the answer says. */
   brings?: (answer: A) => unknown;
   draw(answer: A): void;
   refused(msg: string | undefined, answer: A): void;
+  /** For who has left by then, if not the server's words. */
+  news?(answer: A): string;
 }
 
 /**
@@ -92,19 +95,15 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
   protected async move<P extends Path>(
     tap: Tapped,
     path: P,
-    { brings, draw, refused }: Move<Answers[P]>,
+    { data, brings, draw, refused, news = plainWordsIn }: Move<Answers[P]>,
   ): Promise<void> {
     const isPresent = this.presence();
     // Nobody remembers a tap by the time the connection is back.
-    const answer = await this.buy(tap, path, { can_queue: false, suppress_load_fn: true });
+    const answer = await this.buy(tap, path, { data, can_queue: false, suppress_load_fn: true });
     if (answer && isPresent()) this.follow((answer as MinigameAnswer).minigame);
     const renew = () => void (answer === null && isPresent() && this.renew());
-    // In passing it is told without markup.
-    const news = () =>
-      $('<p></p>')
-        .html(formatted(wordsIn(answer)))
-        .text();
-    settle(answer, isPresent(), { brings, draw: (_brought, all) => draw(all), refused, renew, news });
+    const told = { refused, renew, news: (_brought: unknown, all: Answers[P]) => news(all) };
+    settle(answer, isPresent(), { brings, draw: (_brought, all) => draw(all), ...told });
   }
 
   /** How the game stands, after an answer that got lost. */
@@ -159,6 +158,12 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
     this.renderHowToPlay();
   }
 }
+
+/** In passing it is told without markup. */
+const plainWordsIn = (answer: unknown): string =>
+  $('<p></p>')
+    .html(formatted(wordsIn(answer)))
+    .text();
 
 /** What stands in place of a clock that doesn't run. */
 const timeOf = ({ game_timer, active, time_left }: Minigame): string | undefined =>

@@ -1,0 +1,217 @@
+import type { RulesAnswer } from '../../src/game/minigames/answers';
+import type {
+  CardAchievement,
+  CardGame,
+  HandAnswer,
+  PlayingCard,
+  ResetAnswer,
+} from '../../src/game/minigames/high-roller/answers';
+import { answers } from '../answers';
+import { PICTURES } from '../hosts/addresses';
+import { keep } from '../world';
+import { addAchievements, earn, pictureOf } from '../world/achievements';
+import { DAY, keepFor } from '../world/clock';
+import { countDeeds } from '../world/deeds';
+import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
+import { oneOf } from '../world/luck';
+import type { Player } from '../world/player';
+import { count, GONE, game, give, isRunning, recordOf } from './game';
+
+/** From low to high. */
+const RANKS = ['2', '3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A'];
+const DECK: PlayingCard[] = [1, 2, 3, 4].flatMap((suit) => RANKS.map((symbol) => ({ class: suit, symbol })));
+const rankOf = ({ symbol }: PlayingCard): number => RANKS.indexOf(String(symbol));
+
+/** In the order in which the client lists what they pay. */
+const WAGERS = [4, 2, 1];
+/** For each chip of a won hand. */
+const PAYOUT = { cash: 240, xp: 3 };
+const WINS = 5;
+/** For the last of them. The treasures take turns. */
+const BONUS = { cash: 1200, xp: 12 };
+const BONUS_POINTS = 2;
+const TREASURES: ItemId[] = ['ring', 'cloak', 'amber'];
+
+export const HIGH_ROLLER = game({
+  type: 'high_roller',
+  name: 'High Roller',
+  place: 2,
+  period: 3 * DAY,
+  unit: 'Chip',
+  stock: 7,
+  tiers: [
+    { count: 2, cost: 3 },
+    { count: 8, cost: 10 },
+  ],
+  friends: 3,
+  banner: { kind: 'card', image: 'gold_card_ace_spades' },
+  record: (player): Partial<CardGame> => {
+    const { wins, hands } = table(player);
+    return {
+      // The client leaves it as it is.
+      shot_label: 'Chips',
+      active: wins < WINS,
+      first_game: hands === 0,
+      total_targets: WINS,
+      targets_left: WINS - wins,
+      achievement: achievementOf(player),
+    };
+  },
+  entry(player) {
+    const { wins } = table(player);
+    const { kind: type, name } = ITEMS[treasureOf(player)];
+    return {
+      list_view: `${PICTURES}banners/gold_card_ace_spades.png`,
+      rewards: { points: { ...BONUS, fp: BONUS_POINTS }, items: [{ type, name }] },
+      status: { targets_left: WINS - wins, total_targets: WINS, targets_title: 'Wins' },
+      rate: Math.floor((wins / WINS) * 100),
+      rate_text: `${wins} of ${WINS} hands won`,
+    };
+  },
+  rules,
+});
+
+/** A hand is open between the dealer's card and the call. */
+interface Table {
+  wins: number;
+  hands: number;
+  finished: number;
+  hand?: { dealer: PlayingCard; wager: number };
+}
+const table = keepFor(HIGH_ROLLER.period, (_player: Player): Table => ({ wins: 0, hands: 0, finished: 0 }));
+const treasureOf = (player: Player): ItemId => TREASURES[table(player).finished % TREASURES.length] as ItemId;
+
+const refuse = (err: string, msg: string): HandAnswer => ({ txn: false, msg: { err, msg } });
+
+export const highRoller = answers({
+  'deal_card/': ({ player, text }) => {
+    if (!isRunning(HIGH_ROLLER, text('game'))) return refuse('out_of_time', GONE);
+    if (table(player).wins >= WINS) return refuse('finished', 'You have won this game. The dealer needs a moment.');
+    const call = text('bet_type');
+    return call ? play(player, call) : deal(player, Number(text('wager')));
+  },
+  'reset_minigame/': ({ player, text }): ResetAnswer => {
+    const isOver = table(player).wins >= WINS || !isRunning(HIGH_ROLLER, text('minigame_id'));
+    if (!isOver) return { msg: 'This game is not over yet.' };
+    if (table(player).wins >= WINS) Object.assign(table(player), { wins: 0, hand: undefined });
+    const minigame = recordOf(player, HIGH_ROLLER);
+    return { minigame, status: {}, game_timer: minigame.game_timer };
+  },
+});
+
+function deal(player: Player, wager: number): HandAnswer {
+  if (!WAGERS.includes(wager)) return refuse('wager', 'The dealer only knows one, two and four.');
+  const refusal = lackOf(player, wager);
+  if (refusal) return refusal;
+  const dealer = oneOf(DECK) as PlayingCard;
+  table(player).hand = { dealer, wager };
+  const { game_timer } = recordOf(player, HIGH_ROLLER);
+  return { txn: true, cards: { dealer }, achievement: achievementOf(player), game_timer };
+}
+
+function play(player: Player, call: string): HandAnswer {
+  const { hand } = table(player);
+  if (!hand || !['higher', 'lower'].includes(call)) return refuse('call', 'The dealer has not dealt yet.');
+  const { dealer, wager } = hand;
+  const refusal = lackOf(player, wager);
+  if (refusal) return refusal;
+  const card = oneOf(DECK.filter((each) => each !== dealer)) as PlayingCard;
+  const { stock, feed } = HIGH_ROLLER.book(player);
+  const difference = rankOf(card) - rankOf(dealer);
+  const game_won = call === 'higher' ? difference > 0 : difference < 0;
+  table(player).hand = undefined;
+  table(player).hands += 1;
+  if (difference) stock.spend(wager);
+  const outcome = game_won ? 'Won' : difference ? 'Lost' : 'Draw';
+  feed.unshift(`${outcome}: ${card.symbol} after ${dealer.symbol}, called ${call}`);
+  const prize = { cash: PAYOUT.cash * wager, xp: PAYOUT.xp * wager };
+  if (game_won) win(player, prize);
+  const complete = table(player).wins >= WINS ? { response_message: finish(player) } : undefined;
+  return {
+    txn: true,
+    cards: { dealer, player: card },
+    process: { game_won },
+    payout: game_won ? { response_array: prize } : undefined,
+    complete,
+    data: { chips: stock.value(), wins_earned: table(player).wins, wins_required: WINS },
+  };
+}
+
+function lackOf(player: Player, wager: number): HandAnswer | undefined {
+  const chips = HIGH_ROLLER.book(player).stock.value();
+  if (chips >= wager) return undefined;
+  if (!chips) return refuse('no_shots', 'Your last chip is on the other side of the table.');
+  return refuse('not_enough_shots', `You have ${count(chips, 'chip')}, and have promised ${wager}.`);
+}
+
+function finish(player: Player) {
+  const item = treasureOf(player);
+  const { name, src } = itemRecord(item);
+  table(player).finished += 1;
+  give(player, { ...BONUS, points: BONUS_POINTS, item });
+  countDeeds(player, { minigames: 1 });
+  return { ...BONUS, fps: BONUS_POINTS, items: [{ name, cdn_url: '', src }] };
+}
+
+// --- achievements
+
+const GOALS = [
+  { id: 941, wins: 3, name: 'Invited to Sit Down', picture: 'copper_card_ace_spades' },
+  { id: 942, wins: 25, name: 'Watched by the Dealer', picture: 'card_king_spades' },
+  { id: 943, wins: 100, name: 'Asked to Leave', picture: 'gold_crown' },
+];
+addAchievements({
+  category: 'player',
+  name: 'At the Card Table',
+  achievements: GOALS.map(({ id, name, picture }) => ({ id, name, src: pictureOf(picture), skl: 1 })),
+});
+const tally = keep((_player: Player) => ({ wins: 0 }));
+
+function win(player: Player, prize: typeof PAYOUT): void {
+  table(player).wins += 1;
+  tally(player).wins += 1;
+  give(player, prize);
+  const goal = GOALS.find(({ wins }) => wins === tally(player).wins);
+  if (goal) earn(player, goal.id, `${goal.name}: Win ${goal.wins} hands.`);
+}
+
+/** The next one. */
+function achievementOf(player: Player): CardAchievement | undefined {
+  const { wins } = tally(player);
+  const goal = GOALS.find((each) => each.wins > wins);
+  return (
+    goal && {
+      image: pictureOf(goal.picture).slice(PICTURES.length),
+      text: `Win ${goal.wins} hands`,
+      completed: wins,
+      count: goal.wins,
+    }
+  );
+}
+
+function rules(player: Player): RulesAnswer {
+  const { name, src, att, def } = armRecord(treasureOf(player));
+  return {
+    clear_payout: { items: [{ name, src, atk: att, def, ...BONUS }] },
+    single_payout_title: true,
+    single_payout: WAGERS.map((wager) => [{ payout_percent: 100, cash: PAYOUT.cash * wager, xp: PAYOUT.xp * wager }]),
+    help: {
+      intro: {
+        title: 'High Roller',
+        body: 'The dealer turns a card. Say whether yours will be higher or lower, and try to look as if you knew.',
+      },
+      intro_2: { body: 'An ace is the highest card, a 2 the lowest. Equal cards are a draw, and cost nothing.' },
+      clear_payout: { title: 'Clear Bonus', body: `The ${WINS}th win brings more. Then the dealer wants revenge.` },
+      single_payout: { title: 'Single Payouts', body: 'Every won hand pays, four times as much for four chips.' },
+      ammo: {
+        title: 'Chips',
+        body: `You begin with ${count(HIGH_ROLLER.stock, 'chip')}. The table keeps them, won or lost. Another turns up every 3 hours.`,
+      },
+      store: { title: 'Store', body: 'The dealer sells chips, too. He says that this is a coincidence.' },
+      friend_help: {
+        title: 'Friends',
+        body: `Up to ${count(HIGH_ROLLER.friends, 'friend')} lend a chip each, if asked.`,
+      },
+    },
+  };
+}

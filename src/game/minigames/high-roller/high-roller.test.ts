@@ -1,0 +1,229 @@
+import $ from 'jquery';
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { tap, text } from '../../../testing/player';
+import { fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { minigames } from '../../application/navigation/screens';
+import { MinigameModel } from '../minigame-model';
+import { openGame } from '../open-game';
+import type { CardGame, HandAnswer } from './answers';
+
+const GAME: CardGame = {
+  id: 72,
+  u_id: 1001,
+  game_type: 'high_roller',
+  game_name: 'High Roller',
+  num_shots: 7,
+  offer: 20,
+  shot_timer: { time: 600 },
+  active: true,
+  first_game: true,
+  total_targets: 5,
+  targets_left: 3,
+};
+const DEALT: HandAnswer = { txn: true, cards: { dealer: { class: 1, symbol: '7' } } };
+const played = (symbol: string, game_won: boolean | string, more: HandAnswer = {}): HandAnswer => ({
+  txn: true,
+  cards: { dealer: { class: 1, symbol: '7' }, player: { class: 4, symbol } },
+  process: { game_won },
+  payout: { response_array: { cash: 12_345, xp: '6' } },
+  data: { chips: '5', wins_earned: 3, wins_required: 5 },
+  ...more,
+});
+const BONUS = { cash: 1200, fps: 2, items: [{ name: 'Amber', cdn_url: 'https://cdn.test/', src: 'a.png' }] };
+const LAST = played('7', false, {
+  complete: { response_message: BONUS },
+  data: { chips: 5, wins_earned: 5, wins_required: 5 },
+});
+
+const [DEAL, HIGH, LOW] = ['deal_card', 'high_card', 'low_card'].map((name) => `#highroller_${name}_button`) as [
+  string,
+  string,
+  string,
+];
+let server: GameServer;
+const answer = (answers: Replies) => Object.assign(server.answers, answers);
+const sent = (path = 'deal_card/') =>
+  server.requests
+    .filter((request) => request.path === path)
+    .map(({ data }) => {
+      const { game, wager, bet_type, minigame_id } = data;
+      return [game ?? minigame_id, wager ?? bet_type];
+    });
+
+async function play(more: Partial<CardGame> = {}): Promise<void> {
+  openGame(new MinigameModel({ ...GAME, ...more }));
+  await server.idle();
+  server.requests.length = 0;
+}
+
+async function playHand(call: string, outcome: HandAnswer | ReturnType<typeof fails>): Promise<void> {
+  answer({ 'deal_card/': DEALT });
+  await tap(DEAL);
+  answer({ 'deal_card/': outcome });
+  await tap(call);
+  await server.idle();
+}
+
+const buttons = () => text('#highroller_buttons');
+const result = () => text('#highroller_result');
+const cards = () => $('.playing-card:not(.down, .swept)').length;
+const progress = () => text('.highroller-wins');
+
+beforeEach(async () => {
+  server = await startGame({
+    answers: {
+      'load_minigame_list/all': { minigames: [GAME] },
+      'load_minigame/72': { minigame: GAME },
+      'do_minigame_payoutlist/72': {},
+      'deal_card/': DEALT,
+    },
+  });
+  minigames().render();
+  await server.idle();
+  await play();
+});
+
+test('hand follows hand at one table, with the wager that was chosen', async () => {
+  expect([buttons(), progress()]).toEqual(['Wager 1 chip(s) Deal Card', 'game progress: 2 of 5 wins']);
+  await tap('#bb_highroller_wager_button');
+  const step = (button: string) =>
+    $(`#bb_highroller_${button}_wager`).trigger('pointerdown').trigger('pointerup').trigger('click');
+  const shown = () => [text('#highroller_wager_amount'), text('.highroller-badge')];
+  const steps = ['increase', 'increase', 'increase', 'decrease'].map((button) => {
+    step(button);
+    return shown();
+  });
+  expect(steps).toEqual([2, 4, 4, 2].map((wager) => [`${wager}`, `${wager} chip(s)`]));
+  OrrinMobile.catchBackButton();
+  expect([$('#highroller_wager_choice').length, $('#minigame_overlay').length]).toEqual([0, 1]);
+
+  await tap(DEAL);
+  expect([cards(), text('#highroller_dealer_card'), text('#minigame_key_value')]).toEqual([1, '7 7', '7']);
+  answer({ 'deal_card/': played('K', true) });
+  await tap(HIGH);
+  expect(result()).toBe(
+    'Higher - You Win! You Win! Your Card Was Higher. You earned a single hand payout! +12.3k coins+6 XP-2 chip(s)',
+  );
+  expect([text('#minigame_key_value'), progress()]).toEqual(['5', 'game progress: 3 of 5 wins']);
+  await tap('#minigame_highroller_response_container');
+  expect([result(), cards()]).toEqual(['', 2]);
+  answer({ 'deal_card/': DEALT });
+  await tap(DEAL);
+  expect(cards()).toBe(0);
+  await tap(DEAL);
+  expect(sent()).toEqual([
+    ['72', '2'],
+    ['72', 'higher'],
+    ['72', '2'],
+  ]);
+});
+
+test.each<[string, string, HandAnswer, string]>([
+  ['a lost high call', HIGH, played('2', false), 'Higher - You Lose! You Lose! Your Card Was Lower. -1 chip(s)'],
+  ['a lost low call', LOW, played('K', '0'), 'Lower - You Lose! You Lose! Your Card Was Higher. -1 chip(s)'],
+  ['a low call', LOW, played('2', '1', { payout: null }), 'Lower - You Win! You Win! Your Card Was Lower. You earned'],
+  ['equal cards', HIGH, played('7', true), "Draw - Equal Hands! It's a Draw! Your Card Was Equal."],
+])('%s is told as what it is', async (_what, call, outcome, words) => {
+  await playHand(call, outcome);
+  expect(result()).toContain(words);
+});
+
+test('the last win brings the bonus, and the game begins anew only when the server says so', async () => {
+  await playHand(HIGH, LAST);
+  expect(result()).toContain(
+    "You won the clear bonus reward! Congratulations, you've completed the High Roller! Amber",
+  );
+  expect($('#highroller_result img').attr('src')).toBe('https://cdn.test/a.png');
+  expect([buttons(), text('#minigame_offer_value')]).toEqual(['Go Back Play Again!', '22']);
+
+  answer({ 'reset_minigame/': { msg: 'The dealer sleeps.' } });
+  await tap('#highroller_reset_button');
+  expect(text('#attribute_response_panel_contents')).toContain('The dealer sleeps.');
+  expect(buttons()).toBe('Go Back Play Again!');
+  answer({ 'reset_minigame/': { minigame: { id: 82, num_shots: 7 }, status: { targets_left: '5' } } });
+  await tap('#highroller_reset_button');
+  expect([buttons(), progress(), cards()]).toEqual(['Wager 1 chip(s) Deal Card', 'game progress: 0 of 5 wins', 0]);
+  await tap(DEAL);
+  expect([sent('reset_minigame/')[0], sent().at(-1)]).toEqual([
+    ['72', undefined],
+    ['82', '1'],
+  ]);
+});
+
+test('a finished game offers no cards when it is opened', async () => {
+  await play({ active: '0', first_game: false });
+  expect(buttons()).toBe('Go Back Play Again!');
+});
+
+test.each<[string, HandAnswer, string]>([
+  [
+    'chips',
+    { txn: false, msg: { err: 'no_shots', msg: 'None left.' } },
+    'Out of Chips! None left. Chips Buy More Chips',
+  ],
+  ['time', { txn: 0, msg: { err: 'out_of_time', msg: 'Over.' } }, 'Time Expired! Over. Ok, got it Play Again!'],
+  ['something unknown', { txn: false, msg: { err: 'goat', msg: 'A goat.' } }, 'A goat. Ok, got it'],
+  ['no reason', {}, "That can't be done now. Ok, got it"],
+  ['half a card', { txn: true, cards: null }, "That can't be done now. Ok, got it"],
+])('a deal that is refused for want of %s clears the table and says so', async (_what, refusal, words) => {
+  answer({ 'deal_card/': refusal });
+  await tap(DEAL);
+  expect([text('#minigame_highroller_error'), buttons()]).toEqual([words, 'Wager 1 chip(s) Deal Card']);
+  OrrinMobile.catchBackButton();
+  expect([$('#minigame_highroller_error').length, $('#minigame_overlay').length]).toEqual([0, 1]);
+});
+
+test('out of chips the player comes to the store, out of time to the next game', async () => {
+  answer({ 'deal_card/': { txn: false, msg: { err: 'not_enough_shots' } }, 'do_minigame_store/72': { items: [] } });
+  await tap(DEAL);
+  await tap('#buy_chips');
+  expect(server.requests.at(-1)?.path).toBe('do_minigame_store/72');
+  answer({ 'deal_card/': { txn: false, msg: { err: 'out_of_time' } }, 'reset_minigame/': { minigame: { id: 82 } } });
+  await tap(DEAL);
+  await tap('#minigame_reset');
+  expect([$('#minigame_highroller_error').length, buttons()]).toEqual([0, 'Wager 1 chip(s) Deal Card']);
+});
+
+test('after a lost answer the table is clear, and shows how the game stands', async () => {
+  answer({ 'deal_card/': fails(500) });
+  await tap(DEAL);
+  await server.idle();
+  expect([cards(), buttons()]).toEqual([0, 'Wager 1 chip(s) Deal Card']);
+  answer({ 'load_minigame/72': { minigame: { ...GAME, num_shots: 6, targets_left: 2 } as CardGame } });
+  await playHand(HIGH, fails(500));
+  expect([cards(), text('#minigame_key_value'), progress()]).toEqual([0, '6', 'game progress: 3 of 5 wins']);
+  answer({ 'load_minigame/72': { minigame: { active: false, first_game: false } as CardGame } });
+  await playHand(HIGH, fails(500));
+  expect(buttons()).toBe('Go Back Play Again!');
+});
+
+test('quick taps call once, and not before the card of the dealer is there', async () => {
+  const [dealt, slow] = [held(DEALT), held(played('K', true))];
+  answer({ 'deal_card/': dealt });
+  const deal = tap(DEAL);
+  $(HIGH).trigger('click');
+  dealt.release();
+  await deal;
+  answer({ 'deal_card/': slow });
+  const call = tap(HIGH);
+  $(HIGH).trigger('click');
+  $(LOW).trigger('click');
+  slow.release();
+  await call;
+  expect(sent().map(([, move]) => move)).toEqual(['1', 'higher']);
+});
+
+test('who has left the table hears how the hand went, and finds another one clear', async () => {
+  await tap(DEAL);
+  const slow = held(played('K', true));
+  answer({ 'deal_card/': slow });
+  const call = tap(HIGH);
+  await expect.poll(() => sent().length).toBe(2);
+  openGame(new MinigameModel(GAME));
+  slow.release();
+  await call;
+  expect(text('#mobile_wrapper .toast')).toBe('You Win! Your Card Was Higher.');
+  expect([cards(), buttons()]).toEqual([0, 'Wager 1 chip(s) Deal Card']);
+});

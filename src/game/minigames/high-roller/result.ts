@@ -1,0 +1,72 @@
+import type { Markup } from '../../../framework/names';
+import { OrrinMobile } from '../../application';
+import { ZEPLanguage } from '../../plugins';
+import { type Amount, amount, gain, type Mood } from '../../shell';
+import { listOf, numberIn } from '../../views/reading';
+import type { ZEPView } from '../../views/zep-view';
+import type { ClearedTable, HandAnswer } from './answers';
+import { type Call, type Outcome, outcomeOf } from './hand';
+
+const MOODS: Record<Outcome, Mood> = { win: 'moss', lose: 'ember', draw: 'gold' };
+const TEXTS = 'minigame_highroller';
+
+interface Hand {
+  call: Call;
+  wager: number;
+  game_name: string;
+}
+
+/** What came of a hand: a strip with the call, and below it what was won, or the bonus for all wins. */
+export function resultOf(view: ZEPView, answer: HandAnswer, hand: Hand): string {
+  const outcome = outcomeOf(answer);
+  const isDraw = outcome === 'draw';
+  const strip = {
+    mood: MOODS[outcome],
+    icon: !isDraw && (hand.call === 'higher' ? 'icon-arrow-up' : 'icon-arrow-down'),
+    call: view.getText(`${TEXTS}.${isDraw ? 'draw' : hand.call}`),
+    outcome: view.getText(`${TEXTS}.strip_${outcome}`),
+  };
+  const bonus = answer.complete?.response_message;
+  const panel = bonus ? bonusPanel(view, bonus, hand) : handPanel(view, answer, hand);
+  return view.markup('highroller_player_response_template', TEXTS, strip) + panel;
+}
+
+/** "You Lose! Your Card Was Lower." tells where the player's card has fallen, not what was called. */
+export const wordsFor =
+  (call: Call) =>
+  (answer: HandAnswer): string => {
+    const outcome = outcomeOf(answer);
+    const words = ZEPLanguage.fetch(`${TEXTS}.${outcome}_resp`);
+    const place = (outcome === 'win') === (call === 'higher') ? 'higher' : 'lower';
+    return outcome === 'draw' ? `${words}.` : `${words} ${ZEPLanguage.fetch(`${TEXTS}.${place}`)}.`;
+  };
+
+function handPanel(view: ZEPView, answer: HandAnswer, { call, wager }: Hand): Markup {
+  const outcome = outcomeOf(answer);
+  const has_won = outcome === 'win';
+  const spent = { ...amount('spent', `-${wager} ${view.getText(`${TEXTS}.chips`)}`), icon: 'icon-chip' };
+  const won = has_won ? gainsOf(answer.payout?.response_array ?? {}) : [];
+  return view.markup('highroller_panel_response_template', TEXTS, {
+    mood: MOODS[outcome],
+    words: wordsFor(call)(answer),
+    has_won,
+    gains: outcome === 'draw' ? [] : [...won, spent],
+  });
+}
+
+const bonusPanel = (view: ZEPView, bonus: ClearedTable, { game_name }: Hand): Markup =>
+  view.markup('highroller_panel_response_clear', TEXTS, {
+    game_name,
+    items: listOf(bonus.items).map(({ cdn_url = '', src, name }) => ({ src: cdn_url + src, name })),
+    gains: gainsOf(bonus),
+  });
+
+/** What the answer leaves out isn't worth a line. */
+function gainsOf({ cash, fps, xp }: ClearedTable): Amount[] {
+  const coins = OrrinMobile.commaSplitNumber(OrrinMobile.formatNumber(numberIn(cash)));
+  return [
+    numberIn(cash) && amount('coin', `+${coins} ${ZEPLanguage.fetch(`${TEXTS}.cash`)}`),
+    numberIn(fps) && gain('favor', numberIn(fps), ZEPLanguage.fetch(`${TEXTS}.fp`)),
+    numberIn(xp) && gain('other', numberIn(xp), ZEPLanguage.fetch(`${TEXTS}.xp`)),
+  ].filter((won) => won !== 0);
+}

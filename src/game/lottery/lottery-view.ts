@@ -15,8 +15,6 @@ const about = screen('lottery_about_view', 'AboutLotteryView');
 
 /** How many tickets can be bought with one tap. */
 const QUICK_PICKS = [1, 3, 5, 10];
-/** How long the stones are drawn, in milliseconds. */
-const DRAWING = 60_000;
 
 /** A draw a day: what can be won, what was drawn last, and tickets for the next. */
 @view<LotteryView>({
@@ -32,7 +30,6 @@ const DRAWING = 60_000;
 export class LotteryView extends ZEPView {
   private quick_picks = 1;
   private next_draw: string | number = '';
-  private timer = 0;
 
   showLottery(): void {
     load('load_lottery_data/', (answer) => this.launchInit(answer));
@@ -114,12 +111,7 @@ export class LotteryView extends ZEPView {
     };
     this.$el.html(this.markup('lottery_container_template', 'lottery', vars));
     this.$('#quick_pick_select').val(this.quick_picks);
-    countToDraw(this, estimated_next_draw_in, () => this.awaitStones());
-  }
-
-  private awaitStones(): void {
-    clearTimeout(this.timer);
-    this.timer = window.setTimeout(() => this.refresh(), DRAWING);
+    countToDraw(this, estimated_next_draw_in, () => this.refresh());
   }
 }
 

@@ -13,7 +13,7 @@ export function startCountdowns(view: ZEPView, data: HomeData): void {
     countTo(view, 'home_view_battle_arena_timer', battle_arena.ts);
   if (battle_pass && flagIn(battle_pass.is_active))
     countToEndOfPass(view, Number.parseInt(String(battle_pass.end_ts), 10));
-  if (lottery) countToDraw(view, lottery.estimated_next_draw_in);
+  if (lottery) countToDraw(view, lottery.estimated_next_draw_in, () => showNextDraw(view));
 }
 
 const countTo = (view: ZEPView, id: string, seconds: number): void =>
@@ -37,12 +37,23 @@ function countToEndOfPass(view: ZEPView, end: number): void {
   });
 }
 
-/** To the next draw of the lottery. While the stones are drawn there is no time to tell: `wait` for the next. */
-export function countToDraw(view: ZEPView, time: Count | undefined, wait?: () => void): void {
+/** Not all of the home screen: it may bring what is told only once. */
+const showNextDraw = (view: ZEPView): void =>
+  void view.askAgain('load_lottery_data/', ({ estimated_next_draw_in, lottery_data }) => {
+    $('#lottery_jackpot').text(`${lottery_data?.current_jackpot ?? ''}`);
+    countToDraw(view, estimated_next_draw_in, () => showNextDraw(view));
+  });
+
+/** How long the stones are drawn, in milliseconds. */
+const DRAWING = 60_000;
+
+/** To the next draw of the lottery. While the stones are drawn there is no time to tell; `renew` asks for it then. */
+export function countToDraw(view: ZEPView, time: Count | undefined, renew: () => void): void {
   const seconds = numberIn(time);
+  const clock = $('#next-draw-timer');
   const done = () => {
-    $('#next-draw-timer').text(view.getText('home.in_progress'));
-    wait?.();
+    clock.text(view.getText('home.in_progress'));
+    setTimeout(() => clock[0]?.isConnected && renew(), DRAWING);
   };
   if (seconds > 0) countDown(view, '#next-draw-timer', dueIn(seconds), { done });
   else done();

@@ -184,6 +184,10 @@ test('countdowns run for as long as they are seen, and say so when something is 
   vi.advanceTimersByTime(60_000);
   expect(text('#bb_home_minigame')).toBe('CHALLENGES Ready to Open Calendar!');
   expect(text('#next-draw-timer')).toBe('In Progress...');
+  server.answers['load_lottery_data/'] = { lottery_data: { current_jackpot: 150 }, estimated_next_draw_in: 3600 };
+  vi.advanceTimersByTime(60_000);
+  await server.idle();
+  expect(text('#bb_home_lottery')).toContain('1:00:00 CURRENT JACKPOT 150');
 
   await home().render({ lottery: { current_jackpot: 500, estimated_next_draw_in: 0 } });
   expect(text('#next-draw-timer')).toBe('In Progress...');

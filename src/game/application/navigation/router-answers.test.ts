@@ -20,6 +20,7 @@ test.each([
   ['the hit list before the rivals', { battle: [], type: 'hitlist', rivals: [] }, 'battle_view.loadHitlist'],
   ['rivals before other fights', { battle: [], type: 'x', rivals: [] }, 'battle_view.loadRivals'],
   ['who strikes back among the rivals', { counter_attacks: [] }, 'battle_view.loadRivals'],
+  ['a list that is empty in the way of the server', { clan: null, chat: {} }, 'clan_view.loadInvite'],
   ['rewards before home', { rewards: {}, chat: {} }, 'goals_view.render'],
   ['home for an unexplained refusal', { generic_error: true, response: {} }, 'home_view.render'],
   ['home for all else', {}, 'home_view.render'],

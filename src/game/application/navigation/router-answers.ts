@@ -15,7 +15,8 @@ export function openAnswer(answer: object | null): void {
   $('#login_content').hide();
   const routed = answer as RoutedAnswer;
   const fits = ([mark]: Row) => (typeof mark === 'string' ? routed[mark] : mark(routed));
-  const [, open] = ROWS.find(fits) ?? HOME;
+  const isEmptyList = ([mark]: Row) => typeof mark === 'string' && LISTS.includes(mark) && mark in routed;
+  const [, open] = ROWS.find(fits) ?? ROWS.find(isEmptyList) ?? HOME;
   open(answer as never);
   if (routed.scroll_to_object) OrrinMobile.scrollTo(routed.scroll_to_object);
 }
@@ -39,6 +40,21 @@ export function explain(answer: RoutedAnswer | null): void {
 }
 
 const HOME: Row = ['', (answer) => OrrinMobile.drawHomeScreen(answer)];
+
+/** The server writes an empty one also as null or as an empty text. */
+const LISTS = [
+  'quests',
+  'inventory',
+  'offers',
+  'land',
+  'bosses',
+  'battle',
+  'rivals',
+  'clan',
+  'alliance',
+  'social',
+  'news',
+];
 
 /** The first row that fits counts. */
 const ROWS: Row[] = [

@@ -56,8 +56,8 @@ export class LeaderboardView extends ZEPView {
     replaces: true,
   });
 
-  override render(): void {
-    load('get_leaderboard/', (answer) => this.postRender(answer));
+  override render(board: BoardKey = 'friends'): void {
+    load('get_leaderboard/', (answer) => this.postRender(answer, board));
   }
 
   goBack(): void {
@@ -124,7 +124,7 @@ export class LeaderboardView extends ZEPView {
 
   // --- drawing
 
-  private postRender(answer: BoardsAnswer): void {
+  private postRender(answer: BoardsAnswer, board: BoardKey): void {
     this.data = answer;
     const boards = BOARD_KEYS.filter((board) => board !== 'memorial' || rowsIn(answer.memorial_all).length);
     const tabs = boards.map((board) => ({
@@ -133,9 +133,11 @@ export class LeaderboardView extends ZEPView {
     }));
     this.$el.remove();
     this.setElement($(this.markup('leaderboard_view_template', 'leaderboard', { tabs })).prependTo('#game_container'));
-    this.showBoard('friends');
-    // A guild's profile takes its place for good.
-    enter(this, 'fullscreen', 'leaderboard_view', { revertable_targets: ['profile_modal_view'] });
+    this.showBoard(board);
+    enter(this, 'fullscreen', 'leaderboard_view', {
+      revertable_targets: ['profile_modal_view', 'faction_view'],
+      again: () => this.render(this.current_view),
+    });
   }
 
   private showBoard(board: BoardKey): void {

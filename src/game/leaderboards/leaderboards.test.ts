@@ -135,7 +135,7 @@ test('an order that fails or comes too late changes nothing', async () => {
   expect(names()[0]).toBe('Ulf');
 });
 
-test('a name closes the board once the profile is there, and the way back leads past the board', async () => {
+test('a name closes the board once the profile is there, and the way back from a guild leads to its board', async () => {
   await open();
   reply({ 'view_profile/5': fails(500) });
   await tap('[data-uid="5"]');
@@ -152,7 +152,12 @@ test('a name closes the board once the profile is there, and the way back leads 
   await tap('[data-uid="77"]');
   expect([isOpen(), OrrinMobile.getCurrentContext()]).toEqual([false, 'faction_view']);
   OrrinMobile.revertContext();
-  expect(OrrinMobile.getCurrentContext()).toBe('menu_view');
+  await server.idle();
+  expect([isOpen(), OrrinMobile.getCurrentContext(), $('#toggle_faction.chosen').length]).toEqual([
+    true,
+    'leaderboard_view',
+    1,
+  ]);
 });
 
 test.each([{}, [], { friends: null, world: [], faction_current: '' }])(

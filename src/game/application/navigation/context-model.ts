@@ -300,7 +300,7 @@ export class ContextModel {
     // What lies below a card, or beside it, stays as it is.
     if (leftType !== 'modal' && !skip && !(left && this.redirect_blacklist.has(left))) {
       this.cleanupDOM();
-      if (leftType === 'fullscreen' || entry.type === 'inline') this.redirect();
+      this.redirect();
     }
     entry.revert_cb?.execute();
     this.updateHighlight();

@@ -2,16 +2,28 @@ import { adds } from '../answers';
 import { now } from '../world/clock';
 import { isLocked, LEVELS } from '../world/gates';
 import { arenas } from './arena/arena';
+import { canJoin } from './guilds/records';
+import { guildWars } from './guilds/war';
 
 export const eventBattlesAtHome = adds({
   'load_home_new/': ({ world, player }) => {
     const { current } = arenas(world);
+    const { current: war } = guildWars(world);
     return {
       battle_arena: {
         is_active: current.isRunning,
         locked: isLocked(player, 'battle_arena'),
         min_lvl: LEVELS.battle_arena,
         ts: (current.isRunning ? current.ends : current.starts) - now(),
+      },
+      faction: player.guild && {
+        war: {
+          is_enrolled: war.of(player) !== undefined,
+          can_join: canJoin(war, player),
+          started: war.isRunning,
+          time: war.ends - now(),
+          start_time: war.starts - now(),
+        },
       },
     };
   },

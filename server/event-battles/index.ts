@@ -1,5 +1,5 @@
 import { arena } from './arena';
+import { guilds } from './guilds';
 import { eventBattlesAtHome } from './home';
-import { later } from './later';
 
-export const eventBattles = [arena, eventBattlesAtHome, later].flat();
+export const eventBattles = [arena, guilds, eventBattlesAtHome].flat();

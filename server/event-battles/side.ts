@@ -6,6 +6,9 @@ export const attackOf = (player: Player): number => player.attack + armedStrengt
 export const defenceOf = (player: Player): number => player.defence + armedStrength(player).defence;
 export const healthOf = (player: Player): number => 50 + 10 * defenceOf(player);
 
+/** What an attack teaches, whoever wins. */
+export const lessonOf = ({ level }: Player, stamina: number): number => stamina * (1 + Math.floor(level / 10));
+
 /** Adds or takes up to so much. */
 const LUCK = 0.2;
 const luck = (): number => 1 + LUCK * (2 * Math.random() - 1);
@@ -64,7 +67,7 @@ export class Side {
   constructor(
     readonly alias: string,
     readonly picture: string,
-    readonly maxHealth: number,
+    public maxHealth: number,
   ) {
     this.health = maxHealth;
   }

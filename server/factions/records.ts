@@ -22,6 +22,11 @@ const parts: ProfilePart[] = [];
 /** What another feature tells on a guild's profile: addToProfile((guild) => ({ war_data: warOf(guild) })). */
 export const addToProfile = (part: ProfilePart): void => void parts.push(part);
 
+type MemberPart = (member: Player, world: World) => Partial<MemberRecord>;
+const memberParts: MemberPart[] = [];
+/** The same about each member in its list. */
+export const addToMembers = (part: MemberPart): void => void memberParts.push(part);
+
 export const divisionOf = (guild: Guild): string => (hallOf(guild).charter.division === 1 ? 'Raiders' : 'Settlers');
 
 export const rowOf = (guild: Guild): GuildRow => ({
@@ -183,6 +188,7 @@ function memberRecord(world: World, member: Player): MemberRecord {
     daily: today,
     season,
     season_max: MOST_A_SEASON,
+    ...Object.assign({}, ...memberParts.map((part) => part(member, world))),
   };
 }
 

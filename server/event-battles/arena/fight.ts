@@ -3,6 +3,7 @@ import type { ArenaFight } from '../../../src/game/event-battles/answers';
 import type { World } from '../../world';
 import { MINUTE, now } from '../../world/clock';
 import type { Player } from '../../world/player';
+import { lessonOf } from '../side';
 import { type Arena, arenas, type Fighter } from './arena';
 import { headerOf, viewOf } from './records';
 
@@ -41,7 +42,7 @@ export function attack(world: World, player: Player, id: string, spend: string):
   if (!player.stamina.spend(stamina)) return refuse(14, 'You are out of breath.');
 
   const { won, killed, taken, points } = current.fight(fighter, other, stamina, now());
-  const xp = stamina * (won ? 2 : 1);
+  const xp = lessonOf(player, stamina);
   player.gainExperience(xp);
   return {
     txn: true,

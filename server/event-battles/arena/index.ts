@@ -4,14 +4,11 @@ import { answers } from '../../answers';
 import type { World } from '../../world';
 import { now } from '../../world/clock';
 import type { Player } from '../../world/player';
+import { FORGOTTEN, UNKNOWN, verdict } from '../refusals';
 import { pay, tiersOf } from '../rewards';
 import { arenas, identity, join } from './arena';
 import { arenaNamed, attack, fighterIn, guard, lowerGuard, OUTSIDE, revive } from './fight';
 import { feedOf, leaderboardOf, lobbyOf, opponentsFor, profileOf, savedBy, wholeHeaderOf } from './records';
-
-const verdict = (refusal: string | undefined, msg?: string): Verdict => ({ txn: !refusal, msg: refusal ?? msg });
-const UNKNOWN = 'Nobody here answers to that name.';
-const FORGOTTEN = 'Nobody remembers that arena.';
 
 const joining = answers({
   'get_battle_arena_lobby_data/': ({ world, player }) => ({ response: { txn: true, ...lobbyOf(world, player) } }),

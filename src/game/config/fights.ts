@@ -1,3 +1,4 @@
+import { faction_wars_settings } from './guild-wars';
 import { address, settings } from './settings';
 
 /** Bosses, fights between players, and the events that are fought. */
@@ -9,16 +10,7 @@ export const fights = {
 
   battle_arena_settings: { forum_post: settings.battle_arena_post, stamina: { min: 1, max: 10 } },
 
-  /** Costs are in favor points. */
-  faction_wars_settings: {
-    token_cutoff: 20,
-    token_max_qty: 300,
-    token_refill_qty: 67,
-    token_refill_cost: 4,
-    heal_cost: 1,
-    stamina: { min: 1, max: 3 },
-    compete_war_toggle: true,
-  },
+  faction_wars_settings,
   faction_civil_war_toggle: true,
 
   battle_royale_config: {

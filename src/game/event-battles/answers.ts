@@ -64,6 +64,11 @@ export interface GuildWarHeader extends WarHeader {
   token_ts?: Count | false;
   /** "12,345" */
   war_points?: string | false;
+  /** The player's own level, and the experience for the next. */
+  lvl?: Count;
+  lvl_xp?: Count;
+  lvl_max?: Count;
+  lvl_prog?: Count;
 }
 
 // --- the lobby

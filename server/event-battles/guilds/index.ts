@@ -1,0 +1,157 @@
+import type { GuildWarProfile, Verdict } from '../../../src/game/event-battles/answers';
+import { answers } from '../../answers';
+import { addToMembers, addToProfile } from '../../factions/records';
+import type { World } from '../../world';
+import type { Player } from '../../world/player';
+import { FORGOTTEN, UNKNOWN, verdict } from '../refusals';
+import { pay, tiersOf } from '../rewards';
+import { attack, bandIn, heal, OUTSIDE, refill } from './fight';
+import {
+  feedOf,
+  healsOf,
+  leaderboardOf,
+  lobbyOf,
+  matesIn,
+  opponentsFor,
+  profileOf,
+  savedBy,
+  wholeHeaderOf,
+} from './records';
+import { Band, DUTY, type GuildWar, guildWars, payOf } from './war';
+
+const joining = answers({
+  'get_faction_war_lobby_data/': ({ world, player }) => ({ response: { txn: true, ...lobbyOf(world, player) } }),
+  'do_join_faction_war/': ({ world, player }) => ({ response: verdict(join(world, player)) }),
+  'do_leave_faction_war/': ({ world, player }) => verdict(leave(world, player)),
+  'do_collect_faction_war/:war': ({ world, player }, name) => ({ response: verdict(collect(world, player, name)) }),
+  'get_faction_war_rewards/:board/:division': (_request, board) =>
+    board === 'overall' || board === 'division' ? { rewards: tiersOf(board) } : verdict(UNKNOWN),
+});
+
+const fighting = answers({
+  'get_faction_war_header_data/': ({ world, player }) => wholeHeaderOf(world, player),
+  'get_faction_war_fight_list_data/': ({ world, player }) =>
+    opponentsFor(guildWars(world).current, bandIn(world, player), player),
+  'get_faction_war_fight_list_data_refresh/': ({ world, player }) => {
+    const band = bandIn(world, player);
+    if (band) band.serviceOf(player).draws += 1;
+    return opponentsFor(guildWars(world).current, band, player);
+  },
+  'get_faction_war_saved_list_data/': ({ world, player }) => savedBy(bandIn(world, player), player),
+  'do_save_war_target/:guild': ({ world, player }, id) => ({ response: mark(world, player, id, true) }),
+  'do_remove_war_target/:guild': ({ world, player }, id) => ({ response: mark(world, player, id, false) }),
+  'do_attack_faction_war/:guild/:tokens': ({ world, player }, id, tokens) => ({
+    response: attack(world, player, id, tokens),
+  }),
+  'get_faction_war_heal_data/:war': ({ world, player }, name) => {
+    const band = bandIn(world, player);
+    return band && warNamed(world, name) === guildWars(world).current ? healsOf(band) : verdict(OUTSIDE);
+  },
+  'do_heal_faction_war/': ({ world, player }) => ({ response: heal(world, player) }),
+  'do_refill_war_tokens/': ({ world, player }) => ({ response: refill(world, player) }),
+  'do_refill_war_tokens/:member': ({ world, player }, id) => ({ response: refill(world, player, id) }),
+});
+
+const looking = answers({
+  'get_faction_war_profile/': ({ world, player }) => {
+    const { current } = guildWars(world);
+    return { response: profile(current, player, current.of(player)?.id) };
+  },
+  'get_faction_war_profile/:guild': ({ world, player }, id) => ({
+    response: profile(guildWars(world).current, player, id),
+  }),
+  'get_faction_war_profile/:guild/:war': ({ world, player }, id, name) => ({
+    response: profile(warNamed(world, name), player, id),
+  }),
+  'get_faction_war_member_list_data/': ({ world, player }) => mates(guildWars(world).current, player),
+  'get_faction_war_member_list_data/:war': ({ world, player }, name) => mates(warNamed(world, name), player),
+  'get_faction_war_feed/:war': ({ world, player }, name) => {
+    const war = warNamed(world, name);
+    return war ? feedOf(war.of(player), player, bandIn(world, player) !== undefined) : verdict(FORGOTTEN);
+  },
+  'get_faction_war_leaderboard/:war/:page/:board/:division': ({ world, player }, name, _page, board, division) => {
+    const war = warNamed(world, name);
+    return war ? leaderboardOf(war, player, board === 'division' ? Number(division) : undefined) : verdict(FORGOTTEN);
+  },
+});
+
+export const guilds = [joining, fighting, looking].flat();
+
+addToProfile((guild, player, world) => {
+  const { current } = guildWars(world);
+  const isMember = player.guild === guild;
+  return {
+    war_data: {
+      // Each member can stay at home.
+      enrolled: isMember ? current.of(player) !== undefined : current.bands.some((band) => band.guild === guild),
+      is_active: current.isRunning,
+      start_ts: current.starts,
+      end_ts: current.ends,
+    },
+  };
+});
+addToMembers((member, world) => ({ war_status: bandIn(world, member) !== undefined }));
+
+const warNamed = (world: World, name: string): GuildWar | undefined =>
+  Object.values(guildWars(world)).find(({ starts }) => String(starts) === name);
+
+/** Brings the whole guild, unless it is there already. */
+function join(world: World, player: Player): string | undefined {
+  const { current } = guildWars(world);
+  const { guild } = player;
+  if (!guild) return 'Only guilds go to war.';
+  if (current.isRunning) return 'The war has begun. Come back for the next one.';
+  if (current.of(player)) return 'You are in it already.';
+  const band = current.bands.find((each) => each.guild === guild);
+  if (band) band.absent.delete(player);
+  else current.bands.push(new Band(guild));
+  return undefined;
+}
+
+/** The others go without the player. */
+function leave(world: World, player: Player): string | undefined {
+  const { current } = guildWars(world);
+  const band = current.of(player);
+  if (!band) return OUTSIDE;
+  if (current.isRunning) return 'The war has begun. Nobody leaves now.';
+  band.absent.add(player);
+  band.services.delete(player);
+  return undefined;
+}
+
+function collect(world: World, player: Player, name: string): string | undefined {
+  const { last } = guildWars(world);
+  const band = last.of(player);
+  if (String(last.starts) !== name || !band) return FORGOTTEN;
+  const service = band.serviceOf(player);
+  if (service.actions < DUTY) return `Only who has done ${DUTY} things for their guild is paid.`;
+  if (service.isPaid) return 'You have had your share.';
+  if (last.payday <= 0) return 'You come too late. It was shared out among the ravens.';
+  service.isPaid = true;
+  for (const part of Object.values(payOf(last, band, player))) pay(player, part);
+  return undefined;
+}
+
+function mark(world: World, player: Player, id: string, isSaved: boolean): Verdict {
+  const band = bandIn(world, player);
+  const other = guildWars(world).current.with(id);
+  if (!band) return verdict(OUTSIDE);
+  if (!other || other === band) return verdict(UNKNOWN);
+  const { saved } = band.serviceOf(player);
+  if (isSaved) saved.add(other);
+  else saved.delete(other);
+  return verdict(undefined, isSaved ? `You will remember ${other.alias}.` : `${other.alias} are forgotten.`);
+}
+
+function profile(war: GuildWar | undefined, player: Player, id = ''): Verdict & { data?: GuildWarProfile } {
+  const band = war?.with(id);
+  if (!war || !band) return verdict(war ? UNKNOWN : FORGOTTEN);
+  return { txn: true, data: profileOf(war, player, band) };
+}
+
+function mates(war: GuildWar | undefined, player: Player) {
+  const band = war?.of(player);
+  if (!band) return verdict(war ? OUTSIDE : FORGOTTEN);
+  const members = matesIn(band);
+  return { is_empty: !members.length, members };
+}

@@ -1,0 +1,226 @@
+// The guild wars as the client draws them.
+import type {
+  GuildFight,
+  GuildList,
+  GuildMate,
+  GuildWarHeader,
+  GuildWarProfile,
+  HealAnswer,
+  Ranked,
+  WarFeed,
+  WarLobby,
+} from '../../../src/game/event-battles/answers';
+import type { World } from '../../world';
+import { now } from '../../world/clock';
+import type { Player } from '../../world/player';
+import { attackOf, defenceOf, ranked } from '../side';
+import { type Band, DUTY, type GuildWar, guildWars, HEALS, payOf, tokensOf } from './war';
+
+/** As many as there is room for on the chart. */
+const OFFERED = 5;
+
+/** What may change while it runs. For who is not in it, or no longer, false says that it is over. */
+export function headerOf(war: GuildWar, player: Player): GuildWarHeader {
+  const band = war.of(player);
+  const tokens = tokensOf(player);
+  return {
+    health: band && war.isRunning ? band.health : false,
+    hp_string: band ? `${band.health} / ${band.maxHealth}` : false,
+    r_ts: band?.isDown ? band.back : 0,
+    offer_points: player.favorPoints,
+    stamina: player.stamina.value(),
+    st_curr: player.stamina.next(),
+    tokens: tokens.value(),
+    tokens_max: tokens.max,
+    token_ts: tokens.next(),
+    war_points: (band?.points ?? 0).toLocaleString('en'),
+    lvl: player.level,
+    lvl_xp: player.experience,
+    lvl_max: player.needed,
+    lvl_prog: Math.floor((100 * player.experience) / player.needed),
+  };
+}
+
+export function wholeHeaderOf(world: World, player: Player): GuildWarHeader {
+  const { current, last } = guildWars(world);
+  const band = current.of(player);
+  return {
+    ...headerOf(current, player),
+    health: band?.health ?? 0,
+    max_health: band?.maxHealth ?? 0,
+    is_active: current.isRunning,
+    is_in: band !== undefined,
+    time: (current.isRunning ? current.ends : current.starts) - now(),
+    w_ts: current.starts,
+    current_ts: current.starts,
+    last_war_ts: last.starts,
+    curr_encd_id: band?.id ?? false,
+    last_encd_id: last.of(player)?.id ?? false,
+  };
+}
+
+export const canJoin = (war: GuildWar, player: Player): boolean =>
+  player.guild !== undefined && !war.isRunning && !war.of(player);
+
+export function lobbyOf(world: World, player: Player): WarLobby {
+  const { current, last } = guildWars(world);
+  const before = last.of(player);
+  const service = before?.serviceOf(player);
+  const pay = before && payOf(last, before, player);
+  const isWaiting = pay && !service?.isPaid && last.payday > 0;
+  return {
+    current_data: {
+      start_ts: current.starts,
+      end_ts: current.ends,
+      is_active: current.isRunning,
+      is_enrolled: current.of(player) !== undefined,
+      is_faction_enrolled: current.bands.some(({ guild }) => guild === player.guild),
+      count: current.bands.reduce((sum, { members }) => sum + members.length, 0),
+    },
+    can_join: canJoin(current, player),
+    flags: { collect_pending: isWaiting, has_last_war: before !== undefined },
+    ...(isWaiting && {
+      collect_data: {
+        ...pay.overall,
+        division: { ...pay.division, name: before.letter },
+        eligible: (service?.actions ?? 0) >= DUTY,
+        war_ts: last.starts,
+        expires_in: last.payday,
+      },
+    }),
+    ...(pay && { last_war_data: { rank: pay.overall.rank, xp: pay.overall.xp, w_ts: last.starts } }),
+  };
+}
+
+const listOf = (bands: Band[]): GuildList => ({
+  is_empty: !bands.length,
+  targets: bands.map(({ id, alias, picture, letter }) => ({ eu_id: id, alias, img: picture, div: letter })),
+});
+
+/** Each draw goes on where the last one ended. */
+export function opponentsFor(war: GuildWar, band: Band | undefined, player: Player): GuildList {
+  if (!band) return listOf([]);
+  const all = war.opponentsOf(band);
+  const from = (band.serviceOf(player).draws * OFFERED) % Math.max(1, all.length);
+  return {
+    ...listOf([...all.slice(from), ...all.slice(0, from)].slice(0, OFFERED)),
+    rank_available: true,
+    rank: war.rankOf(band),
+    division_rank: war.rankOf(band, war.inDivision(band.division)),
+  };
+}
+
+export const savedBy = (band: Band | undefined, player: Player): GuildList =>
+  listOf(band ? [...band.serviceOf(player).saved] : []);
+
+export const viewOf = (band: Band, player: Player, other: Band): NonNullable<GuildFight['view']> => ({
+  our_img: band.picture,
+  our_div: band.letter,
+  our_alias: band.alias,
+  our_hp: band.health,
+  our_max_hp: band.maxHealth,
+  our_alive: !band.isDown,
+  their_img: other.picture,
+  their_div: other.letter,
+  their_alias: other.alias,
+  their_hp: other.health,
+  their_max_hp: other.maxHealth,
+  their_kill_reward: other.price,
+  is_saved: band.serviceOf(player).saved.has(other),
+});
+
+export function healsOf(band: Band): HealAnswer {
+  const { left, seconds } = band.healsAt(now());
+  return {
+    health: band.health,
+    max_health: band.maxHealth,
+    heals: left,
+    max_heals: HEALS.most,
+    ...(seconds && { seconds_left: seconds }),
+  };
+}
+
+export function feedOf(band: Band | undefined, player: Player, active: boolean): WarFeed {
+  const messages = band?.feed ?? [];
+  const saved = band?.serviceOf(player).saved;
+  return {
+    is_empty: !messages.length,
+    active,
+    messages: messages.map(({ other, isOwn, won, isLast, at }) => ({
+      feed_ts: at,
+      result_id: (won ? 1 : 3) + Number(isLast),
+      did_initiate: Number(isOwn),
+      attacker_eu_id: other.id,
+      attacker_alias: other.alias,
+      attacker_img: other.picture,
+      is_saved: saved?.has(other as Band),
+    })),
+  };
+}
+
+/** Of all guilds, or of a division. */
+export function leaderboardOf(war: GuildWar, player: Player, division?: number) {
+  const bands = ranked(division === undefined ? war.bands : war.inDivision(division));
+  const row = (band: Band): Ranked => ({
+    eu_id: band.id,
+    alias: band.alias,
+    rank: bands.indexOf(band) + 1,
+    war_points: band.points,
+  });
+  const own = war.of(player);
+  return { ...(own && bands.includes(own) && { logged_in_group: row(own) }), groups: bands.map(row) };
+}
+
+export function profileOf(war: GuildWar, player: Player, band: Band): GuildWarProfile {
+  const own = war.of(player);
+  const actions = own?.serviceOf(player).actions ?? 0;
+  return {
+    img: band.picture,
+    alias: band.alias,
+    is_dead: band.isDown,
+    division: band.letter,
+    hp_string: `${band.health} / ${band.maxHealth}`,
+    war_points: band.points,
+    attacks: band.attacks,
+    wins: band.total('wins'),
+    losses: band.total('losses'),
+    kills: band.total('kills'),
+    deaths: band.total('deaths'),
+    division_rank: war.rankOf(band, war.inDivision(band.division)),
+    rank: war.rankOf(band),
+    g_id: band.guild.id,
+    // Nobody is left there.
+    hidden: !band.guild.members.size,
+    ...(own === band
+      ? {
+          self: {
+            atk_str: attackOf(player),
+            def_str: defenceOf(player),
+            dmg_perk: attackOf(player),
+            heal_perk: Math.ceil(band.maxHealth / HEALS.share),
+          },
+          total_actions: actions,
+          min_actions: DUTY,
+          actions_comp: actions >= DUTY,
+          actions_perc: Math.min(100, Math.floor((100 * actions) / DUTY)),
+        }
+      : own && { vs: own.against(band), is_saved: own.serviceOf(player).saved.has(band) }),
+  };
+}
+
+export const matesIn = (band: Band): GuildMate[] =>
+  [...band.services].map(([member, service], index) => ({
+    num: index + 1,
+    u_id: member.id,
+    alias: member.name,
+    tokens: tokensOf(member).value(),
+    skills: member.attack + member.defence,
+    points: service.points,
+    attacks: service.attacks,
+    wins: service.wins,
+    losses: service.losses,
+    kills: service.kills,
+    deaths: service.deaths,
+    heals: service.heals,
+    refills: service.refills,
+  }));

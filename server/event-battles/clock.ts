@@ -6,7 +6,7 @@ import { HOUR, MINUTE, now } from '../world/clock';
 const BATTLE = 30 * MINUTE;
 const PAYDAY = 10 * MINUTE;
 
-export class War {
+export abstract class War {
   /** Up to when neighbours have fought. */
   private reached = 0;
 
@@ -29,6 +29,9 @@ export class War {
     return this.ends + PAYDAY - now();
   }
 
+  /** Lets all happen that has by now. */
+  abstract advance(): void;
+
   /** What happens every so many seconds of the battle, and hasn't yet. */
   protected catchUp(pace: number, happen: (at: number) => void): void {
     this.reached = Math.max(this.reached, this.starts);
@@ -39,20 +42,20 @@ export class War {
   }
 }
 
-interface Calendar<W> {
+interface Wars<W> {
   /** The one that runs or comes next. */
   current: W;
   last: W;
 }
 
-const calendars: ((world: World) => Calendar<War>)[] = [];
+const calendars: ((world: World) => Wars<War>)[] = [];
 
-/** Wars whose battles begin at this minute of each hour. */
+/** Wars whose battles begin at this minute of each hour. Neighbours fight them in the meantime. */
 export function everyHour<W extends War>(
   minute: number,
   Kind: new (world: World, starts: number) => W,
-): (world: World) => Calendar<W> {
-  const kept = keep((world: World): Calendar<W> => {
+): (world: World) => Wars<W> {
+  const kept = keep((world: World): Wars<W> => {
     const over = (now() - minute * MINUTE - BATTLE) % HOUR;
     const starts = now() - over + HOUR - BATTLE;
     return { current: new Kind(world, starts), last: new Kind(world, starts - HOUR) };
@@ -65,11 +68,17 @@ export function everyHour<W extends War>(
       wars.last = missed ? new Kind(world, current.starts + missed * HOUR) : current;
       wars.current = new Kind(world, wars.last.starts + HOUR);
     }
+    wars.last.advance();
+    wars.current.advance();
     return wars;
   };
   calendars.push(calendar);
   return calendar;
 }
+
+/** The client names a war by its beginning. */
+export const named = <W extends War>(wars: Wars<W>, name: string): W | undefined =>
+  Object.values(wars).find(({ starts }) => String(starts) === name);
 
 /** Each with the time that it leaves until the battle. */
 export const PHASES = { join: 20 * MINUTE, battle: 0, collect: -BATTLE };

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { armedStrength } from '../world/arms';
+import { luck } from '../world/luck';
 import type { Player } from '../world/player';
 
 export const attackOf = (player: Player): number => player.attack + armedStrength(player).attack;
@@ -11,7 +12,6 @@ export const lessonOf = ({ level }: Player, stamina: number): number => stamina 
 
 /** Adds or takes up to so much. */
 const LUCK = 0.2;
-const luck = (): number => 1 + LUCK * (2 * Math.random() - 1);
 /** What who is attacked gives back, in parts of their strength. */
 const ANSWER = { won: 8, lost: 4 };
 /** In parts of the health of who went down. */
@@ -97,7 +97,7 @@ export class Side {
 
   /** Both learn of it. Whoever goes down is back at that moment. */
   strike(other: Side, { attack, defence }: Force, at: number, back: number): Blow {
-    const wins = attack * luck() >= defence * luck();
+    const wins = attack * luck(LUCK) >= defence * luck(LUCK);
     const dealt = other.lose(attack, back);
     const killed = other.isDown;
     const won = wins || killed;
@@ -132,8 +132,15 @@ export class Side {
 export const ranked = <S extends Side>(sides: Iterable<S>): S[] =>
   [...sides].sort((one, other) => other.points - one.points);
 
-/** Those who are nearest in strength come first. */
-export const nearest = <S extends Side>(side: Side, others: S[]): S[] =>
-  [...others].sort(
-    (one, other) => Math.abs(one.maxHealth - side.maxHealth) - Math.abs(other.maxHealth - side.maxHealth),
-  );
+/** Those of them who can be attacked. Who is nearest in strength comes first. */
+export function opponentsOf<S extends Side>(side: S, all: S[]): S[] {
+  const distance = ({ maxHealth }: S) => Math.abs(maxHealth - side.maxHealth);
+  return all.filter((other) => other !== side && !other.isDown).sort((one, other) => distance(one) - distance(other));
+}
+
+/** As many as there is room for on the screen. Each draw goes on where the last one ended. */
+const OFFERED = 5;
+export function drawn<S>(all: S[], draws: number): S[] {
+  const from = (draws * OFFERED) % Math.max(1, all.length);
+  return [...all.slice(from), ...all.slice(0, from)].slice(0, OFFERED);
+}

@@ -1,17 +1,17 @@
 import { charactersFor } from '../../account/characters';
 import { keep, type World, whenWelcomed } from '../../world';
 import { MINUTE, now } from '../../world/clock';
-import { oneOf } from '../../world/one-of';
+import { oneOf } from '../../world/luck';
 import type { Player } from '../../world/player';
 import { everyHour, takesNewcomers, War } from '../clock';
 import { type Pay, payFor } from '../rewards';
-import { attackOf, defenceOf, healthOf, nearest, ranked, Side } from '../side';
+import { attackOf, defenceOf, healthOf, opponentsOf, ranked, Side } from '../side';
 
 const SUDDEN_DEATH = 10 * MINUTE;
 const REST = 2 * MINUTE;
 /** Seconds from one blow among neighbours to the next. */
 const PACE = 10;
-/** How many of those who are nearest in strength are worth a neighbour's trouble. */
+/** How many of those who are opponentsOf in strength are worth a neighbour's trouble. */
 const REACH = 5;
 
 /** What neighbours call themselves, in the order in which they come. */
@@ -96,15 +96,6 @@ export class Arena extends War {
     return 1 + ranked(this.fighters).indexOf(fighter);
   }
 
-  /** Those who stand, the likeliest match first. */
-  opponentsOf(fighter: Fighter): Fighter[] {
-    return nearest(
-      fighter,
-      this.fighters.filter((other) => other !== fighter && !other.isDown),
-    );
-  }
-
-  /** All that neighbours have done by now. */
   advance(): void {
     for (const [index, neighbour] of this.world.neighbours.entries()) {
       const isDue = now() >= this.starts - (25 - 2 * index) * MINUTE;
@@ -115,7 +106,7 @@ export class Arena extends War {
         if (fighter.player.isNeighbour && fighter.isDown && fighter.back <= at) fighter.rise();
       }
       const fighter = oneOf(this.fighters.filter(({ player, isDown }) => player.isNeighbour && !isDown));
-      const other = fighter && oneOf(this.opponentsOf(fighter).slice(0, REACH));
+      const other = fighter && oneOf(opponentsOf(fighter, this.fighters).slice(0, REACH));
       if (other) this.fight(fighter, other, 1, at);
     });
   }
@@ -131,14 +122,7 @@ export class Arena extends War {
   }
 }
 
-const calendar = everyHour(20, Arena);
-
-export function arenas(world: World): { current: Arena; last: Arena } {
-  const { current, last } = calendar(world);
-  last.advance();
-  current.advance();
-  return { current, last };
-}
+export const arenas = everyHour(20, Arena);
 
 /** Who comes too late for a battle that the server begins with is in it all the same. */
 whenWelcomed((player, world) => {

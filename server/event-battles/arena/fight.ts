@@ -4,7 +4,7 @@ import type { World } from '../../world';
 import { MINUTE, now } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { lessonOf } from '../side';
-import { type Arena, arenas, type Fighter } from './arena';
+import { arenas, type Fighter } from './arena';
 import { headerOf, viewOf } from './records';
 
 const MOST_STAMINA = 10;
@@ -88,7 +88,3 @@ export function lowerGuard(world: World, player: Player): string | undefined {
   fighter.rests = now() + GUARD;
   return undefined;
 }
-
-/** Whom the player has a look at now, out of the arena that runs or the last one. */
-export const arenaNamed = (world: World, name: string): Arena | undefined =>
-  Object.values(arenas(world)).find(({ starts }) => String(starts) === name);

@@ -4,10 +4,12 @@ import { answers } from '../../answers';
 import type { World } from '../../world';
 import { now } from '../../world/clock';
 import type { Player } from '../../world/player';
-import { FORGOTTEN, UNKNOWN, verdict } from '../refusals';
+import { refusal } from '../../world/refusal';
+import { named } from '../clock';
 import { pay, tiersOf } from '../rewards';
+import { FORGOTTEN, mark, UNKNOWN, verdict } from '../verdicts';
 import { arenas, identity, join } from './arena';
-import { arenaNamed, attack, fighterIn, guard, lowerGuard, OUTSIDE, revive } from './fight';
+import { attack, fighterIn, guard, lowerGuard, OUTSIDE, revive } from './fight';
 import { feedOf, leaderboardOf, lobbyOf, opponentsFor, profileOf, savedBy, wholeHeaderOf } from './records';
 
 const joining = answers({
@@ -31,8 +33,8 @@ const fighting = answers({
     return opponentsFor(arenas(world).current, fighter);
   },
   'get_battle_arena_saved_list_data/': ({ world, player }) => savedBy(fighterIn(world, player)),
-  'do_save_arena_target/:fighter': ({ world, player }, id) => ({ response: mark(world, player, id, true) }),
-  'do_remove_arena_target/:fighter': ({ world, player }, id) => ({ response: mark(world, player, id, false) }),
+  'do_save_arena_target/:fighter': ({ world, player }, id) => ({ response: remember(world, player, id, true) }),
+  'do_remove_arena_target/:fighter': ({ world, player }, id) => ({ response: remember(world, player, id, false) }),
   'do_attack_battle_arena/:fighter/:stamina': ({ world, player }, id, stamina) => ({
     response: attack(world, player, id, stamina),
   }),
@@ -62,8 +64,8 @@ const looking = answers({
     return { txn: true, hidden: own.isShown };
   },
   'get_battle_arena_feed/:arena': ({ world, player }, name) => {
-    const arena = arenaNamed(world, name);
-    return arena ? feedOf(arena.of(player), fighterIn(world, player) !== undefined) : verdict(FORGOTTEN);
+    const arena = named(arenas(world), name);
+    return arena ? feedOf(arena.of(player), fighterIn(world, player) !== undefined) : refusal(FORGOTTEN);
   },
   // Nobody sees how the others do before it is over.
   'get_battle_arena_leaderboard/': ({ world, player }) => {
@@ -90,19 +92,14 @@ function collect(world: World, player: Player, name: string): string | undefined
   return undefined;
 }
 
-function mark(world: World, player: Player, id: string, isSaved: boolean): Verdict {
+function remember(world: World, player: Player, id: string, isSaved: boolean): Verdict {
   const fighter = fighterIn(world, player);
-  const other = arenas(world).current.with(id);
-  if (!fighter) return verdict(OUTSIDE);
-  if (!other || other === fighter) return verdict(UNKNOWN);
-  if (isSaved) fighter.saved.add(other);
-  else fighter.saved.delete(other);
-  return verdict(undefined, isSaved ? `You will remember ${other.alias}.` : `${other.alias} is forgotten.`);
+  return fighter ? mark(fighter, fighter.saved, arenas(world).current.with(id), isSaved) : refusal(OUTSIDE);
 }
 
 function stance(world: World, player: Player, msg?: string): StanceAnswer {
   const fighter = fighterIn(world, player);
-  if (!fighter || msg) return verdict(msg ?? OUTSIDE);
+  if (!fighter || msg) return refusal(msg ?? OUTSIDE);
   const isOn = fighter.guards > now();
   return {
     txn: true,
@@ -111,8 +108,8 @@ function stance(world: World, player: Player, msg?: string): StanceAnswer {
 }
 
 function profile(world: World, player: Player, id = '', name = ''): Verdict & ArenaProfile {
-  const arena = arenaNamed(world, name);
+  const arena = named(arenas(world), name);
   const fighter = arena?.with(id);
-  if (!arena || !fighter) return verdict(arena ? UNKNOWN : FORGOTTEN);
+  if (!arena || !fighter) return refusal(arena ? UNKNOWN : FORGOTTEN);
   return { txn: true, ...profileOf(arena, player, fighter) };
 }

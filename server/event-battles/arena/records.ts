@@ -13,11 +13,8 @@ import type { World } from '../../world';
 import { armedStrength } from '../../world/arms';
 import { now } from '../../world/clock';
 import type { Player } from '../../world/player';
-import { attackOf, defenceOf, ranked } from '../side';
+import { attackOf, defenceOf, drawn, opponentsOf, ranked } from '../side';
 import { type Arena, arenas, Fighter, identity } from './arena';
-
-/** As many as there is room for on the screen. */
-const OFFERED = 5;
 
 /** What may change while it runs. The client keeps what isn't sent, also from one arena to the next. */
 export function headerOf(arena: Arena, player: Player): ArenaHeader {
@@ -87,11 +84,9 @@ const listOf = (fighter: Fighter | undefined, targets: Fighter[]): ArenaList => 
   respawn: fighter?.isDown && fighter.back <= now(),
 });
 
-/** Each draw goes on where the last one ended. */
-export function opponentsFor(arena: Arena, fighter: Fighter | undefined): ArenaList {
-  const all = fighter && !fighter.isDown ? arena.opponentsOf(fighter) : [];
-  const from = ((fighter?.draws ?? 0) * OFFERED) % Math.max(1, all.length);
-  return listOf(fighter, [...all.slice(from), ...all.slice(0, from)].slice(0, OFFERED));
+export function opponentsFor({ fighters }: Arena, fighter: Fighter | undefined): ArenaList {
+  const canFight = fighter && !fighter.isDown;
+  return listOf(fighter, canFight ? drawn(opponentsOf(fighter, fighters), fighter.draws) : []);
 }
 
 export const savedBy = (fighter: Fighter | undefined): ArenaList =>

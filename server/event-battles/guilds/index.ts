@@ -3,8 +3,10 @@ import { answers } from '../../answers';
 import { addToMembers, addToProfile } from '../../factions/records';
 import type { World } from '../../world';
 import type { Player } from '../../world/player';
-import { FORGOTTEN, UNKNOWN, verdict } from '../refusals';
+import { refusal } from '../../world/refusal';
+import { named } from '../clock';
 import { pay, tiersOf } from '../rewards';
+import { FORGOTTEN, mark, UNKNOWN, verdict } from '../verdicts';
 import { attack, bandIn, heal, OUTSIDE, refill } from './fight';
 import {
   feedOf,
@@ -25,7 +27,7 @@ const joining = answers({
   'do_leave_faction_war/': ({ world, player }) => verdict(leave(world, player)),
   'do_collect_faction_war/:war': ({ world, player }, name) => ({ response: verdict(collect(world, player, name)) }),
   'get_faction_war_rewards/:board/:division': (_request, board) =>
-    board === 'overall' || board === 'division' ? { rewards: tiersOf(board) } : verdict(UNKNOWN),
+    board === 'overall' || board === 'division' ? { rewards: tiersOf(board) } : refusal(UNKNOWN),
 });
 
 const fighting = answers({
@@ -38,14 +40,14 @@ const fighting = answers({
     return opponentsFor(guildWars(world).current, band, player);
   },
   'get_faction_war_saved_list_data/': ({ world, player }) => savedBy(bandIn(world, player), player),
-  'do_save_war_target/:guild': ({ world, player }, id) => ({ response: mark(world, player, id, true) }),
-  'do_remove_war_target/:guild': ({ world, player }, id) => ({ response: mark(world, player, id, false) }),
+  'do_save_war_target/:guild': ({ world, player }, id) => ({ response: remember(world, player, id, true) }),
+  'do_remove_war_target/:guild': ({ world, player }, id) => ({ response: remember(world, player, id, false) }),
   'do_attack_faction_war/:guild/:tokens': ({ world, player }, id, tokens) => ({
     response: attack(world, player, id, tokens),
   }),
   'get_faction_war_heal_data/:war': ({ world, player }, name) => {
     const band = bandIn(world, player);
-    return band && warNamed(world, name) === guildWars(world).current ? healsOf(band) : verdict(OUTSIDE);
+    return band && named(guildWars(world), name) === guildWars(world).current ? healsOf(band) : refusal(OUTSIDE);
   },
   'do_heal_faction_war/': ({ world, player }) => ({ response: heal(world, player) }),
   'do_refill_war_tokens/': ({ world, player }) => ({ response: refill(world, player) }),
@@ -61,17 +63,17 @@ const looking = answers({
     response: profile(guildWars(world).current, player, id),
   }),
   'get_faction_war_profile/:guild/:war': ({ world, player }, id, name) => ({
-    response: profile(warNamed(world, name), player, id),
+    response: profile(named(guildWars(world), name), player, id),
   }),
   'get_faction_war_member_list_data/': ({ world, player }) => mates(guildWars(world).current, player),
-  'get_faction_war_member_list_data/:war': ({ world, player }, name) => mates(warNamed(world, name), player),
+  'get_faction_war_member_list_data/:war': ({ world, player }, name) => mates(named(guildWars(world), name), player),
   'get_faction_war_feed/:war': ({ world, player }, name) => {
-    const war = warNamed(world, name);
-    return war ? feedOf(war.of(player), player, bandIn(world, player) !== undefined) : verdict(FORGOTTEN);
+    const war = named(guildWars(world), name);
+    return war ? feedOf(war.of(player), player, bandIn(world, player) !== undefined) : refusal(FORGOTTEN);
   },
   'get_faction_war_leaderboard/:war/:page/:board/:division': ({ world, player }, name, _page, board, division) => {
-    const war = warNamed(world, name);
-    return war ? leaderboardOf(war, player, board === 'division' ? Number(division) : undefined) : verdict(FORGOTTEN);
+    const war = named(guildWars(world), name);
+    return war ? leaderboardOf(war, player, board === 'division' ? Number(division) : undefined) : refusal(FORGOTTEN);
   },
 });
 
@@ -91,9 +93,6 @@ addToProfile((guild, player, world) => {
   };
 });
 addToMembers((member, world) => ({ war_status: bandIn(world, member) !== undefined }));
-
-const warNamed = (world: World, name: string): GuildWar | undefined =>
-  Object.values(guildWars(world)).find(({ starts }) => String(starts) === name);
 
 /** Brings the whole guild, unless it is there already. */
 function join(world: World, player: Player): string | undefined {
@@ -132,26 +131,21 @@ function collect(world: World, player: Player, name: string): string | undefined
   return undefined;
 }
 
-function mark(world: World, player: Player, id: string, isSaved: boolean): Verdict {
+function remember(world: World, player: Player, id: string, isSaved: boolean): Verdict {
   const band = bandIn(world, player);
-  const other = guildWars(world).current.with(id);
-  if (!band) return verdict(OUTSIDE);
-  if (!other || other === band) return verdict(UNKNOWN);
-  const { saved } = band.serviceOf(player);
-  if (isSaved) saved.add(other);
-  else saved.delete(other);
-  return verdict(undefined, isSaved ? `You will remember ${other.alias}.` : `${other.alias} are forgotten.`);
+  if (!band) return refusal(OUTSIDE);
+  return mark(band, band.serviceOf(player).saved, guildWars(world).current.with(id), isSaved);
 }
 
 function profile(war: GuildWar | undefined, player: Player, id = ''): Verdict & { data?: GuildWarProfile } {
   const band = war?.with(id);
-  if (!war || !band) return verdict(war ? UNKNOWN : FORGOTTEN);
+  if (!war || !band) return refusal(war ? UNKNOWN : FORGOTTEN);
   return { txn: true, data: profileOf(war, player, band) };
 }
 
 function mates(war: GuildWar | undefined, player: Player) {
   const band = war?.of(player);
-  if (!band) return verdict(war ? OUTSIDE : FORGOTTEN);
+  if (!band) return refusal(war ? OUTSIDE : FORGOTTEN);
   const members = matesIn(band);
   return { is_empty: !members.length, members };
 }

@@ -13,11 +13,8 @@ import type {
 import type { World } from '../../world';
 import { now } from '../../world/clock';
 import type { Player } from '../../world/player';
-import { attackOf, defenceOf, ranked } from '../side';
+import { attackOf, defenceOf, drawn, opponentsOf, ranked } from '../side';
 import { type Band, DUTY, type GuildWar, guildWars, HEALS, payOf, tokensOf } from './war';
-
-/** As many as there is room for on the chart. */
-const OFFERED = 5;
 
 /** What may change while it runs. For who is not in it, or no longer, false says that it is over. */
 export function headerOf(war: GuildWar, player: Player): GuildWarHeader {
@@ -97,13 +94,10 @@ const listOf = (bands: Band[]): GuildList => ({
   targets: bands.map(({ id, alias, picture, letter }) => ({ eu_id: id, alias, img: picture, div: letter })),
 });
 
-/** Each draw goes on where the last one ended. */
 export function opponentsFor(war: GuildWar, band: Band | undefined, player: Player): GuildList {
   if (!band) return listOf([]);
-  const all = war.opponentsOf(band);
-  const from = (band.serviceOf(player).draws * OFFERED) % Math.max(1, all.length);
   return {
-    ...listOf([...all.slice(from), ...all.slice(0, from)].slice(0, OFFERED)),
+    ...listOf(drawn(opponentsOf(band, war.bands), band.serviceOf(player).draws)),
     rank_available: true,
     rank: war.rankOf(band),
     division_rank: war.rankOf(band, war.inDivision(band.division)),

@@ -1,13 +1,13 @@
 import { hallOf, hasRoom } from '../../factions/halls';
-import { keep, type World, whenWelcomed } from '../../world';
+import { keep, whenWelcomed } from '../../world';
 import { MINUTE, now } from '../../world/clock';
 import { type Guild, joinGuild } from '../../world/guilds';
+import { oneOf } from '../../world/luck';
 import { Meter } from '../../world/meter';
-import { oneOf } from '../../world/one-of';
 import type { Player } from '../../world/player';
 import { everyHour, takesNewcomers, War } from '../clock';
 import { type Pay, payFor } from '../rewards';
-import { attackOf, defenceOf, healthOf, nearest, ranked, Side } from '../side';
+import { attackOf, defenceOf, healthOf, opponentsOf, ranked, Side } from '../side';
 
 const REST = 5 * MINUTE;
 /** Seconds from one blow among neighbours to the next. */
@@ -129,15 +129,6 @@ export class GuildWar extends War {
     return this.bands.filter((band) => band.division === division);
   }
 
-  /** Those who stand, the likeliest match first. */
-  opponentsOf(band: Band): Band[] {
-    return nearest(
-      band,
-      this.bands.filter((other) => other !== band && !other.isDown),
-    );
-  }
-
-  /** All that has happened by now. */
   advance(): void {
     if (!this.hasBegun) this.gather();
     this.catchUp(PACE, (at) => {
@@ -176,7 +167,7 @@ export class GuildWar extends War {
       band.serviceOf(member).heals += 1;
       return;
     }
-    const other = oneOf(this.opponentsOf(band));
+    const other = oneOf(opponentsOf(band, this.bands));
     if (other) this.fight(band, member, other, 1, at);
   }
 
@@ -197,14 +188,7 @@ export class GuildWar extends War {
 
 const isNeighbour = (player: Player): boolean => player.isNeighbour;
 
-const calendar = everyHour(50, GuildWar);
-
-export function guildWars(world: World): { current: GuildWar; last: GuildWar } {
-  const { current, last } = calendar(world);
-  last.advance();
-  current.advance();
-  return { current, last };
-}
+export const guildWars = everyHour(50, GuildWar);
 
 /** What the member's guild and their own place in it were worth when they first asked. */
 export function payOf(war: GuildWar, band: Band, player: Player): NonNullable<Service['reward']> {

@@ -11,7 +11,7 @@ import { attackOf, defenceOf, healthOf, opponentsOf, ranked, Side } from '../sid
 
 const REST = 5 * MINUTE;
 /** Seconds from one blow among neighbours to the next. */
-const PACE = 10;
+const PACE = 5;
 /** What even the smallest guild can take. */
 const WALLS = 500;
 /** Ten heals in a quarter of an hour, each of a tenth. */

@@ -55,7 +55,7 @@ test('a player founds a guild, rules it, leaves it and joins another', async ({ 
   await player.sees('has made room for you.');
   await player.press('.alert-close');
   await player.tap('Home');
-  await player.tap('Guild');
+  await player.tap('[HOG] Sons of the Sow');
   await player.sees('Feed the Hall');
   expect(player.complaints).toEqual([]);
 });

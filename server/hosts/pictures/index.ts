@@ -51,9 +51,9 @@ const KINDS: [RegExp, Draw][] = [
 
 /** Names that only number what they show. */
 const NUMBERED: [RegExp, string][] = [
-  [/leaderboard_1/, 'gold_laurels'],
-  [/leaderboard_2/, 'steel_laurels'],
-  [/leaderboard_3/, 'copper_laurels'],
+  [/(leaderboard|rank_ribbon)_1/, 'gold_laurels'],
+  [/(leaderboard|rank_ribbon)_2/, 'steel_laurels'],
+  [/(leaderboard|rank_ribbon)_3/, 'copper_laurels'],
   [/leaderboard_you/, 'gold_viking_head'],
 ];
 

@@ -34,6 +34,7 @@ const BELOW = ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view', '
   events: {
     'click .war-back': 'goBack',
     'click .war-message': 'hideMsgContainer',
+    pointerdown: 'goOn',
     'click .bb_fw_attack_target': 'attack',
     'click .bb_fw_view_profile': 'viewOpponent',
     'click .bb_view_own_profile': 'viewOwnProfile',
@@ -116,7 +117,6 @@ export abstract class BaseWars extends ZEPView {
       joined_war: () => this.renderModal('info'),
       user_state_changed: () => this.changeState(),
       render_msg: (msg) => this.renderMsg(msg),
-      hide_msg: () => this.hideMsgContainer(),
       locked_war: () => this.renderModal('locked_war'),
       launch_help: () => this.renderModal('help'),
       render_chooser: () => this.chooser.render(),
@@ -168,12 +168,10 @@ export abstract class BaseWars extends ZEPView {
   }
 
   renderModal(section: ModalSection, data?: unknown): void {
-    this.hideMsgContainer();
     this.modal.render(section, data);
   }
 
   private renderFeed(section: FeedSection): void {
-    this.hideMsgContainer();
     this.feed.render(section);
   }
 
@@ -280,7 +278,6 @@ export abstract class BaseWars extends ZEPView {
   }
 
   private askForProfile(path: ProfilePath, show: (answer: ProfileAnswer) => void): void {
-    this.hideMsgContainer();
     this.ask(path, (_response, answer) => show(answer), {
       place: 'profile',
       brings: 'response',
@@ -300,6 +297,11 @@ export abstract class BaseWars extends ZEPView {
 
   hideMsgContainer(): void {
     this.$('.war-message').addClass('hide');
+  }
+
+  /** Whoever touches anything else has read it. */
+  goOn({ target }: ViewEvent): void {
+    if (!target.closest('.war-message')) this.hideMsgContainer();
   }
 
   private showMsg(content: JQuery, isGood: boolean): void {

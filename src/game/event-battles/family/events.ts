@@ -15,7 +15,6 @@ export interface WarEvents {
   render_respawning: { r_ts?: number | string | false };
 
   render_msg: string;
-  hide_msg: NoData;
   /** Whoever isn't in the fight can't open it. */
   locked_war: NoData;
   launch_help: NoData;

@@ -94,7 +94,6 @@ export class BattleArenaHeader extends BaseWarsHeader {
   }
 
   buyStamina(): void {
-    this.tell('hide_msg');
     if (this.parent.isFighting) inlineCard().buyStamina();
     else this.tell('locked_war');
   }

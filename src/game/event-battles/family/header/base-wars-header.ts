@@ -147,7 +147,8 @@ export abstract class BaseWarsHeader extends WarPart {
       this.isDown && due.respawn,
     ].filter((moment): moment is number => Boolean(moment));
     if (!awaited.length) return;
-    const seconds = Math.max(PAUSE, Math.min(...awaited) - now());
+    // A moment later: what the server still counts to would be asked for twice.
+    const seconds = Math.max(PAUSE, Math.min(...awaited) - now() + 1);
     this.next_question = window.setTimeout(() => this.askInPassing(), seconds * 1000);
   }
 

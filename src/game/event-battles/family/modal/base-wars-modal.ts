@@ -92,7 +92,6 @@ export abstract class BaseWarsModal extends WarLayer {
 
   private lockedWar(): Markup {
     return this.draw('wars_locked_template', {
-      lock: this.getImage('lock'),
       formatted_date: this.parent.getCurrentFormattedTS(),
       enabled: this.parent.canViewProfile(),
     });

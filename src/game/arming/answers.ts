@@ -1,5 +1,5 @@
 import type { Envelope, RoutedAnswer } from '../application/answers';
-import type { Count } from '../shell';
+import type { Count } from '../views/reading';
 
 export interface OwnedItem {
   id: Count;

@@ -1,7 +1,8 @@
 import type { Envelope } from '../application/answers';
 import type { Campaign } from '../cards/rewards/answers';
 import type { InlineCards } from '../cards/table';
-import type { Count, ItemStats } from '../shell';
+import type { ItemStats } from '../shell';
+import type { Count } from '../views/reading';
 
 /** A season, and how far the player has come in it. Flags may be texts. */
 export interface BattlePassAnswer extends Envelope {

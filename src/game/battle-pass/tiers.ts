@@ -1,6 +1,5 @@
 import { OrrinMobile } from '../application';
-import type { Count } from '../shell';
-import { flagIn, listOf } from '../views/reading';
+import { type Count, flagIn, listOf } from '../views/reading';
 import type { BattlePassAnswer, Reward, Tier } from './answers';
 
 /** Without one there is no pass. */

@@ -1,6 +1,6 @@
 import type { Envelope } from '../application/answers';
 import type { Campaign } from '../cards/rewards/answers';
-import type { Count } from '../shell';
+import type { Count } from '../views/reading';
 import type { Verdict } from '../views/refusals';
 import type { RaidBountyData, RaidBountyMark } from './raids/bounties/answers';
 import type { RaidGamesData } from './raids/games/answers';

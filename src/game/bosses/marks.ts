@@ -1,6 +1,7 @@
 // How ranks, progress and pay look, wherever a battle or a raid tells of them.
 import { ZEPLanguage } from '../plugins';
-import { type Amount, type Count, gainsOf, numberIn } from '../shell';
+import { type Amount, gainsOf } from '../shell';
+import { type Count, numberIn } from '../views/reading';
 
 /** For what each kind of raid bounty is paid. */
 export const BOUNTY_ICONS = { attack: 'icon-attack', heal: 'icon-health', kill: 'icon-skull' };

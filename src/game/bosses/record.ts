@@ -1,5 +1,4 @@
-import type { Count } from '../shell';
-import { isSame } from '../views/reading';
+import { type Count, isSame } from '../views/reading';
 
 /**
  * How a battle stands for the player. "start" waits for its owner, "attack" goes on, "timeout" goes on later (a world

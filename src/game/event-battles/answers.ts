@@ -1,5 +1,5 @@
 import type { Envelope } from '../application/answers';
-import type { Count } from '../shell';
+import type { Count } from '../views/reading';
 
 // The two wars answer alike. Times that end in `_ts` are seconds since 1970, and one of them names a war; an
 // `eu_id` names a fighter in it, a player in the arena and a guild in the guild wars.

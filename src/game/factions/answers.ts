@@ -1,6 +1,6 @@
 import type { Envelope } from '../application/answers';
 import type { Campaign, PackageChoice } from '../cards/rewards/answers';
-import type { Count } from '../shell';
+import type { Count } from '../views/reading';
 import type { GuildQuests, GuildRaids, GuildWar } from './profile/answers';
 
 /** A guild in a list. Which list it is decides under which of its names each field comes. */

@@ -1,5 +1,5 @@
-import { type Count, faceOf } from '../shell';
-import { flagIn, numberIn } from '../views/reading';
+import { faceOf } from '../shell';
+import { type Count, flagIn, numberIn } from '../views/reading';
 import type { GuildAnswer } from './answers';
 
 /** Whose pages they are. */

@@ -1,7 +1,7 @@
 import type { Envelope } from '../application/answers';
 import type { BattleAchievement } from '../cards/progress/answers';
 import type { PlayerRecord } from '../models/player-record';
-import type { Count } from '../shell';
+import type { Count } from '../views/reading';
 import type { Verdict } from '../views/refusals';
 
 /** Somebody to fight, as the rows of the three lists show them. */

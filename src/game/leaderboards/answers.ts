@@ -1,5 +1,5 @@
 import type { Envelope } from '../application/answers';
-import type { Count } from '../shell';
+import type { Count } from '../views/reading';
 import type { BoardName } from './boards';
 
 /** Somebody on a board: a player, a guild, or who has departed. Figures stand under the names of their columns. */

@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import { screen } from '../application/navigation/screens';
 import { dueIn } from '../application/words/clock';
-import { type Count, countDown } from '../shell';
+import { countDown } from '../shell';
+import type { Count } from '../views/reading';
 import { view, ZEPView } from '../views/zep-view';
 
 const TABS = {

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { enter, load, OrrinMobile } from '../application';
 import { header, screen } from '../application/navigation/screens';
-import { countToDraw, numberIn, refuse } from '../shell';
-import { flagIn, isEmpty, isSet } from '../views/reading';
+import { countToDraw, refuse } from '../shell';
+import { flagIn, isEmpty, isSet, numberIn } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { LotteryAnswer } from './answers';
 import { priceOf, refuseTickets, showBought } from './purchases';

@@ -1,5 +1,4 @@
-import type { Count } from '../shell';
-import { listOf } from '../views/reading';
+import { type Count, listOf } from '../views/reading';
 import type { DrawTickets, Stones } from './answers';
 
 /** Always two digits: a server that writes numbers loses the zero. */

@@ -1,6 +1,6 @@
 import type { Envelope } from '../application/answers';
 import type { BossBattleData } from '../bosses/record';
-import type { Count } from '../shell';
+import type { Count } from '../views/reading';
 
 /** One quest, as the list and its result show it. */
 export interface Quest {

@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../application';
-import type { Count } from './rewards';
+import type { Count } from '../views/reading';
 
 const DURATION = 700;
 const NUMBER = /^-?\d+$/;

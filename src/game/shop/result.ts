@@ -1,6 +1,7 @@
 import { player } from '../application';
 import { shop } from '../application/navigation/screens';
-import { type Count, formatted, type ItemStats, numberIn, type PurchaseResponse, refuseSale } from '../shell';
+import { formatted, type ItemStats, type PurchaseResponse, refuseSale } from '../shell';
+import { type Count, numberIn } from '../views/reading';
 import type { Verdict } from '../views/refusals';
 import type { Trade } from '../views/trading';
 import type { InventoryStats } from './items/answers';

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { type Count, slash } from '../../shell';
+import { slash } from '../../shell';
+import type { Count } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 
 /** How long the number is seen where nothing moves. */

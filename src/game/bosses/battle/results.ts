@@ -2,8 +2,8 @@
 
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, amount, type Count, gainsOf, itemTile, medicNote } from '../../shell';
-import { flagIn, listOf } from '../../views/reading';
+import { type Amount, amount, gainsOf, itemTile, medicNote } from '../../shell';
+import { type Count, flagIn, listOf } from '../../views/reading';
 import type { BossActionResponse } from '../answers';
 import { type BossBattleData, hasPart } from '../record';
 

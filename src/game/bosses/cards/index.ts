@@ -2,7 +2,7 @@ import type { InlineCard } from '../../cards/card';
 import { type Frame, gotIt } from '../../cards/frames';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 import type { RaidPassData } from '../answers';
 import type { SpecialAttacks } from '../battle/answers';
 import type { Requirement } from '../record';

@@ -4,8 +4,8 @@ import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, countDown, itemTile } from '../../shell';
-import { flagIn, listOf } from '../../views/reading';
+import { countDown, itemTile } from '../../shell';
+import { type Count, flagIn, listOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { RaidShop, RaidShopTier } from '../raids/shop/answers';
 

@@ -2,8 +2,8 @@ import type { Envelope } from '../../application/answers';
 import type { InlineCard } from '../../cards/card';
 import { type Frame, gotIt } from '../../cards/frames';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, itemTile, pictureAddress } from '../../shell';
-import { listOf } from '../../views/reading';
+import { itemTile, pictureAddress } from '../../shell';
+import { type Count, listOf } from '../../views/reading';
 
 /** What raiders get, place by place. */
 export interface RaidRewards extends Envelope {

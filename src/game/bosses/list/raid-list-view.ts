@@ -1,4 +1,5 @@
-import { type Count, type DropdownGroup, drawRows } from '../../shell';
+import { type DropdownGroup, drawRows } from '../../shell';
+import type { Count } from '../../views/reading';
 import { ZEPView } from '../../views/zep-view';
 import type { RaidPassData } from '../answers';
 import { type BossModel, modelOf } from '../boss-model';

@@ -1,6 +1,6 @@
 import type { Envelope } from '../../application/answers';
 import type { SocialLinkRecord } from '../../application/words/texts';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 import type { BossBattleData, Contribution } from '../record';
 
 /** Whoever takes part in a battle. */

@@ -1,4 +1,4 @@
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 import { ZEPView } from '../../views/zep-view';
 
 interface RaidEvent {

@@ -1,7 +1,8 @@
 import { OrrinMobile } from '../../application';
 import { fights, inlineCard, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { amount, type Count, gain } from '../../shell';
+import { amount, gain } from '../../shell';
+import type { Count } from '../../views/reading';
 import type { Verdict } from '../../views/refusals';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';

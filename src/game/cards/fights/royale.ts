@@ -1,8 +1,8 @@
 import { OrrinMobile, player } from '../../application';
 import { battleRoyale, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, gainsOf, type Prize, pictureOf } from '../../shell';
-import { flagIn, numberIn } from '../../views/reading';
+import { gainsOf, type Prize, pictureOf } from '../../shell';
+import { type Count, flagIn, numberIn } from '../../views/reading';
 import type { InlineCard } from '../card';
 import { prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';

@@ -1,4 +1,4 @@
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 
 /** What happened while the player was away. */
 export interface OfflineSummary {

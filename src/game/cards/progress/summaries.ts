@@ -1,7 +1,7 @@
 import { footer, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, type Count, gainsOf } from '../../shell/rewards';
-import { listOf } from '../../views/reading';
+import { type Amount, gainsOf } from '../../shell/rewards';
+import { type Count, listOf } from '../../views/reading';
 import type { InlineCard } from '../card';
 import { type Frame, gotIt } from '../frames';
 import type { InlineCardView } from '../inline-card-view';

@@ -1,6 +1,6 @@
 import type { Envelope, PolledData } from '../../application/answers';
 import type { SocialLinkRecord } from '../../application/words/texts';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 
 export interface BoardAnswer extends PolledData {
   social?: BoardMessage[];

@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 
 /** From its number to the address of its picture. */
 export type Flags = Record<string, string>;

@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import { enter, load, OrrinMobile, player } from '../../application';
 import { faction, factionList } from '../../application/navigation/screens';
-import { type Count, formatted, qPost, showToast, submit } from '../../shell';
+import { formatted, qPost, showToast, submit } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { flagIn, listOf, numberIn } from '../../views/reading';
+import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { EditAnswer, Flags, SavedGuild } from './answers';
 import { allFlags, choicesOf, errorsIn, isOn, LINES, ownFlags } from './fields';

@@ -1,6 +1,6 @@
 import type { Envelope } from '../../application/answers';
 import type { Campaign, PackageChoice } from '../../cards/rewards/answers';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 import type { GuildRow } from '../answers';
 
 export interface GuildListAnswer extends Envelope {

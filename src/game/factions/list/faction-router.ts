@@ -4,9 +4,9 @@ import { OrrinMobile } from '../../application';
 import { opening } from '../../application/navigation/opening';
 import { faction, factionList, factionWars, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, showToast } from '../../shell';
+import { showToast } from '../../shell';
 import { buy, qSpend, type Tapped } from '../../views/buying';
-import { flagIn, listOf } from '../../views/reading';
+import { type Count, flagIn, listOf } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
 import type { GuildRow, HomeGuild } from '../answers';
 

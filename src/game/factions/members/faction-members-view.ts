@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { player } from '../../application';
 import { known } from '../../application/known';
-import { type Count, openPanel } from '../../shell';
-import { listOf } from '../../views/reading';
+import { openPanel } from '../../shell';
+import { type Count, listOf } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import type { Guild } from '../guild';

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
-import { type Count, faceOf, pictureOf } from '../../shell';
-import { isSame, listOf, numberIn } from '../../views/reading';
+import { faceOf, pictureOf } from '../../shell';
+import { type Count, isSame, listOf, numberIn } from '../../views/reading';
 import { flagOf } from '../guild';
 import type { Connection, Member, MembersAnswer } from './answers';
 

@@ -1,6 +1,6 @@
 import type { Envelope } from '../../application/answers';
 import type { BattleAchievement } from '../../cards/progress/answers';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 
 /** Times are seconds since 1970. */
 export interface GuildWar {

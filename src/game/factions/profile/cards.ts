@@ -7,9 +7,9 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { rewardsOf } from '../../cards/progress/summaries';
 import type { Family } from '../../cards/table';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
-import { type Count, drawRows, type Prize } from '../../shell';
+import { drawRows, type Prize } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { listOf } from '../../views/reading';
+import { type Count, listOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { GuildQuestPay, GuildQuestReward } from './answers';
 

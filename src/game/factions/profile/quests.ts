@@ -1,5 +1,5 @@
-import { faceOf, numberIn } from '../../shell';
-import { flagIn, isSet, listOf } from '../../views/reading';
+import { faceOf } from '../../shell';
+import { flagIn, isSet, listOf, numberIn } from '../../views/reading';
 import type { GuildQuest, GuildQuests } from './answers';
 
 const COLOURS: Partial<Record<string, string>> = { complete: 'moss', locked: 'grey' };

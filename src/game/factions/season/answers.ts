@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 
 /** What the guild's last season has brought the player. */
 export interface SeasonAnswer extends Envelope {

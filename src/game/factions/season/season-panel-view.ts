@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
-import { BottomPanelView, type Count } from '../../shell';
-import { isEmpty, numberIn } from '../../views/reading';
+import { BottomPanelView } from '../../shell';
+import { type Count, isEmpty, numberIn } from '../../views/reading';
 import type { SeasonAnswer, SeasonPart } from './answers';
 
 /** What the guild's last season has brought the player, and why. */

@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 
 export interface RequestsAnswer extends Envelope {
   data?: { requests?: JoinRequest[] };

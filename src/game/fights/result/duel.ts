@@ -1,6 +1,7 @@
 // Both fighters, as they stand after an attack.
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
-import { type Count, clearDuel, decide, type Side } from '../../shell';
+import { clearDuel, decide, type Side } from '../../shell';
+import type { Count } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { Armed, FightAnswer } from '../answers';
 

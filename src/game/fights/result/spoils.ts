@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, type Count, formatted, gainsOf, itemTile, numberIn } from '../../shell';
-import { flagIn, listOf } from '../../views/reading';
+import { type Amount, formatted, gainsOf, itemTile } from '../../shell';
+import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
 import type { FightAnswer, FightResponse } from '../answers';
 import type { Outcome } from './outcome';
 

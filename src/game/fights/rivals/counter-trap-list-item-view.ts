@@ -1,6 +1,6 @@
 import type { BattleModel } from '../../models';
-import { faceOf, numberIn, showPlayer } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { faceOf, showPlayer } from '../../shell';
+import { flagIn, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { CounterMetrics, CounterTrap } from './answers';
 

@@ -1,8 +1,8 @@
 import { OrrinMobile } from '../../application';
 import type { InlineCards } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, type Item, namesOf, type Prize } from '../../shell';
-import { listOf } from '../../views/reading';
+import { type Item, namesOf, type Prize } from '../../shell';
+import { type Count, listOf } from '../../views/reading';
 import type { Opening, Treasure, Upgrade } from './answers';
 
 /** What came of opening a chest, or of paying for its next level. */

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { lottery } from '../../application/navigation/screens';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { LotteryModalView } from '../lottery-modal-view';
 import { isTooMuch, priceOf, refuseTickets, showBought } from '../purchases';

@@ -1,6 +1,6 @@
 import { lottery } from '../../application/navigation/screens';
-import { type Amount, numberIn } from '../../shell';
-import { flagIn, isEmpty, isSame, listOf } from '../../views/reading';
+import type { Amount } from '../../shell';
+import { flagIn, isEmpty, isSame, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { DrawTickets, MyTickets, Validation } from '../answers';
 import { LotteryModalView } from '../lottery-modal-view';

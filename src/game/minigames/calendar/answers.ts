@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 import type { MinigameAnswer, MoveResponse, Timer } from '../answers';
 
 export interface Door {

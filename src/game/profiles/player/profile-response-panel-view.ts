@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import { cover, OrrinMobile } from '../../application';
 import type { AffrontAnswer } from '../../cards/fights/answers';
-import { BottomPanelView, type Count, formatted, gainsOf, refuse } from '../../shell';
+import { BottomPanelView, formatted, gainsOf, refuse } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
-import { flagIn, numberIn } from '../../views/reading';
+import { type Count, flagIn, numberIn } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 

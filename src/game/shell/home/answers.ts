@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../rewards';
+import type { Count } from '../../views/reading';
 
 export interface ClanStats {
   /** Gold an hour. */

@@ -1,8 +1,7 @@
 import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { ZEPLanguage } from '../../plugins';
-import { flagIn, listOf } from '../../views/reading';
-import type { Count } from '../rewards';
+import { type Count, flagIn, listOf } from '../../views/reading';
 import type { BattlePass, Calendar, ClanStats } from './answers';
 import { mayOfferApp } from './app-offer';
 

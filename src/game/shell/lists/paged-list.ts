@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { Answers, Markup, Path } from '../../../framework/names';
 import { ask, drawAnswer } from '../../views/asking';
+import { type Count, numberIn } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
-import { type Count, numberIn } from '../rewards';
 import { clearRows } from './rows';
 
 export interface Page<Row> {

@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
+import type { Count } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
 import type { Mood } from '../blow';
-import type { Count } from '../rewards';
 
 /** What was bought, won or improved, or why it wasn't. All of it may be missing. */
 export interface PurchaseResponse {

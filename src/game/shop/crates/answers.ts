@@ -1,5 +1,5 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 
 /** One or three crates of a kind: 1 to 3, then the same by threes. */
 export type OfferId = 1 | 2 | 3 | 4 | 5 | 6;

@@ -1,7 +1,7 @@
 import { inlineCard, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, namesOf, refuseOffer } from '../../shell';
-import { isSet } from '../../views/reading';
+import { namesOf, refuseOffer } from '../../shell';
+import { type Count, isSet } from '../../views/reading';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import { crates } from '../screens';
 import type { CrateResult } from './answers';

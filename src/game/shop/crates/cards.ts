@@ -3,8 +3,8 @@ import { type Frame, type FrameButton, gotIt, prizeCard, spend } from '../../car
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, itemTile, type Prize, pictureAddress, RARITIES, refuseOffer } from '../../shell';
-import { flagIn, listOf } from '../../views/reading';
+import { itemTile, type Prize, pictureAddress, RARITIES, refuseOffer } from '../../shell';
+import { type Count, flagIn, listOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { CrateInfo, CrateResult, NextCrates, OpenedCrate } from './answers';
 import { buyCrate, isOpened } from './buying';

@@ -1,6 +1,7 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { ClanArms } from '../../cards/progress/answers';
-import type { Count, ItemStats } from '../../shell';
+import type { ItemStats } from '../../shell';
+import type { Count } from '../../views/reading';
 import type { PurchaseResult, Upgrade } from '../result';
 
 /** Of one. `icon` and `name_short` name the currency, gold if there is none: "credit" and "FP". */

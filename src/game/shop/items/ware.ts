@@ -2,8 +2,8 @@ import { OrrinMobile } from '../../application';
 import { dueIn, now } from '../../application/words/clock';
 import { InventoryModel } from '../../models';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, type Count, numberIn } from '../../shell';
-import { flagIn, isSame, listOf } from '../../views/reading';
+import type { Amount } from '../../shell';
+import { type Count, flagIn, isSame, listOf, numberIn } from '../../views/reading';
 import type { Price, ShopItem } from './answers';
 
 /** The list of offers that a row stands in. The others are sold in numbers of the player's choice. */

@@ -1,6 +1,6 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { Journey, TravelAnswer } from '../../quests/answers';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 import type { PurchaseResult, Upgrade } from '../result';
 
 /** Land of one kind, of which the player may own many. */

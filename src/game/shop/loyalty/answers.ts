@@ -1,5 +1,5 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 import type { ShopItem } from '../items/answers';
 
 export interface LoyaltyAnswer extends RoutedAnswer {

@@ -3,8 +3,8 @@ import type { InlineCard } from '../../cards/card';
 import { type Frame, gotIt } from '../../cards/frames';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { formatted, numberIn } from '../../shell';
-import { listOf } from '../../views/reading';
+import { formatted } from '../../shell';
+import { listOf, numberIn } from '../../views/reading';
 import type { LoyaltyInfo } from './answers';
 import { rarityOf } from './tiers';
 

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
-import { drawRows, numberIn } from '../../shell';
-import { listOf } from '../../views/reading';
+import { drawRows } from '../../shell';
+import { listOf, numberIn } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { wareModel } from '../items/ware';
 import type { LoyaltyAnswer } from './answers';

@@ -1,7 +1,7 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { BattlePassAnswer } from '../../battle-pass/answers';
 import type { PiggyBank } from '../../models/player-record';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 import type { ShopItem, Vital } from '../items/answers';
 
 export interface OfferedItem extends ShopItem {

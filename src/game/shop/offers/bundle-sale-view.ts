@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { profile, shop } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
-import { countDown, numberIn, openPanel, refuseSale, showResult } from '../../shell';
-import { listOf } from '../../views/reading';
+import { countDown, openPanel, refuseSale, showResult } from '../../shell';
+import { listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Bundle, BundlePurchase, BundleSale } from './answers';
 

@@ -1,5 +1,4 @@
-import { numberIn } from '../../shell';
-import { listOf } from '../../views/reading';
+import { listOf, numberIn } from '../../views/reading';
 import type { OfferedItem, Offers } from './answers';
 
 export type Group = 'limited_qty' | 'limited_time' | 'remaining';

@@ -6,7 +6,8 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import type { PiggyBank } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
-import { countDown, drawCard, numberIn } from '../../shell';
+import { countDown, drawCard } from '../../shell';
+import { numberIn } from '../../views/reading';
 import { bankKeeper } from '../screens';
 import type { BrokenBank } from './answers';
 

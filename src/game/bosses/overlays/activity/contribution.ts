@@ -1,7 +1,6 @@
 import { OrrinMobile } from '../../../application';
 import { ZEPLanguage } from '../../../plugins';
-import { type Count, numberIn } from '../../../shell';
-import { listOf } from '../../../views/reading';
+import { type Count, listOf, numberIn } from '../../../views/reading';
 import type { BossBattleData } from '../../record';
 import type { BossInfo } from '../answers';
 

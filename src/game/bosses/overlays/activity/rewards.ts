@@ -1,5 +1,5 @@
-import { type Count, itemTile } from '../../../shell';
-import { listOf } from '../../../views/reading';
+import { itemTile } from '../../../shell';
+import { type Count, listOf } from '../../../views/reading';
 import { participationIn, payOf } from '../../marks';
 import type { BossAchievement, BossReward, BossRewards, FavorReward } from '../answers';
 

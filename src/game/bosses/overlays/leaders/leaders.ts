@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../../application';
-import { type Count, faceOf, numberIn, pictureOf } from '../../../shell';
-import { listOf } from '../../../views/reading';
+import { faceOf, pictureOf } from '../../../shell';
+import { type Count, listOf, numberIn } from '../../../views/reading';
 import type { BossBattleData, Participant } from '../../record';
 
 interface Leader {

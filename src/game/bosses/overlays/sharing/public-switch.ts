@@ -1,5 +1,4 @@
-import type { Count } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { type Count, flagIn } from '../../../views/reading';
 import type { ViewEvent, ZEPView } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { tell } from './tell';

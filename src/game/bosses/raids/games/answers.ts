@@ -1,5 +1,5 @@
 import type { Envelope } from '../../../application/answers';
-import type { Count } from '../../../shell';
+import type { Count } from '../../../views/reading';
 
 /** What the player's team has reached. It stands with the player, or else beside them. */
 export interface RaidGamesProgress {

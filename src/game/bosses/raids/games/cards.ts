@@ -4,8 +4,8 @@ import { armOrGoOn, type Frame, goOn, gotIt, layFaceDown, prizeCard, revealAll }
 import type { InlineCardView } from '../../../cards/inline-card-view';
 import type { Family } from '../../../cards/table';
 import { ZEPImageManager, ZEPLanguage } from '../../../plugins';
-import type { Count, Prize } from '../../../shell';
-import { isSet } from '../../../views/reading';
+import type { Prize } from '../../../shell';
+import { type Count, isSet } from '../../../views/reading';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { RaidGamesData, RaidGamesHelp, RaidGamesReward } from './answers';
 import { choiceVars } from './teams';

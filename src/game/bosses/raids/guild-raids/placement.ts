@@ -1,4 +1,4 @@
-import type { Count } from '../../../shell';
+import type { Count } from '../../../views/reading';
 import type { FactionRaidReward, FactionRaids } from './answers';
 
 /** What the cards tell of a guild's place. */

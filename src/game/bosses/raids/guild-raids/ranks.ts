@@ -1,5 +1,5 @@
-import { numberIn, type Page } from '../../../shell';
-import { flagIn, isSame, listOf } from '../../../views/reading';
+import type { Page } from '../../../shell';
+import { flagIn, isSame, listOf, numberIn } from '../../../views/reading';
 import { medalOf } from '../../marks';
 import type { FactionRaidLeaderboardPage, FactionRaidRankRow } from './answers';
 

@@ -1,5 +1,5 @@
 import type { Envelope } from '../../../application/answers';
-import type { Count } from '../../../shell';
+import type { Count } from '../../../views/reading';
 
 /** The keys that open a raid, and how far the player is with them. */
 export interface RaidKeyProgress extends Envelope, Record<`key_${0 | 1 | 2 | 3}`, RaidBossKey> {

@@ -1,4 +1,4 @@
-import type { Count } from '../../../shell';
+import type { Count } from '../../../views/reading';
 import type { RaidRewards } from '../../cards/reward-lists';
 
 /** What everybody has killed together. */

@@ -49,12 +49,13 @@ const KINDS: [RegExp, Draw][] = [
   [/(places|grounds)\//, place],
 ];
 
-/** Names that only number what they show. */
+/** Names that don't tell what they show. */
 const NUMBERED: [RegExp, string][] = [
   [/(leaderboard|rank_ribbon)_1/, 'gold_laurels'],
   [/(leaderboard|rank_ribbon)_2/, 'steel_laurels'],
   [/(leaderboard|rank_ribbon)_3/, 'copper_laurels'],
   [/leaderboard_you/, 'gold_viking_head'],
+  [/minigame_card_title/, 'gold_card_ace_spades'],
 ];
 
 const drawn = new Map<string, string>();

@@ -91,6 +91,11 @@ export const takesNewcomers = (world: World): boolean => begun(world).isLate;
 
 /** Both wars are there from now on. */
 export function goTo(world: World, phase: Phase): void {
-  for (const calendar of calendars) calendar(world).current.starts = now() + PHASES[phase];
+  for (const calendar of calendars) {
+    const { current } = calendar(world);
+    // What runs already has to end before the next can begin.
+    if (current.isRunning && phase !== 'collect') current.starts = now() - BATTLE;
+    calendar(world).current.starts = now() + PHASES[phase];
+  }
   begun(world).isLate = phase !== 'join';
 }

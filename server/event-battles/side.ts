@@ -7,8 +7,9 @@ export const attackOf = (player: Player): number => player.attack + armedStrengt
 export const defenceOf = (player: Player): number => player.defence + armedStrength(player).defence;
 export const healthOf = (player: Player): number => 50 + 10 * defenceOf(player);
 
-/** What an attack teaches, whoever wins. */
-export const lessonOf = ({ level }: Player, stamina: number): number => stamina * (1 + Math.floor(level / 10));
+/** The experience of an attack. */
+export const lessonOf = ({ level }: Player, stamina: number, won: boolean): number =>
+  stamina * (1 + Math.floor(level / 10)) * (won ? 2 : 1);
 
 /** Adds or takes up to so much. */
 const LUCK = 0.2;

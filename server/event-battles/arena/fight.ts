@@ -42,7 +42,7 @@ export function attack(world: World, player: Player, id: string, spend: string):
   if (!player.stamina.spend(stamina)) return refuse(14, 'You are out of breath.');
 
   const { won, killed, taken, points } = current.fight(fighter, other, stamina, now());
-  const xp = lessonOf(player, stamina);
+  const xp = lessonOf(player, stamina, won);
   player.gainExperience(xp);
   return {
     txn: true,

@@ -58,7 +58,7 @@ export function lobbyOf(world: World, player: Player): WarLobby {
   const fighter = current.of(player);
   const before = last.of(player);
   const pay = before?.payFor(last.rankOf(before));
-  const isWaiting = before && !before.isPaid && last.payday > 0;
+  const isWaiting = before !== undefined && !before.isPaid && last.payday > 0;
   return {
     current_data: {
       start_ts: current.starts,

@@ -41,7 +41,7 @@ export function attack(world: World, player: Player, id: string, spend: string):
   tokensOf(player).spend(tokens);
   const { won, killed, taken, points } = current.fight(band, player, other, tokens, now());
   band.serviceOf(player).last = other;
-  const xp = lessonOf(player, tokens);
+  const xp = lessonOf(player, tokens, won);
   player.gainExperience(xp);
   return {
     txn: true,
@@ -70,7 +70,7 @@ export function heal(world: World, player: Player): GuildFight {
   const points = band.heal(now());
   const service = band.serviceOf(player);
   service.heals += 1;
-  const xp = lessonOf(player, 1);
+  const xp = lessonOf(player, cost, false);
   player.gainExperience(xp);
   return {
     txn: true,

@@ -64,7 +64,7 @@ export function lobbyOf(world: World, player: Player): WarLobby {
   const before = last.of(player);
   const service = before?.serviceOf(player);
   const pay = before && payOf(last, before, player);
-  const isWaiting = pay && !service?.isPaid && last.payday > 0;
+  const isWaiting = before !== undefined && pay !== undefined && !service?.isPaid && last.payday > 0;
   return {
     current_data: {
       start_ts: current.starts,

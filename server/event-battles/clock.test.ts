@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import { startWorld } from '../testing';
+import { MINUTE } from '../world/clock';
+import { goTo, type Phase } from './clock';
+
+test.each<[Phase, object, object]>([
+  ['join', { is_active: false, is_in: false, time: 20 * MINUTE }, { collect_pending: false }],
+  ['battle', { is_active: true, is_in: true, health: 100 }, { collect_pending: false }],
+  ['collect', { is_active: false, is_in: false, time: 30 * MINUTE }, { collect_pending: true }],
+])('who comes to a server that begins with "%s" finds both wars there', async (phase, header, flags) => {
+  // An arena has run for a while.
+  const { server, ask } = await startWorld(Date.UTC(2031, 0, 2, 0, 45));
+  goTo(server.world, phase);
+  const newcomer = { access_token: phase };
+  server.world.playerOf('anon', phase);
+  const { health: _, ...both } = header as { health?: number };
+  expect(await ask('get_battle_arena_header_data/', newcomer)).toMatchObject(header);
+  expect(await ask('get_faction_war_header_data/', newcomer)).toMatchObject(both);
+  for (const path of ['get_battle_arena_lobby_data/', 'get_faction_war_lobby_data/'])
+    expect((await ask(path, newcomer)).response.flags).toMatchObject(flags);
+  expect((await ask('get_battle_arena_fight_list_data/', newcomer)).targets).toHaveLength(phase === 'battle' ? 5 : 0);
+});

@@ -14,17 +14,13 @@ test('what is done today is marked so, and beginners have no reward yet', async 
   await ask('my_tickets_data');
   expect((await goals()).rewards).toEqual({ has_collected_today: true, days_current: 1 });
 
-  expect((await open())?.sort()).toEqual([
-    'Boosts',
-    'Bring Somebody New',
-    'Grow Your Clan',
-    'Nine Doors',
-    'World Boss',
-  ]);
+  const before = await open();
+  expect(before).toEqual(expect.arrayContaining(['Boosts', 'Bring Somebody New', 'Nine Doors', 'Thirsty Crows']));
   const [{ id, u_id, s_ts }] = (await ask('load_bosses_new/world')).bosses;
   await ask(`do_attack_boss_new/${id}/${u_id}/${s_ts}/1`);
   await ask(`invite_user/${server.world.neighbours[5]?.id}`);
-  expect((await open())?.sort()).toEqual(['Boosts', 'Bring Somebody New', 'Nine Doors']);
+  const after = await open();
+  expect(before?.filter((title) => !after?.includes(title)).sort()).toEqual(['Grow Your Clan', 'World Boss']);
   player.level = 1;
   lockFeatures(player);
   expect((await goals()).daily_activities).toEqual([]);

@@ -109,3 +109,49 @@ test('cards are played to the last win, and no chip is taken for a lost answer o
   expect(player.complaintsOfGame()).toEqual([]);
 });
 type Buttons = [deal: string, high: string, low: string];
+
+test('all crows are shot, with an arrow bought in between, whatever happens to the answers', async ({ newPlayer }) => {
+  const player = await newPlayer('android');
+  await player.open();
+  await player.signIn();
+  const account = [...player.server.world.players.values()].at(-1);
+  const shoot = () => pressInGame(player, '#minigame-shoot-button');
+  const shots = () => player.server.traffic.received.filter(({ path }) => path.startsWith('do_minigame_shoot')).length;
+  await player.press('#bb_home_minigame');
+  await player.press('li:has(.icon-arrow) .minigame-play');
+  await player.tap('Start Game');
+  await player.sees('They are in no hurry.');
+
+  await player.pressTwice('#minigame-shoot-button', 'do_minigame_shoot');
+  await player.sees('Hit!');
+  expect(shots()).toBe(1);
+  player.spoil('do_minigame_shoot', { cut: true });
+  await shoot();
+  await player.hearOfLoss();
+  await player.sees('2 / 4');
+  player.spoil('do_minigame_shoot', { status: 503 });
+  await shoot();
+  await player.hearOfLoss();
+  await shoot();
+  await player.sees('Missed');
+  await shoot();
+  await player.sees('Hit!');
+  await shoot();
+  await player.sees('Your quiver is empty.');
+
+  await player.press('.response-container .minigame-store-action');
+  const before = account?.favorPoints ?? 0;
+  player.spoil('do_minigame_buyshots', { cut: true });
+  await player.press('.buy-shots-action');
+  await player.hearOfLoss();
+  expect(account?.favorPoints).toBe(before - 3);
+  await player.press('.bb_close_mini_game_modal');
+  await player.find('.clip > :not(.empty-slot)').waitFor();
+  await shoot();
+  await player.sees('Clear Payout!');
+  expect(account?.items.rune).toBe(1);
+  await pressInGame(player, '.response-container .response-close');
+  await player.page.evaluate(() => window.emulator.pressBack());
+  await player.sees('Keys Available');
+  expect(player.complaintsOfGame()).toEqual([]);
+});

@@ -24,6 +24,13 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#bb_home_minigame', '.minigame-play'],
   ['#bb_home_minigame', '.minigame-play', '.minigame-day_shooter-target', '#minigame_response_results'],
   ['#bb_home_minigame', 'li:has(.icon-chip) .minigame-play', '#highroller_deal_card_button', '.playing-card .corner'],
+  [
+    '#bb_home_minigame',
+    'li:has(.icon-arrow) .minigame-play',
+    '.minigame-start-button-action',
+    '#minigame-shoot-button',
+    '.shot-verdict',
+  ],
   ['#bb_home_inventory', '.item-info'],
   ['#bb_home_battle_pass', '.bp-path'],
   ['#bb_home_battle_royale', '#br_join_lobby'],

@@ -24,6 +24,7 @@ test.each([
   'skarn_vald/grounds/arena.png',
   'skarn_vald/grounds/sea_chart.png',
   'skarn_vald/grounds/island.png',
+  'skarn_vald/grounds/branch.png',
   'skarn_vald/kraken_banner.png',
   'common/quest_12_bg.jpg',
   'nowhere/%3Cb%3E&.png',

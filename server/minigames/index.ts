@@ -5,6 +5,7 @@ import { entryOf, GONE, recordOf } from './game';
 import { GAMES, gameWith } from './games';
 import { highRoller } from './high-roller';
 import { minigamesAtHome } from './home';
+import { shooter } from './shooter';
 import { buyStock, tiersOf } from './store';
 
 /** The same for all games. What only one of them knows stands beside its rules. */
@@ -38,4 +39,4 @@ const games = answers({
   }),
 });
 
-export const minigames = [games, calendar, highRoller, minigamesAtHome].flat();
+export const minigames = [games, calendar, highRoller, shooter, minigamesAtHome].flat();

@@ -44,3 +44,33 @@ walk('through a game of cards', { beginning: { level: 3 } }, async (player) => {
   await player.press('#minigame_header_back');
   await player.sees('Chips Available');
 });
+
+walk('past the crows', { beginning: { level: 3 } }, async (player) => {
+  await player.tap('Collect Rewards');
+  await player.tap('Continue');
+  await player.press('#bb_home_minigame');
+  await player.press('li:has(.icon-arrow) .minigame-play');
+  await player.sees('Crows Remaining:');
+  await player.press('.minigame-start-button-action');
+  await player.sees('They are in no hurry.');
+  await player.press('#minigame-shoot-button');
+  await player.sees('The first crow drops a purse.');
+  await player.press('.response-container .response-close');
+  await player.press('.minigame-store-action');
+  await player.press('.buy-shots-action');
+  await player.sees('You have bought 1 Arrow.');
+  await player.press('.bb_close_mini_game_modal');
+  for (const [tool, words] of Object.entries({
+    'how-top-play': 'Two of three are answered.',
+    payout: 'Rune Stone',
+    feed: 'drops a purse.',
+  })) {
+    await player.press(`.minigame-${tool}-action`);
+    await player.sees(words);
+    await player.press('.bb_close_mini_game_modal');
+  }
+  await player.press('.minigame-help-action');
+  await player.sees('The horn has been blown.');
+  for (let shots = 0; shots < 4; shots++) await player.press('#minigame-shoot-button');
+  await player.sees('The last one pays for everybody.');
+});

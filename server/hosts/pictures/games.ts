@@ -116,13 +116,18 @@ ${ridge('calendar', 282, 110, '#1d4a5e', '#e8f4fb')}<circle cx="160" cy="166" r=
   );
 
 /** As much to see above the moon as below it, so that it stays in the middle of any phone. */
+export const branch = (): string => moonlit();
+
+/** Somebody sits on that branch, in a ring of aim. */
 export const hunt = (shape: string): string =>
+  moonlit(`<path fill="#080c12" transform="translate(104 86) scale(.262)" d="${shape}"/>
+<g fill="none" stroke="#dd3a1f" stroke-width="4" stroke-linecap="round"><circle cx="168" cy="144" r="78"/><path d="M168 50v34M168 204v34M74 144h34M228 144h34"/></g>`);
+
+const moonlit = (guest = ''): string =>
   scene(
     470,
     `${fade('sky', ['#070b14', '#24304a', '#6a5a6e'])}${fade('mist', ['#121824', '#3c3c54'])}${glow('moon', MOONLIGHT, 0.8)}${block('url(#sky)', 0, 370)}${stars('hunt', 250)}
 <g transform="translate(0 90)"><circle cx="168" cy="128" r="158" fill="url(#moon)"/><circle cx="168" cy="128" r="88" fill="#fdf0d2"/><g fill="#e6d5b0" opacity=".6"><circle cx="120" cy="98" r="15"/><circle cx="216" cy="158" r="20"/><circle cx="206" cy="78" r="9"/></g>
 ${ridge('hunt', 262, 60, '#1a2230')}${pines('hunt', 270, '#121824')}${block('#121824', 270, 40)}${block('url(#mist)', 280, 40)}${pines('near', 318, '#0b1018')}${block('#0b1018', 318, 62)}
-<path fill="#080c12" d="M-4 232C60 220 110 214 150 210S250 196 ${WIDTH + 10} 204v10C250 208 200 218 150 222S50 236-4 250zM60 226l-16-30 22 26zM250 203l26-32-14 34z"/>
-<path fill="#080c12" transform="translate(104 86) scale(.262)" d="${shape}"/>
-<g fill="none" stroke="#dd3a1f" stroke-width="4" stroke-linecap="round"><circle cx="168" cy="144" r="78"/><path d="M168 50v34M168 204v34M74 144h34M228 144h34"/></g></g>`,
+<path fill="#080c12" d="M-4 232C60 220 110 214 150 210S250 196 ${WIDTH + 10} 204v10C250 208 200 218 150 222S50 236-4 250zM60 226l-16-30 22 26zM250 203l26-32-14 34z"/>${guest}</g>`,
   );

@@ -19,7 +19,7 @@
 // "violet_chest.png". That of a flag is its cloth's.
 import { basename } from 'node:path';
 import { flag } from './flags';
-import { arena, calendar, chart, hunt, island } from './games';
+import { arena, branch, calendar, chart, hunt, island } from './games';
 import { camp, dusk, lights } from './grounds';
 import { iconFor, shapeOf, wordsOf } from './icons';
 import { background, banner, boss, deadBoss, place, season } from './scenes';
@@ -41,6 +41,7 @@ const KINDS: [RegExp, Draw][] = [
   [/grounds\/arena/, arena],
   [/grounds\/sea_chart/, chart],
   [/grounds\/island/, island],
+  [/grounds\/branch/, branch],
   [/banner/, banner],
   [/backgrounds\/|_bg/, background],
   [/seasons\//, season],

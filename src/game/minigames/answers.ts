@@ -82,6 +82,8 @@ export interface Tier {
   payout: string;
   /** Favor points. */
   cost: Count;
+  /** The shooter asks for it by this, all others by its place. */
+  tier?: Count;
 }
 
 export interface ShotsBought extends MinigameAnswer {
@@ -106,7 +108,7 @@ export interface Payout {
   item?: { type?: string; name: string } | null;
 }
 
-interface HelpSection {
+export interface HelpSection {
   title?: string;
   body?: string;
 }

@@ -6,9 +6,12 @@ declare module '../../framework/names' {
     minigame_feed_view: 'MiniGameFeedView';
     minigame_new_modal_view: 'MiniGameNewModalView';
     minigame_panel_view: 'MiniGamePanelView';
+    minigame_modal_view_shooter: 'MinigameModalView';
     minigame_play_view: 'MinigamePlayView';
     minigame_play_view_high_roller: 'MinigamePlayViewHighRoller';
     minigame_highroller_error_modal: 'MinigameHighRollerErrorModal';
+    minigame_play_view_shooter: 'MinigamePlayViewShooter';
+    minigame_reset_panel_view: 'MinigameResetPanelView';
   }
 }
 declare module '../../framework/events' {
@@ -29,3 +32,7 @@ export { MinigameListView } from './list/minigame-list-view';
 export { MiniGameFeedView } from './panels/minigame-feed-view';
 export { MiniGameNewModalView } from './panels/minigame-new-modal-view';
 export { MiniGamePanelView } from './panels/minigame-panel-view';
+export { MinigameResetPanelView } from './panels/minigame-reset-panel-view';
+export { MinigameModalView } from './shooter/minigame-modal-view';
+export { MinigamePlayViewShooter } from './shooter/minigame-play-view-shooter';
+export { MinigameStoreItemView } from './shooter/minigame-store-item-view';

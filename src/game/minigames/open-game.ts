@@ -7,6 +7,7 @@ import type { MinigameModel } from './minigame-model';
 const GAMES: Partial<Record<string, () => { open(game: MinigameModel): void }>> = {
   calendar: screen('minigame_play_view', 'MinigamePlayView'),
   high_roller: screen('minigame_play_view_high_roller', 'MinigamePlayViewHighRoller'),
+  shooter: screen('minigame_play_view_shooter', 'MinigamePlayViewShooter'),
 };
 
 export function openGame(game: MinigameModel): void {

@@ -24,10 +24,13 @@ export class MiniGameFeedView extends ZEPView {
   }
 
   private renderFeed({ feed_items }: GameFeed, icon: string): void {
-    const rows = listOf(feed_items).map(({ text }) => ({ ...entryOf(text), icon }));
+    const rows = feedRows(feed_items, icon);
     this.$('#minigame_feed_content').html(this.markup('mini_game_modal_feed_template', 'minigame', { rows }));
   }
 }
+
+export const feedRows = (items: GameFeed['feed_items'], icon: string) =>
+  listOf(items).map(({ text }) => ({ ...entryOf(text), icon }));
 
 /** "Day 3: opened at 12:30" has its title before the first colon. */
 function entryOf(words: string): { title: string; text: string } {

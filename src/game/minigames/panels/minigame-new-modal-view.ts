@@ -1,15 +1,13 @@
 import $ from 'jquery';
 import { cover } from '../../application';
-import { type Amount, fillFrom, gain, itemTile } from '../../shell';
-import { isEmpty, listOf, numberIn } from '../../views/reading';
+import { fillFrom, itemTile } from '../../shell';
+import { isEmpty, listOf } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Minigame, Payout, RulesAnswer } from '../answers';
-import { plain } from './plain';
+import { chaptersOf, gainsOf, payoutRows } from './payouts';
 
 type Section = 'rewards' | 'how_to';
 
-/** Chapters of the help, in their order. */
-const CHAPTERS = ['intro', 'clear_payout', 'single_payout', 'ammo', 'store', 'friend_help'] as const;
 /** The card game's wagers, by the place of their list. The smallest comes first. */
 const WAGERS = [2, 1, 0] as const;
 
@@ -63,23 +61,14 @@ export class MiniGameNewModalView extends ZEPView {
       has_payouts: lists.length > 0,
       single_payout_title,
       wagers: cards && wagers,
-      chapters: CHAPTERS.flatMap((name) => {
-        const { title, body } = help?.[name] ?? {};
-        const more = name === 'intro' && help?.intro_2?.body;
-        return title || body ? [{ title: plain(title), body: plain(body), more: more && plain(more) }] : [];
-      }),
+      chapters: chaptersOf(help, help?.intro_2),
     };
     this.$('#minigame_modal_content').html(this.markup('mini_game_modal_rewards_help_template', 'minigame', vars));
     this.drawPayouts(cards ? WAGERS[0] : 0);
   }
 
   private drawPayouts(place: number): void {
-    const rows = (this.payouts[place] ?? []).map((payout) => ({
-      payout_percent: payout.payout_percent,
-      gains: gainsOf(payout),
-      item: payout.item?.name,
-    }));
-    const vars = { rows };
+    const vars = { rows: payoutRows(this.payouts[place]) };
     this.$('#single_payout_body').html(this.markup('minigame_reward_modal_contents_template', 'minigame', vars));
   }
 
@@ -89,14 +78,6 @@ export class MiniGameNewModalView extends ZEPView {
     this.$('.show-help').toggleClass('chosen', section === 'how_to');
     this.$('#minigame_modal_content').attr('data-section', section).scrollTop(0);
   }
-}
-
-function gainsOf({ cash, xp, points }: Pick<Payout, 'cash' | 'xp' | 'points'>): Amount[] {
-  return [
-    ...(numberIn(cash) ? [gain('coin', cash ?? 0)] : []),
-    ...(numberIn(xp) ? [gain('other', xp ?? 0, 'XP')] : []),
-    ...(numberIn(points) ? [gain('favor', points ?? 0, 'FP')] : []),
-  ];
 }
 
 type Bonus = NonNullable<NonNullable<RulesAnswer['clear_payout']>['items']>[number];

@@ -9,6 +9,9 @@ import { ammoIcon } from '../ammo';
 import type { FriendsAnswer, ShotsBought, Tier } from '../answers';
 import type { MinigameBasePlayView } from '../play/minigame-base-play-view';
 
+/** What one costs in favor points where the server names no tiers. */
+const PRICE = 3;
+
 /** The store of a game, or the friends who may help. */
 @view<MiniGamePanelView>({
   events: {
@@ -36,6 +39,16 @@ export class MiniGamePanelView extends BottomPanelView {
 
   showStore(): void {
     this.fillFrom(`do_minigame_store/${this.record.id}`, (items) => this.drawStore(listOf(items)), 'items');
+  }
+
+  /** One by one, without asking the server. */
+  override render(): void {
+    const settings: Partial<Record<string, { wager?: object; max_tokens?: number }>> =
+      this.framework.config('minigame_settings');
+    const length = settings[this.record.game_type]?.max_tokens ?? 1;
+    const key = this.getText('minigame.key');
+    const tierOf = (count: number) => ({ payout: `${count} ${key}${count > 1 ? 's' : ''}`, cost: PRICE * count });
+    this.drawStore(Array.from({ length }, (_, place) => tierOf(place + 1)));
   }
 
   async buyTokens(tap: ViewEvent): Promise<void> {

@@ -13,6 +13,7 @@ import { view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { Minigame, MinigameAnswer } from '../answers';
 import type { MinigameModel } from '../minigame-model';
+import { timeOf } from './clocks';
 import { MiniGameHeader } from './minigame-header';
 
 /** What a move's answer leads to. */
@@ -164,7 +165,3 @@ const plainWordsIn = (answer: unknown): string =>
   $('<p></p>')
     .html(formatted(wordsIn(answer)))
     .text();
-
-/** What stands in place of a clock that doesn't run. */
-const timeOf = ({ game_timer, active, time_left }: Minigame): string | undefined =>
-  game_timer ? (flagIn(active) === false ? undefined : game_timer.ts) : time_left;

@@ -1,9 +1,10 @@
 import $ from 'jquery';
-import { countDown, type Gain, Gains } from '../../shell';
+import { type Gain, Gains } from '../../shell';
 import { numberIn } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { Minigame } from '../answers';
 import type { MinigameModel } from '../minigame-model';
+import { startClocks } from './clocks';
 
 /** Each number with the box that it stands in. */
 const BOXES = { num_shots: 'token', offer: 'offer' } as const;
@@ -29,19 +30,11 @@ export class MiniGameHeader {
     $('#minigame_key_value').text(numbers.num_shots.toLocaleString('en'));
     $('#minigame_key_label').text(labelOf(game, shot_label));
     $('#minigame_offer_value').text(numbers.offer.toLocaleString('en'));
-    this.startClocks(game);
+    startClocks(this.owner);
+    $('#faction_wars_tkn_clock_container').toggleClass('invisible', !this.owner.model.endOf('shot_timer'));
     const gains = changes(this.shown, numbers);
     this.shown = numbers;
     if (gains.length) this.gains.show(gains);
-  }
-
-  private startClocks({ id, u_id = '' }: Minigame): void {
-    const { model } = this.owner;
-    const ends = { clock: model.endOf('game_timer'), shot_clock: model.endOf('shot_timer') };
-    // The ids begin with a digit: they are only found alone.
-    if (ends.clock) countDown(this.owner, `#${id}_${u_id}_clock`, ends.clock);
-    if (ends.shot_clock) countDown(this.owner, `#${id}_${u_id}_shot_clock`, ends.shot_clock);
-    $('#faction_wars_tkn_clock_container').toggleClass('invisible', !ends.shot_clock);
   }
 }
 

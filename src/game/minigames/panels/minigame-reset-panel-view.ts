@@ -1,0 +1,27 @@
+import { BottomPanelView } from '../../shell';
+import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
+import { view } from '../../views/zep-view';
+
+interface ResetOptions extends BottomPanelOptions {
+  game_view: { resetMinigame(): void };
+}
+
+/** Asks before a game begins anew. */
+@view<MinigameResetPanelView>({ events: { 'click #minigame_reset': 'reset' } })
+export class MinigameResetPanelView extends BottomPanelView {
+  private game_view!: ResetOptions['game_view'];
+
+  override postInit(options: ResetOptions): void {
+    super.postInit(options);
+    this.game_view = options.game_view;
+  }
+
+  override render(vars: { msg?: string } = {}): void {
+    this.fill(this.markup('minigame_reset_panel_template', 'minigame', vars));
+  }
+
+  reset(): void {
+    this.game_view.resetMinigame();
+    this.close();
+  }
+}

@@ -1,0 +1,85 @@
+import type { Envelope } from '../../application/answers';
+import type { Count } from '../../shell';
+import type { HelpSection, Minigame, MoveResponse, Payout } from '../answers';
+
+type Flag = boolean | Count;
+
+/** Its words come with the game: what is shot with, and at what. */
+export interface ShooterGame extends Minigame {
+  location_name?: string;
+  theme_name?: string;
+  /** Chooses what sits there. */
+  container_theme_name?: string;
+  /** The clip: how many are in it, how many would be, and how many the player has beside it. */
+  shots_to_show?: Count;
+  max_shots_to_show?: Count;
+  shots_to_hide?: Count;
+  /** Until the game is over. */
+  store_open?: Flag;
+  can_start?: Flag;
+  /** The player hasn't started it yet. */
+  first_game?: Flag;
+  rate?: Count;
+  rate_text?: string;
+  ammo_label?: string;
+  ammo_label_upper?: string;
+  action_label?: string;
+  target_label_upper?: string;
+  targets_left?: Count;
+  total_targets?: Count;
+}
+
+interface Won {
+  xp?: Count;
+  cash?: Count;
+}
+
+interface Item {
+  type?: string;
+  name: string;
+}
+
+export interface ShotResponse extends Omit<MoveResponse, 'txn'> {
+  /** Null where there is nothing to say. */
+  txn?: Flag | null;
+  state?: { won_payout?: Flag; missed_payout?: Flag } | null;
+  payout?: (Won & { fps?: Count; item?: Item | null }) | null;
+  /** For the last target. */
+  clear_payout?: (Won & { points?: Count; items?: Item[] | null }) | never[] | null;
+  /** Of the bonus. */
+  title?: string;
+  /** The clip is empty. */
+  buy_shots?: Flag;
+  ammo_label_upper?: string;
+}
+
+export interface ShotAnswer extends Envelope {
+  minigame?: Partial<ShooterGame> | null;
+  response?: ShotResponse | null;
+  generic_response?: { msg?: string; txn?: Flag } | null;
+}
+
+export interface HowToAnswer
+  extends Envelope,
+    Partial<
+      Record<
+        'intro' | 'intro2' | 'clear_payout' | 'single_payout' | 'ammo' | 'store' | 'friend_help',
+        HelpSection | null
+      >
+    > {}
+
+export interface PayoutList extends Envelope {
+  clear_payout_title?: Flag | string;
+  clear_payout?: (Won & { points?: Count; items?: Item[] | null })[] | null;
+  single_payout_title?: Flag | string;
+  single_payout?: Payout[] | null;
+}
+
+declare module '../../../framework/names' {
+  interface Answers {
+    [path: `do_minigame_start/${string}`]: ShotAnswer;
+    [path: `do_minigame_shoot/${string}`]: ShotAnswer;
+    [path: `do_minigame_howtoplay/${string}`]: HowToAnswer;
+    [path: `do_minigame_payoutlist_shooter/${string}`]: PayoutList;
+  }
+}

@@ -1,0 +1,23 @@
+import { flagIn, isEmpty, numberIn, percentOf } from '../../views/reading';
+import { ammoIcon } from '../ammo';
+import { timeOf } from '../play/clocks';
+import type { ShooterGame } from './answers';
+
+/** What stands around the target. */
+export const boardOf = (game: ShooterGame) => ({
+  ...game,
+  icon: ammoIcon(game.game_type),
+  time: timeOf(game),
+  clip: clipOf(game),
+  more: numberIn(game.shots_to_hide),
+  bar: game.rate_text && { width: percentOf(game.rate, 100) },
+  is_cleared: !isEmpty(game.targets_left) && !numberIn(game.targets_left),
+  can_buy: flagIn(game.store_open) && !flagIn(game.first_game),
+});
+
+/** Those that are there, then the empty places. */
+export function clipOf({ shots_to_show, max_shots_to_show }: Partial<ShooterGame>): { is_empty: boolean }[] {
+  const filled = numberIn(shots_to_show);
+  const length = Math.max(filled, numberIn(max_shots_to_show));
+  return Array.from({ length }, (_, place) => ({ is_empty: place >= filled }));
+}

@@ -1,0 +1,161 @@
+import $ from 'jquery';
+import { enter, OrrinMobile, player } from '../../application';
+import { refuse } from '../../shell';
+import type { Tapped } from '../../views/buying';
+import { isEmpty } from '../../views/reading';
+import { settle } from '../../views/trading';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import type { MinigameModel } from '../minigame-model';
+import { startClocks } from '../play/clocks';
+import type { ShooterGame, ShotAnswer } from './answers';
+import { boardOf } from './board';
+import type { Section, Sections } from './minigame-modal-view';
+import { type Outcome, outcomeOf } from './outcome';
+
+/** What sits there, by the game's theme. */
+const TARGETS: Partial<Record<string, string>> = { hunter: 'icon-raven' };
+
+const SOUNDS = { hit: 'battle_win', missed: 'general_failure' } as const;
+
+/** A target, and a clip of shots for it. The game stands in the place of the list. */
+@view<MinigamePlayViewShooter>({
+  events: {
+    'click .minigame-start-button-action': 'startGame',
+    'click .minigame-shoot-button-action': 'doShoot',
+    'click .response-close': 'resetTarget',
+    'click .minigame-how-top-play-action': 'howToPlayModal',
+    'click .minigame-store-action': 'storeModal',
+    'click .minigame-feed-action': 'feedModal',
+    'click .minigame-payout-action': 'payoutModal',
+    'click .minigame-help-action': 'getHelpRequestData',
+  },
+})
+export class MinigamePlayViewShooter extends ZEPView<MinigameModel<ShooterGame>> {
+  open(game: MinigameModel<ShooterGame>): void {
+    if (this.model) this.stopListening(this.model);
+    this.model = game;
+    const { background_img, container_theme_name: theme = '' } = game.attributes;
+    const target = TARGETS[theme] ?? 'icon-target';
+    const vars = { background_img, target, is_still: OrrinMobile.shouldDisableAnimations() };
+    $('#game_content').html(this.markup('mini_game_play_shooter_template', 'minigame', vars));
+    this.setElement($('#minigame_master_container'));
+    this.render();
+    this.listenTo(game, 'change', this.render);
+    enter(this, 'inline', 'mini_game_shooter_play_view');
+  }
+
+  /** All but the target, which may be moving. What was said of the last shot is out of date. */
+  override render(): void {
+    this.resetTarget();
+    const vars = boardOf(this.model.attributes);
+    this.$el.toggleClass('cleared', vars.is_cleared);
+    this.$('#minigame_board').html(this.markup('mini_game_board_shooter_template', ['minigame', 'global'], vars));
+    startClocks(this);
+  }
+
+  // --- moves
+
+  async startGame(tap: ViewEvent): Promise<void> {
+    const { id } = this.model.attributes;
+    OrrinMobile.logAnalyticsEvent('minigame', { action: 'start', id });
+    await this.move(tap, `do_minigame_start/${id}/${player().get('u_id')}`);
+  }
+
+  /** The next shot doesn't wait until the player has read what came of the last one. */
+  async doShoot(tap: ViewEvent): Promise<void> {
+    this.resetTarget();
+    this.$el.addClass('aiming');
+    await this.move(tap, `do_minigame_shoot/${this.model.get('id')}/${player().get('u_id')}`);
+  }
+
+  resetTarget(): void {
+    this.$('.response-container').addClass('hide').empty();
+    this.$('#target-area').removeClass('hit missed response-close');
+  }
+
+  /** One at a time. Nobody remembers a tap by the time the connection is back. */
+  private async move(tap: Tapped, path: `do_minigame_${'start' | 'shoot'}/${string}`): Promise<void> {
+    const isPresent = this.presence();
+    const answer = await this.buy(tap, path, { can_queue: false, suppress_load_fn: true });
+    this.$el.removeClass('aiming');
+    settle(answer, isPresent(), {
+      draw: (_brought, all: ShotAnswer) => this.renderResponse(all),
+      refused: (msg, all) => this.renderResponse(all) || refuse(msg),
+      // What was lost may have been done.
+      renew: () => answer === null && isPresent() && this.renew(),
+    });
+  }
+
+  private renew(): void {
+    this.askAgain(`load_minigame/${this.model.get('id')}`, ({ minigame }) => this.model.follow(minigame ?? {}));
+  }
+
+  // --- what came of it
+
+  /** Whether there is anything to see of it. */
+  private renderResponse(answer: ShotAnswer): boolean {
+    if (answer.minigame) this.model.follow(answer.minigame);
+    const outcome = outcomeOf(answer);
+    this.show(outcome);
+    return !isEmpty(outcome);
+  }
+
+  private show({ shot, box }: Outcome): void {
+    const verdict = shot && this.getText(`minigame.${shot}`);
+    const headline = shot && this.getText(shot === 'hit' ? 'minigame.payout_title' : 'minigame.payout_missed_title');
+    const { ammo_label_upper } = this.model.attributes;
+    const vars = { ...box, verdict, headline, ammo_label_upper };
+    if (box) {
+      const markup = this.markup('mini_game_play_response_shooter_template', 'minigame', vars);
+      this.$('.response-container').html(markup).removeClass('hide');
+    }
+    if (shot) {
+      this.$('#target-area').addClass(`${shot} response-close`);
+      OrrinMobile.playSoundEffect(SOUNDS[shot]);
+    }
+    $('#page_wrapper').scrollTop(0);
+  }
+
+  // --- friends
+
+  getHelpRequestData(): void {
+    this.ask(`load_minigame_help_data/${this.model.get('id')}`, ({ help }) => {
+      if (help && !isEmpty(help.helping)) this.model.follow({ friends_helping: help.helping });
+      this.sendHelpRequest();
+    });
+  }
+
+  private async sendHelpRequest(): Promise<void> {
+    const show = (generic_response: ShotAnswer['generic_response']) => this.show(outcomeOf({ generic_response }));
+    await this.trade(this.$('.minigame-help-action'), `do_minigame_request_help/${this.model.get('id')}`, {
+      draw: ({ response }) => show(response),
+      refused: (msg) => (msg ? show({ txn: false, msg }) : refuse()),
+    });
+  }
+
+  // --- what there is to read
+
+  howToPlayModal(): void {
+    this.ask(`do_minigame_howtoplay/${this.model.get('id')}`, (help) => this.renderMiniGameModal('how_to', help));
+  }
+
+  storeModal(): void {
+    const { id } = this.model.attributes;
+    OrrinMobile.setAnalyticsScreen(`minigame_store_${id}`);
+    this.ask(`do_minigame_store/${id}`, (tiers) => this.renderMiniGameModal('store', tiers), { brings: 'items' });
+  }
+
+  feedModal(): void {
+    this.ask(`do_minigame_feed/${this.model.get('id')}`, (feed) => this.renderMiniGameModal('feed', feed));
+  }
+
+  payoutModal(): void {
+    const path = `do_minigame_payoutlist_shooter/${this.model.get('id')}` as const;
+    this.ask(path, (payouts) => this.renderMiniGameModal('payout', payouts));
+  }
+
+  private renderMiniGameModal<S extends Section>(section: S, content: Sections[S]): void {
+    const modal = this.framework.getPersistentView('minigame_modal_view_shooter', 'MinigameModalView');
+    if (modal) modal.render(this.model, section, content);
+  }
+}

@@ -1,0 +1,41 @@
+import type { Amount } from '../../shell';
+import { flagIn, isEmpty, listOf } from '../../views/reading';
+import { gainsOf } from '../panels/payouts';
+import { plain } from '../panels/plain';
+import type { ShotAnswer, ShotResponse } from './answers';
+
+interface Found {
+  gains: Amount[];
+  items: { name: string }[];
+}
+
+export interface Outcome {
+  shot?: 'hit' | 'missed';
+  /** What there is to read. The server may leave it at the shot. */
+  box?: { is_done: boolean; message: string; can_buy?: boolean; found?: Found; bonus?: Found & { title?: string } };
+}
+
+/** What came of a shot, of the start or of a call for help. */
+export function outcomeOf({ response, generic_response }: ShotAnswer): Outcome {
+  if (response) return { shot: shotIn(response), box: response.txn === null ? undefined : boxOf(response) };
+  if (!generic_response) return {};
+  const { txn, msg } = generic_response;
+  return { box: { is_done: flagIn(txn) !== false, message: plain(msg) } };
+}
+
+function shotIn({ state }: ShotResponse): Outcome['shot'] {
+  if (flagIn(state?.won_payout)) return 'hit';
+  return flagIn(state?.missed_payout) ? 'missed' : undefined;
+}
+
+function boxOf({ txn, message, payout, clear_payout, title, buy_shots }: ShotResponse): Outcome['box'] {
+  const found = { gains: gainsOf({ ...payout, points: payout?.fps }), items: payout?.item ? [payout.item] : [] };
+  const bonus = isEmpty(clear_payout) || Array.isArray(clear_payout) ? undefined : clear_payout;
+  return {
+    is_done: flagIn(txn) !== false,
+    message: plain(message),
+    can_buy: flagIn(buy_shots),
+    found: found.gains.length || found.items.length ? found : undefined,
+    bonus: bonus && { title, gains: gainsOf(bonus), items: listOf(bonus.items) },
+  };
+}

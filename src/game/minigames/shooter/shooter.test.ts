@@ -1,0 +1,195 @@
+import $ from 'jquery';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../testing/game';
+import { tap, text, texts } from '../../../testing/player';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { OrrinMobile } from '../../application';
+import { minigames } from '../../application/navigation/screens';
+import type { ShooterGame, ShotAnswer } from './answers';
+import { clipOf } from './board';
+import { outcomeOf } from './outcome';
+
+const GAME: ShooterGame = {
+  id: 73,
+  u_id: 1001,
+  game_type: 'shooter',
+  game_name: 'Thirsty Crows',
+  num_shots: 2,
+  shot_label: 'Arrow',
+  game_timer: { time: 90_000, ts: '1d 1h' },
+  shot_timer: { time: 600, ts: '10m' },
+  active: '1',
+  can_start: 0,
+  store_open: 1,
+  shots_to_show: 2,
+  max_shots_to_show: 4,
+  ammo_label: 'Arrows',
+  ammo_label_upper: 'ARROWS',
+  targets_label: 'Crows',
+  targets_left: '3',
+  total_targets: 4,
+  friends_helping: 1,
+  friends_required: 3,
+};
+const SHOT = 'do_minigame_shoot/73/1001';
+const HIT: ShotAnswer = {
+  minigame: { num_shots: 1, shots_to_show: 1, targets_left: 2 },
+  response: { txn: 1, message: 'A purse.', state: { won_payout: 1 }, payout: { cash: '300', fps: 1 } },
+};
+
+let server: GameServer;
+const answer = (answers: Replies) => Object.assign(server.answers, answers);
+const open = async (game: Partial<ShooterGame> = {}) => {
+  answer({ 'load_minigame/73': { minigame: { ...GAME, ...game } } });
+  await tap('.minigame-play');
+  server.requests.length = 0;
+};
+const box = () => text('.response-container');
+const left = () => texts('.shooter-head span').at(-1);
+
+beforeEach(async () => {
+  server = await startGame({ answers: { 'load_minigame_list/all': { minigames: [GAME] }, [SHOT]: HIT } });
+  minigames().render();
+  await server.idle();
+});
+
+test('a game is started, and each shot tells what it has hit and what is left', async () => {
+  const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent');
+  await open({ active: 0, can_start: 1, first_game: 1 });
+  expect(
+    $('#minigame-shoot-button, .minigame-store-action, .minigame-feed-action, .minigame-help-action'),
+  ).toHaveLength(0);
+  answer({
+    'do_minigame_start/73/1001': { minigame: GAME, response: null, generic_response: { msg: 'They wait.', txn: 1 } },
+  });
+  await tap('.minigame-start-button-action');
+  expect([box(), text('.shooter-stock > :first-child')]).toEqual([
+    'They wait. Close',
+    'Arrows Remaining: Free Arrow in 10:00',
+  ]);
+  expect(log).toHaveBeenCalledWith('minigame', { action: 'start', id: 73 });
+
+  await tap('#minigame-shoot-button');
+  expect(box()).toBe('Hit! +300+1 FP You won a payout! A purse. Close');
+  expect([left(), $('.clip > :not(.empty-slot)').length]).toEqual(['Crows Remaining: 2 / 4', 1]);
+  // The target closes it, too.
+  await tap('#target-area.response-close');
+  expect([box(), $('.response-close').length]).toEqual(['', 0]);
+  OrrinMobile.catchBackButton();
+  await server.idle();
+  expect([OrrinMobile.getCurrentContext(), $('.minigame-play').length]).toEqual(['mini_game_view', 1]);
+});
+
+test('two quick taps are one shot, and the next one need not wait for the reader', async () => {
+  await open();
+  const slow = held(HIT);
+  answer({ [SHOT]: slow });
+  const first = tap('#minigame-shoot-button');
+  $('#minigame-shoot-button').trigger('click');
+  slow.release();
+  await first;
+  expect(asked()).toEqual([SHOT]);
+  const missed = { txn: 1, message: 'Into the moon.', state: { missed_payout: true } };
+  answer({ [SHOT]: { response: missed } });
+  await tap('#minigame-shoot-button');
+  expect(box()).toBe('Missed Sorry, you did not win a payout. Into the moon. Close');
+});
+
+test('after a lost answer the board shows how things stand', async () => {
+  await open();
+  answer({ [SHOT]: fails(500), 'load_minigame/73': { minigame: { ...GAME, ...HIT.minigame } } });
+  await tap('#minigame-shoot-button');
+  await server.idle();
+  expect([left(), box(), $('.aiming').length]).toEqual(['Crows Remaining: 2 / 4', '', 0]);
+});
+
+test('an empty clip leads to the store, which says below each offer what came of it', async () => {
+  const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent').mockClear();
+  await open();
+  answer({
+    [SHOT]: { response: { txn: 0, message: 'Nothing left.', buy_shots: 1 } },
+    'do_minigame_store/73': { items: [{ tier: 7, payout: '5 Arrows', cost: 12 }] },
+    'do_minigame_buyshots/73/7': { response: { txn: 0, message: 'Insufficient points.', cost: 12 } },
+  });
+  await tap('#minigame-shoot-button');
+  expect(box()).toBe('Nothing left. Buy ARROWS Close');
+  await tap('.response-container .minigame-store-action');
+  await tap('.buy-shots-action');
+  expect(text('.store-response')).toBe('Insufficient points. Close');
+  expect(log).not.toHaveBeenCalledWith('minigame', expect.anything());
+  const bought = { response: { txn: 1, message: 'Five.' }, minigame: { shots_to_show: 4 } };
+  answer({ 'do_minigame_buyshots/73/7': bought } as Replies);
+  await tap('.buy-shots-action');
+  expect([text('.store-response'), $('.clip > :not(.empty-slot)').length]).toEqual(['Five. Close', 4]);
+  expect(log).toHaveBeenCalledWith('minigame', { action: 'purchase', id: 73, tier: 7 });
+  await tap('.store-response .response-close');
+  expect($('.store-response.hide')).toHaveLength(1);
+  OrrinMobile.catchBackButton();
+  expect([$('#mini_game_modal_shade').length, $('#minigame-shoot-button').length]).toEqual([0, 1]);
+});
+
+test('friends are asked, and the answer stands over the picture', async () => {
+  await open();
+  answer({
+    'load_minigame_help_data/73': { help: { helping: '2' } },
+    'do_minigame_request_help/73': { response: { txn: 1, msg: 'They come.' } },
+  });
+  await tap('.minigame-help-action');
+  expect([box(), text('.shooter-desk > .note')]).toEqual(['They come. Close', '2 of 3 friends helping']);
+  answer({ 'do_minigame_request_help/73': { response: { txn: 0, msg: 'Not again.' } } });
+  await tap('.minigame-help-action');
+  expect(box()).toBe('Not again. Close');
+});
+
+test('rules, feed and payouts', async () => {
+  await open();
+  answer({
+    'do_minigame_howtoplay/73': {
+      intro: { title: 'Crows', body: 'Shoot&nbsp;them.' },
+      intro2: { body: 'All.' },
+      store: null,
+    },
+    'do_minigame_feed/73': { feed_items: [{ text: 'Hit: at 12:30' }] },
+    'do_minigame_payoutlist_shooter/73': {
+      clear_payout_title: 1,
+      clear_payout: [{ points: 2, items: [{ name: 'Rune' }] }],
+      single_payout_title: '0',
+      single_payout: [{ payout_percent: 25, xp: 2 }],
+    },
+  });
+  const card = () => text('#mini_game_modal_wrapper');
+  await tap('.minigame-how-top-play-action');
+  expect(card()).toBe('How To Play Crows Shoot them. All.');
+  await tap('.minigame-feed-action');
+  expect(card()).toBe('Game Feed Hit: at 12:30');
+  await tap('.minigame-payout-action');
+  expect(card()).toBe('Payout List Clear Bonus +2 FP Rune 25%: +2 XP');
+  await tap('.bb_close_mini_game_modal');
+  expect(card()).toBe('');
+});
+
+test('the clip has a place for each shot', () => {
+  const drawn = (shots_to_show?: number, max_shots_to_show?: string) =>
+    clipOf({ shots_to_show, max_shots_to_show })
+      .map(({ is_empty }) => (is_empty ? '-' : '*'))
+      .join('');
+  expect([drawn(0, '3'), drawn(2, '3'), drawn(3, '3'), drawn(2), drawn()]).toEqual(['---', '**-', '***', '**', '']);
+});
+
+test.each<[string, ShotAnswer, object]>([
+  ['nothing', {}, {}],
+  ['a shot without words', { response: { txn: null, state: { won_payout: true } } }, { shot: 'hit' }],
+  [
+    'the last target',
+    { response: { txn: 1, title: 'Done', clear_payout: { points: 5, items: null } } },
+    { box: { bonus: { title: 'Done', items: [] } } },
+  ],
+  ['no bonus yet', { response: { txn: 1, clear_payout: [] } }, { box: { is_done: true, bonus: undefined } }],
+  [
+    'a refusal',
+    { response: null, generic_response: { txn: 0, msg: 'No.' } },
+    { box: { is_done: false, message: 'No.' } },
+  ],
+])('%s is read as such', (_what, reply, outcome) => {
+  expect(outcomeOf(reply)).toMatchObject(outcome);
+});

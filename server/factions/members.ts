@@ -3,6 +3,7 @@ import { answers } from '../answers';
 import type { World } from '../world';
 import { age } from '../world/clock';
 import type { Player } from '../world/player';
+import { verdict } from '../world/refusal';
 import { hallOf, rules } from './halls';
 import { answerRequest, askForPlace, callAllies, dismiss, guildWith, joinAtOnce, leave } from './joining';
 import { homeGuild, membersOf } from './records';
@@ -48,17 +49,12 @@ export const members = answers({
     return verdict(guild && hallOf(guild).applicants.delete(player) ? undefined : 'They know nothing of a request.');
   },
 
-  'faction_recruit/': ({ player }) => {
-    const refusal = callAllies(player);
-    return { response: { txn: !refusal, msg: refusal ?? 'The horn has been blown.' } };
-  },
+  'faction_recruit/': ({ player }) => ({ response: verdict(callAllies(player), 'The horn has been blown.') }),
   'leave_faction/': ({ world, player }) => {
     const refusal = leave(world, player);
     return { ...verdict(refusal), response: refusal ?? 'You have left. They keep your spoon.' };
   },
 });
-
-const verdict = (refusal?: string) => ({ txn: !refusal, msg: refusal });
 
 function ask(world: World, player: Player, id: string): JoinAnswer {
   const guild = guildWith(world, id);

@@ -2,6 +2,7 @@ import type { ProfileAnswer } from '../../src/game/profiles/answers';
 import { answers } from '../answers';
 import { invite } from '../social/invites';
 import { partWith } from '../world/allies';
+import { verdict } from '../world/refusal';
 import { achievements } from './achievements';
 import { contracts } from './contracts';
 import { dressing } from './dressing';
@@ -16,10 +17,7 @@ const others = answers({
     const shown = world.players.get(Number(id));
     return shown ? { profile: publicProfile(player, shown) } : {};
   },
-  'invite_user/:player': ({ world, player }, id) => {
-    const msg = invite(world, player, id);
-    return msg ? { txn: false, msg } : { txn: true };
-  },
+  'invite_user/:player': ({ world, player }, id) => verdict(invite(world, player, id)),
   'drop_ally/:player': ({ world, player }, id) => {
     const ally = world.players.get(Number(id));
     if (!ally || !player.allies.has(ally)) return { txn: false, msg: 'Nobody in your clan answers to that name.' };

@@ -9,6 +9,7 @@ import { DAY, keepFor, now, until } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import { note } from '../world/history';
 import type { Player } from '../world/player';
+import { verdict } from '../world/refusal';
 import { soon } from '../world/soon';
 import { allyRecord } from './clan';
 import { owe } from './gifts';
@@ -100,7 +101,7 @@ export const boosts = answers({
     const boost = sentBoosts(player).find(({ kind, from }) => kind === kindOf(id) && String(from.id) === sender);
     const msg = takeBoost(player, boost);
     if (boost && !msg) owe(player, boost.from);
-    return msg ? { txn: false, msg } : { txn: true };
+    return verdict(msg);
   },
   'do_accept_boost_all/': ({ player }) => {
     const waiting = [...sentBoosts(player)];

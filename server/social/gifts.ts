@@ -8,6 +8,7 @@ import { scoreHelp } from '../world/gamer-points';
 import { note } from '../world/history';
 import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
+import { verdict } from '../world/refusal';
 import { soon } from '../world/soon';
 import { idsIn } from './boosts';
 import { alliesOn, allyRecord } from './clan';
@@ -193,10 +194,8 @@ export const gifts = answers({
     if (msg || !item) return { txn: false, msg, can_gift: ally && canGive(player, ally) };
     return { txn: true, msg: `You have sent the ${ITEMS[item].name} to ${ally.name}.` };
   },
-  'send_single_gift/:item/:player': ({ world, player }, item, id) => {
-    const msg = give(player, world.players.get(Number(id)), item);
-    return msg ? { txn: false, msg } : { txn: true, msg: 'Gift Sent!' };
-  },
+  'send_single_gift/:item/:player': ({ world, player }, item, id) =>
+    verdict(give(player, world.players.get(Number(id)), item), 'Gift Sent!'),
   'send_multi_gifts/:item': ({ world, player, data }, item) => {
     const refusals = idsIn(data.target_ids).map((id) => give(player, world.players.get(Number(id)), item));
     const sent = refusals.filter((refusal) => !refusal).length;

@@ -1,2 +1,5 @@
 /** Why something wasn't done, as most answers say it. */
 export const refusal = (msg: string) => ({ txn: false as const, msg });
+
+/** Done, unless there is a reason why not. */
+export const verdict = (refusal: string | undefined, msg?: string) => ({ txn: !refusal, msg: refusal ?? msg });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { GoalsAnswer } from '../src/game/goals/answers';
-import { startWorld } from './testing';
+import { asOther, startWorld } from './testing';
 import { lockFeatures } from './world/gates';
 
 test('what is done today is marked so, and beginners have no reward yet', async () => {
@@ -15,12 +15,11 @@ test('what is done today is marked so, and beginners have no reward yet', async 
   expect((await goals()).rewards).toEqual({ has_collected_today: true, days_current: 1 });
 
   const before = await open();
-  expect(before).toEqual(expect.arrayContaining(['Boosts', 'Bring Somebody New', 'Nine Doors', 'Thirsty Crows']));
+  expect(before).toEqual(expect.arrayContaining(['Boosts', 'Grow Your Clan', 'Nine Doors', 'World Boss']));
   const [{ id, u_id, s_ts }] = (await ask('load_bosses_new/world')).bosses;
   await ask(`do_attack_boss_new/${id}/${u_id}/${s_ts}/1`);
   await ask(`invite_user/${server.world.neighbours[5]?.id}`);
-  const after = await open();
-  expect(before?.filter((title) => !after?.includes(title)).sort()).toEqual(['Grow Your Clan', 'World Boss']);
+  expect(await open()).toEqual(before?.filter((title) => !['Grow Your Clan', 'World Boss'].includes(`${title}`)));
   player.level = 1;
   lockFeatures(player);
   expect((await goals()).daily_activities).toEqual([]);
@@ -29,8 +28,8 @@ test('what is done today is marked so, and beginners have no reward yet', async 
 test('helping friends brings points', async () => {
   const { ask, player, other } = await startWorld();
   await ask(`invite_user/${other.id}`);
-  await ask(`do_accept_invite/${player.id}`, { access_token: 'y' });
+  await ask(`do_accept_invite/${player.id}`, asOther);
   expect(other.record()).toMatchObject({ gp_help: 200 });
-  await ask('do_accept_gift_all', { access_token: 'y' });
+  await ask('do_accept_gift_all', asOther);
   expect(other.record().gp_help).toBeGreaterThan(200);
 });

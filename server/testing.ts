@@ -2,7 +2,10 @@ import { onTestFinished, vi } from 'vitest';
 import { createServer, type LocalServer } from './index';
 import type { Player } from './world/player';
 
-/** The answer to the player, or to whose token the form brings: ask('load_quest/', { access_token: 'y' }). */
+/** In a form, asks as the other player: `ask('load_quest/', asOther)`. */
+export const asOther = { access_token: 'y' };
+
+/** The answer to the player, or to whose token the form brings. */
 export type Ask = <A = ReturnType<JSON['parse']>>(path: string, form?: Record<string, string>) => Promise<A>;
 
 interface TestWorld {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { LocalServer } from '../index';
-import { type Ask, startWorld } from '../testing';
+import { type Ask, asOther, startWorld } from '../testing';
 
 let ask: Ask;
 let server: LocalServer;
@@ -58,7 +58,7 @@ test.each([
   ['secure_account/', { txn: false }],
 ])('%s takes no e-mail that is another player’s', async (path, refusal) => {
   signIn('kari@example.com');
-  await ask('submit_link_account_email/0', { email: 'liv@example.com', access_token: 'y' });
+  await ask('submit_link_account_email/0', { email: 'liv@example.com', ...asOther });
   for (const email of ['Kari@example.com', ' liv@example.com'])
     expect(await ask(path, { email, password_1: 'goat', password_2: 'goat' })).toMatchObject(refusal);
   expect((await ask('get_mobile_settings/')).email).toBe('');

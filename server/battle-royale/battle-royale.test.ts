@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { connectSocket } from '../../src/platform/socket-client';
 import type { LocalServer } from '../index';
-import { type Ask, startWorld } from '../testing';
+import { type Ask, asOther, startWorld } from '../testing';
 import type { Player } from '../world/player';
 
 let server: LocalServer;
@@ -72,7 +72,7 @@ test('the lobby fills once somebody is there, takes the stamina once, and opens 
 
 test('two players who join play the same match, and the next lobby asks for favor points', async () => {
   await ask('join_battle_royale_lobby/1');
-  await ask('join_battle_royale_lobby/1', { access_token: 'y' });
+  await ask('join_battle_royale_lobby/1', asOther);
   later(21);
   const next = await ask('load_battle_royale/', { access_token: 'z' });
   expect(next.lobby_view_data).toMatchObject({ lobby_join_purchase_type: 'fp', fp_join_cost: 2, joined_lobby: false });
@@ -125,9 +125,9 @@ test('nobody gets in with a signed request of their own making, or with that of 
   const guest = connect('guessed');
   await expect.poll(() => guest.heard.flat()).toContain('disconnect');
   const line = await land();
-  await ask('join_battle_royale_lobby/0', { access_token: 'y' });
+  await ask('join_battle_royale_lobby/0', asOther);
   later(32);
-  const { sr } = (await ask('load_battle_royale/', { access_token: 'y' })).game_view_data;
+  const { sr } = (await ask('load_battle_royale/', asOther)).game_view_data;
   line.renew(sr);
   await expect.poll(() => line.heard.flat()).toContain('disconnect');
 });

@@ -6,7 +6,7 @@ import type {
   BossLoadAnswer,
 } from '../../src/game/bosses/answers';
 import { battlePath } from '../../src/game/bosses/record';
-import { type Ask, startWorld } from '../testing';
+import { type Ask, asOther, startWorld } from '../testing';
 import { HOUR } from '../world/clock';
 import { whenDone } from '../world/deeds';
 import type { Player } from '../world/player';
@@ -19,7 +19,6 @@ beforeEach(async () => {
   ({ ask, player, other } = await startWorld());
 });
 
-const asOther = { access_token: 'y' };
 const list = async (type: string, form = {}) =>
   (await ask<BossListAnswer>(`load_bosses_new/${type}`, form)).bosses ?? [];
 const pass = (hours: number) => vi.setSystemTime(Date.now() + hours * HOUR * 1000);

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { type Ask, startWorld } from '../testing';
+import { type Ask, asOther, startWorld } from '../testing';
 import type { World } from '../world';
 import { befriend } from '../world/allies';
 import { countDeeds } from '../world/deeds';
@@ -132,7 +132,7 @@ test('whoever founds a guild asks no other any more', async () => {
 test('who belongs to no guild, or only to it, changes nothing there', async () => {
   const { ask, player, server } = await startWorld();
   const id = await found(ask);
-  const other: Ask = (path, form) => ask(path, { access_token: 'y', ...form });
+  const other: Ask = (path, form) => ask(path, { ...asOther, ...form });
   const [applicant] = strays(server.world) as [Player];
   await other(`send_auto_join_request/${id}/0/0/1/0`);
   expect(player.guild?.members.size).toBe(2);
@@ -172,7 +172,7 @@ test('privacy and joining at once change once a week, and war mode stays on for 
 
 test('the board is for members, and privacy closes members and feed to others', async () => {
   const { ask } = await startWorld();
-  const other: Ask = (path, form) => ask(path, { access_token: 'y', ...form });
+  const other: Ask = (path, form) => ask(path, { ...asOther, ...form });
   const id = await found(ask);
   expect((await ask('load_faction_msg_board')).social).toMatchObject([
     { msg: 'Your Private Message Board is currently empty.' },
@@ -197,7 +197,7 @@ test('adventures of all members count for one quest after the other, which pays 
   // The week has just begun: no neighbour has gone out yet.
   const { ask, player, other } = await startWorld(Date.UTC(2031, 0, 2));
   const id = await found(ask);
-  await ask(`send_auto_join_request/${id}/0/0/1/0`, { access_token: 'y' });
+  await ask(`send_auto_join_request/${id}/0/0/1/0`, asOther);
   countDeeds(player, { adventures: 1 });
   expect((await ask('refresh_user/')).user).toMatchObject({ fq_title: 'Feed the Hall', fq_prog: 1, fq_prog_inc: 1 });
   expect((await ask('refresh_user/')).user?.fq_prog_inc).toBeUndefined();

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { InboxAnswer, SupportAnswer } from '../../src/game/chat/inbox/answers';
-import { type Ask, startWorld } from '../testing';
+import { type Ask, asOther, startWorld } from '../testing';
 import { MINUTE } from '../world/clock';
 import type { Player } from '../world/player';
 
@@ -11,7 +11,6 @@ beforeEach(async () => {
   ({ ask, player, other } = await startWorld());
 });
 
-const asOther = { access_token: 'y' };
 const pass = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 const write = (to: number | string, message: string, msg_type = 'squad') =>
   ask('send_message', { to_user_id: `${to}`, message, msg_type });

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { PLACES } from '../quests/places';
-import { type Ask, startWorld } from '../testing';
+import { type Ask, asOther, startWorld } from '../testing';
 import type { World } from '../world';
 import { befriend, partWith } from '../world/allies';
 import { DAY, MINUTE } from '../world/clock';
@@ -26,7 +26,6 @@ interface Entry {
   act?: { disabled?: boolean };
 }
 
-const asOther = { access_token: 'y' };
 const pass = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 const feed = async (path = '', form = asOther): Promise<Entry[]> => (await ask(`load_social_new/${path}`, form)).social;
 const ofPlayer = async (type: string) =>

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { type Ask, startWorld } from '../testing';
+import { type Ask, asOther, startWorld } from '../testing';
 import type { World } from '../world';
 import { befriend, partWith } from '../world/allies';
 import { DAY, HOUR, MINUTE } from '../world/clock';
@@ -15,7 +15,6 @@ beforeEach(async () => {
   world = server.world;
 });
 
-const asOther = { access_token: 'y' };
 const pass = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 const poll = () => ask('get_polled_data/0/0/0/0');
 const neighbour = (name: string) => world.neighbours.find((one) => one.name.startsWith(name)) as Player;

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { BossListAnswer, BossLoadAnswer } from '../../../src/game/bosses/answers';
 import type { BossFeed } from '../../../src/game/bosses/overlays/answers';
 import { battlePath } from '../../../src/game/bosses/record';
-import { type Ask, startWorld } from '../../testing';
+import { type Ask, asOther, startWorld } from '../../testing';
 import { befriend } from '../../world/allies';
 import { HOUR } from '../../world/clock';
 import type { Player } from '../../world/player';
@@ -19,7 +19,6 @@ beforeEach(async () => {
   battle = battlePath(boss as never);
 });
 
-const asOther = { access_token: 'y' };
 const hit = (form = {}) => ask(`do_attack_boss_new/${battle}/1`, form);
 /** The paths that name the owner first. */
 const about = (path: string, form = {}) =>

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { BossListAnswer, BossLoadAnswer } from '../../../src/game/bosses/answers';
 import { type BossBattleData, battlePath } from '../../../src/game/bosses/record';
 import type { LocalServer } from '../../index';
-import { type Ask, startWorld } from '../../testing';
+import { type Ask, asOther, startWorld } from '../../testing';
 import { DAY, WEEK } from '../../world/clock';
 import { foundGuild, joinGuild } from '../../world/guilds';
 import type { Player } from '../../world/player';
@@ -121,7 +121,6 @@ test('who was among the best three against a raid boss has a medal, which pays o
 });
 
 test('what members do in raids brings a boss of their own, whose death all of them hear of and are paid for once', async () => {
-  const asOther = { access_token: 'y' };
   const guild = foundGuild(server.world, player, { name: 'Oars', tag: 'OAR', flag: '' });
   const ownBoss = async () => (await list()).bosses?.find(({ is_faction_raid_boss }) => is_faction_raid_boss);
   await attack(19);
@@ -154,7 +153,6 @@ test('what members do in raids brings a boss of their own, whose death all of th
 });
 
 test('a guild that reads of a battle on its board may join it', async () => {
-  const asOther = { access_token: 'y' };
   const { boss } = await ask<BossLoadAnswer>(`do_start_boss_new/11/${player.id}`);
   const call = `request_boss_help/${player.id}/11/${boss?.s_ts}`;
   expect(await ask(call)).toMatchObject({ txn: false });

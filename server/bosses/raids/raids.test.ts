@@ -7,7 +7,7 @@ import type {
 } from '../../../src/game/bosses/answers';
 import { type BossBattleData, battlePath } from '../../../src/game/bosses/record';
 import type { QuestAnswer, QuestList } from '../../../src/game/quests/answers';
-import { type Ask, startWorld } from '../../testing';
+import { type Ask, asOther, startWorld } from '../../testing';
 import { WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { KEYS, ringOf } from './keys';
@@ -20,7 +20,6 @@ beforeEach(async () => {
   ({ ask, player, other } = await startWorld(WEEK * 1000 * 4));
 });
 
-const asOther = { access_token: 'y' };
 const list = () => ask<BossListAnswer>('load_bosses_new/raid');
 const giveKeys = () => Object.assign(ringOf(player), { keys: KEYS.map(() => 1) });
 

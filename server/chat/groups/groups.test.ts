@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startWorld } from '../../testing';
+import { asOther, startWorld } from '../../testing';
 import { talker } from '../testing';
 
 /** Two players, of whom the first has founded a group. */
@@ -42,14 +42,14 @@ test('a private group is entered by invitation or code only, and is left for goo
   await owner.nextOf('display_response_group_user_edit');
   const { invite_code } = await ask(`do_get_gc_invite_code/${group}`);
   const join = (form?: Record<string, string>) => ask(`do_join_group_chat_via_code/${invite_code}`, form);
-  expect(await join({ access_token: 'y' })).toMatchObject({ join_response: { txn_result: false } });
-  expect(await ask(`do_get_gc_invite_code/${group}`, { access_token: 'y' })).not.toHaveProperty('invite_code');
+  expect(await join(asOther)).toMatchObject({ join_response: { txn_result: false } });
+  expect(await ask(`do_get_gc_invite_code/${group}`, asOther)).not.toHaveProperty('invite_code');
 });
 
 test('only the owner names officers, and who leaves hands the group on', async () => {
   const { player, other, owner, guest, group, ask } = await start();
   const { new_code } = await ask(`do_update_gc_invite_code/${group}`);
-  expect(await ask(`do_join_group_chat_via_code/${new_code}`, { access_token: 'y' })).toMatchObject({
+  expect(await ask(`do_join_group_chat_via_code/${new_code}`, asOther)).toMatchObject({
     join_response: { txn_result: true, g_id: group },
   });
   guest.say('make_gc_officer', String(other.id), group, true);

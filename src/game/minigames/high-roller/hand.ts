@@ -1,5 +1,5 @@
 import { flagIn, isEmpty, isSame, numberIn } from '../../views/reading';
-import type { CardGame, HandAnswer } from './answers';
+import type { CardGame, ClearedTable, HandAnswer } from './answers';
 
 export type Call = 'higher' | 'lower';
 export type Outcome = 'win' | 'lose' | 'draw';
@@ -11,10 +11,16 @@ export function outcomeOf({ cards, process }: HandAnswer): Outcome {
   return flagIn(process?.game_won) ? 'win' : 'lose';
 }
 
-/** What the game's record learns from a hand. */
-export function newsIn({ data, complete }: HandAnswer, { offer }: CardGame): Partial<CardGame> {
-  const { chips, wins_earned, wins_required } = data ?? {};
+/** For the last win. Until then it may be an empty list. */
+export function bonusIn({ complete }: HandAnswer): ClearedTable | undefined {
   const bonus = complete?.response_message;
+  return isEmpty(bonus) ? undefined : bonus;
+}
+
+/** What the game's record learns from a hand. */
+export function newsIn(answer: HandAnswer, { offer }: CardGame): Partial<CardGame> {
+  const { chips, wins_earned, wins_required } = answer.data ?? {};
+  const bonus = bonusIn(answer);
   return {
     ...(!isEmpty(chips) && { num_shots: chips }),
     ...(!isEmpty(wins_required) && {

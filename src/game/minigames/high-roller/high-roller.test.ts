@@ -124,10 +124,17 @@ test.each<[string, string, HandAnswer, string]>([
   ['a lost high call', HIGH, played('2', false), 'Higher - You Lose! You Lose! Your Card Was Lower. -1 chip(s)'],
   ['a lost low call', LOW, played('K', '0'), 'Lower - You Lose! You Lose! Your Card Was Higher. -1 chip(s)'],
   ['a low call', LOW, played('2', '1', { payout: null }), 'Lower - You Win! You Win! Your Card Was Lower. You earned'],
+  [
+    'half an answer',
+    HIGH,
+    { txn: 1, cards: { player: {} }, process: { game_won: 1 }, complete: [] } as never,
+    'Higher - You Win!',
+  ],
   ['equal cards', HIGH, played('7', true), "Draw - Equal Hands! It's a Draw! Your Card Was Equal."],
 ])('%s is told as what it is', async (_what, call, outcome, words) => {
   await playHand(call, outcome);
   expect(result()).toContain(words);
+  expect([buttons(), $('.playing-card.away').length]).toEqual(['Wager 1 chip(s) Deal Card', 0]);
 });
 
 test('the last win brings the bonus, and the game begins anew only when the server says so', async () => {

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { Markup, TemplateId } from '../../../framework/names';
 import { cover, OrrinMobile } from '../../application';
 import { chooseAmount, refuse } from '../../shell';
-import { flagIn, percentOf } from '../../views/reading';
+import { flagIn, isEmpty, percentOf } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { MinigameAnswer } from '../answers';
 import type { MinigameModel } from '../minigame-model';
@@ -87,7 +87,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
     else if (this.state === 'wager') {
       this.state = 'deal';
       await this.turnUp(tap, 'dealer', { wager: this.wager }, ({ achievement, game_timer }) =>
-        this.follow({ ...(achievement && { achievement }), ...(game_timer && { game_timer }) }),
+        this.follow({ ...(!isEmpty(achievement) && { achievement }), ...(game_timer && { game_timer }) }),
       );
     }
   }
@@ -144,7 +144,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
     this.renderButtons();
     await this.move(tap, 'deal_card/', {
       data: { game: this.game.id, ...data },
-      brings: ({ txn, cards }) => flagIn(txn) && (side === 'player' || cards?.dealer),
+      brings: ({ txn, cards }) => flagIn(txn) && (side === 'player' || cards?.dealer?.symbol),
       draw: (answer) => {
         this.locked = false;
         for (const each of SIDES) this.renderCard(each, answer.cards?.[each]);
@@ -220,10 +220,11 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
   }
 
   private renderCard(side: Side, card?: PlayingCard): void {
-    if (!card) return;
+    this.card(side).removeClass('away');
+    if (!card || isEmpty(card.symbol)) return;
     const isTurned = !OrrinMobile.shouldDisableAnimations();
     const face = this.draw('highroller_card_contents_template', faceOf(card));
-    this.card(side).removeClass('down away').toggleClass('turned', isTurned).html(face);
+    this.card(side).removeClass('down').toggleClass('turned', isTurned).html(face);
   }
 
   /** Face down. What lay there slides off the table. */

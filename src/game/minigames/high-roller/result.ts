@@ -5,7 +5,7 @@ import { type Amount, amount, gain, type Mood } from '../../shell';
 import { listOf, numberIn } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { ClearedTable, HandAnswer } from './answers';
-import { type Call, type Outcome, outcomeOf } from './hand';
+import { bonusIn, type Call, type Outcome, outcomeOf } from './hand';
 
 const MOODS: Record<Outcome, Mood> = { win: 'moss', lose: 'ember', draw: 'gold' };
 const TEXTS = 'minigame_highroller';
@@ -26,7 +26,7 @@ export function resultOf(view: ZEPView, answer: HandAnswer, hand: Hand): string 
     call: view.getText(`${TEXTS}.${isDraw ? 'draw' : hand.call}`),
     outcome: view.getText(`${TEXTS}.strip_${outcome}`),
   };
-  const bonus = answer.complete?.response_message;
+  const bonus = bonusIn(answer);
   const panel = bonus ? bonusPanel(view, bonus, hand) : handPanel(view, answer, hand);
   return view.markup('highroller_player_response_template', TEXTS, strip) + panel;
 }

@@ -33,7 +33,7 @@ export interface MessageCards {
 
 const modal: InlineCard<Message> = {
   template: 'inline_card_modal_template',
-  vars: (message) => (typeof message === 'object' ? { msg: message.msg } : { msg: message }),
+  vars: (message) => ({ msg_html: formatted(typeof message === 'object' ? message.msg : message) }),
   drawn(host, message) {
     if (typeof message === 'object') {
       if ('type' in message) host.$el.addClass('z-2010');

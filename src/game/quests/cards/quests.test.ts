@@ -83,7 +83,7 @@ test('the adventure is tried again with what was bought', async () => {
 
 test.each([
   ['a low income', { txn: false, act: { class: 'land-buy' } }, 'Low Income'],
-  ['a reason of the server', { txn: false, msg: 'The market is <b>closed</b>.' }, 'The market is <b>closed</b>.'],
+  ['a reason of the server', { txn: false, msg: 'The market is <b>closed</b>.' }, 'The market is closed.'],
   ['no reason', { txn: false }, "can't be bought"],
 ])('items that are refused for %s', async (_why, quest_response, expected) => {
   expect(await buy({ quest_response })).not.toHaveBeenCalled();

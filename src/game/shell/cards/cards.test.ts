@@ -42,7 +42,7 @@ test.each([
 
   tapCard(button);
   expect(store).toHaveBeenCalledTimes(visits);
-  expect(text('#card_container')).toBe('Only <b>50</b> friends');
+  expect(text('#card_container')).toBe('Only 50 friends');
 
   card.render('update', UPDATE);
   tapCard(button);

@@ -5,6 +5,7 @@ import { OrrinMobile, player } from '../../application';
 import type { InstallReward } from '../../application/answers';
 import type { AvailableUpdate } from '../../application/session/version-check';
 import { ZEPLanguage } from '../../plugins';
+import { formatted } from '../formatted';
 import type { Card, CardTable } from './card';
 import type { CardView } from './card-view';
 import * as taps from './taps';
@@ -94,7 +95,7 @@ export const CARDS: CardTable<CardView, Cards> = {
     taps: { '.bb_go_to_profile': taps.goToProfile },
   },
 
-  modal: { template: 'inline_card_modal_template', vars: (msg) => ({ msg }) },
+  modal: { template: 'inline_card_modal_template', vars: (msg) => ({ msg_html: formatted(msg) }) },
   user_id_copy: message('card.user_id_copied'),
   group_chat_url_copy: message('card.group_chat_url_copied'),
   friend_limit: message('card.friend_limit'),

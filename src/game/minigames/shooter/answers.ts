@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../shell';
+import type { Count } from '../../views/reading';
 import type { HelpSection, Minigame, MoveResponse, Payout } from '../answers';
 
 type Flag = boolean | Count;

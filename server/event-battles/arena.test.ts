@@ -46,7 +46,7 @@ test('home, header and lobby follow one clock', async () => {
   expect(await told(20)).toEqual([true, true, false, 20, false]);
   expect(await told(40)).toEqual([true, true, true, 10, false]);
   expect(await told(50)).toEqual([false, false, false, 30, true]);
-  expect(await told(60 * 9 + 30)).toEqual([true, false, false, 10, false]);
+  expect(await told(60 * 9 + 30)).toEqual([true, false, false, 20, false]);
 });
 
 test.each([

@@ -69,10 +69,10 @@ export class Arena extends War {
     return this.isRunning && this.isSuddenAt(now());
   }
 
-  /** When the phase ends that the clock shows. */
-  get turn(): number {
+  /** When the phase ends that the player sees. Who looks on sees only one. */
+  turnFor(fighter: Fighter | undefined): number {
     if (!this.isRunning) return this.starts;
-    return this.isSudden ? this.ends : this.ends - SUDDEN_DEATH;
+    return fighter && !this.isSudden ? this.ends - SUDDEN_DEATH : this.ends;
   }
 
   isSuddenAt(moment: number): boolean {

@@ -42,7 +42,7 @@ export function wholeHeaderOf(world: World, player: Player): ArenaHeader {
     ...headerOf(current, player),
     is_active: current.isRunning,
     is_in: fighter !== undefined,
-    time: current.turn - now(),
+    time: current.turnFor(fighter) - now(),
     max_health: maxHealth,
     dead: isDown && !isOut,
     b_ts: current.starts,

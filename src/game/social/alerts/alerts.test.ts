@@ -142,6 +142,17 @@ test('a lost answer leaves the alerts, and asks for them once more', async () =>
   expect([rows().length, chosen(), asked()]).toEqual([1, 'Invites', expect.arrayContaining(['load_new_alerts/'])]);
 });
 
+test('a name in an invite leads to the player', async () => {
+  const msg = '<a class="bb-profile-link" data-uid="9">Ketil</a> sends for you.';
+  answer({
+    'load_new_alerts/': { alerts: [{ ...INVITE, msg }] },
+    'view_profile/9': { profile: { u_id: 9, name: 'Ketil' } },
+  });
+  await open();
+  await tap('.bb-profile-link');
+  expect(text('#profile_modal_content h2')).toBe('Ketil');
+});
+
 test('a profile lies over the alerts, and one step back leads to them, the next one to the screen before', async () => {
   answer({ 'view_profile/6': { profile: { u_id: 6, name: 'Tove' } }, 'load_quest/': { quests: [] } });
   await open();

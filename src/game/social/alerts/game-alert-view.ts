@@ -86,7 +86,9 @@ export class GameAlertView extends ZEPView {
 
   viewProfile(tap: ViewEvent): void {
     const alert = this.alertOf(tap);
-    if (alert && !alert.count) showPlayer(alert.u_id ?? '');
+    // A name in a message may be that of somebody else.
+    const id = tap.currentTarget.dataset.uid ?? (alert?.count ? undefined : alert?.u_id);
+    if (id) showPlayer(id);
   }
 
   // --- one alert

@@ -22,6 +22,9 @@ export interface AlertRow {
 }
 export type Listed = [alert: GameAlert, row: AlertRow];
 
+/** A name in a message, which leads to the player. */
+const PROFILE = 'bb-profile-link';
+
 /** Marks an alert, and its row. Two kinds of boosts may come at once. */
 export const idOf = ({ u_id, type, raw_ts, b_id = '' }: GameAlert): string => `alert_${u_id}_${type}${b_id}_${raw_ts}`;
 
@@ -50,7 +53,7 @@ export function waitingRow(view: ZEPView, alert: GameAlert): AlertRow {
     return { title: view.getText('game_alert.boost'), text, icon, answers: [accept] };
   }
   const ignore = { look: 'bb_alert_ignore', name: view.getText('game_alert.ignore') };
-  return { title: view.getText('game_alert.invite'), text_html: formatted(msg), answers: [accept, ignore] };
+  return { title: view.getText('game_alert.invite'), text_html: formatted(msg, PROFILE), answers: [accept, ignore] };
 }
 
 // --- once it was answered
@@ -60,7 +63,7 @@ export function inviteAnswered(view: ZEPView, { response }: AlertAnswered): Aler
   return {
     title: view.getText(isAlly ? 'game_alert.invite_accepted' : 'game_alert.invite_rejected'),
     tint: isAlly ? 'text-moss' : 'text-ember',
-    ...(response?.msg && { text_html: formatted(response.msg) }),
+    ...(response?.msg && { text_html: formatted(response.msg, PROFILE) }),
     answers: isAlly ? [{ look: 'frost bb_reply_invite_gift', name: view.getText('game_alert.send_gift') }] : [],
   };
 }

@@ -3,7 +3,7 @@ import { enter, load } from '../../application';
 import type { CountName, Envelope } from '../../application/answers';
 import { footer, header, screen, socialFeed } from '../../application/navigation/screens';
 import { greetWithRewards } from '../../cards/rewards/greeting';
-import { type Amount, formatted, gainsOf, showPlayer } from '../../shell';
+import { type Amount, formatted, gainsOf, refuse, showPlayer } from '../../shell';
 import { askQuietly } from '../../views/asking';
 import { flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -40,7 +40,10 @@ export class NewsView extends ZEPView {
   }
 
   loadActivity(): void {
-    load('load_news_new/', (answer) => this.showActivity(answer));
+    load('load_news_new/', (answer) => this.showActivity(answer), {
+      // It may only tell of something else that failed.
+      refused: (msg, answer) => (answer?.activity ? this.showActivity(answer) : refuse(msg)),
+    });
   }
 
   loadSocial(): void {

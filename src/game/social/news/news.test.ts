@@ -97,8 +97,12 @@ test('what came of something stands above the history until it is closed', async
     xp: '0',
     action: { id: 'x_4', state: 'view-profile', text: 'Who?' },
   };
-  answer({ 'view_profile/4': { profile: { u_id: 4, name: 'Ylva' } } });
-  news().render({ activity: [RAID], response });
+  answer({
+    'view_profile/4': { profile: { u_id: 4, name: 'Ylva' } },
+    'load_news_new/': { activity: [RAID], response },
+  });
+  news().loadActivity();
+  await server.idle();
   expect(text('#home_response')).toBe('You fell. -12+40 Who? CLOSE');
   await tap('.home-view-profile-action');
   expect(text('#profile_modal_content h2')).toBe('Ylva');

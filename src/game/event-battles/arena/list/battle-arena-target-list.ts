@@ -8,7 +8,11 @@ import { BaseWarsTargetList } from '../../family/list/base-wars-target-list';
 @view<BattleArenaTargetList>({ events: { 'click #bb_battle_arena_revive': 'revive' } })
 export class BattleArenaTargetList extends BaseWarsTargetList {
   protected drawList(answer: ArenaList): Markup {
-    if (flagIn(answer.dead)) return this.drawRevive(flagIn(answer.respawn) ?? false);
+    if (flagIn(answer.dead)) {
+      // Somebody has struck them down since: the header says when they may get up.
+      if (!flagIn(this.parent.header.header_data.dead)) this.tell('wars_header_change', {});
+      return this.drawRevive(flagIn(answer.respawn) ?? false);
+    }
     return this.draw('wars_list_content_template', { targets: this.rows(answer) });
   }
 

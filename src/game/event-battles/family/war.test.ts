@@ -1,51 +1,11 @@
 import '../../styles.css';
 import $ from 'jquery';
-import { beforeEach, expect, test } from 'vitest';
-import { HOME, startGame } from '../../../testing/game';
+import { expect, test } from 'vitest';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, held, idle } from '../../../testing/server';
+import { asked, fails, held, idle } from '../../../testing/server';
+import { ARENA, openArena, TARGET } from '../../../testing/wars';
 import { OrrinMobile } from '../../application';
 import { arena } from '../../application/navigation/screens';
-
-const header = {
-  is_active: true,
-  is_in: true,
-  time: 600,
-  health: 90,
-  max_health: 100,
-  stamina: 9,
-  offer_points: 12345,
-};
-const target = { eu_id: 'a1', alias: 'Hat' };
-const view = { our_alias: 'Kari', our_hp: 80, our_max_hp: 100, their_alias: 'Hat', their_hp: 0, their_max_hp: 60 };
-const fight = {
-  txn: true,
-  msg: 'Hat goes down!',
-  header: { health: 80, offer_points: 12355 },
-  view,
-  data: { winner: true, kill_opp: true, score: 30 },
-};
-const lobby = { txn: true, current_data: { start_ts: 1, end_ts: 2, is_active: false, is_enrolled: false, count: 3 } };
-
-let server: GameServer;
-
-async function openArena(answers: GameServer['answers'] = {}): Promise<void> {
-  server = await startGame({
-    answers: {
-      ...HOME,
-      'get_battle_arena_header_data/': header,
-      'get_battle_arena_fight_list_data/': { targets: [target] },
-      'get_battle_arena_saved_list_data/': { targets: [target] },
-      'get_battle_arena_lobby_data/': { response: lobby },
-      'do_attack_battle_arena/a1/1': { response: fight },
-      ...answers,
-    },
-  });
-  arena().render();
-  await idle();
-}
-
-beforeEach(() => localStorage.clear());
 
 test('an attack shows who has won, and the way back leads to the list first and then out of the war', async () => {
   await openArena();
@@ -80,21 +40,23 @@ test('a target that was not saved can be saved again, wherever its button stands
 });
 
 test('what comes late for a tab draws nothing on the next', async () => {
-  const slow = held({ targets: [{ ...target, alias: 'Too late' }] });
-  await openArena({ 'get_battle_arena_fight_list_data/': slow });
+  const server = await openArena();
+  const slow = held({ targets: [{ ...TARGET, alias: 'Too late' }] });
+  server.answers['get_battle_arena_fight_list_data/'] = slow;
+  tap('[data-section="list"]');
   const saved = tap('[data-section="saved"]');
   slow.release();
   await saved;
-  expect(text('.war-list h3')).toBe('Hat');
+  expect([text('.fw_list_tab.chosen'), text('.war-list h3')]).toEqual(['Saved Targets', 'Hat']);
 });
 
 test('new opponents come once in five seconds, but at once after a lost answer or when the clock was set back', async () => {
   const path = 'get_battle_arena_fight_list_data_refresh/';
-  await openArena({ [path]: fails(500) });
+  const server = await openArena({ [path]: fails(500) });
   const refresh = () => tap('.bb_faction_list_refresh');
   const count = () => asked().filter((each) => each === path).length;
   await refresh();
-  server.answers[path] = { targets: [target] };
+  server.answers[path] = { targets: [TARGET] };
   await refresh();
   await refresh();
   expect([count(), $('#battle_arena_refresh_container').is(':visible')]).toEqual([2, true]);
@@ -115,9 +77,9 @@ test('a closed war asks and draws nothing', async () => {
 });
 
 test('the battle begins by itself when its time has come', async () => {
-  await openArena({ 'get_battle_arena_header_data/': { ...header, is_active: false, time: 0 } });
+  const server = await openArena({ 'get_battle_arena_header_data/': { ...ARENA, is_active: false, time: 0 } });
   expect(text('.war-lobby')).toContain('# of Participants: 3');
-  server.answers['get_battle_arena_header_data/'] = header;
+  server.answers['get_battle_arena_header_data/'] = ARENA;
   await expect.poll(() => $('.war-list').length, { timeout: 9000 }).toBe(1);
   expect(asked().filter((path) => path === 'get_battle_arena_header_data/')).toHaveLength(2);
 });

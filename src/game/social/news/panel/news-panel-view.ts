@@ -183,7 +183,7 @@ export class NewsPanelView extends BottomPanelView {
     result: Result,
   ): void {
     const { icon = look.icon, alias } = result;
-    const msg_html = formatted((wordsIn(result) ?? words).replace(/&nbsp;/gi, ''));
+    const msg_html = formatted((wordsIn(result) ?? words).replace(/&nbsp;/gi, ' '));
     this.fill(this.markup('news_panel_result_template', 'social', { ...look, icon, msg_html }));
     this.highlightAlias(alias);
   }

@@ -82,7 +82,7 @@ test('who helps an ally reads what it has brought, and why not', async () => {
   answer({ 'do_quest_help/1002/12/1': { response } });
   open(call);
   await tap('.bb-news-action');
-  expect(told()).toBe('You have carried theanchor. +40+1 XP Continue');
+  expect(told()).toBe('You have carried the anchor. +40+1 XP Continue');
   expect([text('#inline_card_container'), refresh.mock.calls.length]).toEqual(['Help successful!', 1]);
   answer({ 'do_quest_help/1002/12/1': { response: { txn: false, msg: 'Somebody was faster.' } } });
   open(call);

@@ -1,9 +1,9 @@
 import { BottomPanelView } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
-import { view } from '../../views/zep-view';
+import { type ViewEvent, view } from '../../views/zep-view';
 
 interface ResetOptions extends BottomPanelOptions {
-  game_view: { resetMinigame(): void };
+  game_view: { resetMinigame(tap: ViewEvent): unknown };
 }
 
 /** Asks before a game begins anew. */
@@ -20,8 +20,8 @@ export class MinigameResetPanelView extends BottomPanelView {
     this.fill(this.markup('minigame_reset_panel_template', 'minigame', vars));
   }
 
-  reset(): void {
-    this.game_view.resetMinigame();
+  async reset(tap: ViewEvent): Promise<void> {
+    await this.game_view.resetMinigame(tap);
     this.close();
   }
 }

@@ -15,9 +15,12 @@ export const boardOf = (game: ShooterGame) => ({
   can_buy: flagIn(game.store_open) && !flagIn(game.first_game),
 });
 
+/** More wouldn't be seen. */
+const PLACES = 20;
+
 /** Those that are there, then the empty places. */
 export function clipOf({ shots_to_show, max_shots_to_show }: Partial<ShooterGame>): { is_empty: boolean }[] {
   const filled = numberIn(shots_to_show);
-  const length = Math.max(filled, numberIn(max_shots_to_show));
+  const length = Math.min(PLACES, Math.max(filled, numberIn(max_shots_to_show)));
   return Array.from({ length }, (_, place) => ({ is_empty: place >= filled }));
 }

@@ -7,7 +7,7 @@ import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { MinigameModel } from '../minigame-model';
 import { startClocks } from '../play/clocks';
-import type { ShooterGame, ShotAnswer } from './answers';
+import type { ShooterGame, ShotAnswer, ShotResponse } from './answers';
 import { boardOf } from './board';
 import type { Section, Sections } from './minigame-modal-view';
 import { type Outcome, outcomeOf } from './outcome';
@@ -80,7 +80,10 @@ export class MinigamePlayViewShooter extends ZEPView<MinigameModel<ShooterGame>>
     this.$el.removeClass('aiming');
     settle(answer, isPresent(), {
       draw: (_brought, all: ShotAnswer) => this.renderResponse(all),
-      refused: (msg, all) => this.renderResponse(all) || refuse(msg),
+      refused: (msg, { minigame, response }) => {
+        if (minigame) this.model.follow(minigame);
+        this.tellRefusal(msg, response?.buy_shots);
+      },
       // What was lost may have been done.
       renew: () => answer === null && isPresent() && this.renew(),
     });
@@ -92,12 +95,15 @@ export class MinigamePlayViewShooter extends ZEPView<MinigameModel<ShooterGame>>
 
   // --- what came of it
 
-  /** Whether there is anything to see of it. */
-  private renderResponse(answer: ShotAnswer): boolean {
+  private renderResponse(answer: ShotAnswer): void {
     if (answer.minigame) this.model.follow(answer.minigame);
-    const outcome = outcomeOf(answer);
-    this.show(outcome);
-    return !isEmpty(outcome);
+    this.show(outcomeOf(answer));
+  }
+
+  /** Over the picture, if the server has words for it. */
+  private tellRefusal(message?: string, buy_shots?: ShotResponse['buy_shots']): void {
+    if (message) this.show(outcomeOf({ response: { txn: false, message, buy_shots } }));
+    else refuse();
   }
 
   private show({ shot, box }: Outcome): void {
@@ -126,10 +132,9 @@ export class MinigamePlayViewShooter extends ZEPView<MinigameModel<ShooterGame>>
   }
 
   private async sendHelpRequest(): Promise<void> {
-    const show = (generic_response: ShotAnswer['generic_response']) => this.show(outcomeOf({ generic_response }));
     await this.trade(this.$('.minigame-help-action'), `do_minigame_request_help/${this.model.get('id')}`, {
-      draw: ({ response }) => show(response),
-      refused: (msg) => (msg ? show({ txn: false, msg }) : refuse()),
+      draw: ({ response }) => this.show(outcomeOf({ generic_response: response })),
+      refused: (msg) => this.tellRefusal(msg),
     });
   }
 

@@ -32,7 +32,8 @@ export class MinigameStoreItemView extends ZEPView<MinigameModel> {
         OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
         this.renderResponse(answer);
       },
-      refused: (msg, { minigame }) => this.renderResponse({ minigame, response: { txn: false, message: msg } }),
+      refused: (message = this.getText('panel.refused'), { minigame }) =>
+        this.renderResponse({ minigame, response: { txn: false, message } }),
       renew: () => this.askAgain(`load_minigame/${id}`, ({ minigame }) => this.model.follow(minigame ?? {})),
     });
   }
@@ -45,6 +46,7 @@ export class MinigameStoreItemView extends ZEPView<MinigameModel> {
     // The board behind the store shows the new stock.
     this.model.follow(answer.minigame ?? {});
     const { box } = outcomeOf({ response: answer.response });
+    if (!box) return;
     const markup = this.markup('mini_game_play_response_shooter_template', 'minigame', box);
     this.$('.store-response').html(markup).removeClass('hide');
   }

@@ -1,7 +1,7 @@
-import type { Amount } from '../../shell';
+import type { Markup } from '../../../framework/names';
+import { type Amount, formatted } from '../../shell';
 import { flagIn, isEmpty, listOf } from '../../views/reading';
 import { gainsOf } from '../panels/payouts';
-import { plain } from '../panels/plain';
 import type { ShotAnswer, ShotResponse } from './answers';
 
 interface Found {
@@ -12,7 +12,13 @@ interface Found {
 export interface Outcome {
   shot?: 'hit' | 'missed';
   /** What there is to read. The server may leave it at the shot. */
-  box?: { is_done: boolean; message: string; can_buy?: boolean; found?: Found; bonus?: Found & { title?: string } };
+  box?: {
+    is_done: boolean;
+    message_html: Markup;
+    can_buy?: boolean;
+    found?: Found;
+    bonus?: Found & { title?: string };
+  };
 }
 
 /** What came of a shot, of the start or of a call for help. */
@@ -20,7 +26,7 @@ export function outcomeOf({ response, generic_response }: ShotAnswer): Outcome {
   if (response) return { shot: shotIn(response), box: response.txn === null ? undefined : boxOf(response) };
   if (!generic_response) return {};
   const { txn, msg } = generic_response;
-  return { box: { is_done: flagIn(txn) !== false, message: plain(msg) } };
+  return { box: { is_done: flagIn(txn) !== false, message_html: formatted(msg) } };
 }
 
 function shotIn({ state }: ShotResponse): Outcome['shot'] {
@@ -33,7 +39,7 @@ function boxOf({ txn, message, payout, clear_payout, title, buy_shots }: ShotRes
   const bonus = isEmpty(clear_payout) || Array.isArray(clear_payout) ? undefined : clear_payout;
   return {
     is_done: flagIn(txn) !== false,
-    message: plain(message),
+    message_html: formatted(message),
     can_buy: flagIn(buy_shots),
     found: found.gains.length || found.items.length ? found : undefined,
     bonus: bonus && { title, gains: gainsOf(bonus), items: listOf(bonus.items) },

@@ -34,7 +34,12 @@ const GAME: ShooterGame = {
 const SHOT = 'do_minigame_shoot/73/1001';
 const HIT: ShotAnswer = {
   minigame: { num_shots: 1, shots_to_show: 1, targets_left: 2 },
-  response: { txn: 1, message: 'A purse.', state: { won_payout: 1 }, payout: { cash: '300', fps: 1 } },
+  response: {
+    txn: 1,
+    message: 'A purse &amp; <b>a ring</b>.',
+    state: { won_payout: 1 },
+    payout: { cash: '300', fps: 1 },
+  },
 };
 
 let server: GameServer;
@@ -70,7 +75,7 @@ test('a game is started, and each shot tells what it has hit and what is left', 
   expect(log).toHaveBeenCalledWith('minigame', { action: 'start', id: 73 });
 
   await tap('#minigame-shoot-button');
-  expect(box()).toBe('Hit! +300+1 FP You won a payout! A purse. Close');
+  expect(box()).toBe('Hit! +300+1 FP You won a payout! A purse & a ring. Close');
   expect([left(), $('.clip > :not(.empty-slot)').length]).toEqual(['Crows Remaining: 2 / 4', 1]);
   // The target closes it, too.
   await tap('#target-area.response-close');
@@ -188,7 +193,7 @@ test.each<[string, ShotAnswer, object]>([
   [
     'a refusal',
     { response: null, generic_response: { txn: 0, msg: 'No.' } },
-    { box: { is_done: false, message: 'No.' } },
+    { box: { is_done: false, message_html: 'No.' } },
   ],
 ])('%s is read as such', (_what, reply, outcome) => {
   expect(outcomeOf(reply)).toMatchObject(outcome);

@@ -4,7 +4,7 @@ import type { KeptView, Markup, Texts, ViewKey, ViewKeys, ViewName } from '../..
 import { enter, load, OrrinMobile } from '../../application';
 import { raise } from '../../shell';
 import type { Tapped } from '../../views/buying';
-import { numberIn } from '../../views/reading';
+import { type Count, numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BaseWarsChooser } from './chooser/base-wars-chooser';
@@ -317,6 +317,13 @@ export abstract class BaseWars extends ZEPView {
 
   getLastFormattedTS(): string {
     return dayOf(this.header.header_data.last_war_ts);
+  }
+
+  /** The war that the player fights in, or else the one that pays them. */
+  getWarTS(): Count | false {
+    const { b_ts, w_ts } = this.header.header_data;
+    const { collect_data, last_war_data } = this.lobby.lobby_data ?? {};
+    return (this.isFighting && (b_ts || w_ts)) || collect_data?.war_ts || last_war_data?.w_ts || false;
   }
 
   /** Whether they have a profile in the war that runs or comes next. */

@@ -24,7 +24,7 @@ export class BattleArenaModal extends BaseWarsModal {
     return {
       ...super.pages(),
       char_chooser: () => this.renderCharChooser(),
-      locked_leaderboard: () => this.openCard(this.draw('wars_locked_template')),
+      locked_leaderboard: () => this.openCard(this.draw('wars_locked_template'), 'locked'),
     };
   }
 

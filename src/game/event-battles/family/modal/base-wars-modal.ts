@@ -48,7 +48,7 @@ export abstract class BaseWarsModal extends WarLayer {
       info: () => this.openPage('info', this.explain(this.info, true)),
       help: () => this.openPage('help', this.explain(this.help)),
       rewards: () => this.renderRewards(),
-      locked_war: () => this.openCard(this.lockedWar()),
+      locked_war: () => this.openCard(this.lockedWar(), 'locked'),
       saved_target: () => this.openCard(this.draw('wars_target_card_template', { is_saved: true })),
       dropped_target: () => this.openCard(this.draw('wars_target_card_template')),
     };
@@ -80,8 +80,9 @@ export abstract class BaseWarsModal extends WarLayer {
   }
 
   /** Any tap on it closes it. */
-  protected openCard(content_html: Markup): void {
-    this.lay(this.draw('wars_small_modal_template', { content_html }));
+  protected openCard(content_html: Markup, title: 'faction_title' | 'locked' = 'faction_title'): void {
+    const vars = { title: this.getText(`${this.key}.${title}`), content_html };
+    this.lay(this.draw('wars_small_modal_template', vars));
   }
 
   private explain(parts: HelpPart[], isInfo = false): Markup {

@@ -1,6 +1,7 @@
 import { OrrinMobile } from '../application';
 import { shop } from '../application/navigation/screens';
 import { dueIn } from '../application/words/clock';
+import { shorten } from '../application/words/shorten';
 import type { InlineCard } from '../cards/card';
 import { type Frame, type FrameButton, spend } from '../cards/frames';
 import type { InlineCardView } from '../cards/inline-card-view';
@@ -9,7 +10,6 @@ import { ZEPLanguage } from '../plugins';
 import { type Amount, countDown } from '../shell';
 import { type Count, numberIn } from '../views/reading';
 import type { ItemUpgrade } from './items/answers';
-import { shorten } from './items/ware';
 import type { UpgradeCost } from './land/answers';
 import type { Upgrade } from './result';
 

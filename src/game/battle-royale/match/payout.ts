@@ -1,4 +1,4 @@
-import { OrrinMobile } from '../../application';
+import { shorten } from '../../application/words/shorten';
 import { numberIn } from '../../views/reading';
 import type { MatchData } from '../answers';
 
@@ -12,13 +12,10 @@ export function payoutsFor(payouts: Payouts, place: unknown) {
   const last = Object.values(payouts).at(-1);
   const [least, most, now] = [last, payouts[1], payouts[numberIn(place)] ?? last].map(numberIn) as Numbers;
   return {
-    least: written(least),
-    most: written(most),
-    now: written(now),
+    least: shorten(least, LONG),
+    most: shorten(most, LONG),
+    now: shorten(now, LONG),
     percent: most > least ? Math.floor((100 * (now - least)) / (most - least)) : 0,
   };
 }
 type Numbers = [least: number, most: number, now: number];
-
-const written = (amount: number): string =>
-  `${OrrinMobile.formatNumber(amount, { truncate: amount >= LONG, digit_count: 4, comma_split: true })}`;

@@ -1,4 +1,5 @@
 import { profile, shop } from '../../application/navigation/screens';
+import { shorten } from '../../application/words/shorten';
 import type { InlineCard } from '../../cards/card';
 import type { Frame, FrameButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
@@ -12,7 +13,7 @@ import { purse } from '../result';
 import { inventory } from '../screens';
 import type { ItemInfo } from './answers';
 import type { InventoryItemView } from './inventory-item-view';
-import { closedBy, priceOf, shorten, strength, sumOf } from './ware';
+import { closedBy, priceOf, strength, sumOf } from './ware';
 
 declare module '../../cards/table' {
   interface InlineCards extends ItemCards {}

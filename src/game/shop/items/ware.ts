@@ -1,5 +1,6 @@
 import { OrrinMobile } from '../../application';
 import { dueIn, now } from '../../application/words/clock';
+import { shorten } from '../../application/words/shorten';
 import { InventoryModel } from '../../models';
 import { ZEPLanguage } from '../../plugins';
 import type { Amount } from '../../shell';
@@ -80,10 +81,6 @@ export function priceOf(cost: ShopItem['cost'], number: number): Amount | undefi
   // Gold is known by its icon.
   return { icon: `icon-${icon}`, text: icon === 'cash' || !name_short ? text : `${text} ${name_short}` };
 }
-
-/** As long as a button is. */
-export const shorten = (sum: number, limit = 10_000_000): string =>
-  sum < limit ? OrrinMobile.commaSplitNumber(sum) : `${OrrinMobile.formatNumber(sum, { digit_count: 4 })}`;
 
 /** What the row of an item shows when the player has chosen that number. */
 export function wareVars(ware: Ware, kind: Kind | undefined, number: number): object {

@@ -1,11 +1,11 @@
 import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
 import { shop } from '../../application/navigation/screens';
+import { shorten } from '../../application/words/shorten';
 import { LandModel } from '../../models';
 import { type Amount, amount, drawRows, runTo } from '../../shell';
 import { type Count, isSame, listOf, numberIn } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
-import { shorten } from '../items/ware';
 import { sale } from '../result';
 import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeAnswer } from './answers';
 

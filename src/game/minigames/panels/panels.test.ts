@@ -1,10 +1,11 @@
 import $ from 'jquery';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { minigames } from '../../application/navigation/screens';
+import { openPanel } from '../../shell';
 import { MinigameModel } from '../minigame-model';
 import { openGame } from '../open-game';
 
@@ -125,4 +126,27 @@ test('friends are asked, and a link that helps names the game, the player and th
   const [, , [{ url }]] = share.mock.calls.find(([name]) => name === 'ZEPShare') as never as [0, 0, [{ url: string }]];
   expect(url).toMatch(/minigame\/help_friend\/71\/1001\/\d{10}\?/);
   expect(asked()).toContain('do_minigame_request_help/71');
+});
+
+test('where the server names no tiers, keys are sold one by one', async () => {
+  await play();
+  const { framework } = OrrinMobile;
+  const game = framework.getPersistentView('minigame_play_view', 'MinigamePlayView');
+  const options = { options: { game } } as never;
+  const settings = framework.config('minigame_settings');
+  onTestFinished(() => framework.setConfig('minigame_settings', settings));
+  framework.setConfig('minigame_settings', { calendar: { max_tokens: 2 } });
+  openPanel('minigame_panel_view', 'MiniGamePanelView', (panel) => panel.render(), options);
+  expect(text('#minigame_panel_contents')).toContain('1 Key Buy for 3 FP');
+  $('#key_purchase_qty_plus').trigger('pointerdown').trigger('pointerup').trigger('click');
+  expect(text('#minigame_panel_contents')).toContain('2 Keys Buy for 6 FP');
+});
+
+test('a game begins anew once the player has said so', async () => {
+  const resetMinigame = vi.fn();
+  const options = { options: { game_view: { resetMinigame } } };
+  openPanel('minigame_reset_panel_view', 'MinigameResetPanelView', (panel) => panel.render({ msg: 'Sure?' }), options);
+  expect(text('#minigame_reset_panel')).toBe('Sure? Reset Challenge Cancel');
+  await tap('#minigame_reset');
+  expect([resetMinigame.mock.calls.length, $('#bb_bottom_panel_container').length]).toEqual([1, 0]);
 });

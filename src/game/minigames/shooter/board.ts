@@ -10,6 +10,7 @@ export const boardOf = (game: ShooterGame) => ({
   time: timeOf(game),
   clip: clipOf(game),
   more: numberIn(game.shots_to_hide),
+  friends_helping: numberIn(game.friends_helping),
   bar: game.rate_text && { width: percentOf(game.rate, 100) },
   is_cleared: !isEmpty(game.targets_left) && !numberIn(game.targets_left),
   can_buy: flagIn(game.store_open) && !flagIn(game.first_game),

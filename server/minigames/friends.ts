@@ -1,5 +1,6 @@
 import { DAY, today as day, keepFor, MINUTE, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
+import { note } from '../world/history';
 import type { Player } from '../world/player';
 import { soon } from '../world/soon';
 import type { Game } from './game';
@@ -50,7 +51,7 @@ export function helpFriend(helper: Player, friend: Player | undefined, id: strin
   if (!bringOne(helper, friend, game)) return { txn: false, msg: TOO_LATE };
   helped.add(key);
   countDeeds(helper, { answers: 1 });
-  return { txn: true, msg: `${friend.name} has got a ${game.unit.toLowerCase()} from you.` };
+  return { txn: true, msg: `${friend.name} has got one more ${game.unit.toLowerCase()} from you.` };
 }
 
 const keyOf = ({ id }: Player, { type }: Game): string => `${id} ${type}`;
@@ -66,6 +67,7 @@ function bringOne(helper: Player, friend: Player, game: Game): boolean {
   const { stock, helpers, feed } = game.book(friend);
   helpers.add(helper);
   stock.add(1);
-  feed.unshift(`${helper.name}: brought you a ${game.unit.toLowerCase()}`);
+  feed.unshift(`${helper.name}: brought you one more ${game.unit.toLowerCase()}`);
+  note(friend, { type: 'help', title: 'Help', text: `${helper.name} has helped you: ${game.name}.`, other: helper });
   return true;
 }

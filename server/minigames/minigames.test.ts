@@ -73,6 +73,7 @@ test('friends bring a key each: those who were asked, and who follows the link',
   expect(await help('y')).toMatchObject({ txn: true });
   expect((await help('y')).txn).toBe(false);
   expect(await list()).toMatchObject({ num_shots: 5, friends_helping: 1 });
+  expect((await ask('load_news_new/')).activity[0]).toMatchObject({ title: 'Help', u_id: other.id });
 
   befriend(player, other);
   const calls = async () => {

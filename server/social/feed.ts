@@ -70,7 +70,7 @@ const gamesOf = (player: Player, ally: Player): Told[] =>
       type: 'minigame-help',
       id: `x_${idOf(game)}_${ally.id}_${at}`,
       act: { disabled: !canHelp(player, ally, game), link: true },
-      msg: `could do with a ${game.unit.toLowerCase()}: ${game.name}.`,
+      msg: `could do with one more ${game.unit.toLowerCase()}: ${game.name}.`,
     }),
   );
 

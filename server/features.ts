@@ -31,7 +31,7 @@ import { social } from './social';
 import { tutorial } from './tutorial';
 import type { World } from './world';
 
-/** Each feature answers its own paths. What is in a `later.ts` opens a screen or says no, until its feature comes. */
+/** Each feature answers its own paths. */
 export const features: Route[] = [
   account,
   application,

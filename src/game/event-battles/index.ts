@@ -1,2 +1,2 @@
 export * from './arena';
-export * from './later';
+export * from './guilds';

@@ -19,9 +19,10 @@ export abstract class WarPart extends ZEPView {
     return this.parent.key;
   }
 
-  /** With the war's own texts, and its key for ids. */
+  /** With the war's own texts, its key for ids, and whether who fights in it has a flag rather than a face. */
   protected draw(template: TemplateId, vars: object = {}): Markup {
-    return this.markup(template, this.key, { key: this.key, ...vars });
+    const { key } = this;
+    return this.markup(template, key, { key, has_flags: key === 'faction_wars', ...vars });
   }
 
   protected tell<E extends keyof WarEvents>(event: E, ...data: DataArgs<WarEvents[E]>): void {

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
 import { showRaids } from '../../application/navigation/router-roads';
-import { faction, inlineCard } from '../../application/navigation/screens';
+import { faction, factionWars, inlineCard } from '../../application/navigation/screens';
 import { dueIn, now } from '../../application/words/clock';
 import { greetWithRewards } from '../../cards/rewards/greeting';
 import { countDown, faceOf, shareLink, showToast } from '../../shell';
@@ -122,10 +122,8 @@ export class FactionProfileView extends JoiningPage {
     new FactionRouter().renderFactionWars();
   }
 
-  joinFactionWar(): void {
-    const parent = { key: 'faction_wars', renderMsg: (msg: string) => showToast('failure', msg) } as const;
-    const lobby = this.framework.getPersistentView('faction_wars_lobby_view', 'FactionWarsLobbyView', { parent });
-    if (lobby) lobby.joinWar();
+  joinFactionWar(tap: ViewEvent): void {
+    factionWars().lobby.joinWar(tap, { renderMsg: (msg) => showToast('failure', msg) });
   }
 
   /** The player's guild has joined, wherever they did so. */

@@ -40,6 +40,9 @@ export interface Phase {
   text: string;
 }
 
+/** The player's own, outside the war, and the experience for the next. */
+export type Level = Pick<HeaderRecord, 'lvl' | 'lvl_xp' | 'lvl_max' | 'lvl_prog'>;
+
 /** Moments, in seconds since 1970: when the war begins or ends, and when there is more of something. */
 interface Due {
   war: number;
@@ -65,6 +68,9 @@ export abstract class BaseWarsHeader extends WarPart {
   /** The values, in their order. */
   protected abstract boxes(): HeaderBox[];
   protected abstract phase(): Phase;
+  protected level(): Level | undefined {
+    return undefined;
+  }
   /** The fields that a part of a record may change. */
   protected abstract readonly changing: readonly (keyof HeaderRecord)[];
 
@@ -107,7 +113,7 @@ export abstract class BaseWarsHeader extends WarPart {
     this.show(Object.fromEntries(changing.filter((name) => name in news).map((name) => [name, news[name]])));
   }
 
-  private follow(record: HeaderRecord): void {
+  protected follow(record: HeaderRecord): void {
     this.due = {};
     this.show(record);
   }
@@ -181,9 +187,8 @@ export abstract class BaseWarsHeader extends WarPart {
   protected update(): void {
     const { key, due, isInBattle } = this;
     const boxes = isInBattle ? this.boxes().map((box) => this.withClock(box)) : [];
-    this.$el.html(
-      this.draw('wars_header_template', { has_boxes: boxes.length > 0, boxes, phase: isInBattle && this.phase() }),
-    );
+    const [phase, level] = isInBattle ? [this.phase(), this.level()] : [];
+    this.$el.html(this.draw('wars_header_template', { boxes, phase, level }));
     if (due.war && isInBattle) countDown(this, `#${key}_header_timer`, due.war);
     for (const { cell, clock } of boxes) if (clock) countDown(this, `#${key}_${cell}_clock`, due[clock] ?? 0);
     if (this.isDown) countDown(this, `#${key}_respawn_timer_contents`, due.respawn ?? 0);

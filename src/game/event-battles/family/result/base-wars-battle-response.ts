@@ -98,8 +98,12 @@ export abstract class BaseWarsBattleResponse extends WarBody {
 
   /** There is no next attack until the player, or their guild, is back. */
   protected renderRespawnFooter(msg: string): void {
-    this.$('#fw_response_attack').addClass('disabled');
+    this.lockAttack();
     this.tell('render_msg', msg);
+  }
+
+  protected lockAttack(): void {
+    this.$('#fw_response_attack').addClass('disabled');
   }
 
   // --- drawing
@@ -130,16 +134,19 @@ export abstract class BaseWarsBattleResponse extends WarBody {
 
   /** What each attack changes. */
   private update(view: FightView): void {
-    const { our_hp, our_max_hp, their_hp, their_max_hp } = view;
     const lines = this.lines(view);
     clearDuel(this.$('.duel'));
     this.$('.stamp').remove();
     this.hideModal();
     this.$('#fw_response_attack').removeClass('disabled');
-    this.$('#fw_response_user_health').css('width', `${percentOf(our_hp, our_max_hp)}%`);
-    this.$('#fw_response_target_health').css('width', `${percentOf(their_hp, their_max_hp)}%`);
+    this.showHealth(view);
     this.$('.fighter.user > p').text(lines.user ?? '');
     this.$('.fighter.target > p').text(lines.target ?? '');
+  }
+
+  protected showHealth({ our_hp, our_max_hp, their_hp, their_max_hp }: FightView): void {
+    this.$('#fw_response_user_health').css('width', `${percentOf(our_hp, our_max_hp)}%`);
+    this.$('#fw_response_target_health').css('width', `${percentOf(their_hp, their_max_hp)}%`);
   }
 
   protected say(word: 'won' | 'lost' | 'out'): string {

@@ -1,0 +1,40 @@
+import { OrrinMobile } from '../../../application';
+import { fillFrom, showFilter } from '../../../shell';
+import { numberIn } from '../../../views/reading';
+import type { Ranked } from '../../answers';
+import { BaseWarsFeedView } from '../../family/feed/base-wars-feed-view';
+import { rowsOf } from '../../family/feed/board';
+import { boards, pathOf } from '../boards';
+
+/** Guilds are ranked overall, and in divisions. */
+export class FactionWarsFeedView extends BaseWarsFeedView {
+  protected renderLeaderboard(): void {
+    const { parent, show_last } = this;
+    const formatted_date = show_last ? parent.getLastFormattedTS() : parent.getCurrentFormattedTS();
+    this.showBoard(this.draw('faction_wars_leaderboard_template', { formatted_date }));
+    showFilter({
+      view_name: 'faction_wars_feed',
+      filter_div: 'faction_wars_leaderboard_filter_container',
+      filter_item_list: boards('overall_0'),
+      callback: (board) => this.renderFilter(board),
+    });
+    this.renderFilter('overall_0');
+  }
+
+  /** Before the first war there is nothing to ask for. */
+  private renderFilter(board: unknown): void {
+    const { war_ts } = this;
+    const list = '#faction_wars_leaderboard_content';
+    const draw = ({ logged_in_group: own, groups }: { logged_in_group?: Ranked; groups?: Ranked[] }) => {
+      const rows = [...(own ? [{ ...own, own: true }] : []), ...rowsOf(groups)].map((row) => this.row(row));
+      this.$(list).html(this.draw('faction_wars_leaderboard_rows_template', { rows }));
+    };
+    if (war_ts) fillFrom(this, list, `get_faction_war_leaderboard/${war_ts}/1/${pathOf(board)}`, draw);
+    else draw({});
+  }
+
+  private row(row: Ranked): object {
+    const points = OrrinMobile.commaSplitNumber(numberIn(row.war_points));
+    return { ...row, war_points: `${points} ${this.getText('faction_wars.wp')}`, last: this.show_last };
+  }
+}

@@ -1,0 +1,166 @@
+import { OrrinMobile, player } from '../../../application';
+import { inlineCard } from '../../../application/navigation/screens';
+import { now } from '../../../application/words/clock';
+import { openPanel } from '../../../shell';
+import { numberIn, percentOf } from '../../../views/reading';
+import { view } from '../../../views/zep-view';
+import { BaseWarsHeader, type HeaderBox, type Level, type Phase } from '../../family/header/base-wars-header';
+import type { HeaderRecord } from '../../family/header/changes';
+import type { GuildWarEvents } from '../events';
+
+/** War points with so many letters have room as they are. */
+const ROOM = 7;
+
+/** The guild's health, what the player can spend, and the ways to more of it. */
+@view<FactionWarsHeader>({
+  events: {
+    'click #bb_faction_wars_header_health': 'buyHealth',
+    'click #bb_faction_wars_header_stamina': 'buyStamina',
+    'click .bb_faction_wars_header_token': 'buyTokens',
+  },
+})
+export class FactionWarsHeader extends BaseWarsHeader {
+  protected readonly changing = [
+    'health',
+    'hp_string',
+    'lvl',
+    'lvl_max',
+    'lvl_prog',
+    'lvl_xp',
+    'offer_points',
+    'r_ts',
+    'st_curr',
+    'st_timer',
+    'stamina',
+    'token_ts',
+    'tokens',
+    'war_points',
+  ] as const;
+  /** They have changed since all was loaded. */
+  private has_new_points = false;
+
+  /** False leaves a value as it was, but a health of false ends the war for the player. */
+  override updateHeader(news: HeaderRecord): void {
+    const known = Object.entries(news).filter(([, value]) => value !== false);
+    if (known.some(([name]) => name === 'war_points')) this.has_new_points = true;
+    super.updateHeader(Object.fromEntries(known));
+    if (news.health === false && this.parent.isFighting) this.parent.renderLobby();
+  }
+
+  protected override follow(record: HeaderRecord): void {
+    this.has_new_points = false;
+    super.follow(record);
+  }
+
+  getWarTS(): HeaderRecord['w_ts'] | false {
+    return this.parent.isFighting && this.header_data.w_ts;
+  }
+
+  // --- more of it
+
+  buyHealth(): void {
+    const { w_ts } = this.header_data;
+    if (this.makeWay() && w_ts) {
+      openPanel('faction_wars_health_panel_view', 'FactionWarsHealthPanelView', (panel) => panel.render(w_ts));
+    }
+  }
+
+  buyStamina(): void {
+    if (this.makeWay()) inlineCard().buyStamina();
+  }
+
+  buyTokens(): void {
+    const { tokens, tokens_max } = this.header_data;
+    const seconds = (this.due.token ?? 0) - now();
+    if (this.makeWay()) inlineCard().buyTokens(numberIn(tokens), numberIn(tokens_max), seconds > 0 && seconds);
+  }
+
+  giftTokens({ user_id, tokens }: GuildWarEvents['gift_tokens']): void {
+    inlineCard().buyTokens(tokens, numberIn(this.header_data.tokens_max), false, user_id);
+  }
+
+  /** Only who fights has any use for more. */
+  private makeWay(): boolean {
+    this.parent.response.hideModal();
+    if (!this.parent.isFighting) this.tell('locked_war');
+    return this.parent.isFighting;
+  }
+
+  // --- drawing
+
+  protected phase(): Phase {
+    return { icon: 'icon-time', mood: 'frost', text: this.getText('faction_wars.time_remaining') };
+  }
+
+  protected override level(): Level {
+    const { lvl, lvl_xp, lvl_max, lvl_prog } = { ...player().attributes, ...this.header_data };
+    return { lvl, lvl_xp, lvl_max, lvl_prog };
+  }
+
+  protected boxes(): HeaderBox[] {
+    const { health, max_health, stamina, tokens, tokens_max, offer_points } = this.header_data;
+    const st_max = player().get('st_max');
+    return [
+      {
+        cell: 'hp',
+        icon: 'icon-health',
+        tint: 'blood',
+        value: this.short(health),
+        max: this.short(max_health),
+        percent: percentOf(health, max_health),
+        respawn: true,
+        wide: true,
+        id: 'bb_faction_wars_header_health',
+        label: this.getText('faction_wars.faction_health'),
+      },
+      {
+        cell: 'st',
+        icon: 'icon-stamina',
+        tint: 'moss',
+        value: this.short(stamina),
+        max: this.short(st_max),
+        percent: percentOf(stamina, st_max),
+        clock: 'stamina',
+        id: 'bb_faction_wars_header_stamina',
+        label: this.getText('faction_wars.stamina'),
+      },
+      {
+        cell: 'token',
+        icon: 'icon-war-token',
+        tint: 'frost',
+        value: this.short(tokens),
+        max: this.short(tokens_max),
+        percent: percentOf(tokens, tokens_max),
+        clock: 'token',
+        ...this.tokenButton('faction_wars_tkn_button', 'war_tokens'),
+      },
+      {
+        cell: 'wp',
+        icon: 'icon-trophy',
+        tint: 'gold',
+        value: this.points(),
+        ...this.tokenButton('faction_wars_wp_button', 'wp'),
+      },
+      {
+        cell: 'fp',
+        icon: 'icon-favor',
+        tint: 'favor',
+        value: this.short(offer_points),
+        ...this.tokenButton('faction_wars_fp_button', 'wp'),
+        label: this.getText('global.credit'),
+      },
+    ];
+  }
+
+  /** Points of both kinds have to do with tokens, too. */
+  private tokenButton(id: string, label: 'war_tokens' | 'wp'): Pick<HeaderBox, 'id' | 'class' | 'label'> {
+    return { id, class: 'bb_faction_wars_header_token', label: this.getText(`faction_wars.${label}`) };
+  }
+
+  private points(): string {
+    const { war_points = 0 } = this.header_data;
+    if (!this.has_new_points) return this.short(war_points);
+    const written = `${war_points}`;
+    return written.length <= ROOM ? written : `${OrrinMobile.formatNumber(numberIn(war_points), { digit_count: 4 })}`;
+  }
+}

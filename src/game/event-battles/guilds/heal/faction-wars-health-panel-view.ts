@@ -1,0 +1,37 @@
+import { OrrinMobile } from '../../../application';
+import { dueIn } from '../../../application/words/clock';
+import { BottomPanelView, countDown } from '../../../shell';
+import { numberIn, percentOf } from '../../../views/reading';
+import { type ViewEvent, view } from '../../../views/zep-view';
+import type { HealAnswer } from '../../answers';
+import { healGuild } from './heal-guild';
+
+/** The health that all members share, and how often it can still be mended. */
+@view<FactionWarsHealthPanelView>({ events: { 'click .bb_fw_health_panel_heal': 'heal' } })
+export class FactionWarsHealthPanelView extends BottomPanelView {
+  /** For this war. */
+  override render(w_ts: number | string): void {
+    this.framework.notify('launching_fw_health_panel', 'panel');
+    this.fillFrom(`get_faction_war_heal_data/${w_ts}`, (_brought, answer) => this.draw(answer, w_ts));
+  }
+
+  /** What there is to say of it is said in the war itself. */
+  async heal(tap: ViewEvent): Promise<void> {
+    if (await healGuild(this, tap)) this.close();
+  }
+
+  private draw(answer: HealAnswer, w_ts: number | string): void {
+    const { health, max_health, heals = 0, max_heals = 0, seconds_left } = answer;
+    const seconds = numberIn(seconds_left);
+    const vars = {
+      heal_cost: this.framework.config('faction_wars.heal_cost'),
+      health: OrrinMobile.formatNumber(numberIn(health), { long_form: true }),
+      hp_prog: percentOf(health, max_health),
+      can_heal: numberIn(health) < numberIn(max_health),
+      heals: { left: heals, most: max_heals },
+      timer: seconds > 0,
+    };
+    this.fill(this.markup('faction_wars_health_panel_template', 'heal_panel', vars));
+    if (seconds > 0) countDown(this, '#fw_health_countdown', dueIn(seconds), { renew: () => this.render(w_ts) });
+  }
+}

@@ -1,0 +1,30 @@
+import { OrrinMobile } from '../../../application';
+import { ZEPLanguage } from '../../../plugins';
+import { settle } from '../../../views/trading';
+import type { ViewEvent, ZEPView } from '../../../views/zep-view';
+import type { GuildFight } from '../../answers';
+import { explain } from '../refusals';
+
+/** Takes war tokens. The header shows what changes; `show` says more of it. Whether an answer came. */
+export async function healGuild(
+  view: ZEPView,
+  tap: ViewEvent,
+  show: (fight: GuildFight) => void = () => {},
+): Promise<boolean> {
+  const { framework } = view;
+  const isPresent = view.presence();
+  const answer = await view.buy(tap, 'do_heal_faction_war/', { can_queue: false });
+  const fight = answer?.response;
+  if (fight?.header) framework.notify('wars_header_change', 'faction_wars', fight.header);
+  settle(answer, isPresent(), {
+    brings: 'response',
+    draw: show,
+    refused: (msg = ZEPLanguage.fetch('faction_wars.unable_to_heal')) => {
+      const code = Number.parseInt(String(fight?.er_code), 10);
+      explain(code, { ...fight, txn: false, msg });
+    },
+    renew: () => framework.notify('wars_header_change', 'faction_wars', {}),
+  });
+  if (answer) OrrinMobile.logAnalyticsEvent('war', { action: 'heal' });
+  return Boolean(answer);
+}

@@ -1,0 +1,60 @@
+import type { Markup } from '../../../../framework/names';
+import { OrrinMobile } from '../../../application';
+import { flagIn, numberIn } from '../../../views/reading';
+import { type ViewEvent, view } from '../../../views/zep-view';
+import type { GuildList } from '../../answers';
+import { BaseWarsTargetList, type Section } from '../../family/list/base-wars-target-list';
+import { home, isles, ROOM, routeTo } from './chart';
+
+/** The guilds around the player's own, on a chart. Whom the player aims at stays so until others come. */
+@view<FactionWarsTargetList>({ events: { 'click .war-post': 'choose' } })
+export class FactionWarsTargetList extends BaseWarsTargetList {
+  private posts: ReturnType<FactionWarsTargetList['rows']> = [];
+  private chosen?: string;
+
+  protected override frame(section: Section): Markup {
+    if (section === 'saved') return super.frame(section);
+    return this.draw('faction_wars_chart_template', { sea: this.getImage('war_chart') });
+  }
+
+  protected drawList(answer: GuildList): Markup {
+    const targets = this.rows(answer);
+    this.posts = targets.length > ROOM ? [] : targets;
+    if (!this.posts.length) return this.draw('wars_list_content_template', { targets });
+    const posts = this.posts.map((target, index) => ({ ...target, ...isles[index] }));
+    const own = { ...home, flag: this.getImage('faction_wars'), ranks: this.ranks(answer) };
+    return this.draw('faction_wars_posts_template', { posts, own });
+  }
+
+  protected override show(markup: Markup): void {
+    super.show(markup);
+    const known = this.posts.find(({ eu_id }) => eu_id === this.chosen) ?? this.posts[0];
+    if (known && this.$('.war-post').length) this.aimAt(known.eu_id);
+  }
+
+  choose({ currentTarget }: ViewEvent): void {
+    const { enid } = currentTarget.dataset;
+    if (enid) this.aimAt(enid);
+  }
+
+  private aimAt(id: string): void {
+    const index = this.posts.findIndex(({ eu_id }) => eu_id === id);
+    const { [index]: target } = this.posts;
+    if (!target) return;
+    this.chosen = id;
+    for (const post of this.$('.war-post').get()) post.classList.toggle('chosen', post.dataset.enid === id);
+    this.$('#faction_war_route').html(this.draw('faction_wars_route_template', routeTo(index)));
+    const { stamina } = this.parent;
+    this.$('#faction_war_aim').html(this.draw('faction_wars_aim_template', { ...target, stamina }));
+  }
+
+  private ranks({ rank_available, rank, division_rank }: GuildList): string[] {
+    if (!flagIn(rank_available)) return [];
+    const say = (key: 'overall_rank' | 'division_rank', place: unknown) =>
+      `${this.getText(`faction_wars.${key}`)}: ${place}${OrrinMobile.getOrdinalSuffix(numberIn(place))}`;
+    return [
+      ...(numberIn(division_rank) ? [say('division_rank', division_rank)] : []),
+      ...(numberIn(rank) ? [say('overall_rank', rank)] : []),
+    ];
+  }
+}

@@ -1,0 +1,84 @@
+import type { Markup } from '../../../../framework/names';
+import { OrrinMobile } from '../../../application';
+import { countDown } from '../../../shell';
+import type { Tapped } from '../../../views/buying';
+import { flagIn } from '../../../views/reading';
+import { type ViewEvent, view } from '../../../views/zep-view';
+import type { WarLobby, WarRewards } from '../../answers';
+import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
+
+/** Where guilds gather, and what the last war has brought. */
+@view<FactionWarsLobbyView>({
+  events: {
+    'click #faction_wars_join_now_button': 'joinNow',
+    'click #faction_wars_leave_now_button': 'leaveWar',
+    'click .bb_collect_faction_war_rewards': 'collectRewards',
+    'click #faction_wars_view_results': 'tryToViewResults',
+    'click #faction_wars_view_leaderboard': 'tryToViewLeaderboard',
+  },
+})
+export class FactionWarsLobbyView extends BaseWarsLobbyView {
+  protected lobby(vars: object): Markup {
+    const { collect_data, current_data } = this.lobby_data ?? {};
+    return this.draw('faction_wars_lobby_template', {
+      ...vars,
+      sea: this.getImage('war_chart'),
+      ranks: this.ranks(collect_data),
+      can_leave: flagIn(current_data?.is_enrolled) && !flagIn(current_data?.is_active),
+    });
+  }
+
+  protected override renderLobby(lobby: Partial<WarLobby>): void {
+    super.renderLobby(lobby);
+    const { war } = this.parent.header.due;
+    if (war) countDown(this, '#faction_wars_lobby_clock', war);
+  }
+
+  // --- taking part
+
+  joinNow(tap: ViewEvent): void {
+    this.joinWar(tap);
+  }
+
+  /** The whole guild. Who isn't in the war itself says where a refusal is read. */
+  async joinWar(tap?: Tapped, host: { renderMsg(msg: string): void } = this.parent): Promise<void> {
+    const hasJoined = await this.trade(tap, 'do_join_faction_war/', {
+      can_queue: false,
+      refused: (msg = this.getText('faction_wars.unable_to_join')) => host.renderMsg(msg),
+    });
+    if (!hasJoined) return;
+    this.tell('joined_war');
+    OrrinMobile.logAnalyticsEvent('war', { action: 'signup' });
+    await OrrinMobile.qResetActionCount('faction_wars_attack');
+    await OrrinMobile.qResetActionCount('faction_wars_heal');
+  }
+
+  async leaveWar(tap: ViewEvent): Promise<void> {
+    const hasLeft = await this.trade(tap, 'do_leave_faction_war/', {
+      can_queue: false,
+      refused: (msg = this.getText('faction_wars.unable_to_leave')) => this.tell('render_msg', msg),
+    });
+    if (hasLeft) this.tell('left_war');
+  }
+
+  // --- what it has brought
+
+  protected getCollectRewardResponse(collected: WarRewards): Markup {
+    const { rank, cash, xp, offer, division } = collected;
+    const parts = [
+      cash && { name: this.getText('faction_war_collect.overall'), rank, cash, xp, offer },
+      division?.cash && { ...division, name: `${this.getText('faction_war_collect.division')} ${division.name}` },
+    ];
+    return this.markup('faction_wars_reward_collect_template', 'faction_war_collect', { parts: parts.filter(Boolean) });
+  }
+
+  protected logUserCollect(): void {
+    OrrinMobile.logAnalyticsEvent('war', { action: 'collect' });
+  }
+
+  private ranks({ rank, division }: Partial<WarRewards> = {}): string[] {
+    const say = (key: 'your_rank_is' | 'division' | 'rank' | 'overall_rank') => this.getText(`faction_wars.${key}`);
+    if (!rank || !division?.rank) return [`${say('your_rank_is')} ${rank || division?.rank || ''}!`];
+    return [`${say('division')} ${division.name} ${say('rank')} ${division.rank}`, `${say('overall_rank')} ${rank}`];
+  }
+}

@@ -1,0 +1,131 @@
+import type { Answers } from '../../../../framework/names';
+import { cover, player } from '../../../application';
+import { faction, profileModal } from '../../../application/navigation/screens';
+import { faceOf, fillFrom } from '../../../shell';
+import { type Count, flagIn, isSame, listOf, numberIn } from '../../../views/reading';
+import { type ViewEvent, view } from '../../../views/zep-view';
+import type { GuildMate, GuildWarProfile } from '../../answers';
+import { BaseWarsProfile } from '../../family/profile/base-wars-profile';
+import { groupsOf } from './stats';
+
+type Answer = Answers['get_faction_war_profile/'];
+
+const TABS = ['stats', 'members'] as const;
+type Tab = (typeof TABS)[number];
+
+const CONTENTS = '#fw_user_profile_contents';
+const MATE = '#faction_wars_ally_profile_container';
+
+/** What a guild has done in a war, and of the player's own also who. */
+@view<FactionWarsProfile>({
+  events: {
+    'click .fw_modal_tab': 'toggleTab',
+    'click .bb_view_profile': 'viewAllyProfile',
+    'click .bb_fw_refill_target': 'refillTarget',
+    'click .war-save': 'close',
+    'click #bb_fw_view_profile': 'viewProfile',
+  },
+})
+export class FactionWarsProfile extends BaseWarsProfile {
+  /** Whoever comes back finds the tab that they left. */
+  private current_tab: Tab = 'stats';
+  private guild: GuildWarProfile = {};
+  private show_last = false;
+
+  renderUserProfile({ response }: Answer, isLast: boolean): void {
+    this.open(response?.data, isLast, { own: true });
+    this.renderUserProfileContents();
+  }
+
+  renderOpponentProfile({ response }: Answer, isLast: boolean, enid: string): void {
+    const { is_saved, hidden, g_id } = response?.data ?? {};
+    const ways = !isLast && { enid, is_saved: flagIn(is_saved), has_page: !flagIn(hidden) && Boolean(g_id) };
+    this.open(response?.data, isLast, { ways });
+    this.renderStats();
+  }
+
+  private open(guild: GuildWarProfile = {}, isLast: boolean, more: object): void {
+    const { parent } = this;
+    this.guild = guild;
+    this.show_last = isLast;
+    const formatted_date = isLast ? parent.getLastFormattedTS() : parent.getCurrentFormattedTS();
+    const vars = { ...guild, ...faceOf({ name: guild.alias, src: guild.img }), formatted_date, ...more };
+    this.lay(this.draw('faction_wars_profile_template', vars));
+  }
+
+  // --- the player's own
+
+  toggleTab({ currentTarget }: ViewEvent): void {
+    this.current_tab = currentTarget.dataset.section as Tab;
+    this.renderUserProfileContents();
+  }
+
+  private renderUserProfileContents(): void {
+    const { current_tab } = this;
+    const tabs = TABS.map((tab) => ({
+      tab,
+      name: this.getText(`faction_wars.${tab}`),
+      chosen: tab === current_tab,
+    }));
+    this.$('#fw_profile_modal_tab_container').html(this.draw('faction_war_user_profile_tabs_template', { tabs }));
+    if (current_tab === 'members') this.renderMembers();
+    else this.renderStats();
+  }
+
+  private renderStats(): void {
+    const { guild } = this;
+    const vars = { ...guild, groups: groupsOf(guild) };
+    this.$(CONTENTS).html(this.draw('faction_wars_profile_stats_template', vars));
+  }
+
+  private renderMembers(): void {
+    const { last_war_ts } = this.parent.header.header_data;
+    const path = this.show_last
+      ? (`get_faction_war_member_list_data/${last_war_ts}` as const)
+      : 'get_faction_war_member_list_data/';
+    fillFrom(this, CONTENTS, path, ({ members }) => this.drawMembers(listOf(members)));
+  }
+
+  private drawMembers(members: GuildMate[]): void {
+    const vars = { members, show_last: this.show_last };
+    this.$(CONTENTS).html(this.draw('faction_wars_user_profile_members_template', vars));
+  }
+
+  // --- members
+
+  /** What can be done on the card leads elsewhere, so the war closes with it. */
+  viewAllyProfile({ currentTarget }: ViewEvent): void {
+    const { uid } = currentTarget.dataset;
+    if (!uid || isSame(uid, player().get('user_id'))) return;
+    const show = (answer: Answers[`view_profile/${string}`]) => {
+      const profile = profileModal();
+      this.$(MATE).html(profile.renderInjectable(answer, 'faction_wars')).removeClass('hide');
+      profile.setElement(this.$('#profile_modal_content'));
+      cover(profile, { close: profile.inlineClose });
+    };
+    this.ask(`view_profile/${uid}`, show, { place: MATE });
+  }
+
+  refillTarget({ currentTarget }: ViewEvent): void {
+    const { uid: user_id = '' } = currentTarget.dataset;
+    const tokens = numberIn(this.tokensOf(user_id).text());
+    this.framework.notify('gift_tokens', 'faction_wars', { user_id, tokens });
+  }
+
+  updateTokenCounts(u_id: Count, qty: Count): void {
+    const tokens = this.tokensOf(u_id);
+    tokens.text(numberIn(tokens.text()) + numberIn(qty));
+  }
+
+  private tokensOf(u_id: Count): JQuery {
+    return this.$('[data-tokens]').filter((_, { dataset }) => isSame(dataset.tokens, u_id));
+  }
+
+  // --- another guild
+
+  /** Once its page is there, the war is left. */
+  viewProfile(): void {
+    const { g_id } = this.guild;
+    if (g_id) faction().renderFactionExternal(g_id);
+  }
+}

@@ -1,0 +1,24 @@
+import { OrrinMobile } from '../../application';
+import { inlineCard } from '../../application/navigation/screens';
+import type { GuildFight } from '../answers';
+
+/** Why a guild can't attack or heal. All others are said in the server's words only. */
+const CODES = { respawning: 4, tokens: 14, stamina: 15 };
+
+/** Whether the guild itself has to wait. */
+export const isRespawning = (code: number): boolean => code === CODES.respawning;
+
+/** What the player lacks can be bought. */
+export function explain(code: number | undefined, fight: GuildFight): void {
+  const { framework } = OrrinMobile;
+  const { msg = '', r_ts, header, refill_cost: cost, refill_amount } = fight;
+  if (code === CODES.tokens) {
+    const { tokens = 0, tokens_max } = header ?? {};
+    inlineCard().render('no_tokens', { cost, refill_amount, tokens: tokens || 0, tokens_max });
+  } else if (code === CODES.stamina) {
+    inlineCard().render('no_stamina');
+  } else {
+    if (code === CODES.respawning) framework.notify('render_respawning', 'faction_wars', { r_ts });
+    framework.notify('render_msg', 'faction_wars', msg);
+  }
+}

@@ -1,0 +1,86 @@
+import type { Markup } from '../../../../framework/names';
+import { OrrinMobile } from '../../../application';
+import { gainsOf } from '../../../shell';
+import { flagIn, numberIn, percentOf } from '../../../views/reading';
+import { type ViewEvent, view } from '../../../views/zep-view';
+import type { GuildFight } from '../../answers';
+import { BaseWarsBattleResponse, type Lines, type Spoils } from '../../family/result/base-wars-battle-response';
+import { healGuild } from '../heal/heal-guild';
+import { explain, isRespawning } from '../refusals';
+
+/** The last percent isn't worth a token. */
+const WHOLE = 99;
+
+/** Two flags. Between two attacks the player can heal their guild. */
+@view<FactionWarsBattleResponse>({ events: { 'click .fw_heal_faction': 'healFaction' } })
+export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
+  protected lines(view: NonNullable<GuildFight['view']>): Lines {
+    const { our_div, our_alive, their_div, their_kill_reward, our_hp, our_max_hp } = view;
+    const isAlive = flagIn(our_alive) !== false;
+    if (isAlive) {
+      const isHurt = percentOf(our_hp, our_max_hp) <= WHOLE;
+      this.$('#fw_heal_faction').toggleClass('fw_heal_faction', isHurt).toggleClass('disabled', !isHurt);
+    }
+    const divisionOf = (letter = '') => `${this.getText('faction_wars.division')} ${letter}`;
+    const status = this.getText(isAlive ? 'faction_wars.active_faction' : 'faction_wars.respawning');
+    const reward = `${this.getText('faction_wars.kill_reward')}: ${this.written(their_kill_reward)} WP`;
+    return { user: `${divisionOf(our_div)}\n${status}`, target: `${divisionOf(their_div)}\n${reward}` };
+  }
+
+  protected override tool(): Markup {
+    return this.draw('faction_wars_heal_button_template');
+  }
+
+  protected spoils({ data = {} }: GuildFight): Spoils {
+    const { winner, kill_opp, points, xp, stamina, token, health_gained, health_lost } = data;
+    const title = flagIn(winner) ? (flagIn(kill_opp) ? 'their_flag_is_down' : 'you_win') : 'you_lose';
+    return {
+      title: this.getText(`faction_wars.${title}`),
+      most: `+${this.written(points)}`,
+      unit: this.getText('faction_wars.war_points'),
+      gains: gainsOf(
+        ['other', xp, 'XP'],
+        ['stamina', -numberIn(stamina)],
+        ['spent', -numberIn(token), this.getText('faction_wars.tokens')],
+        ['health', numberIn(health_gained) || -numberIn(health_lost)],
+      ),
+    };
+  }
+
+  protected handleErrorCode(code: number, fight: GuildFight): void {
+    explain(code, fight);
+    if (isRespawning(code)) this.lockAttack();
+  }
+
+  protected logAttack(): void {
+    OrrinMobile.logAnalyticsEvent('war', { action: 'attack' });
+  }
+
+  // --- healing
+
+  healFaction(tap: ViewEvent): void {
+    healGuild(this, tap, (fight) => this.showHeal(fight));
+  }
+
+  /** Nobody was hit: the flags stay as they are. */
+  private showHeal({ msg, view, data = {} }: GuildFight): void {
+    const { points, xp, token, health_gained, stamina } = data;
+    if (view) this.showHealth(view);
+    const spoils = {
+      title: this.getText('faction_wars.healed'),
+      most: `+${this.written(health_gained)}`,
+      unit: this.getText('faction_wars.hp'),
+      gains: gainsOf(
+        ['other', points, this.getText('faction_wars.wp')],
+        ['other', xp, 'XP'],
+        ['stamina', -numberIn(stamina)],
+        ['spent', -numberIn(token), this.getText('faction_wars.tokens')],
+      ),
+    };
+    this.showSpoils(spoils, msg, 'moss');
+  }
+
+  private written(count: unknown): string {
+    return OrrinMobile.commaSplitNumber(numberIn(count));
+  }
+}

@@ -38,10 +38,4 @@ export class FactionWars extends BaseWars {
       faction_profile_modal_closed: () => OrrinMobile.revertContext('faction_wars_view', true),
     };
   }
-
-  /** Which war the player fights in, or else has fought in last. */
-  getWarTS(): number | string | false {
-    const { collect_data, last_war_data } = this.lobby.lobby_data ?? {};
-    return this.header.getWarTS() || collect_data?.war_ts || last_war_data?.w_ts || false;
-  }
 }

@@ -52,10 +52,6 @@ export class FactionWarsHeader extends BaseWarsHeader {
     super.follow(record);
   }
 
-  getWarTS(): HeaderRecord['w_ts'] | false {
-    return this.parent.isFighting && this.header_data.w_ts;
-  }
-
   // --- more of it
 
   buyHealth(): void {

@@ -1,0 +1,149 @@
+import '../../styles.css';
+import $ from 'jquery';
+import { expect, test } from 'vitest';
+import { tap, text, texts } from '../../../testing/player';
+import { asked, idle } from '../../../testing/server';
+import { GUILD_FIGHT, GUILD_WAR, LOBBY, openGuildWar } from '../../../testing/wars';
+import { OrrinMobile } from '../../application';
+import { factionWars } from '../../application/navigation/screens';
+
+const box = (name: string) => text(`#wars_header_${name}`);
+const card = () => text('#inline_card_container');
+
+const OWN = { response: { txn: true, data: { alias: 'Oars' } } };
+const MEMBER = {
+  num: 1,
+  u_id: 5,
+  alias: 'Ylva',
+  tokens: '10',
+  skills: 0,
+  points: 0,
+  attacks: 0,
+  wins: 0,
+  losses: 0,
+  kills: 0,
+  deaths: 0,
+  heals: 0,
+  refills: 0,
+};
+
+test('an attack changes only what the answer says, and short forms are made from the whole', async () => {
+  await openGuildWar();
+  expect([box('wp'), box('fp')]).toEqual(['12.3k WP', '20 FP']);
+  await tap('.bb_fw_attack_target');
+  expect(text('.war-result')).toContain('Their Flag Is Down The Hats are down! +100 War Points');
+  expect([box('hp'), box('token'), box('wp'), box('fp')]).toEqual(['880/1000', '39/50', '12,445 WP', '20 FP']);
+  OrrinMobile.framework.notify('wars_header_change', 'faction_wars', { tokens: 0, war_points: '1,234,567' });
+  expect([box('token'), box('wp')]).toEqual(['0/50', '1.235m WP']);
+});
+
+test.each([
+  [4, 'Your guild is down.', () => text('.war-message')],
+  ['14', 'Out of Tokens!', card],
+  [15, 'Out of Stamina!', card],
+  [9, 'Your guild is down.', () => text('.war-message')],
+])('an attack refused with the code %s tells "%s"', async (er_code, words, read) => {
+  const r_ts = Math.floor(Date.now() / 1000) + 90;
+  const refusal = { txn: false, er_code, r_ts, msg: 'Your guild is down.' };
+  await openGuildWar({
+    'do_attack_faction_war/h1/1': { response: refusal },
+    'do_get_stamina_cost_and_boosts/': { cost: { cost: 5 } },
+  });
+  await tap('.bb_fw_attack_target');
+  expect(read()).toContain(words);
+  expect([$('.war-post').length, $('.war-result').length]).toEqual([1, 0]);
+});
+
+test('a heal leaves the flags as they are, and is refused where the player sees it', async () => {
+  const healed = { txn: true, msg: 'Better.', data: { health_gained: 100, token: 1 }, view: GUILD_FIGHT.view };
+  const server = await openGuildWar({ 'do_heal_faction_war/': { response: healed } });
+  await tap('.bb_fw_attack_target');
+  await tap('#fw_heal_faction');
+  expect(text('#fw_response_results')).toContain('Better. +100 HP');
+  expect([$('.fighter.user.won').length, $('#fw_heal_faction.disabled').length]).toEqual([1, 0]);
+  server.answers['do_heal_faction_war/'] = {};
+  await tap('#fw_heal_faction');
+  expect(text('.war-message')).toBe('Unable to Heal');
+});
+
+test('whoever has no health left in the war any more sees the lobby', async () => {
+  await openGuildWar();
+  OrrinMobile.framework.notify('wars_header_change', 'faction_wars', { health: false });
+  await idle();
+  expect(text('.war-lobby')).toContain('# of Participants: 3');
+});
+
+test('more guilds than the chart has room for are a list', async () => {
+  const targets = Array.from({ length: 6 }, (_, index) => ({ eu_id: `h${index}`, alias: `Hat ${index}`, div: 'A' }));
+  await openGuildWar({ 'get_faction_war_fight_list_data/': { targets } });
+  expect([$('.war-post').length, texts('.war-chart h3')]).toEqual([0, targets.map(({ alias }) => alias)]);
+});
+
+test('a gift of tokens is added to what the member has', async () => {
+  await openGuildWar({
+    'get_faction_war_profile/': OWN,
+    'get_faction_war_member_list_data/': { members: [MEMBER] },
+    'load_user_data/5': { user: { name: 'Ylva', lvl: 3 } },
+    'do_refill_war_tokens/5': { response: { txn: true, msg: 'Sent.', data: { u_id: 5, token: 5 } } },
+  });
+  await tap('#faction_war_armada');
+  await tap('[data-section="members"]');
+  await tap('.bb_fw_refill_target');
+  await tap('.bb_token_panel_buy');
+  expect([text('#faction_war_member_5_tokens'), text('#faction_wars_modal_contents')]).toEqual(['15', 'Sent.']);
+});
+
+test('a board shows the own guild above the ribbons', async () => {
+  const row = (eu_id: string, rank: number) => ({ eu_id, alias: eu_id, rank, war_points: 1200 });
+  await openGuildWar({
+    'get_faction_war_leaderboard/7/1/overall/0': { logged_in_group: row('Oars', 4), groups: [row('Hats', 1)] },
+    'get_faction_war_leaderboard/7/1/division/2': {},
+  });
+  await tap('#bb_faction_war_feed_leader');
+  expect(texts('#faction_wars_leaderboard_content li')).toEqual(['4 Oars 1,200 WP', 'Hats 1,200 WP']);
+  await tap('#faction_wars_leaderboard_filter_container > *');
+  await tap('[data-key="division_2"]');
+  expect(text('#faction_wars_leaderboard_content')).toBe('No Leaderboard Activity');
+});
+
+test('who looks on can see the last war, but not fight in this one', async () => {
+  await openGuildWar({
+    'get_faction_war_header_data/': { ...GUILD_WAR, is_in: false },
+    'get_faction_war_profile/me/3': OWN,
+  });
+  await tap('#bb_faction_war_attack');
+  expect(text('#faction_wars_modal_contents')).toContain('active participant in the war');
+  await tap('.war-results');
+  expect(text('#faction_wars_profile_modal_content h2')).toBe('Oars');
+});
+
+test('joining leads back to the lobby, also after a refusal', async () => {
+  const before = { ...GUILD_WAR, is_active: false, is_in: false };
+  const server = await openGuildWar({
+    'get_faction_war_header_data/': before,
+    'do_join_faction_war/': { response: { txn: false, msg: 'Too late.' } },
+  });
+  await tap('#faction_wars_join_now_button');
+  expect(text('.war-message')).toBe('Too late.');
+  server.answers['do_join_faction_war/'] = { response: { txn: true } };
+  server.answers['get_faction_war_header_data/'] = { ...before, is_in: true };
+  const current_data = { ...LOBBY.current_data, is_enrolled: true };
+  server.answers['get_faction_war_lobby_data/'] = { response: { txn: true, current_data } };
+  await tap('#faction_wars_join_now_button');
+  await idle();
+  expect([text('.fw_modal_tab.chosen'), $('#faction_wars_leave_now_button').length]).toEqual(['Info', 1]);
+});
+
+test('the card of a member closes the war, and loads nothing over what it leads to', async () => {
+  await openGuildWar({
+    'get_faction_war_profile/': OWN,
+    'get_faction_war_member_list_data/': { members: [MEMBER] },
+    'view_profile/5': { profile: { u_id: 5, name: 'Ylva' } },
+  });
+  await tap('#faction_war_armada');
+  await tap('[data-section="members"]');
+  await tap('.bb_view_profile');
+  const before = asked().length;
+  await tap('.inline-close');
+  expect([factionWars().isOpen, OrrinMobile.getCurrentContext(), asked().length]).toEqual([false, 'home_view', before]);
+});

@@ -1,3 +1,4 @@
+import '../styles.css';
 import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
@@ -64,6 +65,16 @@ test('achievements stand in their groups, and one at a time tells what it brings
     return open();
   });
   expect(seen).toEqual([['Axe'], ['Name'], [], ['Axe'], []]);
+});
+
+test('all that an achievement brings fits into its niche', async () => {
+  const brings = tile(1, 'Axe', { skl: 3, cash: 1_234_567_890, xp: 123_456, ofr: 25 });
+  Router.redirect({ ...ALL, data: [{ name: 'Growing Up', count: 0, total: 1, a_data: [brings] }] });
+  await tap('.show-achievement-details');
+  const [niche] = $('.gains').get();
+  const lines = $('.gains > .amount').get();
+  expect(lines).toHaveLength(4);
+  expect([niche?.scrollHeight, niche?.scrollWidth]).toEqual([niche?.clientHeight, niche?.clientWidth]);
 });
 
 test.each([{}, { data: null, feats: '', total: 0 }, { filter: [], data: {}, feats: {} }])(

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text, texts } from '../../testing/player';
 import { asked, fails, type GameServer, type Replies } from '../../testing/server';
@@ -174,6 +174,18 @@ test('a banner leads to its activity', async () => {
   expect(text('.carousel_world_boss_timer')).toBe('1:00');
   await tap('.activity');
   expect(OrrinMobile.getCurrentContext()).toBe('boss_list_view');
+});
+
+test('the next world boss has a time of its own', () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const comes = (time: number) =>
+    Router.redirect({ ...GOALS, daily_activities: [banner('daily_worldboss_banner', { time, worldboss: 1 })] });
+  comes(60);
+  Router.redirect({ quests: [] });
+  vi.setSystemTime(Date.now() + 61_000);
+  comes(90);
+  expect(text('.carousel_world_boss_timer')).toBe('1:30');
 });
 
 // --- beginners

@@ -69,9 +69,10 @@ export class EventBanners {
     if (battle_pass?.custom) this.add('battle_pass', battle_pass.time, battle_pass.custom);
   }
 
-  /** An event that is known already goes on as it is. */
+  /** An event that is known already goes on as it is, until it is over. */
   private add(name: string, seconds: number | undefined, details?: Details): void {
-    if (seconds && !this.events.has(name)) this.events.set(name, { ...details, end: now() + Math.trunc(seconds) });
+    const { end = 0 } = this.events.get(name) ?? {};
+    if (seconds && end <= now()) this.events.set(name, { ...details, end: now() + Math.trunc(seconds) });
   }
 }
 

@@ -31,6 +31,8 @@ export const ranked =
       is_departed,
       figures: columns.map((column) => ({ value: written(row[column.column]), chosen: column === chosen })),
       ...(chosen && { title: view.getText(`leaderboard.${chosen.title}`), value: written(row[chosen.column]) }),
+      // By all other columns a board can be sorted.
+      notes: columns.filter((column) => !column.sort && column !== chosen).map(({ column }) => written(row[column])),
     };
   };
 

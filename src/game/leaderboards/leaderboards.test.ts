@@ -61,7 +61,7 @@ test('the boards open on friends, and each has its categories, heads and rows', 
     [],
     'Current Season (In Progress)',
   ]);
-  expect([text('.pedestal p'), $('#load-more-btn').length]).toEqual(['Points 1.23m', 0]);
+  expect([text('.pedestal p'), $('#load-more-btn').length]).toEqual(['Raiders Points 1.23m', 0]);
   expect(asked()).toEqual([]);
 });
 

@@ -27,7 +27,10 @@ function help(world: World, player: Player, id: string) {
   return { txn: !refusal, msg: refusal ?? `You stand by ${friend?.name} for three days.` };
 }
 
-export const circleOf = (player: Player): Contracts => ({ data: slots(player) });
+export function circleOf(player: Player): Contracts {
+  const data = slots(player);
+  return { size: { filled: data.filter(({ timer }) => timer).length, total: data.length }, data };
+}
 
 const slots = (player: Player): ContractSlot[] =>
   chieftainsOf(player).map((chieftain, pos) => ({ pos, title: PLACES[pos], ...(chieftain ? taken(chieftain) : FREE) }));

@@ -26,6 +26,8 @@ export interface OwnProfile {
 
 /** The Elite Chieftains, with the free places. */
 export interface Contracts {
+  /** Of the places. */
+  size?: { filled: Count; total: Count };
   data?: ContractSlot[];
 }
 

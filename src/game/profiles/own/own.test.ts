@@ -118,6 +118,14 @@ test('a chieftain goes off and on without losing time, and a refusal changes not
   expect([left(), $('#panel_contents').length]).toEqual([['1:00:00', '1:00'], 0]);
 });
 
+test('the places are counted as the server counts them, also after a switch', async () => {
+  Router.redirect({ profile: { contracts: { size: { filled: 3, total: '20' }, data: [RAGNA, FREE] } } });
+  server.answers['do_toggle_contract/0'] = { data: [{ ...RAGNA, disabled: 1 }, FREE] };
+  await tap('.bb_toggle_contract_status');
+  await tap('#bb_toggle_contract_panel');
+  expect([texts('.contract.off h3'), text('#profile_contracts_count')]).toEqual([['Ragna'], '3/20']);
+});
+
 test.each([
   [true, 'Somebody comes.'],
   [false, 'They heard you.'],

@@ -17,11 +17,14 @@ import type { ContractSlot, Contracts } from '../../answers';
 export class ProfileContractsView extends ZEPView {
   /** When each friend leaves, by their id: an answer to the switch doesn't say. */
   private readonly dues = new Map<string, number>();
+  /** Nor does it say how many places there are. */
+  private size: Contracts['size'];
 
-  override render({ data }: Contracts): void {
+  override render(contracts: Contracts): void {
     this.setElement($('#profile_contracts').html(this.markup('profile_contracts_template', 'profile')));
     this.dues.clear();
-    this.updateContracts(data);
+    this.size = undefined;
+    this.updateContracts(contracts);
   }
 
   toggleContractStatus({ currentTarget }: ViewEvent): void {
@@ -34,10 +37,10 @@ export class ProfileContractsView extends ZEPView {
   private async toggle(tap: ViewEvent, position: string): Promise<void> {
     const renew = () =>
       void this.askAgain('load_profile_view/profile', ({ profile }) => {
-        if (profile?.contracts) this.updateContracts(profile.contracts.data);
+        if (profile?.contracts) this.updateContracts(profile.contracts);
       });
-    const slots = await this.trade(tap, `do_toggle_contract/${position}`, { brings: 'data', renew });
-    if (slots) this.updateContracts(slots);
+    const data = await this.trade(tap, `do_toggle_contract/${position}`, { brings: 'data', renew });
+    if (data) this.updateContracts({ data });
   }
 
   publishContracts(tap: ViewEvent): void {
@@ -48,7 +51,8 @@ export class ProfileContractsView extends ZEPView {
     shareLink('recruit', `profile/recruit/${player().get('user_id')}/`);
   }
 
-  private updateContracts(data: Contracts['data']): void {
+  private updateContracts({ size = this.size, data }: Contracts): void {
+    this.size = size;
     const slots = listOf(data).map((slot) => ({
       ...slot,
       ...faceOf(slot),
@@ -58,7 +62,8 @@ export class ProfileContractsView extends ZEPView {
     }));
     const markup = this.markup('profile_contracts_content_template', 'profile', { slots });
     this.$('#profile_contracts_inner_content').html(markup);
-    this.$('#profile_contracts_count').text(`${slots.filter(({ timer }) => timer).length}/${slots.length}`);
+    const { filled = slots.filter(({ timer }) => timer).length, total = slots.length } = size ?? {};
+    this.$('#profile_contracts_count').text(`${filled}/${total}`);
     this.initalizeContractTimers(slots);
   }
 

@@ -11,7 +11,7 @@ const SUDDEN_DEATH = 10 * MINUTE;
 const REST = 2 * MINUTE;
 /** Seconds from one blow among neighbours to the next. */
 const PACE = 10;
-/** How many of those who are opponentsOf in strength are worth a neighbour's trouble. */
+/** How many of those who are nearest in strength are worth a neighbour's trouble. */
 const REACH = 5;
 
 /** What neighbours call themselves, in the order in which they come. */

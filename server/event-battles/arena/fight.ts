@@ -66,6 +66,8 @@ export function revive(world: World, player: Player): string | undefined {
   if (!fighter.isDown) return 'You are on your feet.';
   if (fighter.back > now()) return fighter.isOut ? 'You are out of it.' : 'Not yet. The sky still turns.';
   fighter.rise();
+  // Whoever was struck down has lost their shield.
+  fighter.guards = 0;
   return undefined;
 }
 

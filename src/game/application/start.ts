@@ -13,6 +13,9 @@ import { player } from './session/player';
 
 const CONNECTION_CHECK = 3000;
 
+/** The first screen would be drawn without them, and then once more. */
+const FONTS = ['1em icons', '600 1em "Grenze Gotisch"', '700 1em "Barlow Semi Condensed"'];
+
 declare global {
   interface Window {
     /** For links in the server's texts: `onclick="return ajax({page: '...'})"`. */
@@ -93,8 +96,7 @@ export const start = {
     const { framework } = this;
     const vars = ZEPLanguage.extend('application', { mobile_web: !framework.isNativeApp() });
     $(document.body).append(framework.html('wrapper', vars));
-    // The first screen would be drawn without its icons, and then once more.
-    document.fonts.load('1em icons').catch(() => {});
+    for (const font of FONTS) document.fonts.load(font).catch(() => {});
     framework
       .qCheckAuthStatus()
       .catch(() => false)

@@ -192,7 +192,8 @@ export class ContextModel {
   /** Takes away all that lies over the content. */
   cleanupDOM(): void {
     this.leaveLayers();
-    $('#game_content').show();
+    // Unlike `show`, this measures nothing: the old screen still stands.
+    $('#game_content').css('display', '');
     $('#alert_container').hide();
     const footer = this.framework.fetchView('footer');
     if (footer) footer.setVisible();

@@ -142,7 +142,7 @@ export class FooterView extends ChatStripView {
 
   /** Undoes what screens have hidden. */
   cleanUp(playSound?: boolean): void {
-    $('#game_content').show();
+    $('#game_content').css('display', '');
     this.$el.attr('style', this.z_index === false ? '' : `z-index: ${this.z_index};`);
     if (playSound !== false) OrrinMobile.playSoundEffect('button_main_menu');
   }
@@ -188,7 +188,7 @@ export class FooterView extends ChatStripView {
   }
 
   private show(): void {
-    this.$el.removeClass('hide').show();
+    this.$el.removeClass('hide').css('display', '');
   }
 
   /** Not while a request runs: a tap then only brings the page back to its top. */

@@ -12,7 +12,11 @@ export function page(device?: string): Router {
   const router = Router();
   router.get(['/', '/index.html'], async (_request, response) => {
     const html = await readFile(join(WWW, 'index.html'), 'utf8');
-    if (!device) response.set('Link', ASKED_LATER.map((file) => `</${file}>; rel=preload; as=fetch; crossorigin`));
+    if (!device)
+      response.set(
+        'Link',
+        ASKED_LATER.map((file) => `</${file}>; rel=preload; as=fetch; crossorigin`),
+      );
     response
       .type('html')
       .send(device ? html.replace('<script', `<script src="/device/${device}.js"></script>\n$&`) : html);

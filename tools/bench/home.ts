@@ -3,10 +3,11 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { BrowserContext, Page } from 'playwright-core';
-import { printRatio } from './report';
-import type { Visit } from './visit';
+import { printRatio, printTime } from './report';
+import { SLOWER, slowDown, type Visit } from './visit';
 
 const RUNS = 15;
+const SLOW_RUNS = 5;
 /** Milliseconds that the browser has to finish what came before. */
 const BREATH = 500;
 const MARK = 'home screen drawn after';
@@ -23,7 +24,11 @@ export async function measureHome({ server, context, page, restart }: Visit): Pr
     ready.push(await timeToHome(context, floor.url));
   }
   floor.close();
-  printRatio('Home screen after opening', game, ready, 2);
+  printRatio('Home screen after opening', game, ready, 1.5);
+
+  const slow: number[] = [];
+  for (let run = 0; run < SLOW_RUNS; run++) slow.push(await timeToHome(context, server.url, SLOWER));
+  printTime(`  on a phone ${SLOWER} times slower`, slow, 1500);
 }
 
 /** Says how many milliseconds after opening the page the first frame with a home screen was drawn. */
@@ -39,8 +44,9 @@ function tellDrawing(mark: string): void {
   observer.observe(document, { childList: true, subtree: true });
 }
 
-async function timeToHome(context: BrowserContext, url: string): Promise<number> {
+async function timeToHome(context: BrowserContext, url: string, slower = 1): Promise<number> {
   const page = await context.newPage();
+  await slowDown(page, slower);
   await sleep(BREATH);
   // To ask the page would hold up its start: it tells by itself.
   const told = page.waitForEvent('console', (message) => message.text().startsWith(MARK));

@@ -3,12 +3,13 @@
 import { measureHome } from './home';
 import { measureLeaks } from './leaks';
 import { measureList, measureTap } from './quests';
+import { measureScreens } from './screens';
 import { measureSizes } from './sizes';
 import { visit } from './visit';
 
 const player = await visit();
 try {
-  for (const measure of [measureHome, measureList, measureTap, measureLeaks]) await measure(player);
+  for (const measure of [measureHome, measureList, measureTap, measureScreens, measureLeaks]) await measure(player);
 } finally {
   await player.close();
 }

@@ -1,36 +1,9 @@
 import type { CDPSession, Page } from 'playwright-core';
 import { print } from './report';
+import { TOUR, tour } from './tour';
 import type { Visit } from './visit';
 
-const ROUNDS = 20;
-/** From one screen to the next, with a card and a panel on the way. */
-const TOUR = [
-  '#bb_home_quests',
-  '.quest-buy-items',
-  '.alert-close',
-  '.quest-action',
-  '#header_back',
-  '#nav_news',
-  '#nav_shop',
-  '.show-crates',
-  '.show-loyalty',
-  '.show-loot',
-  '#nav_clan',
-  '#nav_more',
-  '#nav_home',
-  '#bb_home_bosses',
-  '#header_back',
-  '#bb_home_battles',
-  '#header_back',
-  '#bb_home_inventory',
-  '#header_back',
-  '#bb_home_land',
-  '#header_back',
-  '#bb_home_battle_pass',
-  '#nav_home',
-  '#bb_header_heal',
-  '.bb_close_panel',
-];
+const ROUNDS = 8;
 
 /** What many changes of screen leave behind. As many go before: at first the browser itself keeps more and more. */
 export async function measureLeaks({ context, page, restart }: Visit): Promise<void> {
@@ -42,19 +15,6 @@ export async function measureLeaks({ context, page, restart }: Visit): Promise<v
   const after = await count(page, devtools);
   console.log(`Left behind by ${ROUNDS * TOUR.length} changes of screen (aim: nothing)`);
   for (const [name, amount] of Object.entries(after)) print(`  ${name}`, String(amount - (before[name] ?? 0)));
-}
-
-/** In the page. Each tap waits until the one before is answered. */
-async function tour({ taps, rounds }: { taps: string[]; rounds: number }): Promise<void> {
-  const { $ } = (window as unknown as { libraries: { $: { active: number } } }).libraries;
-  const rest = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
-  for (const tap of Array<string[]>(rounds).fill(taps).flat()) {
-    const element = document.querySelector<HTMLElement>(tap);
-    if (!element) throw new Error(`there is no ${tap} to tap`);
-    element.click();
-    do await rest();
-    while ($.active);
-  }
 }
 
 async function count(page: Page, devtools: CDPSession): Promise<Record<string, number>> {

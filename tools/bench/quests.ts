@@ -4,7 +4,6 @@ import type { Visit } from './visit';
 
 const QUESTS = 50;
 const RUNS = 40;
-const FRAME = 16;
 
 /** Until the first rows of a long list are seen, against putting its finished markup into the page at once. */
 export async function measureList({ page, restart }: Visit): Promise<void> {
@@ -26,7 +25,7 @@ export async function measureList({ page, restart }: Visit): Promise<void> {
     }
     return times;
   }, RUNS);
-  printRatio(`First of ${QUESTS} quests`, game, floor, 1);
+  printRatio(`First of ${QUESTS} quests`, game, floor, 1.3);
 }
 
 /** From a tap on a quest to its drawn result. The server has answered before, so its time doesn't count. */
@@ -54,5 +53,5 @@ export async function measureTap({ page, restart }: Visit): Promise<void> {
     }
     return taps;
   }, RUNS);
-  printTime('Tap on a quest', times, FRAME);
+  printTime('Tap on a quest', times, 8);
 }

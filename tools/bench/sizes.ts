@@ -18,7 +18,10 @@ export async function measureSizes(): Promise<void> {
   );
   console.log('Compressed size');
   for (const { name, size } of sizes.sort((a, b) => b.size - a.size)) print(`  ${name}`, kb(size));
-  print('  in all', kb(sizes.reduce((sum, { size }) => sum + size, 0)));
+  const ofKind = (kinds: RegExp) =>
+    sizes.filter(({ name }) => kinds.test(name)).reduce((sum, { size }) => sum + size, 0);
+  print('  scripts, styles, texts, templates', kb(ofKind(/\.(js|css|json|html)$/)), '600 KB');
+  print('  in all', kb(ofKind(/./)));
 }
 
 const kb = (bytes: number): string => `${(bytes / 1024).toFixed(1)} KB`;

@@ -11,6 +11,14 @@ export interface Visit {
   close(): Promise<void>;
 }
 
+/** A phone's processor against this machine's. */
+export const SLOWER = 6;
+
+export async function slowDown(page: Page, rate: number): Promise<void> {
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate });
+}
+
 /** The browser of a player who is signed in. */
 export async function visit(): Promise<Visit> {
   const server = await createServer();

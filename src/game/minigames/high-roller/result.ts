@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, amount, gain, type Mood } from '../../shell';
+import { type Amount, amount, gainsOf, type Mood } from '../../shell';
 import { listOf, numberIn } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { ClearedTable, HandAnswer } from './answers';
@@ -45,7 +45,7 @@ function handPanel(view: ZEPView, answer: HandAnswer, { call, wager }: Hand): Ma
   const outcome = outcomeOf(answer);
   const has_won = outcome === 'win';
   const spent = { ...amount('spent', `-${wager} ${view.getText(`${TEXTS}.chips`)}`), icon: 'icon-chip' };
-  const won = has_won ? gainsOf(answer.payout?.response_array ?? {}) : [];
+  const won = has_won ? payOf(answer.payout?.response_array ?? {}) : [];
   return view.markup('highroller_panel_response_template', TEXTS, {
     mood: MOODS[outcome],
     words: wordsFor(call)(answer),
@@ -58,15 +58,13 @@ const bonusPanel = (view: ZEPView, bonus: ClearedTable, { game_name }: Hand): Ma
   view.markup('highroller_panel_response_clear', TEXTS, {
     game_name,
     items: listOf(bonus.items).map(({ cdn_url = '', src, name }) => ({ src: cdn_url + src, name })),
-    gains: gainsOf(bonus),
+    gains: payOf(bonus),
   });
 
-/** What the answer leaves out isn't worth a line. */
-function gainsOf({ cash, fps, xp }: ClearedTable): Amount[] {
+function payOf({ cash, fps, xp }: ClearedTable): Amount[] {
   const coins = OrrinMobile.commaSplitNumber(OrrinMobile.formatNumber(numberIn(cash)));
   return [
-    numberIn(cash) && amount('coin', `+${coins} ${ZEPLanguage.fetch(`${TEXTS}.cash`)}`),
-    numberIn(fps) && gain('favor', numberIn(fps), ZEPLanguage.fetch(`${TEXTS}.fp`)),
-    numberIn(xp) && gain('other', numberIn(xp), ZEPLanguage.fetch(`${TEXTS}.xp`)),
-  ].filter((won) => won !== 0);
+    ...(numberIn(cash) ? [amount('coin', `+${coins} ${ZEPLanguage.fetch(`${TEXTS}.cash`)}`)] : []),
+    ...gainsOf(['favor', fps, ZEPLanguage.fetch(`${TEXTS}.fp`)], ['other', xp, ZEPLanguage.fetch(`${TEXTS}.xp`)]),
+  ];
 }

@@ -1,12 +1,13 @@
 import { load } from '../../application';
 import { minigames } from '../../application/navigation/screens';
-import { type Amount, gain, refuse } from '../../shell';
-import { flagIn, listOf, numberIn, percentOf } from '../../views/reading';
+import { type Amount, refuse } from '../../shell';
+import { flagIn, listOf, percentOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { GameStatus, MinigameAnswer, MinigameEntry } from '../answers';
 import { MinigameModel } from '../minigame-model';
 import { openGame } from '../open-game';
+import { payOf } from '../panels/payouts';
 
 /** A game in the list. */
 @view<MinigameItemView>({ tagName: 'li', className: 'plate', events: { 'click .minigame-play': 'showMinigame' } })
@@ -47,11 +48,7 @@ export class MinigameItemView extends ZEPView<MinigameModel<MinigameEntry>> {
 
 function gainsIn({ rewards }: MinigameEntry): Amount[] {
   const { xp, cash, fp } = rewards?.points ?? {};
-  return [
-    ...(numberIn(cash) ? [gain('coin', cash ?? 0)] : []),
-    ...(numberIn(xp) ? [gain('other', xp ?? 0, 'XP')] : []),
-    ...(numberIn(fp) ? [gain('favor', fp ?? 0, 'FP')] : []),
-  ];
+  return payOf({ cash, xp, points: fp });
 }
 
 /** What the status leaves out stands in the record itself. */

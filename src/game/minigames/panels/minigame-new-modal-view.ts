@@ -4,7 +4,7 @@ import { fillFrom, itemTile } from '../../shell';
 import { isEmpty, listOf } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Minigame, Payout, RulesAnswer } from '../answers';
-import { chaptersOf, gainsOf, payoutRows } from './payouts';
+import { chaptersOf, payOf, payoutRows } from './payouts';
 
 type Section = 'rewards' | 'how_to';
 
@@ -83,5 +83,5 @@ export class MiniGameNewModalView extends ZEPView {
 type Bonus = NonNullable<NonNullable<RulesAnswer['clear_payout']>['items']>[number];
 const bonusOf = ({ src, name, atk: att, def, cash, xp }: Bonus) => ({
   ...itemTile({ src, name, att, def }),
-  gains: gainsOf({ cash, xp }),
+  gains: payOf({ cash, xp }),
 });

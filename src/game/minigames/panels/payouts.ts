@@ -1,21 +1,16 @@
-import { type Amount, gain } from '../../shell';
-import { listOf, numberIn } from '../../views/reading';
+import { type Amount, gainsOf } from '../../shell';
+import { listOf } from '../../views/reading';
 import type { HelpSection, Payout } from '../answers';
 import { plain } from './plain';
 
-export function gainsOf({ cash, xp, points }: Pick<Payout, 'cash' | 'xp' | 'points'>): Amount[] {
-  return [
-    ...(numberIn(cash) ? [gain('coin', cash ?? 0)] : []),
-    ...(numberIn(xp) ? [gain('other', xp ?? 0, 'XP')] : []),
-    ...(numberIn(points) ? [gain('favor', points ?? 0, 'FP')] : []),
-  ];
-}
+export const payOf = ({ cash, xp, points }: Pick<Payout, 'cash' | 'xp' | 'points'>): Amount[] =>
+  gainsOf(['coin', cash], ['other', xp, 'XP'], ['favor', points, 'FP']);
 
 /** How often what is won. */
 export const payoutRows = (payouts: Payout[] | null | undefined) =>
   listOf(payouts).map((payout) => ({
     payout_percent: payout.payout_percent,
-    gains: gainsOf(payout),
+    gains: payOf(payout),
     item: payout.item?.name,
   }));
 

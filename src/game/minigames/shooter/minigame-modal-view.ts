@@ -8,7 +8,7 @@ import { ammoIcon } from '../ammo';
 import type { GameFeed, Tier } from '../answers';
 import type { MinigameModel } from '../minigame-model';
 import { feedRows } from '../panels/minigame-feed-view';
-import { chaptersOf, gainsOf, payoutRows } from '../panels/payouts';
+import { chaptersOf, payOf, payoutRows } from '../panels/payouts';
 import type { HowToAnswer, PayoutList } from './answers';
 
 export interface Sections {
@@ -58,7 +58,7 @@ export class MinigameModalView extends ZEPView<MinigameModel> {
       this.fill(this.markup('mini_game_modal_feed_template', 'minigame', vars));
     },
     payout: ({ clear_payout_title, clear_payout, single_payout_title, single_payout }) => {
-      const bonus = listOf(clear_payout).map((each) => ({ gains: gainsOf(each), items: listOf(each.items) }));
+      const bonus = listOf(clear_payout).map((each) => ({ gains: payOf(each), items: listOf(each.items) }));
       const vars = { clear_payout_title, bonus, single_payout_title, rows: payoutRows(single_payout) };
       this.fill(this.markup('mini_game_modal_payout_shooter_template', 'minigame', vars));
     },

@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { type Amount, formatted } from '../../shell';
 import { flagIn, isEmpty, listOf } from '../../views/reading';
-import { gainsOf } from '../panels/payouts';
+import { payOf } from '../panels/payouts';
 import type { ShotAnswer, ShotResponse } from './answers';
 
 interface Found {
@@ -35,13 +35,13 @@ function shotIn({ state }: ShotResponse): Outcome['shot'] {
 }
 
 function boxOf({ txn, message, payout, clear_payout, title, buy_shots }: ShotResponse): Outcome['box'] {
-  const found = { gains: gainsOf({ ...payout, points: payout?.fps }), items: payout?.item ? [payout.item] : [] };
+  const found = { gains: payOf({ ...payout, points: payout?.fps }), items: payout?.item ? [payout.item] : [] };
   const bonus = isEmpty(clear_payout) || Array.isArray(clear_payout) ? undefined : clear_payout;
   return {
     is_done: flagIn(txn) !== false,
     message_html: formatted(message),
     can_buy: flagIn(buy_shots),
     found: found.gains.length || found.items.length ? found : undefined,
-    bonus: bonus && { title, gains: gainsOf(bonus), items: listOf(bonus.items) },
+    bonus: bonus && { title, gains: payOf(bonus), items: listOf(bonus.items) },
   };
 }

@@ -1,6 +1,6 @@
 import { OrrinMobile, player } from '../application';
 import type { QuestModel } from '../models';
-import { raise, shareLink } from '../shell';
+import { formatted, raise, shareLink } from '../shell';
 import { view, ZEPView } from '../views/zep-view';
 import type { HelpRequestAnswer, Quest } from './answers';
 
@@ -39,7 +39,8 @@ export abstract class QuestHelp extends ZEPView<QuestModel<Quest>> {
 
   private askForHelpResponse(response: HelpRequestAnswer['response']): void {
     const isSent = response.txn === true;
-    const vars = { ...response, icon: isSent ? 'sent' : 'send-fail', can_share: isSent };
+    const msg_html = formatted(response.msg);
+    const vars = { ...response, msg_html, icon: isSent ? 'sent' : 'send-fail', can_share: isSent };
     const panel = this.$('#quest_help_response_results');
     panel.html(this.markup('quest_response_results_template', 'quest_response', vars));
     raise(panel, isSent ? 'moss' : 'ember');

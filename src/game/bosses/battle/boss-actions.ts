@@ -219,7 +219,7 @@ export class BossActions extends BossScene {
 
   private async askFriends(tap: ViewEvent, path: `do_boss_request_${'collect' | 'help'}/${string}`): Promise<boolean> {
     const tell = (isDone: boolean) => (msg?: string) =>
-      this.animateErrorResponse((msg ?? this.getText('panel.refused')).replace('&nbsp;', ' '), isDone);
+      this.animateErrorResponse(msg ?? this.getText('panel.refused'), isDone);
     const told = { draw: ({ response }: Told) => tell(true)(response?.msg), refused: tell(false) };
     return (await this.trade(tap, path, { ...NOW, ...told })) !== undefined;
   }

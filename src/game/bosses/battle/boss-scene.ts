@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { header, screen } from '../../application/navigation/screens';
-import { type Mood, raise, showToast } from '../../shell';
+import { formatted, type Mood, raise, showToast } from '../../shell';
 import { type Count, listOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import type { BossActionAnswer, BossActionResponse, RaidHeader } from '../answers';
@@ -116,8 +116,9 @@ export class BossScene extends ZEPView<BossModel> {
     this.isBlocked = isBlocked;
   }
 
-  private say(mood: Mood, vars: { title?: string; msg: string; owner?: Count }): void {
-    this.show(mood, this.markup('boss_message_template', 'fight_response', vars));
+  private say(mood: Mood, { msg, ...vars }: { title?: string; msg: string; owner?: Count }): void {
+    const msg_html = formatted(msg);
+    this.show(mood, this.markup('boss_message_template', 'fight_response', { ...vars, msg_html }));
   }
 
   protected show(mood: Mood, markup: Markup): void {

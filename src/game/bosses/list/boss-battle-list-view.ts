@@ -1,5 +1,6 @@
 import { load } from '../../application';
 import { fights, inlineCard } from '../../application/navigation/screens';
+import { formatted } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BossLoadAnswer, RaidPassData } from '../answers';
 import { type BossModel, modelOf } from '../boss-model';
@@ -63,7 +64,7 @@ export class BossBattleListView extends ZEPView<BossModel> {
   /** On the boss itself. */
   private refuse = (msg = this.getText('panel.refused')): void => {
     this.closeResponse();
-    this.$('.boss-entry').append(this.markup('boss_entry_refusal_template', 'boss_list', { msg }));
+    this.$('.boss-entry').append(this.markup('boss_entry_refusal_template', 'boss_list', { msg_html: formatted(msg) }));
   };
 
   closeResponse(): void {

@@ -112,7 +112,8 @@ export class ProfileDefensePanelView extends BottomPanelView {
 
   addToBlacklist(tap: ViewEvent): void {
     this.pay(tap, `add_player_to_blacklist/${pairWith(this.target)}`, ({ add_to_bl_results, view_blacklist }) => {
-      this.show('blacklist_add_response_template', { ...add_to_bl_results, view_blacklist });
+      const message_html = formatted(add_to_bl_results?.message);
+      this.show('blacklist_add_response_template', { ...add_to_bl_results, message_html, view_blacklist });
       // Who comes back to the row finds nobody to attack there.
       if (flagIn(add_to_bl_results?.can_blacklist_user)) this.opponent?.set?.({ blacklisted: true, act: false });
     });

@@ -106,6 +106,7 @@ test('hand follows hand at one table, with the wager that was chosen', async () 
   expect(result()).toBe(
     'Higher - You Win! You Win! Your Card Was Higher. You earned a single hand payout! +12.3k coins+6 XP-2 chip(s)',
   );
+  expect($('#highroller_result i.icon-arrow-up')).toHaveLength(1);
   expect([text('#minigame_key_value'), progress()]).toEqual(['5', 'game progress: 3 of 5 wins']);
   await tap('#minigame_highroller_response_container');
   expect([result(), cards()]).toEqual(['', 2]);

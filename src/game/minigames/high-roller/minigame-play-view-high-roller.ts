@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import type { Markup, TemplateId } from '../../../framework/names';
 import { cover, OrrinMobile } from '../../application';
+import { now } from '../../application/words/clock';
 import { chooseAmount, refuse } from '../../shell';
 import { flagIn, isEmpty, percentOf } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
@@ -250,7 +251,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
 
   /** A hand doesn't say when the next chip comes. */
   private startChipClock(): void {
-    if (this.model.endOf('shot_timer')) return;
+    if ((this.model.endOf('shot_timer') ?? 0) > now()) return;
     this.askAgain(`load_minigame/${this.game.id}`, (shot_timer) => this.follow({ shot_timer }), timerIn);
   }
 }

@@ -20,6 +20,7 @@ export class MiniGameHeader {
   /** A game that was just drawn has won and lost nothing. */
   draw(): void {
     this.shown = undefined;
+    this.gains.clear();
     this.update();
   }
 

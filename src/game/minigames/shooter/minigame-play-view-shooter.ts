@@ -1,8 +1,9 @@
 import $ from 'jquery';
 import { enter, OrrinMobile, player } from '../../application';
 import { refuse } from '../../shell';
+import { ask } from '../../views/asking';
 import type { Tapped } from '../../views/buying';
-import { isEmpty } from '../../views/reading';
+import { flagIn, isEmpty } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { MinigameModel } from '../minigame-model';
@@ -82,7 +83,7 @@ export class MinigamePlayViewShooter extends ZEPView<MinigameModel<ShooterGame>>
       draw: (_brought, all: ShotAnswer) => this.renderResponse(all),
       refused: (msg, { minigame, response }) => {
         if (minigame) this.model.follow(minigame);
-        this.tellRefusal(msg, response?.buy_shots);
+        this.tellRefusal(msg, response ?? {});
       },
       // What was lost may have been done.
       renew: () => answer === null && isPresent() && this.renew(),
@@ -101,15 +102,15 @@ export class MinigamePlayViewShooter extends ZEPView<MinigameModel<ShooterGame>>
   }
 
   /** Over the picture, if the server has words for it. */
-  private tellRefusal(message?: string, buy_shots?: ShotResponse['buy_shots']): void {
-    if (message) this.show(outcomeOf({ response: { txn: false, message, buy_shots } }));
-    else refuse();
+  private tellRefusal(message?: string, { buy_shots, ammo_label_upper }: ShotResponse = {}): void {
+    if (!message && !flagIn(buy_shots)) refuse();
+    else this.show(outcomeOf({ response: { txn: false, message, buy_shots, ammo_label_upper } }));
   }
 
   private show({ shot, box }: Outcome): void {
     const verdict = shot && this.getText(`minigame.${shot}`);
     const headline = shot && this.getText(shot === 'hit' ? 'minigame.payout_title' : 'minigame.payout_missed_title');
-    const { ammo_label_upper } = this.model.attributes;
+    const ammo_label_upper = box?.ammo_label_upper || this.model.attributes.ammo_label_upper;
     const vars = { ...box, verdict, headline, ammo_label_upper };
     if (box) {
       const markup = this.markup('mini_game_play_response_shooter_template', 'minigame', vars);
@@ -124,11 +125,15 @@ export class MinigamePlayViewShooter extends ZEPView<MinigameModel<ShooterGame>>
 
   // --- friends
 
-  getHelpRequestData(): void {
-    this.ask(`load_minigame_help_data/${this.model.get('id')}`, ({ help }) => {
-      if (help && !isEmpty(help.helping)) this.model.follow({ friends_helping: help.helping });
-      this.sendHelpRequest();
-    });
+  /** Two taps are one call. */
+  async getHelpRequestData(tap: ViewEvent): Promise<void> {
+    const isPresent = this.presence();
+    const path = `load_minigame_help_data/${this.model.get('id')}` as const;
+    const answer = await this.buy(tap, () => ask(path));
+    if (!answer || !isPresent()) return;
+    const { help } = answer;
+    if (help && !isEmpty(help.helping)) this.model.follow({ friends_helping: help.helping });
+    await this.sendHelpRequest();
   }
 
   private async sendHelpRequest(): Promise<void> {

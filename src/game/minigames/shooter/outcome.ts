@@ -16,6 +16,8 @@ export interface Outcome {
     is_done: boolean;
     message_html: Markup;
     can_buy?: boolean;
+    /** What the store sells, if the shot says so. */
+    ammo_label_upper?: string;
     found?: Found;
     bonus?: Found & { title?: string };
   };
@@ -34,13 +36,15 @@ function shotIn({ state }: ShotResponse): Outcome['shot'] {
   return flagIn(state?.missed_payout) ? 'missed' : undefined;
 }
 
-function boxOf({ txn, message, payout, clear_payout, title, buy_shots }: ShotResponse): Outcome['box'] {
+function boxOf({ payout, clear_payout, title, ...response }: ShotResponse): Outcome['box'] {
+  const { txn, message, buy_shots, ammo_label_upper } = response;
   const found = { gains: payOf({ ...payout, points: payout?.fps }), items: payout?.item ? [payout.item] : [] };
   const bonus = isEmpty(clear_payout) || Array.isArray(clear_payout) ? undefined : clear_payout;
   return {
     is_done: flagIn(txn) !== false,
     message_html: formatted(message),
     can_buy: flagIn(buy_shots),
+    ammo_label_upper,
     found: found.gains.length || found.items.length ? found : undefined,
     bonus: bonus && { title, gains: payOf(bonus), items: listOf(bonus.items) },
   };

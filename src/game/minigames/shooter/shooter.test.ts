@@ -112,12 +112,12 @@ test('an empty clip leads to the store, which says below each offer what came of
   const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent').mockClear();
   await open();
   answer({
-    [SHOT]: { response: { txn: 0, message: 'Nothing left.', buy_shots: 1 } },
+    [SHOT]: { response: { txn: 0, buy_shots: 1, ammo_label_upper: 'BOLTS' } },
     'do_minigame_store/73': { items: [{ tier: 7, payout: '5 Arrows', cost: 12 }] },
     'do_minigame_buyshots/73/7': { response: { txn: 0, message: 'Insufficient points.', cost: 12 } },
   });
   await tap('#minigame-shoot-button');
-  expect(box()).toBe('Nothing left. Buy ARROWS Close');
+  expect(box()).toBe('Buy BOLTS Close');
   await tap('.response-container .minigame-store-action');
   await tap('.buy-shots-action');
   expect(text('.store-response')).toBe('Insufficient points. Close');
@@ -139,8 +139,12 @@ test('friends are asked, and the answer stands over the picture', async () => {
     'load_minigame_help_data/73': { help: { helping: '2' } },
     'do_minigame_request_help/73': { response: { txn: 1, msg: 'They come.' } },
   });
-  await tap('.minigame-help-action');
+  server.requests.length = 0;
+  const first = tap('.minigame-help-action');
+  $('.minigame-help-action').trigger('click');
+  await first;
   expect([box(), text('.shooter-desk > .note')]).toEqual(['They come. Close', '2 of 3 friends helping']);
+  expect(asked()).toEqual(['load_minigame_help_data/73', 'do_minigame_request_help/73']);
   answer({ 'do_minigame_request_help/73': { response: { txn: 0, msg: 'Not again.' } } });
   await tap('.minigame-help-action');
   expect(box()).toBe('Not again. Close');

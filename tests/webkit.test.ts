@@ -1,5 +1,6 @@
 import { test } from 'vitest';
 import { createServer } from '../server';
+import { goTo } from '../server/event-battles/clock';
 import { openInWebKit } from './webkit';
 
 /** Each tap, and what it leads to. */
@@ -138,6 +139,18 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Yes', 'in this match!'],
     ['Next Match', '/ 12 Players'],
   ],
+  'through the battle arena': [
+    ['Close', 'Currently in: Home Fjord'],
+    ['Battle arena', 'Brawl Phase'],
+    ['Power', 'How Much Stamina?'],
+    ['Close', 'Saved Targets'],
+    ['Attack', 'Alive'],
+    ['Back', 'Saved Targets'],
+    ['Defense', 'Defensive Stance'],
+    ['Close', 'Saved Targets'],
+    ['Help', 'Arena Phases'],
+    ['Rewards', 'XP to Level Up'],
+  ],
   'through the lottery': [
     ['Close', 'Currently in: Home Fjord'],
     ['Lottery', 'Last Draw'],
@@ -171,6 +184,7 @@ test.runIf(process.platform === 'linux').concurrent.for(Object.entries(ROADS))(
     const server = await createServer();
     // Only who has come far finds the armoury beside the fights, and only the rich can lose one and still buy land.
     server.world.beginning = { level: 75, cash: 90_000, axe: 1, lootChests: 1 };
+    goTo(server.world, 'battle');
     context.onTestFinished(() => server.close());
     const page = await openInWebKit(server.url, context);
     // The invitation of the month would greet the player in place of the reward.

@@ -1,4 +1,5 @@
 import { afterEach, expect, vi } from 'vitest';
+import { goTo } from '../server/event-battles/clock';
 import { type Player, test } from './player';
 
 /** Where a yes must be a yes, in so many words. */
@@ -35,6 +36,7 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#bb_home_battle_pass', '.bp-path'],
   ['#bb_home_battle_royale', '#br_join_lobby'],
   ['#bb_home_battle_royale', '#br_view_rewards', '.ranked'],
+  ['#bb_home_battle_arena', '#battle_arena_join_now_button'],
   ['#nav_shop', '.vital-action'],
   ['#bb_home_guild', '.faction-view-action', '#faction_info_container'],
   ['#bb_home_guild', '.faction-view-action', '.bb_faction_members', '.ranked'],
@@ -59,6 +61,7 @@ async function tour(player: Player, translate: (answer: unknown) => unknown): Pr
     const response = await route.fetch();
     await route.fulfill(isAnswer ? { response, json: translate(await response.json()) } : { response });
   });
+  goTo(player.server.world, 'join');
   await player.open();
   await player.signIn();
   const { page } = player;
@@ -68,7 +71,8 @@ async function tour(player: Player, translate: (answer: unknown) => unknown): Pr
     const [sight, ...taps] = road.map((place) => page.locator(place).first()).reverse();
     for (const button of taps.reverse()) await button.dispatchEvent('click');
     await sight?.waitFor();
-    screens.push(await page.locator('#game_content').evaluate(shown));
+    // Some games lie over the page.
+    screens.push(await page.locator('#game_content, .cover').last().evaluate(shown));
     await page.locator('#nav_home').dispatchEvent('click');
   }
   expect(player.complaints).toEqual([]);

@@ -1,15 +1,18 @@
 import { arenas } from '../../server/event-battles/arena/arena';
+import { goTo } from '../../server/event-battles/clock';
 import { now } from '../../server/world/clock';
 import { walk } from './road';
 
 walk('through the battle arena', { beginning: { level: 5 } }, async (player) => {
+  const { world } = player.server;
+  goTo(world, 'join');
   await player.press('#bb_home_battle_arena');
   await player.tap('Join Now');
   await player.press('.ba_join_char');
   await player.press('#battle_arena_join_button');
   await player.tap('Ok, got it');
   await player.press('.war-back');
-  arenas(player.server.world).current.starts = now();
+  arenas(world).current.starts = now();
   await player.press('#bb_home_battle_arena');
   await player.sees('Battle List');
   await player.press('.bb_fw_attack_target');

@@ -39,6 +39,8 @@ test('each goal stands in its place while there is something to do', async () =>
     'Your Daily Reward',
   ]);
   player().set({ in_faction: false });
+  Router.redirect({ rewards: { days_current: 5 } });
+  expect(text('#daily_reward_goal')).toContain('Day 5');
   Router.redirect({ rewards: [] });
   expect(titles()).toEqual(['DAILY GAMER POINTS', 'Achievements']);
 });

@@ -3,7 +3,7 @@ import { OrrinMobile, player } from '../application';
 import { gamerPoints } from '../models/gamer-points';
 import { ZEPLanguage } from '../plugins';
 import type { ImageKey } from '../plugins/zep-image-manager';
-import { type Count, flagIn, numberIn, percentOf } from '../views/reading';
+import { type Count, isEmpty, isSet, numberIn, percentOf } from '../views/reading';
 import type { GoalsState } from './state';
 
 interface Kind {
@@ -61,9 +61,9 @@ const KINDS: Kind[] = [
     picture: 'goal_reward',
     tint: 'gold',
     look({ reward_data }) {
-      const { has_collected_today, days_current: days = '' } = reward_data || {};
-      const done = flagIn(has_collected_today);
-      if (done === undefined) return undefined;
+      if (isEmpty(reward_data)) return undefined;
+      const { has_collected_today, days_current: days = '' } = reward_data;
+      const done = isSet(has_collected_today);
       const title = `${text('daily_reward')} - ${text('day')} ${days}`;
       return { days, title, is_loud: true, note: text('next_in'), is_timed: true, done, ...(done && { percent: 100 }) };
     },

@@ -6,7 +6,7 @@ import plugin from 'tailwindcss/plugin';
 
 /** The grid on which the icons are drawn. The font's is finer, so that large icons keep their curves. */
 const SIZE = 512;
-const FINER = 4;
+const FINER = 2;
 
 /** For private use: no text has these letters. */
 const FIRST_LETTER = 0xe000;

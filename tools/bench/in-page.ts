@@ -26,8 +26,11 @@ export async function placeTools(quests: number): Promise<void> {
   list.quests.length = quests;
   window.bench = {
     async rest() {
-      do await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+      const frame = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+      do await frame();
       while (document.querySelector('.quest-li:empty'));
+      // The last rows are still to be laid out.
+      await frame();
     },
     async time(draw) {
       // Each drawing begins so, as a player's does.

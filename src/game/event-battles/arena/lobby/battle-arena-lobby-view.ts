@@ -1,6 +1,5 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { countDown } from '../../../shell';
 import { view } from '../../../views/zep-view';
 import type { WarLobby, WarRewards } from '../../answers';
 import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
@@ -14,14 +13,14 @@ import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
   },
 })
 export class BattleArenaLobbyView extends BaseWarsLobbyView {
-  protected override lobby(vars: object): Markup {
-    return this.draw('battle_arena_lobby_template', { ...vars, ring: this.getImage('arena_ring') });
+  protected readonly scene = 'arena_ring';
+
+  protected rewards(vars: object): Markup {
+    return this.draw('battle_arena_waiting_rewards_template', vars);
   }
 
-  protected override renderLobby(lobby: Partial<WarLobby>): void {
-    super.renderLobby(lobby);
-    const { war } = this.parent.header.due;
-    if (war) countDown(this, '#battle_arena_lobby_clock', war);
+  protected more(vars: object): Markup {
+    return this.draw('battle_arena_last_war_template', vars);
   }
 
   override renderKilled(): void {
@@ -30,8 +29,8 @@ export class BattleArenaLobbyView extends BaseWarsLobbyView {
 
   private showKilled(lobby: Partial<WarLobby>): void {
     this.lobby_data = lobby;
-    const vars = { ...this.buildTemplateVars(), ring: this.getImage('arena_ring') };
-    this.$('.war-lobby-content').html(this.draw('battle_arena_killed_lobby_template', vars));
+    const killed = this.draw('battle_arena_killed_lobby_template', this.buildTemplateVars());
+    this.$('.war-lobby-content').html(killed);
   }
 
   launchChooser(): void {

@@ -1,5 +1,6 @@
 import type { Markup } from '../../../../framework/names';
 import { dueIn } from '../../../application/words/clock';
+import type { ImageKey } from '../../../plugins/zep-image-manager';
 import { countDown, fillFrom } from '../../../shell';
 import { flagIn, numberIn } from '../../../views/reading';
 import type { ViewEvent } from '../../../views/zep-view';
@@ -11,7 +12,12 @@ import { WarBody } from '../war-part';
 export abstract class BaseWarsLobbyView extends WarBody {
   lobby_data?: Partial<WarLobby>;
 
-  protected abstract lobby(vars: object): Markup;
+  /** The picture of where the fight will be. */
+  protected abstract readonly scene: ImageKey;
+  /** The rewards that wait. */
+  protected abstract rewards(vars: object): Markup;
+  /** Below the way in. */
+  protected abstract more(vars: object): Markup;
   /** What was collected, in the message box. */
   protected abstract getCollectRewardResponse(collected: WarRewards): Markup;
   protected abstract logUserCollect(): void;
@@ -32,7 +38,11 @@ export abstract class BaseWarsLobbyView extends WarBody {
 
   protected renderLobby(lobby: Partial<WarLobby>): void {
     this.lobby_data = lobby;
-    this.$('.war-lobby-content').html(this.lobby(this.buildTemplateVars()));
+    const vars = this.buildTemplateVars();
+    const parts = { collect_html: this.rewards(vars), more_html: this.more(vars) };
+    this.$('.war-lobby-content').html(this.draw('wars_lobby_template', { ...vars, ...parts }));
+    const { war } = this.parent.header.due;
+    if (war) countDown(this, `#${this.key}_lobby_clock`, war);
     const { expires_in } = lobby.collect_data ?? {};
     if (numberIn(expires_in)) countDown(this, `#${this.key}_reward_timer`, dueIn(numberIn(expires_in)));
   }
@@ -43,6 +53,7 @@ export abstract class BaseWarsLobbyView extends WarBody {
     const isOpen = !flagIn(war?.is_active) && !flagIn(war?.is_enrolled);
     return {
       ...lobby,
+      scene: this.getImage(this.scene),
       can_join: flagIn(lobby.can_join) ?? isOpen,
       start: momentOf(war?.start_ts),
       end: momentOf(war?.end_ts),

@@ -1,10 +1,9 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { countDown } from '../../../shell';
 import type { Tapped } from '../../../views/buying';
 import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
-import type { WarLobby, WarRewards } from '../../answers';
+import type { WarRewards } from '../../answers';
 import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
 
 /** Where guilds gather, and what the last war has brought. */
@@ -18,20 +17,17 @@ import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
   },
 })
 export class FactionWarsLobbyView extends BaseWarsLobbyView {
-  protected lobby(vars: object): Markup {
-    const { collect_data, current_data } = this.lobby_data ?? {};
-    return this.draw('faction_wars_lobby_template', {
-      ...vars,
-      sea: this.getImage('war_chart'),
-      ranks: this.ranks(collect_data),
-      can_leave: flagIn(current_data?.is_enrolled) && !flagIn(current_data?.is_active),
-    });
+  protected readonly scene = 'war_chart';
+
+  protected rewards(vars: object): Markup {
+    const ranks = this.ranks(this.lobby_data?.collect_data);
+    return this.draw('faction_wars_waiting_rewards_template', { ...vars, ranks });
   }
 
-  protected override renderLobby(lobby: Partial<WarLobby>): void {
-    super.renderLobby(lobby);
-    const { war } = this.parent.header.due;
-    if (war) countDown(this, '#faction_wars_lobby_clock', war);
+  protected more(vars: object): Markup {
+    const { is_enrolled, is_active } = this.lobby_data?.current_data ?? {};
+    const can_leave = flagIn(is_enrolled) && !flagIn(is_active);
+    return this.draw('faction_wars_lobby_more_template', { ...vars, can_leave });
   }
 
   // --- taking part

@@ -1,6 +1,6 @@
 import { player } from '../../../application';
 import { inlineCard } from '../../../application/navigation/screens';
-import { flagIn, percentOf } from '../../../views/reading';
+import { flagIn } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import { BaseWarsHeader, type HeaderBox, type Phase } from '../../family/header/base-wars-header';
 
@@ -36,15 +36,13 @@ export class BattleArenaHeader extends BaseWarsHeader {
 
   protected boxes(): HeaderBox[] {
     const { health, max_health, stamina, score, kills, offer_points } = this.header_data;
-    const st_max = player().get('st_max');
     return [
       {
         cell: 'hp',
         icon: 'icon-health',
         tint: 'blood',
-        value: this.short(health),
-        max: this.short(max_health),
-        percent: percentOf(health, max_health),
+        value: health,
+        max: max_health,
         respawn: true,
         wide: true,
       },
@@ -52,9 +50,8 @@ export class BattleArenaHeader extends BaseWarsHeader {
         cell: 'st',
         icon: 'icon-stamina',
         tint: 'moss',
-        value: this.short(stamina),
-        max: this.short(st_max),
-        percent: percentOf(stamina, st_max),
+        value: stamina,
+        max: player().get('st_max'),
         clock: 'stamina',
         wide: true,
         id: 'bb_battle_arena_header_stamina',
@@ -64,21 +61,21 @@ export class BattleArenaHeader extends BaseWarsHeader {
         cell: 'score',
         icon: 'icon-award',
         tint: 'gold',
-        value: this.short(score),
+        value: score,
         label: this.getText('battle_arena.score'),
       },
       {
         cell: 'kills',
         icon: 'icon-skull',
         tint: 'ember',
-        value: this.short(kills),
+        value: kills,
         label: this.getText('battle_arena.kills'),
       },
       {
         cell: 'fp',
         icon: 'icon-favor',
         tint: 'favor',
-        value: this.short(offer_points),
+        value: offer_points,
         label: this.getText('global.credit'),
       },
     ];

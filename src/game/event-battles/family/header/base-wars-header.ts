@@ -4,7 +4,7 @@ import { OrrinMobile, player } from '../../../application';
 import { dueIn, now } from '../../../application/words/clock';
 import { countDown, Gains } from '../../../shell';
 import { askQuietly } from '../../../views/asking';
-import { numberIn } from '../../../views/reading';
+import { type Count, numberIn, percentOf } from '../../../views/reading';
 import type { BaseWars } from '../base-wars';
 import type { WarEvents } from '../events';
 import { PATHS } from '../paths';
@@ -18,11 +18,12 @@ export interface HeaderBox {
   cell: string;
   icon: string;
   tint: string;
-  value: string;
+  value: Count | false | undefined;
   /** With a maximum there is a bar below, else a word. */
-  max?: string;
-  percent?: number;
+  max?: Count;
   label?: string;
+  /** In place of the shortened value. */
+  text?: string;
   /** Shown in place of the value every other moment: when there is one more of it. */
   clock?: keyof Due;
   /** Over the box, while its owner is down. */
@@ -186,7 +187,7 @@ export abstract class BaseWarsHeader extends WarPart {
   /** All others have nothing in the war yet, and see the time in the lobby. */
   protected update(): void {
     const { key, due, isInBattle } = this;
-    const boxes = isInBattle ? this.boxes().map((box) => this.withClock(box)) : [];
+    const boxes = isInBattle ? this.boxes().map((box) => this.written(box)) : [];
     const [phase, level] = isInBattle ? [this.phase(), this.level()] : [];
     this.$el.html(this.draw('wars_header_template', { boxes, phase, level }));
     if (due.war && isInBattle) countDown(this, `#${key}_header_timer`, due.war);
@@ -195,17 +196,17 @@ export abstract class BaseWarsHeader extends WarPart {
     this.wait();
   }
 
-  /** Only for what is still to come. */
-  private withClock(box: HeaderBox): HeaderBox {
-    const { clock, respawn } = box;
+  /** With clocks only for what is still to come. */
+  private written({ value, max, text, clock, respawn, ...box }: HeaderBox) {
     return {
       ...box,
+      value: text ?? short(value),
+      max: max !== undefined && short(max),
+      percent: percentOf(value, max),
       clock: clock && (this.due[clock] ?? 0) > now() ? clock : undefined,
       respawn: respawn && this.isDown,
     };
   }
-
-  protected short(value: unknown): string {
-    return String(OrrinMobile.formatNumber(numberIn(value)));
-  }
 }
+
+const short = (value: Count | false | undefined): string => `${OrrinMobile.formatNumber(numberIn(value))}`;

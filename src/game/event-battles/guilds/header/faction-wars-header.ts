@@ -2,7 +2,7 @@ import { OrrinMobile, player } from '../../../application';
 import { inlineCard } from '../../../application/navigation/screens';
 import { now } from '../../../application/words/clock';
 import { openPanel } from '../../../shell';
-import { numberIn, percentOf } from '../../../views/reading';
+import { numberIn } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import { BaseWarsHeader, type HeaderBox, type Level, type Phase } from '../../family/header/base-wars-header';
 import type { HeaderRecord } from '../../family/header/changes';
@@ -94,16 +94,14 @@ export class FactionWarsHeader extends BaseWarsHeader {
   }
 
   protected boxes(): HeaderBox[] {
-    const { health, max_health, stamina, tokens, tokens_max, offer_points } = this.header_data;
-    const st_max = player().get('st_max');
+    const { health, max_health, stamina, tokens, tokens_max, offer_points, war_points } = this.header_data;
     return [
       {
         cell: 'hp',
         icon: 'icon-health',
         tint: 'blood',
-        value: this.short(health),
-        max: this.short(max_health),
-        percent: percentOf(health, max_health),
+        value: health,
+        max: max_health,
         respawn: true,
         wide: true,
         id: 'bb_faction_wars_header_health',
@@ -113,9 +111,8 @@ export class FactionWarsHeader extends BaseWarsHeader {
         cell: 'st',
         icon: 'icon-stamina',
         tint: 'moss',
-        value: this.short(stamina),
-        max: this.short(st_max),
-        percent: percentOf(stamina, st_max),
+        value: stamina,
+        max: player().get('st_max'),
         clock: 'stamina',
         id: 'bb_faction_wars_header_stamina',
         label: this.getText('faction_wars.stamina'),
@@ -124,9 +121,8 @@ export class FactionWarsHeader extends BaseWarsHeader {
         cell: 'token',
         icon: 'icon-war-token',
         tint: 'frost',
-        value: this.short(tokens),
-        max: this.short(tokens_max),
-        percent: percentOf(tokens, tokens_max),
+        value: tokens,
+        max: tokens_max,
         clock: 'token',
         ...this.tokenButton('faction_wars_tkn_button', 'war_tokens'),
       },
@@ -134,14 +130,15 @@ export class FactionWarsHeader extends BaseWarsHeader {
         cell: 'wp',
         icon: 'icon-trophy',
         tint: 'gold',
-        value: this.points(),
+        value: war_points,
+        text: this.points(),
         ...this.tokenButton('faction_wars_wp_button', 'wp'),
       },
       {
         cell: 'fp',
         icon: 'icon-favor',
         tint: 'favor',
-        value: this.short(offer_points),
+        value: offer_points,
         ...this.tokenButton('faction_wars_fp_button', 'wp'),
         label: this.getText('global.credit'),
       },
@@ -153,9 +150,9 @@ export class FactionWarsHeader extends BaseWarsHeader {
     return { id, class: 'bb_faction_wars_header_token', label: this.getText(`faction_wars.${label}`) };
   }
 
-  private points(): string {
+  private points(): string | undefined {
     const { war_points = 0 } = this.header_data;
-    if (!this.has_new_points) return this.short(war_points);
+    if (!this.has_new_points) return undefined;
     const written = `${war_points}`;
     return written.length <= ROOM ? written : `${OrrinMobile.formatNumber(numberIn(war_points), { digit_count: 4 })}`;
   }

@@ -183,19 +183,19 @@ export abstract class BaseWars extends ZEPView {
 
   // --- attacking
 
-  attack(tap: ViewEvent): void {
-    const { enid } = tap.currentTarget.dataset;
-    if (enid) this.attackTarget(enid, tap);
+  attack({ currentTarget }: ViewEvent): void {
+    const { enid } = currentTarget.dataset;
+    if (enid) this.attackTarget(enid, $(currentTarget));
   }
 
   /** The result shows where the tapped button is still there. What it cost shows in any case. */
-  async attackTarget(id: string, tap?: ViewEvent): Promise<void> {
+  async attackTarget(id: string, button?: JQuery): Promise<void> {
     const isPresent = this.presence();
     this.hideMsgContainer();
-    const answer = await this.buy(tap, `${PATHS[this.key].attack}${id}/${this.stamina}`, { can_queue: false });
+    const answer = await this.buy(button, `${PATHS[this.key].attack}${id}/${this.stamina}`, { can_queue: false });
     const fight = answer?.response;
     if (fight?.header) this.tell('wars_header_change', fight.header);
-    const isAwaited = isPresent() && (tap?.currentTarget.isConnected ?? true);
+    const isAwaited = isPresent() && button?.[0]?.isConnected !== false;
     settle(answer, isAwaited, {
       brings: 'response',
       draw: (fight) => this.renderResponse(fight, id),
@@ -204,7 +204,9 @@ export abstract class BaseWars extends ZEPView {
     });
   }
 
+  /** Below whatever the attack began on, which goes unless there is nobody to show. */
   private renderResponse(fight: WarFight, id: string): void {
+    if (fight.view) for (const layer of [this.feed, this.profile]) layer.close();
     this.response.render(fight, id);
   }
 

@@ -20,6 +20,15 @@ test('an attack shows who has won, and the way back leads to the list first and 
   expect([OrrinMobile.getCurrentContext(), $('.war').length]).toEqual(['home_view', 0]);
 });
 
+test('an attack from the feed leads to its result', async () => {
+  const message = { feed_ts: 1, result_id: 3, did_initiate: '1', attacker_eu_id: 'a1', attacker_alias: 'Hat' };
+  await openArena({ 'get_battle_arena_feed/7': { is_empty: false, messages: [message] } });
+  await tap('#bb_battle_arena_feed');
+  expect(text('.war-entry')).toContain('Outgoing Attack');
+  await tap('.war-entry .bb_fw_attack_target');
+  expect([$('.war-entry').length, text('.war-said')]).toEqual([0, 'Hat goes down!']);
+});
+
 test.each([
   ['a refusal', { response: { txn: false, msg: 'The arena is over.' } }, 'The arena is over.'],
   ['half an answer', {}, 'Unable to Attack'],

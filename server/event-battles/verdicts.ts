@@ -1,10 +1,9 @@
-import type { Verdict } from '../../src/game/event-battles/answers';
+import type { Verdict } from '../../src/game/views/refusals';
+import { verdict } from '../world/refusal';
 import type { Side } from './side';
 
 export const UNKNOWN = 'Nobody here answers to that name.';
 export const FORGOTTEN = 'Nobody remembers that war.';
-
-export const verdict = (refusal: string | undefined, msg?: string): Verdict => ({ txn: !refusal, msg: refusal ?? msg });
 
 /** Puts one of the others onto the player's list, or takes them off it. */
 export function mark<S extends Side>(side: S, saved: Set<S>, other: S | undefined, isSaved: boolean): Verdict {

@@ -1,13 +1,14 @@
-import type { ArenaProfile, StanceAnswer, Verdict } from '../../../src/game/event-battles/answers';
+import type { ArenaProfile, StanceAnswer } from '../../../src/game/event-battles/answers';
+import type { Verdict } from '../../../src/game/views/refusals';
 import { charactersFor } from '../../account/characters';
 import { answers } from '../../answers';
 import type { World } from '../../world';
 import { now } from '../../world/clock';
 import type { Player } from '../../world/player';
-import { refusal } from '../../world/refusal';
+import { refusal, verdict } from '../../world/refusal';
 import { named } from '../clock';
 import { pay, tiersOf } from '../rewards';
-import { FORGOTTEN, mark, UNKNOWN, verdict } from '../verdicts';
+import { FORGOTTEN, mark, UNKNOWN } from '../verdicts';
 import { arenas, identity, join } from './arena';
 import { attack, fighterIn, guard, lowerGuard, OUTSIDE, revive } from './fight';
 import { feedOf, leaderboardOf, lobbyOf, opponentsFor, profileOf, savedBy, wholeHeaderOf } from './records';

@@ -1,12 +1,13 @@
-import type { GuildWarProfile, Verdict } from '../../../src/game/event-battles/answers';
+import type { GuildWarProfile } from '../../../src/game/event-battles/answers';
+import type { Verdict } from '../../../src/game/views/refusals';
 import { answers } from '../../answers';
 import { addToMembers, addToProfile } from '../../factions/records';
 import type { World } from '../../world';
 import type { Player } from '../../world/player';
-import { refusal } from '../../world/refusal';
+import { refusal, verdict } from '../../world/refusal';
 import { named } from '../clock';
 import { pay, tiersOf } from '../rewards';
-import { FORGOTTEN, mark, UNKNOWN, verdict } from '../verdicts';
+import { FORGOTTEN, mark, UNKNOWN } from '../verdicts';
 import { attack, bandIn, heal, OUTSIDE, refill } from './fight';
 import {
   feedOf,

@@ -1,21 +1,11 @@
 import type { Envelope } from '../application/answers';
 import type { Count } from '../views/reading';
+import type { Verdict } from '../views/refusals';
 
 // The two wars answer alike. Times that end in `_ts` are seconds since 1970, and one of them names a war; an
 // `eu_id` names a fighter in it, a player in the arena and a guild in the guild wars.
 
 type Flag = boolean | Count;
-
-/** A yes, or a no and why. */
-export interface Verdict {
-  txn: Flag;
-  msg?: string;
-}
-
-/** What is asked about a war that nobody knows is refused. */
-interface Refusable extends Envelope {
-  txn?: Flag;
-}
 
 // --- the header
 
@@ -210,7 +200,7 @@ export interface GuildFight extends Fight<GuildWarHeader, GuildFightView, GuildF
   refill_amount?: Count;
 }
 
-export interface HealAnswer extends Refusable {
+export interface HealAnswer extends Envelope {
   health?: Count;
   max_health?: Count;
   /** How often the guild can still be healed, of how many times. */
@@ -316,7 +306,7 @@ export interface WarMessage {
   count?: Count;
 }
 
-export interface WarFeed extends Refusable {
+export interface WarFeed extends Envelope {
   is_empty?: Flag;
   messages?: WarMessage[];
   /** The player can fight now. */
@@ -340,7 +330,7 @@ export interface RewardTier {
   xp: Count;
 }
 
-interface Rewards extends Refusable {
+interface Rewards extends Envelope {
   rewards?: RewardTier[];
 }
 
@@ -356,7 +346,7 @@ type ArenaFightAnswer = Envelope & { response?: ArenaFight };
 type GuildFightAnswer = Envelope & { response?: GuildFight };
 type ArenaProfileAnswer = Envelope & { response?: Verdict & ArenaProfile };
 type GuildWarProfileAnswer = Envelope & { response?: Verdict & { data?: GuildWarProfile } };
-type Members = Refusable & { is_empty?: Flag; members?: GuildMate[] };
+type Members = Envelope & { is_empty?: Flag; members?: GuildMate[] };
 type VerdictAnswer = Envelope & { response?: Verdict };
 
 declare module '../../framework/names' {
@@ -373,7 +363,7 @@ declare module '../../framework/names' {
     'get_battle_arena_saved_list_data/': ArenaList;
     /** Whom, then how much stamina it may take. */
     [path: `do_attack_battle_arena/${string}`]: ArenaFightAnswer;
-    'battle_arena_revive/': Envelope & Partial<Verdict>;
+    'battle_arena_revive/': Envelope;
     [path: `do_save_arena_target/${string}`]: VerdictAnswer;
     [path: `do_remove_arena_target/${string}`]: VerdictAnswer;
     /** Without more the player's own of now, else who they were in the last war, and the war. */
@@ -393,7 +383,7 @@ declare module '../../framework/names' {
     'get_faction_war_header_data/': Envelope & GuildWarHeader;
     'get_faction_war_lobby_data/': LobbyAnswer;
     'do_join_faction_war/': VerdictAnswer;
-    'do_leave_faction_war/': Envelope & Verdict;
+    'do_leave_faction_war/': Envelope;
     /** The war. */
     [path: `do_collect_faction_war/${string}`]: VerdictAnswer;
     'get_faction_war_fight_list_data/': GuildList;
@@ -415,7 +405,7 @@ declare module '../../framework/names' {
     /** The war. */
     [path: `get_faction_war_feed/${string}`]: WarFeed;
     /** The war, a 1, "overall" or "division", and which division, 0 to 4. */
-    [path: `get_faction_war_leaderboard/${string}`]: Refusable & { logged_in_group?: Ranked; groups?: Ranked[] };
+    [path: `get_faction_war_leaderboard/${string}`]: Envelope & { logged_in_group?: Ranked; groups?: Ranked[] };
     /** "overall" or "division", and which division. */
     [path: `get_faction_war_rewards/${string}`]: Rewards;
   }

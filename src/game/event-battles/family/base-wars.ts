@@ -253,9 +253,10 @@ export abstract class BaseWars extends ZEPView {
   }
 
   /** In lists of the last war the player sees how they ended. */
-  viewOpponent({ currentTarget }: ViewEvent): void {
+  viewOpponent({ currentTarget, target }: ViewEvent): void {
     const { enid, last } = currentTarget.dataset;
-    if (enid) this.renderOpponentProfile(enid, Boolean(last));
+    // Their row may name the player, too.
+    if (enid && !target.closest('.bb_view_own_profile')) this.renderOpponentProfile(enid, Boolean(last));
   }
 
   renderProfile(isLast = false): void {

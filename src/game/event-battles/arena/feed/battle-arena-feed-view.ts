@@ -1,14 +1,24 @@
 import { fillFrom } from '../../../shell';
+import { flagIn } from '../../../views/reading';
+import type { WarMessage } from '../../answers';
 import { BaseWarsFeedView } from '../../family/feed/base-wars-feed-view';
 import { rowsOf } from '../../family/feed/board';
 
 export class BattleArenaFeedView extends BaseWarsFeedView {
   protected override readonly has_tabs = false;
+  protected override readonly words = 'battle_arena_feed_words_template';
+
+  protected override entry(message: WarMessage): object {
+    return { ...super.entry(message), won: flagIn(message.win) };
+  }
 
   protected renderLeaderboard(): void {
-    fillFrom(this, '#battle_arena_feed_content', 'get_battle_arena_leaderboard/', ({ groups }) => {
-      const rows = rowsOf(groups).map((row) => ({ ...row, last: this.show_last }));
-      this.showBoard(this.draw('battle_arena_leaderboard_entry_template', { rows }));
+    const { parent, show_last } = this;
+    const formatted_date = show_last ? parent.getLastFormattedTS() : parent.getCurrentFormattedTS();
+    fillFrom(this, '#battle_arena_feed_content', 'get_battle_arena_leaderboard/', ({ groups, active }) => {
+      const rows = rowsOf(groups).map((row) => ({ ...row, last: show_last }));
+      const vars = { rows, formatted_date, active: flagIn(active) };
+      this.showBoard(this.draw('battle_arena_leaderboard_entry_template', vars));
     });
   }
 }

@@ -8,12 +8,19 @@ import { BaseWarsTargetList } from '../../family/list/base-wars-target-list';
 @view<BattleArenaTargetList>({ events: { 'click #bb_battle_arena_revive': 'revive' } })
 export class BattleArenaTargetList extends BaseWarsTargetList {
   protected drawList(answer: ArenaList): Markup {
-    if (flagIn(answer.dead)) {
-      // Somebody has struck them down since: the header says when they may get up.
-      if (!flagIn(this.parent.header.header_data.dead)) this.tell('wars_header_change', {});
-      return this.drawRevive(flagIn(answer.respawn) ?? false);
-    }
-    return this.draw('wars_list_content_template', { targets: this.rows(answer) });
+    return this.wayBack(answer) ?? this.draw('wars_list_content_template', { targets: this.rows(answer) });
+  }
+
+  protected override drawSaved(answer: ArenaList): Markup {
+    const { dead } = this.parent.header.header_data;
+    return this.wayBack({ dead, respawn: !this.parent.header.isDown, ...answer }) ?? super.drawSaved(answer);
+  }
+
+  private wayBack({ dead, respawn }: ArenaList): Markup | undefined {
+    if (!flagIn(dead)) return undefined;
+    // Somebody has struck them down since: the header says when they may get up.
+    if (!flagIn(this.parent.header.header_data.dead)) this.tell('wars_header_change', {});
+    return this.drawRevive(flagIn(respawn) ?? false);
   }
 
   showRevive(canRevive: boolean): void {
@@ -21,12 +28,9 @@ export class BattleArenaTargetList extends BaseWarsTargetList {
   }
 
   revive(tap: ViewEvent): void {
-    this.trade(tap, 'battle_arena_revive/', {
-      can_queue: false,
-      brings: () => true,
-      draw: () => this.framework.notify('respawned', 'battle_arena'),
-      refused: (msg) => msg && this.tell('render_msg', msg),
-    });
+    const renew = () => this.framework.notify('respawned', 'battle_arena');
+    const refused = (msg?: string) => msg && this.tell('render_msg', msg);
+    this.trade(tap, 'battle_arena_revive/', { can_queue: false, brings: () => true, draw: renew, refused, renew });
   }
 
   private drawRevive(canRevive: boolean): Markup {

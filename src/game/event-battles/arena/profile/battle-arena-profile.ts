@@ -1,14 +1,52 @@
 import type { Answers } from '../../../../framework/names';
+import { faceOf } from '../../../shell';
+import { flagIn } from '../../../views/reading';
+import { type ViewEvent, view } from '../../../views/zep-view';
 import { BaseWarsProfile } from '../../family/profile/base-wars-profile';
+import { detailsOf, statsOf, strengthsOf } from './facts';
 
 type Answer = Answers['get_battle_arena_profile/'];
 
+/** What a fighter is made of, and has done. On their own the player says whether the others learn who they are. */
+@view<BattleArenaProfile>({ events: { 'click #identity_toggle': 'toggleIdentity' } })
 export class BattleArenaProfile extends BaseWarsProfile {
-  renderUserProfile({ response }: Answer): void {
-    this.lay(this.draw('battle_arena_user_profile_template', { ...response }));
+  renderUserProfile(answer: Answer, isLast: boolean): void {
+    this.open(answer, isLast);
   }
 
-  renderOpponentProfile(answer: Answer): void {
-    this.renderUserProfile(answer);
+  renderOpponentProfile(answer: Answer, isLast: boolean, enid: string): void {
+    this.open(answer, isLast, enid);
+  }
+
+  private open({ response = { txn: true } }: Answer, isLast: boolean, enid?: string): void {
+    const { alias, src, user, stats, own, saved, eu_id = enid } = response;
+    const isOwn = flagIn(own) ?? !enid;
+    const vars = {
+      alias,
+      ...faceOf({ name: alias, src }),
+      status: user?.status,
+      is_down: flagIn(user?.dead),
+      details: isOwn && detailsOf(user),
+      strengths: strengthsOf(user?.strength),
+      stats: statsOf(stats),
+      is_own: isOwn,
+      // In the next arena they have another name.
+      target: !isOwn && !isLast && { enid: eu_id, is_saved: flagIn(saved), what: this.getText('battle_arena.target') },
+    };
+    this.lay(this.draw('battle_arena_user_profile_template', vars));
+    if (isOwn) this.showIdentity(response.hidden);
+  }
+
+  toggleIdentity(tap: ViewEvent): void {
+    this.trade(tap, 'toggle_battle_arena_identity/', {
+      can_queue: false,
+      draw: ({ hidden }) => this.showIdentity(hidden),
+      refused: (msg = this.getText('panel.refused')) => this.tell('render_msg', msg),
+    });
+  }
+
+  private showIdentity(hidden: unknown): void {
+    const toggle = this.draw('reveal_identity_toggle_template', { is_on: flagIn(hidden) });
+    this.$('#battle_arena_reveal_container').html(toggle);
   }
 }

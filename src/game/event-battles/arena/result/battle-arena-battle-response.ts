@@ -1,27 +1,55 @@
 import { OrrinMobile } from '../../../application';
-import { gain } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { inlineCard } from '../../../application/navigation/screens';
+import { gainsOf } from '../../../shell';
+import { flagIn, numberIn } from '../../../views/reading';
 import type { ArenaFight } from '../../answers';
 import { BaseWarsBattleResponse, type Lines, type Spoils } from '../../family/result/base-wars-battle-response';
 
+/** Why an attack is refused. All other reasons are said in the server's words. */
+const REASONS: Record<
+  number,
+  | 'arena_inactive'
+  | 'eliminated'
+  | 'invalid_target'
+  | 'cant_attack_def_mode'
+  | 'target_unavailable'
+  | 'attack_throttled'
+> = {
+  2: 'arena_inactive',
+  4: 'eliminated',
+  5: 'invalid_target',
+  7: 'invalid_target',
+  9: 'cant_attack_def_mode',
+  10: 'target_unavailable',
+  11: 'attack_throttled',
+};
+const OUT_OF_STAMINA = 14;
+const UNCONSCIOUS = 15;
+
 export class BattleArenaBattleResponse extends BaseWarsBattleResponse {
   protected lines({ our_alive }: NonNullable<ArenaFight['view']>): Lines {
-    return { user: this.getText(flagIn(our_alive) === false ? 'battle_arena.unconscious' : 'battle_arena.alive') };
+    const state = this.getText(flagIn(our_alive) === false ? 'battle_arena.unconscious' : 'battle_arena.alive');
+    return { user: `${this.getText('battle_arena.status')} ${state}` };
   }
 
   protected spoils({ data = {} }: ArenaFight): Spoils {
-    const { winner, kill_opp, score = 0, xp = 0, stamina = 0, health_lost = 0 } = data;
+    const { winner, kill_opp, score, xp, stamina, health_lost } = data;
     const title = flagIn(winner) ? (flagIn(kill_opp) ? 'death_blow' : 'you_win') : 'you_lose';
     return {
       title: this.getText(`battle_arena.${title}`),
-      most: `+${score}`,
+      most: `+${OrrinMobile.commaSplitNumber(numberIn(score))}`,
       unit: this.getText('battle_arena.score'),
-      gains: [gain('other', xp, 'XP'), gain('stamina', -stamina), gain('health', -health_lost)],
+      gains: gainsOf(['other', xp, 'XP'], ['stamina', -numberIn(stamina)], ['health', -numberIn(health_lost)]),
     };
   }
 
-  protected handleErrorCode(_code: number, { msg = '' }: ArenaFight): void {
-    this.tell('render_msg', msg);
+  protected handleErrorCode(code: number, { msg, r_ts }: ArenaFight): void {
+    const reason = REASONS[code];
+    if (code === OUT_OF_STAMINA) inlineCard().render('no_stamina');
+    else this.refuse(reason ? this.getText(`battle_arena.${reason}`) : msg);
+    if (code !== UNCONSCIOUS) return;
+    this.lockAttack();
+    this.tell('render_respawning', { r_ts });
   }
 
   protected logAttack(): void {

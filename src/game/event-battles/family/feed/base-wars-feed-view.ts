@@ -1,4 +1,4 @@
-import type { Markup } from '../../../../framework/names';
+import type { Markup, TemplateId } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
 import { faceOf, fillFrom } from '../../../shell';
 import { flagIn, listOf, numberIn } from '../../../views/reading';
@@ -25,6 +25,8 @@ export abstract class BaseWarsFeedView extends WarLayer {
   show_last = false;
   /** Between feed and leaderboard. */
   protected readonly has_tabs: boolean = true;
+  /** Draws what it says of an attack. */
+  protected readonly words: TemplateId = 'wars_feed_words_template';
 
   protected abstract renderLeaderboard(): void;
 
@@ -63,7 +65,10 @@ export abstract class BaseWarsFeedView extends WarLayer {
   }
 
   private drawFeed({ messages, active }: WarFeed): void {
-    const entries = listOf(messages).map((message) => ({ ...this.entry(message), last: this.show_last }));
+    const entries = listOf(messages).map((message) => {
+      const entry = this.entry(message);
+      return { ...entry, last: this.show_last, words_html: this.draw(this.words, entry) };
+    });
     const vars = { entries, active: flagIn(active) };
     this.$(`#${this.key}_feed_content`).html(this.draw('wars_feed_entries_template', vars));
   }

@@ -114,8 +114,9 @@ export abstract class BaseWarsHeader extends WarPart {
     this.show(Object.fromEntries(changing.filter((name) => name in news).map((name) => [name, news[name]])));
   }
 
+  /** Whoever is down stays down, also where it isn't said again. */
   protected follow(record: HeaderRecord): void {
-    this.due = {};
+    this.due = { respawn: this.due.respawn };
     this.show(record);
   }
 

@@ -92,16 +92,15 @@ export abstract class BaseWarsBattleResponse extends WarBody {
 
   private explain(fight: WarFight): void {
     const code = Number.parseInt(String(fight.er_code), 10);
-    if (Number.isNaN(code)) this.tell('render_msg', fight.msg ?? '');
+    if (Number.isNaN(code)) this.refuse(fight.msg);
     else this.handleErrorCode(code, fight);
   }
 
-  /** There is no next attack until the player, or their guild, is back. */
-  protected renderRespawnFooter(msg: string): void {
-    this.lockAttack();
-    this.tell('render_msg', msg);
+  protected refuse(msg?: string): void {
+    this.tell('render_msg', msg || this.getText(`${this.key}.unable_to_attack`));
   }
 
+  /** There is no next attack until the player, or their guild, is back. */
   protected lockAttack(): void {
     this.$('#fw_response_attack').addClass('disabled');
   }

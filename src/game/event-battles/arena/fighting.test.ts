@@ -1,0 +1,95 @@
+import '../../styles.css';
+import $ from 'jquery';
+import { expect, test } from 'vitest';
+import { tap, text } from '../../../testing/player';
+import { asked, fails, idle } from '../../../testing/server';
+import { ARENA, FIGHT, openArena, TARGET } from '../../../testing/wars';
+import { OrrinMobile } from '../../application';
+import { now } from '../../application/words/clock';
+
+const refused = (more: object) => ({ response: { txn: false, msg: 'The server says no.', view: FIGHT.view, ...more } });
+
+test.each([
+  [2, 'The Arena has completed'],
+  ['7', 'Unable to attack the selected Norrik'],
+  [9, 'Unable to attack - You are currently in a defensive stance'],
+  [12, 'The server says no.'],
+  ['what', 'The server says no.'],
+])('an attack refused with the code %s says why', async (er_code, words) => {
+  await openArena({ 'do_attack_battle_arena/a1/1': refused({ er_code }) });
+  await tap('.bb_fw_attack_target');
+  expect([text('.war-message'), $('#fw_response_results_container').is(':visible')]).toEqual([words, false]);
+});
+
+test('who is out of stamina is offered more', async () => {
+  const path = 'do_get_stamina_cost_and_boosts/';
+  await openArena({ 'do_attack_battle_arena/a1/1': refused({ er_code: 14 }), [path]: fails(500) });
+  await tap('.bb_fw_attack_target');
+  expect([asked().includes(path), $('.war-message').is(':visible')]).toEqual([true, false]);
+});
+
+test('who is unconscious waits, gets up, and sees the others again', async () => {
+  const server = await openArena({
+    'do_attack_battle_arena/a1/1': refused({ er_code: '15', r_ts: now() + 90 }),
+    'battle_arena_revive/': { txn: true },
+  });
+  await tap('.bb_fw_attack_target');
+  expect(text('.war-message')).toBe('The server says no.');
+  expect($('#fw_response_attack').hasClass('disabled')).toBe(true);
+  expect(text('#battle_arena_respawn_timer')).toContain('Respawning 1:');
+
+  server.answers['get_battle_arena_header_data/'] = { ...ARENA, dead: true, r_ts: now() - 1 };
+  server.answers['get_battle_arena_fight_list_data/'] = { is_empty: true, targets: [], dead: true, respawn: true };
+  await tap('#fw_back_to_list');
+  await idle();
+  await tap('[data-section="saved"]');
+  expect(text('.war-list')).toContain('You are currently unconscious');
+  server.answers['get_battle_arena_header_data/'] = { ...ARENA, dead: false, r_ts: 0 };
+  server.answers['get_battle_arena_fight_list_data/'] = { targets: [TARGET] };
+  await tap('#bb_battle_arena_revive');
+  await idle();
+  expect([text('.war-list h3'), $('#battle_arena_respawn_timer').length]).toEqual(['Hat', 0]);
+});
+
+const PROFILE = {
+  alias: 'Hat',
+  user: {
+    status: 'Alive',
+    health: '9 / 10',
+    strength: { basic: { armed: { atk: 3, def: 4 }, total_mod: { atk: 5, def: 6 } } },
+  },
+  stats: { attacks: 0, kills: 1, wins: 2, loses: 3, biggest: 40 },
+};
+
+test('another fighter can be saved from their profile, and the player says on their own who they are', async () => {
+  await openArena({
+    'get_battle_arena_opp_profile/a1': { response: { txn: true, own: false, eu_id: 'a1', saved: '0', ...PROFILE } },
+    'get_battle_arena_profile/': { response: { txn: true, own: true, hidden: false, ...PROFILE } },
+    'toggle_battle_arena_identity/': { txn: true, hidden: '1' },
+    'do_save_arena_target/a1': { response: { txn: true } },
+  });
+  await tap('.bb_fw_view_profile');
+  expect([$('.war-strengths tr').length, $('#identity_toggle').length]).toEqual([3, 0]);
+  await tap('.war-layer .war-save');
+  expect(text('#battle_arena_modal_container')).toContain('Norrik added to Saved Targets List');
+  expect($('.war-layer .war-save > :visible').text().trim()).toBe('Drop Target');
+  OrrinMobile.catchBackButton();
+  OrrinMobile.catchBackButton();
+  await tap('#battle_arena_profile');
+  expect([text('#identity_toggle'), $('.war-layer .war-save').length]).toEqual(['Off', 0]);
+  await tap('#identity_toggle');
+  expect(text('#identity_toggle')).toBe('On');
+});
+
+test('the feed says who attacked, and leads to both of them', async () => {
+  const message = { feed_ts: now(), result_id: 3, did_initiate: 0, attacker_eu_id: 'a1', attacker_alias: 'Hat' };
+  await openArena({
+    'get_battle_arena_feed/7': { messages: [{ ...message, defender_alias: 'Kari', win: '0', lose: '1', count: 4 }] },
+    'get_battle_arena_profile/': { response: { txn: true, own: true, ...PROFILE, alias: 'Kari' } },
+  });
+  await tap('#bb_battle_arena_feed');
+  expect(text('.war-entry')).toMatch(/You Lost Hat attacked Kari vs. you have lost 4 times since arena start/);
+  await tap('.war-entry .bb_view_own_profile');
+  expect(text('.war-layer h2')).toBe('Kari');
+  expect(asked().filter((path) => path.includes('opp_profile'))).toEqual([]);
+});

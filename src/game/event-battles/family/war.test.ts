@@ -3,7 +3,7 @@ import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { tap, text } from '../../../testing/player';
 import { asked, fails, held, idle } from '../../../testing/server';
-import { ARENA, openArena, TARGET } from '../../../testing/wars';
+import { ARENA, openArena, openGuildWar, TARGET } from '../../../testing/wars';
 import { OrrinMobile } from '../../application';
 import { arena } from '../../application/navigation/screens';
 
@@ -21,12 +21,12 @@ test('an attack shows who has won, and the way back leads to the list first and 
 });
 
 test('an attack from the feed leads to its result', async () => {
-  const message = { feed_ts: 1, result_id: 3, did_initiate: '1', attacker_eu_id: 'a1', attacker_alias: 'Hat' };
-  await openArena({ 'get_battle_arena_feed/7': { is_empty: false, messages: [message] } });
-  await tap('#bb_battle_arena_feed');
+  const message = { feed_ts: 1, result_id: 3, did_initiate: '1', attacker_eu_id: 'h1', attacker_alias: 'Hats' };
+  await openGuildWar({ 'get_faction_war_feed/7': { is_empty: false, messages: [message] } });
+  await tap('#bb_faction_war_feed');
   expect(text('.war-entry')).toContain('Outgoing Attack');
   await tap('.war-entry .bb_fw_attack_target');
-  expect([$('.war-entry').length, text('.war-said')]).toEqual([0, 'Hat goes down!']);
+  expect([$('.war-entry').length, text('.war-said')]).toEqual([0, 'The Hats are down!']);
 });
 
 test.each([

@@ -29,6 +29,9 @@ const BELOW = ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view', '
 /**
  * A war over the whole page: header, what the player sees of it, and footer. Everything in it is a view of its own, which
  * tells the war what the player wants. While it is closed it hears nothing.
+ *
+ * The ways to a fighter are the same in every list: an element with `data-enid` and the class `bb_fw_attack_target` or
+ * `bb_fw_view_profile` needs no more, nor does `{{> wars_save_button_template}}`.
  */
 @view<BaseWars>({
   events: {

@@ -54,6 +54,8 @@ interface Due {
 
 /** Seconds between two questions that a clock asks: it ends for all players at once, and the server's may be late. */
 const PAUSE = 5;
+/** A browser's timer can't wait for a month. */
+const HOUR = 3600;
 
 /**
  * What the player has in a war, and the time. It asks by itself when a time is up, and says when that makes the player
@@ -156,7 +158,7 @@ export abstract class BaseWarsHeader extends WarPart {
     ].filter((moment): moment is number => Boolean(moment));
     if (!awaited.length) return;
     // A moment later: what the server still counts to would be asked for twice.
-    const seconds = Math.max(PAUSE, Math.min(...awaited) - now() + 1);
+    const seconds = Math.max(PAUSE, Math.min(HOUR, ...awaited.map((moment) => moment - now() + 1)));
     this.next_question = window.setTimeout(() => this.askInPassing(), seconds * 1000);
   }
 

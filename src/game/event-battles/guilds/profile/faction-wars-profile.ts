@@ -22,7 +22,6 @@ const MATE = '#faction_wars_ally_profile_container';
     'click .fw_modal_tab': 'toggleTab',
     'click .bb_view_profile': 'viewAllyProfile',
     'click .bb_fw_refill_target': 'refillTarget',
-    'click .war-save': 'close',
     'click #bb_fw_view_profile': 'viewProfile',
   },
 })

@@ -1,0 +1,69 @@
+import { expect } from 'vitest';
+import { goTo } from '../server/event-battles/clock';
+import { guildWars } from '../server/event-battles/guilds/war';
+import { now } from '../server/world/clock';
+import { foundGuild, joinGuild } from '../server/world/guilds';
+import type { Player as Account } from '../server/world/player';
+import { type Player, test } from './player';
+
+test('two players enroll their guild, fight and heal side by side, and are paid', async ({
+  wealthyPlayer,
+  newPlayer,
+}) => {
+  const [player, account] = await wealthyPlayer();
+  const { world } = player.server;
+  const guild = foundGuild(world, account, { name: 'Oars of Odd', tag: 'ODD', flag: '' });
+  goTo(world, 'join');
+  const { current: war } = guildWars(world);
+  await player.signIn();
+  await openWar(player, '#bb_faction_join_war');
+  await player.sees('In War');
+  await player.tap('View War');
+  await player.sees('You are currently enrolled');
+  await player.press('.war-back');
+  await player.sees('In War');
+
+  war.starts = now() + 3;
+  await player.tap('View War');
+  // The lobby makes way by itself.
+  await player.sees('Time Remaining');
+  await player.press('.war-post');
+  await player.pressTwice('.bb_fw_attack_target', 'do_attack_faction_war');
+  await player.sees('Kill Reward');
+  const band = war.of(account);
+  expect(band?.attacks).toBe(1);
+  await player.pressTwice('#fw_heal_faction', 'do_heal_faction_war');
+  await player.sees('Your Guild Is Healed');
+  expect(band?.serviceOf(account).heals).toBe(1);
+
+  const friend = await newPlayer(undefined, undefined, player);
+  await friend.open();
+  await friend.signIn('ylva@example.com');
+  await friend.sees('Currently in:');
+  joinGuild([...world.players.values()].at(-1) as Account, guild);
+  await friend.press('#nav_home');
+  await openWar(friend, '.bb_go_to_faction_war');
+  await friend.press('#faction_war_armada');
+  await friend.tap('Members');
+  await friend.press(friend.find('tr', { hasText: account.name }).locator('.bb_fw_refill_target'));
+  await friend.tap('Refill 67 Tokens for 4 FP');
+  await friend.sees(`${account.name} has 67 more war tokens.`);
+
+  await player.press('#fw_response_results_container');
+  await player.press('#fw_back_to_list');
+  await player.press('.war-back');
+  if (band) band.serviceOf(account).attacks = 5;
+  war.starts -= war.ends - now();
+  await player.tap('Enter Guild War');
+  await player.tap('Collect Last War Rewards');
+  await player.sees('Your last Guild War Rewards:');
+  expect(band?.serviceOf(account).isPaid).toBe(true);
+  expect([player.complaints, friend.complaints]).toEqual([[], []]);
+});
+
+/** By way of the guild's page. */
+async function openWar(player: Player, way: string): Promise<void> {
+  await player.press('#bb_home_guild');
+  await player.press('#faction_war_status_button');
+  await player.press(way);
+}

@@ -1,4 +1,4 @@
-// The local game server for people: npm start -- --target android --tutorial quest_intro --locked --begin level=12 --event battle
+// The local game server for people: npm start -- --target android --tutorial quest_intro --locked --veteran --begin level=12 --event battle
 import { join } from 'node:path';
 import { ROOT } from '../tools/content';
 import { readOptions, stop } from '../tools/mistakes';
@@ -10,10 +10,11 @@ import { readBeginning } from './world/beginning';
 
 const DEVICES: DeviceTarget[] = ['android', 'ios', 'amazon-fireos'];
 
-const { target, tutorial, locked, begin, event } = readOptions({
+const { target, tutorial, locked, veteran, begin, event } = readOptions({
   target: { type: 'string' },
   tutorial: { type: 'string' },
   locked: { type: 'boolean' },
+  veteran: { type: 'boolean' },
   begin: { type: 'string' },
   event: { type: 'string' },
 });
@@ -38,6 +39,7 @@ const { url, world } = await createServer({ port, device, folder }).catch((error
 });
 world.firstStage = tutorial;
 world.locksFeatures = locked ?? false;
+world.welcomesVeterans = veteran ?? false;
 world.beginning = beginning;
 if (event !== undefined) goTo(world, event);
 console.log(`Skarnvald runs at ${url}`);

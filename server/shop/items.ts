@@ -20,9 +20,9 @@ import { refusal } from '../world/refusal';
 import { LOYAL_NUMBERS, type LoyalWare, loyalWare, TIERS, tierOf } from './loyal-wares';
 import { countSale, type Offer, offersFor } from './on-offer';
 
-/** Nobody's chest holds more. */
-const MOST = 100;
-export const NO_ROOM = `Your chest holds ${MOST} items, and not one more. Sell some first.`;
+/** How many items the chest holds. */
+const spaceOf = ({ level }: Player): number => 100 * (1 + Math.floor(level / 20));
+export const NO_ROOM = 'Your chest is full. Sell some items first.';
 const NUMBERS = [1, 5, 10, 25, 50, 100];
 /** Beginners learn with it how to buy. It costs favor points. */
 const GIFT: Offer = { id: 'sword', price: 5 };
@@ -48,7 +48,7 @@ const offerOf = (player: Player, id: ItemId): Offer | undefined => offersFor(pla
 const isInLesson = ({ more }: Player): boolean => more.ftue_key?.startsWith('inventory_') ?? false;
 const isGift = (player: Player, id: ItemId): boolean => id === GIFT.id && isInLesson(player) && !ownedBy(player, id);
 const countOf = ({ items }: Player): number => Object.values(items).reduce((sum, count) => sum + count, 0);
-export const hasRoom = (player: Player, count: number): boolean => countOf(player) + count <= MOST;
+export const hasRoom = (player: Player, count: number): boolean => countOf(player) + count <= spaceOf(player);
 
 // --- the rules
 
@@ -220,7 +220,7 @@ export function clanArms(player: Player): InventoryStats {
   const [weapons, soldiers] = [slots(player, 'weapon'), slots(player, 'soldier')];
   return {
     user_item_count: countOf(player),
-    max_items: MOST,
+    max_items: spaceOf(player),
     user_armed_count: weapons.armed + soldiers.armed,
     slot_count: SLOT_NAMES.length,
     total_generals: clanSize(player),

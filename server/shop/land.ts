@@ -14,7 +14,7 @@ import { refusal } from '../world/refusal';
 import { isUnit, UNITS, type UnitId, unitPicture } from './land-units';
 
 /** Of a kind. */
-const MOST = 25;
+export const MOST = 25;
 const NUMBERS = [1, 5, 10];
 const BEST = 5;
 
@@ -41,7 +41,7 @@ export const land = answers({
 
 // --- what the player has
 
-const estate = keep((_player: Player) => ({
+export const estate = keep((_player: Player) => ({
   owned: new Map<UnitId, number>(),
   levels: new Map<UnitId, number>(),
   /** The builders do one thing at a time. */

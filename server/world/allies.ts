@@ -19,7 +19,7 @@ export function partWith(one: Player, other: Player): void {
 }
 
 /** For how many allies there is room. */
-export const roomIn = ({ level }: Player): number => 5 + level;
+export const roomIn = ({ level }: Player): number => level + Math.max(5, Math.floor(level / 4));
 
 /** Who comes along to fights and bosses. */
 export const clanSize = ({ allies, hired }: Player): number => allies.size + hired;

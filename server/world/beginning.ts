@@ -5,6 +5,21 @@ import { Player } from './player';
 /** What newcomers have, by the names of the player's fields and of items. */
 export type Beginning = Record<string, number>;
 
+/** What years bring, with numbers as long as they get. */
+export const VETERAN: Beginning = {
+  level: 80,
+  experience: 512,
+  skillPoints: 245,
+  attack: 1480,
+  defence: 1395,
+  cash: 9_876_543_210,
+  bank: 8_765_432_109,
+  favorPoints: 12_345,
+  loyaltyPoints: 23_456,
+  lootChests: 120,
+  landParts: 340,
+};
+
 const FIELDS = Object.entries(new Player(0, '', ''))
   .filter(([, value]) => ['number', 'boolean'].includes(typeof value) || value instanceof Meter)
   .map(([name]) => name)

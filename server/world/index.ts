@@ -2,11 +2,11 @@ import { randomUUID, scryptSync, timingSafeEqual } from 'node:crypto';
 import { PICTURES } from '../hosts/addresses';
 import { befriend } from './allies';
 import { armStrongest } from './arms';
-import { type Beginning, beginWith } from './beginning';
+import { type Beginning, beginWith, VETERAN } from './beginning';
 import { lockFeatures } from './gates';
 import { foundFirstGuilds, type Guild } from './guilds';
 import { listeners } from './listeners';
-import { NEWCOMERS, PEOPLE } from './people';
+import { NEWCOMERS, type Neighbour, PEOPLE } from './people';
 import { Player } from './player';
 
 /** For what newcomers find when they come, by the level that they begin with. */
@@ -18,13 +18,15 @@ export class World {
   firstStage?: string;
   /** Whether newcomers begin with most features locked. */
   locksFeatures = false;
+  /** Whether newcomers have been here for long already. */
+  welcomesVeterans = false;
   /** What newcomers have, where it isn't the usual. */
   beginning: Beginning = {};
   readonly since = Math.floor(Date.now() / 1000);
   /** By id. */
   readonly players = new Map<number, Player>();
   /** Those who were here before anybody signed in. */
-  readonly neighbours: readonly Player[];
+  neighbours: readonly Player[] = [];
   /** By id. */
   readonly guilds = new Map<number, Guild>();
   lastGuild = 100;
@@ -34,7 +36,13 @@ export class World {
   private readonly accounts = new Map<string, { password: Buffer; player: Player }>();
 
   constructor() {
-    this.neighbours = PEOPLE.map(({ name, level, picture, items }) => {
+    this.settle(PEOPLE);
+    foundFirstGuilds(this);
+  }
+
+  /** They live here from now on. */
+  settle(people: Neighbour[]): void {
+    const settled = people.map(({ name, level, picture, items }) => {
       // About as much as players of that level who see to everything.
       const skill = Math.floor(level ** 1.3);
       const neighbour = Object.assign(this.add(name, picture), {
@@ -47,7 +55,7 @@ export class World {
       armStrongest(neighbour);
       return neighbour;
     });
-    foundFirstGuilds(this);
+    this.neighbours = [...this.neighbours, ...settled];
   }
 
   /** Signs in to the portal. A new e-mail makes a new player; a wrong password gets no token. */
@@ -91,7 +99,7 @@ export class World {
     const player = this.add(name);
     if (this.firstStage) player.more.ftue_key = this.firstStage;
     if (this.locksFeatures) lockFeatures(player);
-    beginWith(player, this.beginning);
+    beginWith(player, { ...(this.welcomesVeterans && VETERAN), ...this.beginning });
     for (const neighbour of this.neighbours.slice(0, 3)) befriend(player, neighbour);
     greet(player, this);
     return player;

@@ -2,7 +2,7 @@ import type { ItemId } from './items';
 
 // Who lives in this world before anybody signs in, and what newcomers without a name are called.
 
-interface Neighbour {
+export interface Neighbour {
   name: string;
   level: number;
   picture: string;

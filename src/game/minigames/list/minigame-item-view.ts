@@ -1,7 +1,7 @@
 import { load } from '../../application';
 import { minigames } from '../../application/navigation/screens';
 import { type Amount, refuse } from '../../shell';
-import { flagIn, listOf, percentOf } from '../../views/reading';
+import { flagIn, isEmpty, listOf, percentOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { GameStatus, MinigameAnswer, MinigameEntry } from '../answers';
@@ -53,5 +53,5 @@ function gainsIn({ rewards }: MinigameEntry): Amount[] {
 
 /** What the status leaves out stands in the record itself. */
 function statusOf({ status, ...game }: MinigameEntry): Partial<GameStatus> | undefined {
-  return status ? { ...(game as Partial<GameStatus>), ...status } : undefined;
+  return !isEmpty(status) ? { ...(game as Partial<GameStatus>), ...status } : undefined;
 }

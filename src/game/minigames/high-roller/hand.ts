@@ -18,16 +18,15 @@ export function bonusIn({ complete }: HandAnswer): ClearedTable | undefined {
 }
 
 /** What the game's record learns from a hand. */
-export function newsIn(answer: HandAnswer, { offer }: CardGame): Partial<CardGame> {
+export function newsIn(answer: HandAnswer): Partial<CardGame> {
   const { chips, wins_earned, wins_required } = answer.data ?? {};
-  const bonus = bonusIn(answer);
   return {
     ...(!isEmpty(chips) && { num_shots: chips }),
     ...(!isEmpty(wins_required) && {
       total_targets: wins_required,
       targets_left: numberIn(wins_required) - numberIn(wins_earned),
     }),
-    ...(bonus && { active: false, first_game: false, offer: numberIn(offer) + numberIn(bonus.fps) }),
+    ...(bonusIn(answer) && { active: false, first_game: false }),
   };
 }
 

@@ -139,12 +139,12 @@ test.each<[string, string, HandAnswer, string]>([
 });
 
 test('the last win brings the bonus, and the game begins anew only when the server says so', async () => {
-  await playHand(HIGH, LAST);
+  await playHand(HIGH, { ...LAST, user: { offer_num: 24 } });
   expect(result()).toContain(
     "You won the clear bonus reward! Congratulations, you've completed the High Roller! Amber",
   );
   expect($('#highroller_result img').attr('src')).toBe('https://cdn.test/a.png');
-  expect([buttons(), text('#minigame_offer_value')]).toEqual(['Go Back Play Again!', '22']);
+  expect([buttons(), text('#minigame_offer_value')]).toEqual(['Go Back Play Again!', '24']);
 
   answer({ 'reset_minigame/': { msg: 'The dealer sleeps.' } });
   await tap('#highroller_reset_button');

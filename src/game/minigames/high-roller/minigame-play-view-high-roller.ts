@@ -240,7 +240,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
   }
 
   private renderHandResponse(answer: HandAnswer, call: Call): void {
-    this.follow(newsIn(answer, this.game));
+    this.follow(newsIn(answer));
     this.startChipClock();
     this.card('player')
       .parent()

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import type { Answers, Markup, Path } from '../../../framework/names';
-import { enter, OrrinMobile } from '../../application';
+import { enter, OrrinMobile, player } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
 import { formatted, openPanel } from '../../shell';
 import { askQuietly } from '../../views/asking';
@@ -53,6 +53,8 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
 
   postInit(): void {
     this.framework.subscribe(this, 'minigame');
+    // Not every answer of a game tells of favor points, and a new level brings some.
+    this.listenTo(player(), 'change:offer_num', (_player, offer: number) => this.model?.set({ offer }));
   }
 
   /** Only the game that the player sees is meant. */

@@ -20,5 +20,5 @@ walk('through the battle arena', { beginning: { level: 5 } }, async (player) => 
   await player.press('#fw_back_to_list');
   await player.press('#bb_battle_arena_feed');
   await player.sees('Feed');
-  await player.press('.war-feed-back');
+  await player.press('#battle_arena_feed_header_back');
 });

@@ -41,7 +41,7 @@ walk('through a guild war', {}, async (player) => {
   await player.sees('Outgoing Attack');
   await player.press('[data-section=leaderboard]');
   await player.sees('WP');
-  await player.press('.war-feed-back');
+  await player.press('#faction_wars_feed_header_back');
   await player.press('#faction_war_armada');
   await player.press('[data-section=members]');
   await player.sees('Members Signed Up');

@@ -82,7 +82,8 @@ export abstract class BaseWars extends ZEPView {
   private open(record: HeaderRecord): void {
     const { key } = this;
     this.$el.remove();
-    this.setElement($(this.markup('wars_container_template', key, { key })).prependTo('#game_container'));
+    const vars = { key, back: `${key}_header_back`, title: this.say('faction_title') };
+    this.setElement($(this.markup('wars_container_template', key, vars)).prependTo('#game_container'));
     this.header.begin(record);
     this.footer.render();
     enter(this, 'fullscreen', `${key}_view`, { revertable_targets: [...BELOW] });

@@ -33,7 +33,7 @@ export class BattleArenaProfile extends BaseWarsProfile {
       // In the next arena they have another name.
       target: !isOwn && !isLast && { enid: eu_id, is_saved: flagIn(saved), what: this.getText('battle_arena.target') },
     };
-    this.lay(this.draw('battle_arena_user_profile_template', vars));
+    this.layProfile('battle_arena_user_profile_template', this.getText('battle_arena.profile'), vars);
     if (isOwn) this.showIdentity(response.hidden);
   }
 

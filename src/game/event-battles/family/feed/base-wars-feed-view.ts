@@ -15,7 +15,6 @@ const RESULTS = [1, 2, 3, 4] as const;
 /** Who has attacked whom, and who leads. */
 @view<BaseWarsFeedView>({
   events: {
-    'click .war-feed-back': 'close',
     'click .fw_list_tab': 'toggleTab',
     'click #bb_fw_leaderboard_fight': 'viewFightList',
   },
@@ -33,8 +32,9 @@ export abstract class BaseWarsFeedView extends WarLayer {
   override render(section: FeedSection): void {
     this.show_last = section === 'last_leaderboard';
     const isFeed = section === 'feed';
-    const title = this.getText(`${this.key}.${section}`);
-    this.lay(this.draw('wars_feed_template', { title, has_tabs: this.has_tabs, feed: isFeed, leaderboard: !isFeed }));
+    const { key, has_tabs } = this;
+    const bar = { back: `${key}_feed_header_back`, title: this.getText(`${key}.${section}`) };
+    this.lay(this.draw('wars_feed_template', { ...bar, has_tabs, feed: isFeed, leaderboard: !isFeed }));
     if (isFeed) this.renderFeed();
     else this.renderLeaderboard();
   }

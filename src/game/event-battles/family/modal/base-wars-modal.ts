@@ -75,7 +75,8 @@ export abstract class BaseWarsModal extends WarLayer {
       text: this.getText(`${this.key}.${section}`),
       chosen: section === page,
     }));
-    this.lay(this.draw('wars_big_modal_template', { tabs, content_html }));
+    const bar = { back: `${this.key}_modal_close_button`, title: this.getText(`${this.key}.faction_title`) };
+    this.lay(this.draw('wars_big_modal_template', { ...bar, tabs, content_html }));
     this.$('details').first().prop('open', true);
   }
 

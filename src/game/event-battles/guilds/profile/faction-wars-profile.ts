@@ -49,7 +49,7 @@ export class FactionWarsProfile extends BaseWarsProfile {
     this.show_last = isLast;
     const formatted_date = isLast ? parent.getLastFormattedTS() : parent.getCurrentFormattedTS();
     const vars = { ...guild, ...faceOf({ name: guild.alias, src: guild.img }), formatted_date, ...more };
-    this.lay(this.draw('faction_wars_profile_template', vars));
+    this.layProfile('faction_wars_profile_template', this.getText('faction_wars.faction_title'), vars);
   }
 
   // --- the player's own

@@ -51,6 +51,28 @@ test('who is unconscious waits, gets up, and sees the others again', async () =>
   expect([text('.war-list h3'), $('#battle_arena_respawn_timer').length]).toEqual(['Hat', 0]);
 });
 
+test('who goes down for good sees how it went, and then that they are out', async () => {
+  const header = { health: 0, killed: true };
+  const data = { winner: false, health_lost: 90, score: 5 };
+  const server = await openArena({
+    'do_attack_battle_arena/a1/1': { response: { ...FIGHT, header, data, killed: true, msg: 'That hurt.' } },
+  });
+  server.answers['get_battle_arena_header_data/'] = { ...ARENA, ...header };
+  await tap('.bb_fw_attack_target');
+  await idle();
+  expect([text('.war-said'), $('#fw_response_attack').hasClass('disabled')]).toEqual(['That hurt.', true]);
+  await tap('.war-back');
+  expect(text('.war-lobby')).toContain('You have been eliminated from the Battle Arena.');
+});
+
+test('who was out already reads so over the lobby', async () => {
+  await openArena({ 'do_attack_battle_arena/a1/1': refused({ er_code: 4, killed: true, header: { killed: true } }) });
+  await tap('.bb_fw_attack_target');
+  await idle();
+  expect(text('.war-message')).toBe('You have been killed, and eliminated from the Arena');
+  expect($('.war-lobby').length).toBe(1);
+});
+
 const PROFILE = {
   alias: 'Hat',
   user: {

@@ -124,7 +124,7 @@ export abstract class BaseWars extends ZEPView {
       locked_war: () => this.renderModal('locked_war'),
       launch_help: () => this.renderModal('help'),
       render_chooser: () => this.chooser.render(),
-      return_to_target_list: () => this.renderList(),
+      return_to_target_list: () => this.renderComponent(),
       attack_target: (id) => this.attackTarget(id),
       save_target: (id) => this.saveTarget(id),
       drop_target: (id) => this.dropTarget(id),
@@ -199,11 +199,16 @@ export abstract class BaseWars extends ZEPView {
     const answer = await this.buy(button, `${PATHS[this.key].attack}${id}/${this.stamina}`, { can_queue: false });
     const fight = answer?.response;
     if (fight?.header) this.tell('wars_header_change', fight.header);
-    const isAwaited = isPresent() && button?.[0]?.isConnected !== false;
+    // Whose last blow it was sees how it went, and then that they are out.
+    const wasLast = this.header.state === 'killed_participant';
+    const isAwaited = isPresent() && (wasLast || button?.[0]?.isConnected !== false);
     settle(answer, isAwaited, {
       brings: 'response',
       draw: (fight) => this.renderResponse(fight, id),
-      refused: (msg) => (fight ? this.renderResponse(fight, id) : this.renderMsg(msg || this.say('unable_to_attack'))),
+      refused: (msg) =>
+        fight
+          ? this.renderResponse(wasLast ? { ...fight, view: undefined } : fight, id)
+          : this.renderMsg(msg || this.say('unable_to_attack')),
       renew: () => isPresent() && this.header.qRender(),
     });
   }

@@ -42,6 +42,7 @@ test('a target that was not saved can be saved again, wherever its button stands
   await openArena({ 'do_save_arena_target/a1': { response: { txn: false, msg: 'Your list is full.' } } });
   await tap('.bb_fw_attack_target');
   const button = () => $('.war-save > :visible').text().trim();
+  await tap('#fw_response_results_container');
   const tapped = tap('.war-save');
   expect(button()).toBe('Drop');
   await tapped;

@@ -37,8 +37,8 @@ export class BattleArenaStanceView extends WarLayer {
 
   /** The answer's status is a no while the player stands guard. */
   private renderDefensiveStatus({ response }: Stance): void {
-    this.defensive_stance = flagIn(response?.status) === false;
-    const delay = numberIn(response?.delay);
+    this.defensive_stance = !flagIn(response?.status);
+    const delay = Math.max(0, numberIn(response?.delay));
     const vars = { def_on: this.defensive_stance, delay };
     this.$('#stance_content_container').html(this.draw('battle_arena_stance_template', vars));
     if (delay) countDown(this, '#def_stance_timer', dueIn(delay), { renew: this.renew });

@@ -34,7 +34,7 @@ export abstract class BaseWarsFeedView extends WarLayer {
     const isFeed = section === 'feed';
     const { key, has_tabs } = this;
     const bar = { back: `${key}_feed_header_back`, title: this.getText(`${key}.${section}`) };
-    this.lay(this.draw('wars_feed_template', { ...bar, has_tabs, feed: isFeed, leaderboard: !isFeed }));
+    this.lay(this.draw('wars_feed_template', { ...bar, has_tabs, [section]: true, is_board: !isFeed }));
     if (isFeed) this.renderFeed();
     else this.renderLeaderboard();
   }

@@ -137,7 +137,7 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     clearDuel(this.$('.duel'));
     this.$('.stamp').remove();
     this.hideModal();
-    this.$('#fw_response_attack').removeClass('disabled');
+    this.$('#fw_response_attack').toggleClass('disabled', !this.parent.isFighting);
     this.showHealth(view);
     this.$('.fighter.user > p').text(lines.user ?? '');
     this.$('.fighter.target > p').text(lines.target ?? '');

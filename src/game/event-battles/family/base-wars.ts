@@ -76,7 +76,8 @@ export abstract class BaseWars extends ZEPView {
   // --- opening and leaving
 
   override render(): void {
-    load(PATHS[this.key].header, (record) => this.open(record));
+    const brings = (record: HeaderRecord) => 'is_active' in record && record;
+    load(PATHS[this.key].header, (record) => this.open(record), { brings });
   }
 
   private open(record: HeaderRecord): void {

@@ -100,7 +100,7 @@ test.each([
     'get_gifts/': { gifts: [] },
     'get_boost_count/': {},
     'load_battle_royale/': { lobby_view_data: { is_active_lobby: false } },
-    'get_battle_arena_header_data/': {},
+    'get_battle_arena_header_data/': { is_active: false },
     'get_battle_arena_lobby_data/': {},
     'load_lottery_data/': { lottery_data: {} },
     'load_minigame_list/all': { minigames: [] },

@@ -21,10 +21,11 @@ export class BattleArenaStanceView extends WarLayer {
   }
 
   toggleDefensiveStance(tap: ViewEvent): void {
-    const path = this.defensive_stance ? 'disable_defensive_stance/' : 'enable_defensive_stance/';
+    const isOn = this.defensive_stance;
+    const path = isOn ? 'disable_defensive_stance/' : 'enable_defensive_stance/';
     this.trade(tap, path, {
       can_queue: false,
-      draw: (stance) => this.renderDefensiveStatus(stance),
+      draw: (stance) => this.renderDefensiveStatus(stance, !isOn),
       refused: (msg = this.getText('panel.refused')) => this.tell('render_msg', msg),
     });
   }
@@ -36,8 +37,8 @@ export class BattleArenaStanceView extends WarLayer {
   }
 
   /** The answer's status is a no while the player stands guard. */
-  private renderDefensiveStatus({ response }: Stance): void {
-    this.defensive_stance = !flagIn(response?.status);
+  private renderDefensiveStatus({ response }: Stance, isOn = this.defensive_stance): void {
+    this.defensive_stance = response?.status === undefined ? isOn : !flagIn(response.status);
     const delay = Math.max(0, numberIn(response?.delay));
     const vars = { def_on: this.defensive_stance, delay };
     this.$('#stance_content_container').html(this.draw('battle_arena_stance_template', vars));

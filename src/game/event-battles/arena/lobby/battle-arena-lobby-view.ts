@@ -1,5 +1,6 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
+import { flagIn } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import type { WarLobby, WarRewards } from '../../answers';
 import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
@@ -25,6 +26,12 @@ export class BattleArenaLobbyView extends BaseWarsLobbyView {
 
   override renderKilled(): void {
     this.load((lobby) => this.showKilled(lobby));
+  }
+
+  /** It may know before the header does. */
+  protected override renderLobby(lobby: Partial<WarLobby>): void {
+    if (flagIn(lobby.killed)) this.showKilled(lobby);
+    else super.renderLobby(lobby);
   }
 
   private showKilled(lobby: Partial<WarLobby>): void {

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { fillFrom } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { flagIn, listOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { BaseWarsModal, type Pages } from '../../family/modal/base-wars-modal';
 import { tiersOf } from '../../family/modal/tiers';
@@ -40,8 +40,8 @@ export class BattleArenaModal extends BaseWarsModal {
 
   private renderCharChooser(): void {
     this.lay(this.draw('battle_arena_join_modal_template'));
-    fillFrom(this, '#battle_arena_join_char_container', 'get_battle_arena_chars/', (answer) => {
-      const characters = this.draw('battle_arena_join_modal_characters_template', answer);
+    fillFrom(this, '#battle_arena_join_char_container', 'get_battle_arena_chars/', ({ chars }) => {
+      const characters = this.draw('battle_arena_join_modal_characters_template', { chars: listOf(chars) });
       this.$('#battle_arena_join_char_container').html(characters);
     });
   }

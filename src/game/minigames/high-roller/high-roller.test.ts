@@ -186,6 +186,7 @@ test.each<[string, HandAnswer, string]>([
 test('out of chips the player comes to the store, out of time to the next game', async () => {
   answer({ 'deal_card/': { txn: false, msg: { err: 'not_enough_shots' } }, 'do_minigame_store/72': { items: [] } });
   await tap(DEAL);
+  expect(text('#minigame_highroller_error')).toBe('Out of Chips! Chips Buy More Chips');
   await tap('#buy_chips');
   expect(server.requests.at(-1)?.path).toBe('do_minigame_store/72');
   answer({ 'deal_card/': { txn: false, msg: { err: 'out_of_time' } }, 'reset_minigame/': { minigame: { id: 82 } } });

@@ -34,7 +34,8 @@ export class MinigameHighRollerErrorModal extends ZEPView {
     const vars = {
       ...kind,
       title: kind && this.getText(kind.title),
-      msg: words || this.getText('panel.refused'),
+      // A title says enough.
+      msg: words || (!kind && this.getText('panel.refused')),
     };
     $('#minigame_highroller_error').remove();
     const sections = ['minigame', 'minigame_highroller'] as const;

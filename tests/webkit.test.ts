@@ -66,6 +66,16 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Members', 'Connections'],
     ['Connections', 'Alliances'],
   ],
+  'through the lobby of the guild wars': [
+    ['Close', 'Currently in: Home Fjord'],
+    ['Join a Guild', 'Sons of the Sow'],
+    ['View', 'Share Guild Link'],
+    ['War Status', 'Guild War Status:'],
+    ['Go to Guild Wars', '# of Participants'],
+    ['Help', 'Any member can enroll their guild'],
+    ['Rewards', 'Favor Points'],
+    ['Back', '# of Participants'],
+  ],
   'through the doors of the calendar': [
     ['Close', 'Currently in: Home Fjord'],
     ['Challenges', 'Keys Available'],

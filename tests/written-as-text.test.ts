@@ -40,6 +40,13 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#nav_shop', '.vital-action'],
   ['#bb_home_guild', '.faction-view-action', '#faction_info_container'],
   ['#bb_home_guild', '.faction-view-action', '.bb_faction_members', '.ranked'],
+  [
+    '#bb_home_guild',
+    '.faction-view-action',
+    '#faction_war_status_button',
+    '.bb_go_to_faction_war',
+    '.war-lobby .buttons',
+  ],
   ['#bb_home_gifts', '.gift'],
   ['#bb_home_gifts', '.show-share', '.share_gift', '.bb_inviter_user'],
   ['#nav_news', '.feed-entry'],

@@ -1,8 +1,10 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
+import { faceOf } from '../../../shell';
+import { QUIETLY } from '../../../views/asking';
 import { flagIn, numberIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
-import type { GuildList } from '../../answers';
+import type { GuildList, GuildWarProfile } from '../../answers';
 import { BaseWarsTargetList, type Section } from '../../family/list/base-wars-target-list';
 import { home, isles, ROOM, routeTo } from './chart';
 
@@ -11,6 +13,8 @@ import { home, isles, ROOM, routeTo } from './chart';
 export class FactionWarsTargetList extends BaseWarsTargetList {
   private posts: ReturnType<FactionWarsTargetList['rows']> = [];
   private chosen?: string;
+  /** Who the player fights for in this war. */
+  private own?: { id: unknown; face: object };
 
   protected override frame(section: Section): Markup {
     if (section === 'saved') return super.frame(section);
@@ -22,7 +26,7 @@ export class FactionWarsTargetList extends BaseWarsTargetList {
     this.posts = targets.length > ROOM ? [] : targets;
     if (!this.posts.length) return this.draw('wars_list_content_template', { targets });
     const posts = this.posts.map((target, index) => ({ ...target, ...isles[index] }));
-    const own = { ...home, flag: this.getImage('faction_wars'), ranks: this.ranks(answer) };
+    const own = { ...home, ranks: this.ranks(answer), ...this.ownFlag() };
     return this.draw('faction_wars_posts_template', { posts, own });
   }
 
@@ -30,6 +34,19 @@ export class FactionWarsTargetList extends BaseWarsTargetList {
     super.show(markup);
     const known = this.posts.find(({ eu_id }) => eu_id === this.chosen) ?? this.posts[0];
     if (known && this.$('.war-post').length) this.aimAt(known.eu_id);
+  }
+
+  /** No list brings it, so the chart is there before it. */
+  private ownFlag(): { face?: object } | undefined {
+    const { curr_encd_id: id } = this.parent.header.header_data;
+    if (id === this.own?.id) return this.own;
+    const raise = ({ data = {} }: { data?: GuildWarProfile }) => {
+      this.own = { id, ...faceOf({ name: data.alias, src: data.img }) };
+      this.$('.war-home > .flag').html(this.draw('face_template', this.own));
+    };
+    const quietly = { ...QUIETLY, refused: () => {} };
+    this.ask('get_faction_war_profile/', raise, { ...quietly, place: 'flag', brings: 'response' });
+    return undefined;
   }
 
   choose({ currentTarget }: ViewEvent): void {

@@ -1,7 +1,7 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
 import type { Tapped } from '../../../views/buying';
-import { flagIn } from '../../../views/reading';
+import { flagIn, numberIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { WarRewards } from '../../answers';
 import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
@@ -62,8 +62,12 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
   protected getCollectRewardResponse(collected: WarRewards): Markup {
     const { rank, cash, xp, offer, division } = collected;
     const parts = [
-      cash && { name: this.getText('faction_war_collect.overall'), rank, cash, xp, offer },
-      division?.cash && { ...division, name: `${this.getText('faction_war_collect.division')} ${division.name}` },
+      numberIn(cash) > 0 && { name: this.getText('faction_war_collect.overall'), rank, cash, xp, offer },
+      division &&
+        numberIn(division.cash) > 0 && {
+          ...division,
+          name: `${this.getText('faction_war_collect.division')} ${division.name}`,
+        },
     ];
     return this.markup('faction_wars_reward_collect_template', 'faction_war_collect', { parts: parts.filter(Boolean) });
   }
@@ -74,7 +78,8 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
 
   private ranks({ rank, division }: Partial<WarRewards> = {}): string[] {
     const say = (key: 'your_rank_is' | 'division' | 'rank' | 'overall_rank') => this.getText(`faction_wars.${key}`);
-    if (!rank || !division?.rank) return [`${say('your_rank_is')} ${rank || division?.rank || ''}!`];
-    return [`${say('division')} ${division.name} ${say('rank')} ${division.rank}`, `${say('overall_rank')} ${rank}`];
+    const [overall, own] = [numberIn(rank), numberIn(division?.rank)];
+    if (!overall || !own) return [`${say('your_rank_is')} ${overall || own}!`];
+    return [`${say('division')} ${division?.name} ${say('rank')} ${own}`, `${say('overall_rank')} ${overall}`];
   }
 }

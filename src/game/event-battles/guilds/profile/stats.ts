@@ -46,8 +46,8 @@ export function groupsOf(guild: GuildWarProfile): Group[] {
       { ...points, value: `${points.value} ${say('wp')}` },
       fact('attacks', attacks),
       ...TALLY.map((name) => fact(name, guild[name])),
-      ...(self && division_rank ? [fact('division_rank', division_rank)] : []),
-      ...(self && rank ? [fact('overall_rank', rank)] : []),
+      ...(self && numberIn(division_rank) ? [fact('division_rank', division_rank)] : []),
+      ...(self && numberIn(rank) ? [fact('overall_rank', rank)] : []),
     ],
   };
   const versus = vs ? [{ title: say('vs_stats'), facts: TALLY.map((name) => fact(name, vs[name])) }] : [];

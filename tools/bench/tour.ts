@@ -1,8 +1,6 @@
 /** From one screen to the next, through every feature, with cards and panels on the way. */
 export const TOUR = [
   '#bb_home_quests',
-  '.quest-buy-items',
-  '.alert-close',
   '.quest-action',
   '#header_back',
   '#bb_header_heal',

@@ -147,3 +147,27 @@ test('the card of a member closes the war, and loads nothing over what it leads 
   await tap('.inline-close');
   expect([factionWars().isOpen, OrrinMobile.getCurrentContext(), asked().length]).toEqual([false, 'home_view', before]);
 });
+
+test('half an answer is drawn as far as it goes', async () => {
+  const nothing = null as never;
+  await openGuildWar({
+    'get_faction_war_header_data/': { ...GUILD_WAR, curr_encd_id: 'o1' },
+    'get_faction_war_fight_list_data/': { targets: nothing },
+    'get_faction_war_profile/': { response: { txn: true, data: nothing } },
+    'get_faction_war_member_list_data/': { members: nothing },
+    'get_faction_war_lobby_data/': { response: { txn: true, collect_data: nothing } },
+    'get_faction_war_rewards/division/0': { rewards: nothing },
+  });
+  expect(text('.war-chart')).toContain('No Guilds Available');
+  await tap('#faction_war_armada');
+  await tap('[data-section="members"]');
+  expect(text('#fw_user_profile_contents')).toContain('Members Signed Up');
+  OrrinMobile.revertContext();
+  await tap('#faction_war_help');
+  await tap('[data-section="rewards"]');
+  expect(text('#faction_wars_rewards_content')).toBe('division rewards not enabled for current war.');
+  OrrinMobile.revertContext();
+  OrrinMobile.framework.notify('wars_header_change', 'faction_wars', { health: false });
+  await idle();
+  expect(text('.war-lobby')).toContain('# of Participants');
+});

@@ -40,8 +40,8 @@ export class FactionWarsTargetList extends BaseWarsTargetList {
   private ownFlag(): { face?: object } | undefined {
     const { curr_encd_id: id } = this.parent.header.header_data;
     if (id === this.own?.id) return this.own;
-    const raise = ({ data = {} }: { data?: GuildWarProfile }) => {
-      this.own = { id, ...faceOf({ name: data.alias, src: data.img }) };
+    const raise = ({ data }: { data?: GuildWarProfile }) => {
+      this.own = { id, ...faceOf({ name: data?.alias, src: data?.img }) };
       this.$('.war-home > .flag').html(this.draw('face_template', this.own));
     };
     const quietly = { ...QUIETLY, refused: () => {} };

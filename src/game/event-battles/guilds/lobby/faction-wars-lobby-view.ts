@@ -20,7 +20,7 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
   protected readonly scene = 'war_chart';
 
   protected rewards(vars: object): Markup {
-    const ranks = this.ranks(this.lobby_data?.collect_data);
+    const ranks = this.ranks(this.lobby_data?.collect_data ?? {});
     return this.draw('faction_wars_waiting_rewards_template', { ...vars, ranks });
   }
 
@@ -76,7 +76,7 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
     OrrinMobile.logAnalyticsEvent('war', { action: 'collect' });
   }
 
-  private ranks({ rank, division }: Partial<WarRewards> = {}): string[] {
+  private ranks({ rank, division }: Partial<WarRewards>): string[] {
     const say = (key: 'your_rank_is' | 'division' | 'rank' | 'overall_rank') => this.getText(`faction_wars.${key}`);
     const [overall, own] = [numberIn(rank), numberIn(division?.rank)];
     if (!overall || !own) return [`${say('your_rank_is')} ${overall || own}!`];

@@ -43,7 +43,8 @@ export class FactionWarsProfile extends BaseWarsProfile {
     this.renderStats();
   }
 
-  private open(guild: GuildWarProfile = {}, isLast: boolean, more: object): void {
+  private open(data: GuildWarProfile | undefined, isLast: boolean, more: object): void {
+    const guild = data ?? {};
     const { parent } = this;
     this.guild = guild;
     this.show_last = isLast;

@@ -63,8 +63,8 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
   }
 
   /** Nobody was hit: the flags stay as they are. */
-  private showHeal({ msg, view, data = {} }: GuildFight): void {
-    const { points, xp, token, health_gained, stamina } = data;
+  private showHeal({ msg, view, data }: GuildFight): void {
+    const { points, xp, token, health_gained, stamina } = data ?? {};
     if (view) this.showHealth(view);
     const spoils = {
       title: this.getText('faction_wars.healed'),

@@ -1,4 +1,4 @@
-import { arenas } from '../../server/event-battles/arena/arena';
+import { arenas, type Fighter } from '../../server/event-battles/arena/arena';
 import { goTo } from '../../server/event-battles/clock';
 import { now } from '../../server/world/clock';
 import { walk } from './road';
@@ -18,7 +18,20 @@ walk('through the battle arena', { beginning: { level: 5 } }, async (player) => 
   await player.press('.bb_fw_attack_target');
   await player.sees('Score');
   await player.press('#fw_back_to_list');
+  await player.press('#bb_battle_arena_variable_bttn');
+  await player.press('#defensive_stance_toggle');
+  await player.sees('Time Remaining');
+  await player.press('#bb_wars_attack_select_cancel');
+  await player.press('#battle_arena_profile');
+  await player.press('#identity_toggle');
+  await player.press('#fw_profile_modal_close_button');
+  const { current: arena } = arenas(world);
+  const fighter = arena.fighters.find((each) => !each.player.isNeighbour) as Fighter;
+  arena.fight(arena.fighters.find((each) => each !== fighter && !each.isDown) as Fighter, fighter, 1, now());
   await player.press('#bb_battle_arena_feed');
-  await player.sees('Feed');
-  await player.press('#battle_arena_feed_header_back');
+  await player.sees('times since arena start');
+  await player.press('.war-entry h3');
+  await player.sees('Total Stats');
+  await player.press('#battle_arena_profile_modal_wrapper .war-save');
+  await player.sees('Norrik added to Saved Targets List');
 });

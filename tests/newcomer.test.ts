@@ -42,9 +42,11 @@ test('a newcomer chooses a hero, is led on, and finds their settings again', asy
   }
 });
 
-test('whoever does what the tutorial says comes to its end, also past a closed game', async ({ newPlayer }) => {
+test('whoever does what the tutorial says comes to its end, also past closed games and a lost answer', async ({
+  newPlayer,
+}) => {
   const player = await newPlayer();
-  player.server.world.firstStage = 'quest_intro';
+  player.server.world.firstStage = 'login';
   await player.open();
   await player.signIn();
   const press = (selector: string) => player.press(player.page.locator(selector).first());
@@ -54,6 +56,8 @@ test('whoever does what the tutorial says comes to its end, also past a closed g
     await press('#bb_advance_ftue');
   };
 
+  await player.tap('Collect Reward');
+  for (const button of ['Continue', 'Select', 'Continue']) await player.tap(button);
   await listen();
   await listen();
   await press('#home_quests_wrapper');
@@ -79,9 +83,11 @@ test('whoever does what the tutorial says comes to its end, also past a closed g
   await listen();
   await player.sees('Out there is someone');
   await listen();
-  await attack();
+  player.spoil('do_attack_target_new', { cut: true });
+  await press('.ftue-yellow-glow-highlight button');
   await listen();
   await listen();
+  await player.hearOfLoss();
   await press('#skill-hp-min-ftue-action');
 
   await listen();
@@ -98,6 +104,8 @@ test('whoever does what the tutorial says comes to its end, also past a closed g
   await listen();
   await press('.bb_daily_reward_icon');
   await press('#daily_reward_goal');
+  await player.sees('Collect Now');
+  await player.page.reload();
   await press('#collect_daily_reward');
   await player.tap('Reveal');
   await player.tap('Ok, got it');
@@ -105,5 +113,5 @@ test('whoever does what the tutorial says comes to its end, also past a closed g
   await listen();
   await player.tap('Collect Rewards');
   await player.sees('Battle chieftains');
-  expect(player.complaints).toEqual([]);
+  expect(player.complaintsOfGame()).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../index';
 import { load } from '../navigation/opening';
-import { arming, clan, fights, footer, header, inlineCard, quests, shop } from '../navigation/screens';
+import { arming, clan, dailyRewards, fights, footer, header, inlineCard, quests, shop } from '../navigation/screens';
 import { player } from '../session/player';
 import { applyBlackOverlay } from './highlight';
 import type { NextHighlight, Scene } from './scene';
@@ -20,15 +20,18 @@ const QUEST: Stage = { on: questList, lights: { darken: ['#quest_collection', '#
 const FIGHTS: Stage = { on: fightList, lights: { darken: ['#battle_list'] } };
 
 /**
- * Ends with a tap on what has just been won. Who has closed the game there finds nothing to tap any more, and goes on.
+ * Ends with a tap on what has just been won. Who finds nothing to tap there goes on: they have closed the game, or the
+ * answer that told of it got lost.
  */
-const OUTCOME: Stage = {
+const outcome = (won: string): Stage => ({
   async story(scene) {
-    if (!scene.atStart) return;
-    await scene.drawn;
-    scene.router.updateFTUEStage();
+    // The answer that brings the stage draws what was won right after.
+    await (scene.atStart ? scene.drawn : scene.pause(1000));
+    if (!$(won).length) scene.router.updateFTUEStage();
   },
-};
+});
+const FIGHT = outcome('#bb_advance_ftue');
+const PURCHASE = outcome('#item_purchase_response_results');
 
 /** The tutorial in the order in which a player meets it. The game server says which stage comes next. */
 export const STAGES: Partial<Record<string, Stage>> = {
@@ -47,7 +50,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
   quest_1: QUEST,
   quest_2: QUEST,
   quest_3: QUEST,
-  level_up: OUTCOME,
+  level_up: outcome('#ftue_level_up_close'),
 
   fight_intro: {
     always: true,
@@ -58,7 +61,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
     },
   },
   fight_list_1: FIGHTS,
-  fight_1: OUTCOME,
+  fight_1: FIGHT,
   skill_1: {
     on: darkHome,
     async story(scene) {
@@ -74,7 +77,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
       footer().setVisible();
     },
   },
-  fight_2: OUTCOME,
+  fight_2: FIGHT,
 
   inventory_intro: {
     async story(scene) {
@@ -113,7 +116,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
       return scene.host(['fight_list_3'], 'fight_list_3_host');
     },
   },
-  fight_3: OUTCOME,
+  fight_3: FIGHT,
   skill_2: {
     on: darkHome,
     async story(scene) {
@@ -136,7 +139,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
     lights: { darken: ['#travel_content_container', '#shop_cash_flow_container', '#offer_items'] },
     story: (scene) => scene.host(['properties_buy_1'], 'land_host'),
   },
-  properties_buy_modal: OUTCOME,
+  properties_buy_modal: PURCHASE,
 
   grow_generals: {
     always: true,
@@ -150,7 +153,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
     lights: { target: '#hired_squad_content_container', darken: ['#invite_container', '#squad_tabs'] },
     story: (scene) => scene.host(['hired_generals_1'], 'mob_hired_host'),
   },
-  hired_generals_buy: OUTCOME,
+  hired_generals_buy: PURCHASE,
   human_generals: {
     on: () => clan().showFtueInvites(),
     always: true,
@@ -177,7 +180,13 @@ export const STAGES: Partial<Record<string, Stage>> = {
       scene.router.lightNextStep();
     },
   },
-  daily_rewards_collect: {},
+  daily_rewards_collect: {
+    // Its card goes with the game that is closed, and nothing else leads to it now.
+    async on(scene) {
+      await scene.home();
+      dailyRewards().preRender();
+    },
+  },
 
   conclusion: {
     always: true,

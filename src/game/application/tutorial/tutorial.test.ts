@@ -105,6 +105,24 @@ test('who closed the game at the result of a lesson goes on with the next', asyn
   expect($('#host_char_contents')).toHaveLength(1);
 });
 
+test("who closed the game before today's reward finds it again", async () => {
+  await startIn('daily_rewards_collect', { 'get_daily_reward_data/': { has_collected_today: 0 } });
+  expect($('#collect_daily_reward')).toHaveLength(1);
+});
+
+test.each([
+  ['is there to be tapped', '<a id="bb_advance_ftue"></a>', []],
+  ['got lost with its answer', '', ['ftue_stage_update_trigger/fight_3']],
+])('the next stage waits only for a result that %s', async (_what, result, expected) => {
+  await startIn('fight_list_3', { 'ftue_stage_update_trigger/fight_3': {} });
+  server.requests.length = 0;
+  user.set({ ftue_key: 'fight_3' });
+  $('#game_content').html(result);
+  vi.advanceTimersByTime(1000);
+  await server.idle();
+  expect(paths()).toEqual(expected);
+});
+
 test('an answer moves the player on before its screen is drawn, once', async () => {
   await startIn('quest_intro');
   server.answers['load_quest/'] = { quests: [], user: { ftue_key: 'quest_1' } };
@@ -140,7 +158,7 @@ test.each([
 
 test('a stage that is over says and asks nothing more', async () => {
   await startIn('post_inventory_arm');
-  user.set({ ftue_key: 'fight_3' });
+  user.set({ ftue_key: 'login' });
   server.requests.length = 0;
   vi.advanceTimersByTime(1000);
   await server.idle();
@@ -179,7 +197,10 @@ test('a screen tells that the player is done, and the last stage ends the tutori
 });
 
 test('a step that is done offline counts once the connection is back', async () => {
-  await startIn('daily_rewards_collect', { 'ftue_stage_update_trigger/daily_rewards_collect': {} });
+  await startIn('daily_rewards_collect', {
+    'get_daily_reward_data/': {},
+    'ftue_stage_update_trigger/daily_rewards_collect': {},
+  });
   const { framework } = OrrinMobile;
   server.requests.length = 0;
   const offline = vi.spyOn(framework, 'isConnected').mockReturnValue(false);

@@ -277,6 +277,19 @@ test('a beginner sees the first weapon by itself, and can leave it once it was r
   expect($(`${CARD} .alert-close`)).toHaveLength(1);
 });
 
+test('a beginner who has the weapon, whatever became of the answer, is not led to buy another', async () => {
+  const user = { u_id: 1001, char_sel: false, ftue_key: 'inventory_go_to_arm' } as const;
+  const item_stats = { ...INFO.item_stats, own: 1 };
+  await startGame({
+    answers: {
+      'load_user/': { user },
+      'load_inventory_new/1': { inventory: { items: [AXE] } },
+      'get_inventory_item_info/axe': { ...INFO, item_stats },
+    },
+  });
+  expect($(`${CARD} .ftue-yellow-glow-highlight`).attr('id')).toBe('inventory_item_info_go_to_arming');
+});
+
 test.each([
   ['#bb_inv_upgrade', 'do_inventory_upgrade/axe'],
   ['#bb_quick_upgrade_inv', 'do_inventory_quick_upgrade/axe'],

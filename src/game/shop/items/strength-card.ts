@@ -47,6 +47,8 @@ const strengthCard: InlineCard<ItemStrength> = {
     const { item, player, bought } = data;
     const isLesson = host.model.isInFtue();
     const obstacle = obstacleTo(item);
+    // One is enough for a lesson. The answer that told of it may have got lost.
+    const hasGift = bought || (numberIn(item.own) > 0 && host.model.isOnFTUEStep('inventory_go_to_arm'));
     const vars = {
       ...item,
       att: strength(item.att),
@@ -63,7 +65,7 @@ const strengthCard: InlineCard<ItemStrength> = {
       title: ZEPLanguage.fetch('inventory_item_info.title'),
       omit_close_button: isLesson && !data.refused,
       content_html: host.markup('inline_inventory_item_info_template', ['shop', 'inventory_item_info'], vars),
-      buttons: [...(obstacle ? [] : buyButton(data, isLesson)), armButton(item, isLesson)],
+      buttons: [...(obstacle || (isLesson && hasGift) ? [] : buyButton(data, isLesson)), armButton(item, isLesson)],
     };
   },
   taps: { '#inventory_item_info_buy_item': buyItem, '#inventory_item_info_go_to_arming': goToArming },
@@ -133,10 +135,9 @@ function obstacleTo(item: Item): Obstacle | undefined {
   return { missing: { icon: 'icon-cash', text: ZEPLanguage.fetch('inventory_item_info.need_income') } };
 }
 
-function buyButton({ item, row, bought }: ItemStrength, isLesson: boolean): FrameButton[] {
+function buyButton({ item, row }: ItemStrength, isLesson: boolean): FrameButton[] {
   const price = priceOf(item.cost, row.number);
-  // One gift is enough for a lesson.
-  if (!price || (isLesson && bought)) return [];
+  if (!price) return [];
   const title = row.number > 1 ? `${price.text} ${ZEPLanguage.fetch('shop.for')} ${row.number}` : price.text;
   return [{ id: 'inventory_item_info_buy_item', title, icon: price.icon, class: `gold ${isLesson ? GLOW : ''}` }];
 }

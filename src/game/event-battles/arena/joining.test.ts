@@ -68,7 +68,7 @@ test('rewards are collected once, and shown', async () => {
     'do_collect_battle_arena/5': { response: { txn: true } },
   });
   await tap('.bb_collect_arena_rewards');
-  expect(text('.war-message')).toBe('Last Arena Rewards Your last Battle Arena Rewards are: +300 +40 XP');
+  expect(text('.war-message')).toBe('Last Arena Rewards Your last Battle Arena Rewards are: +300+40 XP');
   expect($('.bb_collect_arena_rewards').is(':visible')).toBe(false);
 });
 

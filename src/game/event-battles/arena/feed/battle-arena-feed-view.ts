@@ -1,3 +1,4 @@
+import { OrrinMobile } from '../../../application';
 import { fillFrom } from '../../../shell';
 import { flagIn } from '../../../views/reading';
 import type { WarMessage } from '../../answers';
@@ -16,7 +17,11 @@ export class BattleArenaFeedView extends BaseWarsFeedView {
     const { parent, show_last } = this;
     const formatted_date = show_last ? parent.getLastFormattedTS() : parent.getCurrentFormattedTS();
     fillFrom(this, '#battle_arena_feed_content', 'get_battle_arena_leaderboard/', ({ groups, active }) => {
-      const rows = rowsOf(groups).map((row) => ({ ...row, last: show_last }));
+      const rows = rowsOf(groups).map((row) => ({
+        ...row,
+        war_points: OrrinMobile.commaSplitNumber(row.war_points),
+        last: show_last,
+      }));
       const vars = { rows, formatted_date, active: flagIn(active) };
       this.showBoard(this.draw('battle_arena_leaderboard_entry_template', vars));
     });

@@ -1,5 +1,6 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
+import { gainsOf } from '../../../shell';
 import { flagIn } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import type { WarLobby, WarRewards } from '../../answers';
@@ -51,8 +52,9 @@ export class BattleArenaLobbyView extends BaseWarsLobbyView {
     OrrinMobile.qResetActionCount('battle_arena_attack');
   }
 
-  protected getCollectRewardResponse(collected: WarRewards): Markup {
-    return this.markup('battle_arena_reward_collect_template', 'battle_arena_collect', { ...collected });
+  protected getCollectRewardResponse({ cash, xp, offer }: WarRewards): Markup {
+    const gains = gainsOf(['coin', cash], ['other', xp, 'XP'], ['favor', offer, 'FP']);
+    return this.markup('battle_arena_reward_collect_template', 'battle_arena_collect', { gains });
   }
 
   protected logUserCollect(): void {

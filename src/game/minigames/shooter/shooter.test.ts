@@ -156,7 +156,7 @@ test('rules, feed and payouts', async () => {
     'do_minigame_howtoplay/73': {
       intro: { title: 'Crows', body: 'Shoot&nbsp;them.' },
       intro2: { body: 'All.' },
-      store: null,
+      store: { title: 5, body: [] } as never,
     },
     'do_minigame_feed/73': { feed_items: [{ text: 'Hit: at 12:30' }] },
     'do_minigame_payoutlist_shooter/73': {
@@ -168,7 +168,7 @@ test('rules, feed and payouts', async () => {
   });
   const card = () => text('#mini_game_modal_wrapper');
   await tap('.minigame-how-top-play-action');
-  expect(card()).toBe('How To Play Crows Shoot them. All.');
+  expect(card()).toBe('How To Play Crows Shoot them. All. 5');
   await tap('.minigame-feed-action');
   expect(card()).toBe('Game Feed Hit: at 12:30');
   await tap('.minigame-payout-action');

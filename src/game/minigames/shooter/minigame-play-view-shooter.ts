@@ -16,6 +16,9 @@ import { type Outcome, outcomeOf } from './outcome';
 /** What sits there, by the game's theme. */
 const TARGETS: Partial<Record<string, string>> = { hunter: 'icon-raven' };
 
+/** Who reads while the board comes up to date gets both. */
+const CARD = { place: 'card' };
+
 const SOUNDS = { hit: 'battle_win', missed: 'general_failure' } as const;
 
 /** A target, and a clip of shots for it. The game stands in the place of the list. */
@@ -146,22 +149,23 @@ export class MinigamePlayViewShooter extends ZEPView<MinigameModel<ShooterGame>>
   // --- what there is to read
 
   howToPlayModal(): void {
-    this.ask(`do_minigame_howtoplay/${this.model.get('id')}`, (help) => this.renderMiniGameModal('how_to', help));
+    this.ask(`do_minigame_howtoplay/${this.model.get('id')}`, (help) => this.renderMiniGameModal('how_to', help), CARD);
   }
 
   storeModal(): void {
     const { id } = this.model.attributes;
     OrrinMobile.setAnalyticsScreen(`minigame_store_${id}`);
-    this.ask(`do_minigame_store/${id}`, (tiers) => this.renderMiniGameModal('store', tiers), { brings: 'items' });
+    const show = (tiers: Sections['store']) => this.renderMiniGameModal('store', tiers);
+    this.ask(`do_minigame_store/${id}`, show, { ...CARD, brings: 'items' });
   }
 
   feedModal(): void {
-    this.ask(`do_minigame_feed/${this.model.get('id')}`, (feed) => this.renderMiniGameModal('feed', feed));
+    this.ask(`do_minigame_feed/${this.model.get('id')}`, (feed) => this.renderMiniGameModal('feed', feed), CARD);
   }
 
   payoutModal(): void {
     const path = `do_minigame_payoutlist_shooter/${this.model.get('id')}` as const;
-    this.ask(path, (payouts) => this.renderMiniGameModal('payout', payouts));
+    this.ask(path, (payouts) => this.renderMiniGameModal('payout', payouts), CARD);
   }
 
   private renderMiniGameModal<S extends Section>(section: S, content: Sections[S]): void {

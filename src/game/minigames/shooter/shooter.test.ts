@@ -102,8 +102,13 @@ test('two quick taps are one shot, and the next one need not wait for the reader
 
 test('after a lost answer the board shows how things stand', async () => {
   await open();
-  answer({ [SHOT]: fails(500), 'load_minigame/73': { minigame: { ...GAME, ...HIT.minigame } } });
-  await tap('#minigame-shoot-button');
+  const slow = held({ minigame: { ...GAME, ...HIT.minigame } });
+  answer({ [SHOT]: fails(500), 'load_minigame/73': slow, 'do_minigame_feed/73': { feed_items: [] } });
+  $('#minigame-shoot-button').trigger('click');
+  await expect.poll(() => asked()).toContain('load_minigame/73');
+  $('.minigame-feed-action').trigger('click');
+  await expect.poll(() => $('#mini_game_modal_wrapper').length).toBe(1);
+  slow.release();
   await server.idle();
   expect([left(), box(), $('.aiming').length]).toEqual(['Crows Remaining: 2 / 4', '', 0]);
 });

@@ -101,6 +101,17 @@ test('a context may leave the screen below alone and have its return told', () =
   expect(calls.map(([operation]) => operation)).not.toContain('gifts_view.render');
 });
 
+test('what covers a screen leads back to it also after one of its links has put another in its place', async () => {
+  server.answers = { load_rivals: { rivals: [] } };
+  contexts.setInlineContext('fight_rival_list_view');
+  contexts.setFullscreenContext('chat_view', null, { prevent_redirect: true });
+  contexts.setInlineContext('boss_battle_response_view');
+  expect(back()).toEqual(['chat_view is current']);
+  expect(back()).toEqual(['fight_rival_list_view is current']);
+  await server.idle();
+  expect(asked()).toEqual(['load_rivals']);
+});
+
 test("entering a context closes the one that is left, where they would stand in each other's way", () => {
   const enter = { inline: 'setInlineContext', modal: 'setModalContext', fullscreen: 'setFullscreenContext' } as const;
   const kinds = ['inline', 'modal', 'fullscreen'] as const;

@@ -28,6 +28,8 @@ interface Left {
   /** Runs on coming back. */
   revert_cb?: Callback;
   revertable_targets: Context[] | false;
+  /** Whose screen the page showed then. */
+  page: Context | false;
 }
 
 const FOOTER_LEVEL = 1500;
@@ -50,6 +52,8 @@ export class ContextModel {
   current_context_type: Kind | false = false;
   current_context_cb?: Callback;
   private current_again?: () => void;
+  /** Whose screen was drawn last, also where something else covers it now. */
+  private page: Context | false = false;
   incoming_inline_cb?: Callback;
   incoming_modal_cb?: Callback;
   incoming_fullscreen_cb?: Callback;
@@ -119,6 +123,7 @@ export class ContextModel {
     this.revertable_context = true;
     this.revertable_targets = false;
     this.setCurrent(name, 'inline');
+    this.page = name;
     this.resetSoftContext();
     this.updateHighlight();
     this.updateFooter();
@@ -131,6 +136,7 @@ export class ContextModel {
     if (!name || !kind) return;
     this.setReturn(kind, options);
     this.setCurrent(name, kind, callback ?? this.current_context_cb, options);
+    this.setPage(options);
     this.updateFooter();
   }
 
@@ -229,6 +235,7 @@ export class ContextModel {
     this.remember(options.revert_cb);
     this.setReturn(kind, options);
     this.setCurrent(name, kind, callback ?? undefined, options);
+    this.setPage(options);
     this.framework.notify('context_changed', 'app', { context: name });
   }
 
@@ -240,8 +247,8 @@ export class ContextModel {
   private remember(revert_cb?: Callback): void {
     const { current_context: context, current_context_type: type } = this;
     if (!context || !type || !this.revertable_context) return;
-    const { current_context_cb: callback, current_again: again, revertable_targets } = this;
-    this.context_stack.push({ context, type, callback, again, revert_cb, revertable_targets });
+    const { current_context_cb: callback, current_again: again, revertable_targets, page } = this;
+    this.context_stack.push({ context, type, callback, again, revert_cb, revertable_targets, page });
   }
 
   private setCurrent(name: Context, kind: Kind, callback?: Callback, options: ContextOptions = {}): void {
@@ -255,6 +262,10 @@ export class ContextModel {
     this.incoming_fullscreen_cb = options.fullscreen_cb;
     if (options.prevent_redirect) this.redirect_blacklist.add(name);
     this.displayCurrentContext(name);
+  }
+
+  private setPage({ prevent_redirect }: ContextOptions): void {
+    if (this.current_context_type !== 'modal' && !prevent_redirect) this.page = this.current_context;
   }
 
   /** The close callback for this kind goes before the general one. */
@@ -298,8 +309,9 @@ export class ContextModel {
     this.revertable_targets = entry.revertable_targets;
     this.setCurrent(entry.context, entry.type, entry.callback, { again: entry.again });
     this.close(close);
-    // What lies below a card, or beside it, stays as it is.
-    if (leftType !== 'modal' && !skip && !(left && this.redirect_blacklist.has(left))) {
+    // What lies below a card, or beside it, stays as it is. Of the chat that may be what one of its links led to.
+    const isBelow = left && this.redirect_blacklist.has(left) && entry.page === this.page;
+    if (leftType !== 'modal' && !skip && !isBelow) {
       this.cleanupDOM();
       this.redirect();
     }

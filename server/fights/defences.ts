@@ -1,4 +1,4 @@
-// Counter attacks and traps: what awaits a neighbour who comes back to attack.
+// Counter attacks and traps: what awaits whoever comes back to attack.
 import type { CounterMetrics, CounterTrap, Defence } from '../../src/game/fights/rivals/answers';
 import { answers } from '../answers';
 import type { World } from '../world';
@@ -41,18 +41,19 @@ export const defences = answers({
  * What the defences have earned the player, if any have awaited the attacker. A counter attack strikes back; a trap
  * leaves nobody standing, and pays.
  */
-export function springDefences(player: Player, attacker: Player): { coins: number } | undefined {
+export function springDefences(player: Player, attacker: Player): { coins: number; blow: number } | undefined {
   const feud = feudWith(player, attacker);
   const { trap } = feud;
   const counter = feud.counters.shift();
   feud.trap = undefined;
   if (trap === undefined && counter === undefined) return undefined;
   const { health } = attacker;
-  const blow = trap === undefined ? Math.ceil((health.max * BLOW) / 100) : health.max;
-  if (!isUndead(attacker)) health.spend(Math.min(health.value(), blow));
+  const force = trap === undefined ? Math.ceil((health.max * BLOW) / 100) : health.max;
+  const blow = isUndead(attacker) ? 0 : Math.min(health.value(), force);
+  health.spend(blow);
   const coins = Math.floor((trap ?? 0) * TRAP_PAYS);
   player.cash += coins;
-  return { coins };
+  return { coins, blow };
 }
 
 // --- setting them

@@ -1,18 +1,22 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { FightAnswer, FightList } from '../../src/game/fights/answers';
+import { hallOf } from '../factions/halls';
 import type { LocalServer } from '../index';
-import { type Ask, startWorld } from '../testing';
+import { type Ask, asOther, startWorld } from '../testing';
+import { befriend } from '../world/allies';
+import { foundGuild, joinGuild } from '../world/guilds';
 import type { Player } from '../world/player';
 
 let ask: Ask;
 let server: LocalServer;
 let player: Player;
+let other: Player;
 let opponent: Player;
 
 beforeEach(async () => {
-  ({ ask, server, player } = await startWorld());
+  ({ ask, server, player, other } = await startWorld());
   const { battle = [] } = await list();
-  opponent = server.world.players.get(Number(battle[0]?.u_id)) as Player;
+  opponent = server.world.players.get(Number(battle[1]?.u_id)) as Player;
 });
 
 const list = () => ask<FightList>('load_battle_list/');
@@ -22,7 +26,7 @@ const belongings = () => [player.cash, player.experience, player.stamina.value()
 
 test('opponents come nearest in level first, one of them undead, and no ally is among them', async () => {
   const { battle = [] } = await list();
-  expect(battle.map(({ lvl }) => lvl)).toEqual([3, 6, 9, 12, 17, 21, 30, 35, 41]);
+  expect(battle.map(({ lvl }) => lvl)).toEqual([1, 3, 6, 9, 12, 17, 21, 30, 35, 41]);
   expect(battle.filter(({ dead }) => dead)).toHaveLength(1);
 });
 
@@ -46,7 +50,7 @@ test('every fourth victory brings an item, until the opponent can fight no more'
   expect(fights[7]?.achievements?.[0]).toMatchObject({ percent_completed: 80 });
   expect(fights.map(({ response }) => response?.inv_out?.length ?? 0)).toEqual([0, 0, 0, 1, 0, 0, 0, 1]);
   expect(fights.map(({ response }) => response?.disable_target_attack).lastIndexOf(false)).toBe(6);
-  expect((await list()).battle?.[0]).toMatchObject({ act: false });
+  expect((await list()).battle?.[1]).toMatchObject({ act: false });
   expect((await list()).owned_drop).toBe(2);
   expect((await ask('load_home_new/')).stats).toMatchObject({ battle_wins: 8, battle_kills: 1 });
 });
@@ -100,8 +104,40 @@ test('a random fight takes whoever still stands, with as much stamina as wanted,
   Object.assign(player, { level: 80, attack: 500 });
   const { response } = await attack('random_fight//2');
   expect(response).toMatchObject({ txn: true, stamina: 3, details: { user_attack_boost: 24 } });
-  for (const { health } of server.world.neighbours) health.spend(health.value());
+  for (const { health } of [...server.world.neighbours, other]) health.spend(health.value());
   expect(await attack('random_fight//0')).toMatchObject({ error: 'empty' });
+});
+
+test('what one player wins another loses, who hears of it, finds a rival, and may have prepared something', async () => {
+  player.attack = 50;
+  const hit = async () => (await attack(`do_attack_target_new/${other.id}/0`)).response;
+  const notice = async () => (await ask('get_polled_data/0/0/0/0', asOther)).top_event;
+  await notice();
+  expect(await hit()).toMatchObject({ txn: true, cash: 20 });
+  expect([player.cash, other.cash]).toEqual([1520, 1480]);
+  expect(await notice()).toMatchObject({
+    event_type_code: '3',
+    event_data_array: { '%opponent_user_id%': `${player.id}`, '%cash%': '20', '%dmg_taken%': '12' },
+  });
+  expect((await ask('load_rivals', asOther)).rivals).toMatchObject([{ u_id: player.id }]);
+
+  await ask(`do_ambush_target/${player.id}/1`, asOther);
+  expect(await hit()).toMatchObject({ txn: false, hp: 32 });
+  expect([player.cash, other.cash, player.health.value()]).toEqual([1500, 1450, 64]);
+});
+
+test('allies leave each other in peace, unless their guild holds skirmishes', async () => {
+  befriend(player, other);
+  const seen = async () => (await list()).battle?.some(({ u_id }) => u_id === other.id);
+  const hit = async () => (await attack(`do_attack_target_new/${other.id}/0`)).response?.stamina;
+  const profile = async () => (await ask(`view_profile/${other.id}`)).profile;
+  expect([await seen(), await hit()]).toEqual([false, undefined]);
+  expect(await profile()).toMatchObject({ hide_action: true, faction_civil_war: false });
+  const guild = foundGuild(server.world, player, { name: 'Oars of Odd', tag: 'ODD', flag: '' });
+  joinGuild(other, guild);
+  hallOf(guild).charter.civil_war = 1;
+  expect([await seen(), await hit()]).toEqual([true, 1]);
+  expect(await profile()).toMatchObject({ hide_action: false, faction_civil_war: true });
 });
 
 test('help is called once against each opponent', async () => {

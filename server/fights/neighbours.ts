@@ -1,15 +1,13 @@
 import type { OfflineSummary } from '../../src/game/cards/progress/answers';
 import { adds } from '../answers';
 import type { World } from '../world';
-import { every, MINUTE, now } from '../world/clock';
-import { note } from '../world/history';
+import { every, MINUTE } from '../world/clock';
 import { oneOf } from '../world/luck';
 import { isDown } from '../world/medic';
-import { announce } from '../world/notices';
 import type { Player } from '../world/player';
 import { springDefences } from './defences';
-import { feudWith, remember } from './feuds';
 import { isUndead, opponentsOf } from './opponents';
+import { announceRaid, recordRaid } from './raids';
 
 const LOOT = 25;
 /** Health. What the player loses comes back until the next neighbour does. */
@@ -42,7 +40,7 @@ export function whileAway(player: Player, world: World): OfflineSummary | undefi
   const fights = enemies.flatMap((enemy) => (enemy ? [fight(player, enemy)] : []));
   if (!fights.length) return undefined;
   const wins = fights.filter(({ won }) => won).length;
-  const earned = fights.reduce((sum, { loot, bounty }) => sum + loot + bounty, 0);
+  const earned = fights.reduce((sum, { won, coins, bounty }) => sum + (won ? coins : -coins) + bounty, 0);
   return {
     offline_time: `${times * 5} minutes`,
     cash_earned: earned > 0 ? earned : undefined,
@@ -53,43 +51,28 @@ export function whileAway(player: Player, world: World): OfflineSummary | undefi
 }
 
 function someEnemy(player: Player, world: World): Player | undefined {
-  const enemies = opponentsOf(world, player);
+  const enemies = opponentsOf(world, player).filter(({ isNeighbour }) => isNeighbour);
   return oneOf(enemies);
 }
 
 function fight(player: Player, enemy: Player) {
   const trap = springDefences(player, enemy);
   const won = Boolean(trap) || player.attack + player.defence >= enemy.level;
-  remember(player, enemy, won);
-  feudWith(player, enemy).came = now();
-  const loot = Math.min(LOOT, player.cash);
-  player.cash += won ? loot : -loot;
+  const coins = Math.min(LOOT, player.cash);
+  player.cash += won ? coins : -coins;
   if (won) player.gainExperience(1);
-  const text = won
-    ? `${enemy.name} came for your gold, and left ${loot} coins behind.`
-    : `${enemy.name} has taken ${loot} coins.`;
-  note(player, { type: 'raid', title: won ? 'Raid Beaten Off' : 'Raid', text, other: enemy });
-  return { won, loot: won ? loot : -loot, bounty: trap?.coins ?? 0 };
+  recordRaid(player, enemy, { won, coins });
+  return { won, coins, bounty: trap?.coins ?? 0 };
 }
 
 function attackOn(player: Player, world: World): void {
   const enemy = someEnemy(player, world);
   if (!enemy || isDown(player)) return;
   const strength = enemy.health.value();
-  const { won, loot, bounty } = fight(player, enemy);
-  const taken = hurt(player, won ? WOUNDS.winner : WOUNDS.loser);
-  if (!isUndead(enemy)) hurt(enemy, won ? WOUNDS.loser : WOUNDS.winner);
-  announce(player, {
-    event_type_code: won ? '2' : '3',
-    event_data_array: {
-      '%opponent_alias%': enemy.name,
-      '%opponent_user_id%': String(enemy.id),
-      '%cash%': Math.abs(loot + bounty).toLocaleString('en'),
-      '%experience%': `${won ? 1 : 0} XP${bounty ? '. Your bounty trap has paid' : ''}`,
-      '%dmg_dealt%': String(strength - enemy.health.value()),
-      '%dmg_taken%': String(taken),
-    },
-  });
+  const outcome = fight(player, enemy);
+  const taken = hurt(player, outcome.won ? WOUNDS.winner : WOUNDS.loser);
+  if (!isUndead(enemy)) hurt(enemy, outcome.won ? WOUNDS.loser : WOUNDS.winner);
+  announceRaid(player, enemy, { ...outcome, dealt: strength - enemy.health.value(), taken });
 }
 
 /** The health that it took. */

@@ -1,3 +1,4 @@
+import { hallOf } from '../factions/halls';
 import type { World } from '../world';
 import { clanSize } from '../world/allies';
 import type { Player } from '../world/player';
@@ -8,10 +9,17 @@ import { areApart } from './feuds';
 const UNDEAD = 'Asmund the Late';
 export const isUndead = ({ name }: Player): boolean => name === UNDEAD;
 
-/** Whom the player may fight, the nearest in level first. */
+/** Allies leave each other in peace, unless their guild holds skirmishes. */
+export const areAtPeace = (player: Player, other: Player): boolean =>
+  player.allies.has(other) && !areSkirmishing(player, other);
+export const areSkirmishing = ({ guild }: Player, other: Player): boolean =>
+  guild !== undefined && guild === other.guild && hallOf(guild).charter.civil_war === 1;
+
+/** Whom the player may fight, the nearest in level first. Who still learns the game isn't there for that. */
 export const opponentsOf = (world: World, player: Player): Player[] =>
-  world.neighbours
-    .filter((neighbour) => !player.allies.has(neighbour) && !areApart(player, neighbour))
+  [...world.players.values()]
+    .filter((other) => other !== player && !other.more.ftue_key && !areAtPeace(player, other))
+    .filter((other) => !areApart(player, other))
     .sort((one, other) => Math.abs(one.level - player.level) - Math.abs(other.level - player.level));
 
 /** Whom the player names, unless it is themselves. */

@@ -74,6 +74,7 @@ export function duel(player: Player, target: Player, response: FightResponse, at
 
 const REFUSALS: Record<Extract<ReturnType<typeof fight>, string>, FightResponse> = {
   amount: { txn: false, msg: 'Nobody can strike that often.' },
+  ally: { txn: false, msg: 'Allies leave each other in peace.' },
   blacklist: { txn: false, msg: 'One of you has blacklisted the other.' },
   'target down': { txn: false, def_dead: true, msg: 'Somebody was here before you. They are still lying down.' },
   health: { txn: false, action: { state: 'heal-user' }, msg: 'You can hardly stand.' },

@@ -13,7 +13,7 @@ let rival: Player;
 beforeEach(async () => {
   ({ ask, server, player } = await startWorld());
   const { battle } = await ask('load_battle_list/');
-  rival = server.world.players.get(battle[0].u_id) as Player;
+  rival = server.world.players.get(battle[1].u_id) as Player;
   Object.assign(player, { attack: 500, cash: 1000 });
   player.stamina.add(20);
 });

@@ -3,7 +3,7 @@ import { answers } from '../answers';
 import { fromNow } from '../world/clock';
 import type { Player } from '../world/player';
 import { areApart, type Feud, feudsOf, feudWith, haveFought, isShunned, remember } from './feuds';
-import { isUndead, NOBODY, otherWith, refuse } from './opponents';
+import { areAtPeace, isUndead, NOBODY, otherWith, refuse } from './opponents';
 import { opponentRecord } from './records';
 import { feats, whenFought } from './rules';
 
@@ -27,6 +27,7 @@ export const rivals = answers({
   'do_punch_target/:target': ({ world, player }, id) => {
     const target = otherWith(world, player, id);
     if (!target) return refuse(NOBODY);
+    if (areAtPeace(player, target)) return refuse('Allies leave each other in peace.');
     if (areApart(player, target)) return refuse(`${target.name} keeps out of reach.`);
     if (!player.stamina.spend(1)) return refuse('Your arm is too tired for that.');
     if (!isUndead(target)) target.health.spend(SLAP);
@@ -48,7 +49,7 @@ function record(player: Player, [rival, feud]: [Player, Feud]): Rival {
   return {
     ...opponent,
     psrc: rival.picture,
-    act: opponent.act && !areApart(player, rival),
+    act: opponent.act && !areApart(player, rival) && !areAtPeace(player, rival),
     rival: true,
     hide: feud.folded,
     atk_hist: `You won ${feud.won}, they won ${feud.lost}.`,

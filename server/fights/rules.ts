@@ -9,9 +9,12 @@ import { listeners } from '../world/listeners';
 import { luck } from '../world/luck';
 import { callMedic, isDown, needsHealer } from '../world/medic';
 import type { Player } from '../world/player';
+import { isHere } from '../world/presence';
+import { springDefences } from './defences';
 import { tierAt } from './drops';
 import { areApart } from './feuds';
-import { isUndead } from './opponents';
+import { areAtPeace, isUndead } from './opponents';
+import { announceRaid, type Raid, recordRaid } from './raids';
 
 /** From this level on an attack may take more than one stamina, up to the most. */
 const BOOSTS_FROM = 75;
@@ -63,31 +66,34 @@ export function fight(
   player: Player,
   target: Player,
   stamina: number,
-): Fight | 'amount' | 'blacklist' | 'target down' | 'health' | 'stamina' {
+): Fight | 'amount' | 'ally' | 'blacklist' | 'target down' | 'health' | 'stamina' {
   if (!canGive(player, stamina)) return 'amount';
+  if (areAtPeace(player, target)) return 'ally';
   if (areApart(player, target)) return 'blacklist';
   if (isDown(target)) return 'target down';
   if (needsHealer(player)) return 'health';
   if (!player.stamina.spend(stamina)) return 'stamina';
 
+  const trap = target.isNeighbour ? undefined : springDefences(target, player);
   const own = sideOf(player, 'attack', boostFor(stamina));
   const theirs = sideOf(target, 'defence');
   // Nobody is taught by a defeat.
   const isTaught = Boolean(player.more.ftue_key);
-  const won = isTaught || own.strength >= theirs.strength;
+  const won = isTaught || (!trap && own.strength >= theirs.strength);
   const level = Math.min(player.level, target.level);
   const outcome: Fight = {
     won,
     player: own,
     target: theirs,
-    ...settle(player, won, stamina, level),
-    hp: wound(player, stamina * (won ? WOUNDS.winner : WOUNDS.loser)),
+    ...settle(player, target, won, stamina, level),
+    hp: (trap?.blow ?? 0) + wound(player, stamina * (won ? WOUNDS.winner : WOUNDS.loser)),
     dam: isUndead(target) ? 0 : wound(target, stamina * (won ? WOUNDS.loser : WOUNDS.winner)),
     gp: score(player, { battle: won ? POINTS.won : POINTS.lost }),
     found: won ? win(player, target, level) : undefined,
   };
   outcome.medic = callMedic(player);
   if (!won) feats(player).losses += 1;
+  if (!target.isNeighbour) tellTarget(player, target, outcome, trap?.coins);
   tellOfFight(player, target, won);
   countDeeds(player, { victories: Number(won) });
   return outcome;
@@ -99,14 +105,31 @@ function sideOf(player: Player, side: 'attack' | 'defence', boost = 0): Side {
   return { arms, strength: (player[side] + arms) * (1 + percent / 100) * luck(LUCK) };
 }
 
-/** Nobody loses more than they have. */
-function settle(player: Player, won: boolean, stamina: number, level: number): Pick<Fight, 'coins' | 'xp'> {
-  const coins = Math.round(COINS * level * stamina * luck(LUCK));
+/** Nobody loses more than they have. Neighbours count neither what they lose nor what they win. */
+function settle(
+  player: Player,
+  target: Player,
+  won: boolean,
+  stamina: number,
+  level: number,
+): Pick<Fight, 'coins' | 'xp'> {
+  const stake = Math.round(COINS * level * stamina * luck(LUCK));
+  const [winner, loser] = won ? [player, target] : [target, player];
+  const coins = loser.isNeighbour ? stake : Math.min(stake, loser.cash);
+  if (!loser.isNeighbour) loser.cash -= coins;
+  if (!winner.isNeighbour) winner.cash += coins;
   const xp = stamina * (1 + Math.floor(level / 10));
-  const outcome = won ? { coins, xp } : { coins: -Math.min(coins, player.cash), xp: -Math.min(xp, player.experience) };
-  player.cash += outcome.coins;
-  player.gainExperience(outcome.xp);
-  return outcome;
+  const gained = won ? xp : -Math.min(xp, player.experience);
+  player.gainExperience(gained);
+  return { coins: won ? coins : -coins, xp: gained };
+}
+
+/** Another player hears of it at once, or when they are back. */
+function tellTarget(player: Player, target: Player, { won, coins, hp, dam }: Fight, bounty?: number): void {
+  const raid: Raid = { won: !won, coins: Math.abs(coins), dealt: hp, taken: dam, bounty };
+  if (raid.won) target.gainExperience(1);
+  recordRaid(target, player, raid);
+  if (isHere(target)) announceRaid(target, player, raid);
 }
 
 /** The health that it took. */

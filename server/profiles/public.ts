@@ -1,6 +1,6 @@
 import type { PlayerProfile } from '../../src/game/profiles/answers';
 import { areApart } from '../fights/feuds';
-import { clanOf } from '../fights/opponents';
+import { areAtPeace, areSkirmishing, clanOf } from '../fights/opponents';
 import { feats } from '../fights/rules';
 import { canGive } from '../social/gifts';
 import { CATEGORIES, countEarned, GROUPS } from '../world/achievements';
@@ -27,7 +27,8 @@ export function publicProfile(player: Player, shown: Player): PlayerProfile {
     blacklisted: areApart(player, shown),
     // Also read once the player has just blacklisted them.
     blacklisted_lang: `You and ${name} keep out of each other's way.`,
-    hide_action: ally,
+    hide_action: areAtPeace(player, shown),
+    faction_civil_war: ally && areSkirmishing(player, shown),
     attack_action: { action: [{ state: 'attack' }, { state: 'punch' }, { state: 'bounty' }] },
     defend_action: { action: [{ state: 'counter' }] },
     stat: Object.entries({ 'Battles Won': wins, 'Battles Lost': losses, 'Left Lying': kills, Clan: clanOf(shown) }).map(

@@ -115,3 +115,11 @@ test('the feed says who attacked, and leads to both of them', async () => {
   expect(text('.war-layer h2')).toBe('Kari');
   expect(asked().filter((path) => path.includes('opp_profile'))).toEqual([]);
 });
+
+test('entries of a long feed keep their height', async () => {
+  const message = { feed_ts: 1, result_id: 3, did_initiate: 0, attacker_alias: 'Keeper of the Cheese', count: 4 };
+  const messages = Array.from({ length: 40 }, (_, index) => ({ ...message, attacker_eu_id: `a${index}` }));
+  await openArena({ 'get_battle_arena_feed/7': { messages } });
+  await tap('#bb_battle_arena_feed');
+  expect($('.war-entry').filter((_, { scrollHeight, clientHeight }) => scrollHeight > clientHeight).length).toBe(0);
+});

@@ -123,3 +123,13 @@ test('entries of a long feed keep their height', async () => {
   await tap('#bb_battle_arena_feed');
   expect($('.war-entry').filter((_, { scrollHeight, clientHeight }) => scrollHeight > clientHeight).length).toBe(0);
 });
+
+test('the rewards have a ribbon for each of the first three, and say whom the others are for', async () => {
+  const rewards = [1, 2, 3, 10, 25].map((rank) => ({ rank, fp: rank > 2 ? '0' : 5, cash: 2, xp: 10 }));
+  await openArena({ 'get_battle_arena_rewards/': { rewards } });
+  await tap('#battle_arena_help');
+  await tap('[data-section="rewards"]');
+  const rows = $('#battle_arena_modal_contents .row').get();
+  expect(rows.map((row) => $(row).find('.war-ribbon').length)).toEqual([1, 1, 1, 0, 0]);
+  expect(rows.slice(3).map((row) => text(row).replace(/ 2x.*/, ''))).toEqual(['4 - 10', '11 - 25']);
+});

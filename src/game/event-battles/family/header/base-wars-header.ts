@@ -128,7 +128,9 @@ export abstract class BaseWarsHeader extends WarPart {
     this.update();
     const gains = gainsIn(before, this.header_data);
     if (gains.length) this.gains.show(gains);
-    if (this.state !== state) this.tell('user_state_changed');
+    if (this.state === state) return;
+    this.framework.log(`BaseWarsHeader :: Changing State From "${state}" to "${this.state}"`);
+    this.tell('user_state_changed');
   }
 
   /** What is left out stays as it was. */

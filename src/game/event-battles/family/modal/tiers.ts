@@ -10,6 +10,11 @@ export function tiersOf(rewards: RewardTier[] | undefined): (RewardTier & { src?
     const last = numberIn(tier.rank);
     next = last + 1;
     const isOne = first === last;
-    return { ...tier, src: isOne ? ribbonOf(last) : undefined, places: isOne ? `${last}` : `${first} - ${last}` };
+    return {
+      ...tier,
+      fp: numberIn(tier.fp) || undefined,
+      src: isOne ? ribbonOf(last) : undefined,
+      places: isOne ? `${last}` : `${first} - ${last}`,
+    };
   });
 }

@@ -157,4 +157,8 @@ test('a card may show once how favor points refill what is missing', async () =>
   header.renderFPTutorialModal('en');
   expect(text('#inline_card_container')).toMatch(/^348 ?Out of Energy You Have 348 FP .* Use 10 FP to refill Energy$/);
   expect(OrrinMobile.framework.isFlagSet('ftue_fp_tutorial')).toBe(true);
+
+  $('#inline_card_container').html('').before('<div class="cover"></div>');
+  header.renderFPTutorialModal('en');
+  expect(text('#inline_card_container')).toMatch(/^You Have 348 FP/);
 });

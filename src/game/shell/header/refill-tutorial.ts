@@ -15,7 +15,9 @@ export function showRefillTutorial(kind: keyof typeof ATTRIBUTES, cost: Count = 
 
   const type = ZEPLanguage.fetch(ATTRIBUTES[kind]);
   card.append(framework.html('fp_tutorial_modal_template', ZEPLanguage.extend('header', { fp, type, cost })));
-  // As if the header's favor points were lifted above the card.
+  // Over a game that covers the page the header isn't seen.
+  if ($('#game_container > .cover').length) return;
+  // As if its favor points were lifted above the card.
   const { left = 0, top = 0 } = box.offset() ?? {};
   const place = { width: box.innerWidth(), height: box.innerHeight(), left, top: top - (card.offset()?.top ?? 0) };
   card.prepend(framework.html('fp_header_highlight_template', { fp, ...place }));

@@ -61,3 +61,13 @@ test('the reward of a new day comes before the news', async () => {
   vi.setSystemTime((DAY + HOUR) * 1000);
   expect(await start()).toHaveProperty('offline_attacks');
 });
+
+test('a link leads to what it promises, until the player has that', async () => {
+  player.level = 5;
+  const campaign = async () => (await ask('load_bosses_new/raid', { campaign_id: '301' })).campaign_rewards;
+  expect(await campaign()).toMatchObject({ campaign_id: '301' });
+  await ask('collect_campaign_reward/301');
+  expect(await campaign()).toBeUndefined();
+  expect((await ask('get_crate_list/', { reward_id: 'package' })).rewards.response.items).toHaveProperty('merchant');
+  expect((await ask('get_crate_list/')).rewards).toBeUndefined();
+});

@@ -1,4 +1,4 @@
-import { adds, answers } from '../answers';
+import { adds, answers, type PlayerRequest } from '../answers';
 import { whileAway } from '../fights/neighbours';
 import { isRewardWaiting } from '../loot/daily-rewards';
 import { keep, type World } from '../world';
@@ -29,6 +29,16 @@ function greet(player: Player, world: World) {
   return {};
 }
 
+/** What a link to a screen promises is there, unless the player has it already. */
+function promised({ player, text }: PlayerRequest) {
+  const { taken } = state(player);
+  const id = text('campaign_id');
+  const saga = SAGAS[id];
+  if (saga && player.level >= saga.level && !taken.has(id)) return { campaign_rewards: asCampaign(id, saga) };
+  if (text('reward_id') !== PACKAGE || player.level < PACKAGES_LEVEL || taken.has(PACKAGE)) return {};
+  return { rewards: { response: choice() } };
+}
+
 const choice = () => ({
   msg: 'The harbour has put something aside for you. Take one.',
   items: Object.fromEntries(Object.entries(PACKAGES).map(([id, gift = {}]) => [id, asPackage(gift)])),
@@ -56,7 +66,13 @@ export const greetings = [
       state(player).hasStarted = true;
       return {};
     },
-    'load_home_new/': ({ player, world }) => greet(player, world),
+    'load_home_new/': (request) => ({ ...greet(request.player, request.world), ...promised(request) }),
+    get_battle_pass_reward_data: promised,
+    'get_crate_list/': promised,
+    'load_bosses_new/': promised,
+    'load_faction/': promised,
+    'load_social_new/': promised,
+    'load_sorted_faction_list/': promised,
   }),
   answers({
     get_npp_rewards: ({ player }) => {

@@ -11,5 +11,5 @@ export function printRatio(name: string, game: number[], floor: number[], aim: n
 export const printTime = (name: string, times: number[], aim: number): void => print(name, ms(median(times)), ms(aim));
 
 export function print(name: string, figure: string, aim?: string): void {
-  console.log(`${name.padEnd(36)}${figure}${aim ? ` (aim: ${aim})` : ''}`);
+  console.log(`${name.padEnd(35)} ${figure}${aim ? ` (aim: ${aim})` : ''}`);
 }

@@ -123,7 +123,7 @@ export class FactionProfileView extends JoiningPage {
   }
 
   joinFactionWar(tap: ViewEvent): void {
-    factionWars().lobby.joinWar(tap, { renderMsg: (msg) => showToast('failure', msg) });
+    factionWars().lobby.joinWar(tap, { renderMsg: (msg) => showToast('failure', msg), renew: () => this.refresh() });
   }
 
   /** The player's guild has joined, wherever they did so. */

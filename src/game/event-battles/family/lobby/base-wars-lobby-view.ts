@@ -73,7 +73,16 @@ export abstract class BaseWarsLobbyView extends WarBody {
         this.parent.renderBigMsg(this.getCollectRewardResponse(collect_data), true);
       },
       refused: (msg = this.getText(`${this.key}.unable_to_collect`)) => this.tell('render_msg', msg),
+      renew: () => this.renew(),
     });
+  }
+
+  /** What was refused or got lost may be done all the same. */
+  protected async renew(): Promise<void> {
+    const isPresent = this.presence();
+    if (!this.el.isConnected) return;
+    await this.parent.header.renew();
+    if (isPresent()) this.showWarLobby();
   }
 
   tryToViewResults(): void {

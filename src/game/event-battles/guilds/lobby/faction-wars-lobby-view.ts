@@ -6,6 +6,11 @@ import { type ViewEvent, view } from '../../../views/zep-view';
 import type { WarRewards } from '../../answers';
 import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
 
+interface Host {
+  renderMsg(msg: string): void;
+  renew?(): void;
+}
+
 /** Where guilds gather, and what the last war has brought. */
 @view<FactionWarsLobbyView>({
   events: {
@@ -36,11 +41,12 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
     this.joinWar(tap);
   }
 
-  /** The whole guild. Who isn't in the war itself says where a refusal is read. */
-  async joinWar(tap?: Tapped, host: { renderMsg(msg: string): void } = this.parent): Promise<void> {
+  /** The whole guild. Who isn't in the war itself says where a refusal is read, and how things stand then. */
+  async joinWar(tap?: Tapped, host: Host = this.parent): Promise<void> {
     const hasJoined = await this.trade(tap, 'do_join_faction_war/', {
       can_queue: false,
       refused: (msg = this.getText('faction_wars.unable_to_join')) => host.renderMsg(msg),
+      renew: () => (host.renew ? host.renew() : this.renew()),
     });
     if (!hasJoined) return;
     this.tell('joined_war');
@@ -53,6 +59,7 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
     const hasLeft = await this.trade(tap, 'do_leave_faction_war/', {
       can_queue: false,
       refused: (msg = this.getText('faction_wars.unable_to_leave')) => this.tell('render_msg', msg),
+      renew: () => this.renew(),
     });
     if (hasLeft) this.tell('left_war');
   }

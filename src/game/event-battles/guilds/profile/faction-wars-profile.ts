@@ -38,7 +38,8 @@ export class FactionWarsProfile extends BaseWarsProfile {
 
   renderOpponentProfile({ response }: Answer, isLast: boolean, enid: string): void {
     const { is_saved, hidden, g_id } = response?.data ?? {};
-    const ways = !isLast && { enid, is_saved: flagIn(is_saved), has_page: !flagIn(hidden) && Boolean(g_id) };
+    const what = this.getText('faction_wars.target');
+    const ways = !isLast && { enid, what, is_saved: flagIn(is_saved), has_page: !flagIn(hidden) && Boolean(g_id) };
     this.open(response?.data, isLast, { ways });
     this.renderStats();
   }

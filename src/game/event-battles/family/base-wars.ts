@@ -4,7 +4,7 @@ import type { KeptView, Markup, Texts, ViewKey, ViewKeys, ViewName } from '../..
 import { enter, load, OrrinMobile } from '../../application';
 import { raise } from '../../shell';
 import type { Tapped } from '../../views/buying';
-import { type Count, numberIn } from '../../views/reading';
+import { type Count, isSame, numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BaseWarsChooser } from './chooser/base-wars-chooser';
@@ -210,7 +210,7 @@ export abstract class BaseWars extends ZEPView {
         fight
           ? this.renderResponse(wasLast ? { ...fight, view: undefined } : fight, id)
           : this.renderMsg(msg || this.say('unable_to_attack')),
-      renew: () => isPresent() && this.header.qRender(),
+      renew: () => isPresent() && this.header.renew(),
     });
   }
 
@@ -265,8 +265,11 @@ export abstract class BaseWars extends ZEPView {
   /** In lists of the last war the player sees how they ended. */
   viewOpponent({ currentTarget, target }: ViewEvent): void {
     const { enid, last } = currentTarget.dataset;
+    const { curr_encd_id, last_encd_id } = this.header.header_data;
     // Their row may name the player, too.
-    if (enid && !target.closest('.bb_view_own_profile')) this.renderOpponentProfile(enid, Boolean(last));
+    if (!enid || target.closest('.bb_view_own_profile')) return;
+    if (isSame(enid, last ? last_encd_id : curr_encd_id)) this.renderProfile(Boolean(last));
+    else this.renderOpponentProfile(enid, Boolean(last));
   }
 
   renderProfile(isLast = false): void {

@@ -2,10 +2,11 @@ import '../../styles.css';
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, idle } from '../../../testing/server';
+import { asked, fails, idle } from '../../../testing/server';
 import { GUILD_FIGHT, GUILD_WAR, LOBBY, openGuildWar } from '../../../testing/wars';
 import { OrrinMobile } from '../../application';
 import { factionWars } from '../../application/navigation/screens';
+import type { GuildFight } from '../answers';
 
 const box = (name: string) => text(`#wars_header_${name}`);
 const card = () => text('#inline_card_container');
@@ -29,7 +30,7 @@ const MEMBER = {
 
 test('an attack changes only what the answer says, and short forms are made from the whole', async () => {
   await openGuildWar();
-  expect([box('wp'), box('fp')]).toEqual(['12.3k WP', '20 FP']);
+  expect([box('wp'), box('fp')]).toEqual(['12.35k WP', '20 FP']);
   await tap('.bb_fw_attack_target');
   expect(text('.war-result')).toContain('Their Flag Is Down The Hats are down! +100 War Points');
   expect([box('hp'), box('token'), box('wp'), box('fp')]).toEqual(['880/1000', '39/50', '12,445 WP', '20 FP']);
@@ -66,11 +67,37 @@ test('a heal leaves the flags as they are, and is refused where the player sees 
   expect(text('.war-message')).toBe('Unable to Heal');
 });
 
-test('whoever has no health left in the war any more sees the lobby', async () => {
+test('flags are torn as long as their guilds are down, and until then there is neither attack nor heal', async () => {
+  const view = { ...GUILD_FIGHT.view, their_hp: 0 };
+  const server = await openGuildWar();
+  await tap('.bb_fw_attack_target');
+  server.answers['do_attack_faction_war/h1/1'] = {
+    response: { txn: false, msg: 'They are down.', view } as GuildFight,
+  };
+  await tap('#fw_response_attack');
+  const seen = () => [
+    $('.fallen')
+      .get()
+      .map(({ id }) => id),
+    $('#fw_response_attack.disabled, #fw_heal_faction.disabled').length,
+    text('.fighter.user > p').split(': ')[1],
+  ];
+  const change = (record: object) => OrrinMobile.framework.notify('wars_header_change', 'faction_wars', record);
+  expect(seen()).toEqual([['fw_response_target_contents'], 0, 'Active Guild']);
+  change({ health: 0, r_ts: Math.floor(Date.now() / 1000) + 90 });
+  expect(seen()).toEqual([['fw_response_user_contents', 'fw_response_target_contents'], 2, 'Respawning']);
+  change({ health: 500, r_ts: 0 });
+  expect(seen()).toEqual([['fw_response_target_contents'], 0, 'Active Guild']);
+});
+
+test('whoever has no health left in the war any more sees the lobby, once', async () => {
   await openGuildWar();
-  OrrinMobile.framework.notify('wars_header_change', 'faction_wars', { health: false });
+  const end = () => OrrinMobile.framework.notify('wars_header_change', 'faction_wars', { health: false });
+  end();
   await idle();
+  end();
   expect(text('.war-lobby')).toContain('# of Participants: 3');
+  expect(asked().filter((path) => path === 'get_faction_war_lobby_data/')).toHaveLength(1);
 });
 
 test('more guilds than the chart has room for are a list', async () => {
@@ -96,14 +123,20 @@ test('a gift of tokens is added to what the member has', async () => {
 test('a board shows the own guild above the ribbons', async () => {
   const row = (eu_id: string, rank: number) => ({ eu_id, alias: eu_id, rank, war_points: 1200 });
   await openGuildWar({
+    'get_faction_war_header_data/': { ...GUILD_WAR, curr_encd_id: 'Oars' },
     'get_faction_war_leaderboard/7/1/overall/0': { logged_in_group: row('Oars', 4), groups: [row('Hats', 1)] },
     'get_faction_war_leaderboard/7/1/division/2': {},
+    'get_faction_war_profile/': OWN,
   });
   await tap('#bb_faction_war_feed_leader');
   expect(texts('#faction_wars_leaderboard_content li')).toEqual(['4 Oars 1,200 WP', 'Hats 1,200 WP']);
   await tap('#faction_wars_leaderboard_filter_container > *');
   await tap('[data-key="division_2"]');
   expect(text('#faction_wars_leaderboard_content')).toBe('No Leaderboard Activity');
+  await tap('#bb_faction_war_feed_leader');
+  // Nobody saves their own guild as a target.
+  await tap('.ranked.own .bb_fw_view_profile');
+  expect(texts('#fw_profile_modal_tab_container a')).toEqual(['Stats', 'Members']);
 });
 
 test('who looks on can see the last war, but not fight in this one', async () => {
@@ -132,6 +165,21 @@ test('joining leads back to the lobby, also after a refusal', async () => {
   await tap('#faction_wars_join_now_button');
   await idle();
   expect([text('.fw_modal_tab.chosen'), $('#faction_wars_leave_now_button').length]).toEqual(['Info', 1]);
+});
+
+test('whom another member has enrolled sees so once they try', async () => {
+  const before = { ...GUILD_WAR, is_active: false, is_in: false };
+  const server = await openGuildWar({ 'get_faction_war_header_data/': before, 'do_join_faction_war/': fails(500) });
+  server.answers['get_faction_war_header_data/'] = { ...before, is_in: true };
+  const current_data = { ...LOBBY.current_data, is_enrolled: true };
+  server.answers['get_faction_war_lobby_data/'] = { response: { txn: true, current_data } };
+  await tap('#faction_wars_join_now_button');
+  await idle();
+  expect(
+    $('#faction_wars_join_now_button, #faction_wars_leave_now_button')
+      .get()
+      .map(({ id }) => id),
+  ).toEqual(['faction_wars_leave_now_button']);
 });
 
 test('the card of a member closes the war, and loads nothing over what it leads to', async () => {

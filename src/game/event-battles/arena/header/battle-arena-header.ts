@@ -86,6 +86,10 @@ export class BattleArenaHeader extends BaseWarsHeader {
     return flagIn(this.header_data.dead) ?? false;
   }
 
+  override get canAttack(): boolean {
+    return super.canAttack && !this.isDead();
+  }
+
   isInSuddenDeath(): boolean {
     return flagIn(this.header_data.sudden_death) ?? false;
   }

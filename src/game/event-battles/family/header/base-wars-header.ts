@@ -90,7 +90,7 @@ export abstract class BaseWarsHeader extends WarPart {
     else if (event === 'render_respawning') this.renderRespawn(data as WarEvents['render_respawning']);
     else if (event === 'wars_header_change') {
       if (Object.keys(data ?? {}).length) this.updateHeader(data as HeaderRecord);
-      else this.qRender();
+      else this.renew();
     }
   }
 
@@ -161,21 +161,27 @@ export abstract class BaseWarsHeader extends WarPart {
     if (!awaited.length) return;
     // A moment later: what the server still counts to would be asked for twice.
     const seconds = Math.max(PAUSE, Math.min(HOUR, ...awaited.map((moment) => moment - now() + 1)));
-    this.next_question = window.setTimeout(() => this.askInPassing(), seconds * 1000);
+    this.next_question = window.setTimeout(() => this.renew(), seconds * 1000);
   }
 
-  private async askInPassing(): Promise<void> {
+  /** The same, without a word when no answer comes. */
+  async renew(): Promise<void> {
     const isPresent = this.presence();
     if (!this.parent.isOpen) return;
     const record = await askQuietly(PATHS[this.key].header);
     if (!isPresent()) return;
     if (record) this.follow(record);
-    else this.wait();
+    // What was waited for may be over all the same.
+    else this.update();
   }
 
   /** Until then nobody can attack for them, or be attacked. */
   get isDown(): boolean {
     return (this.due.respawn ?? 0) > now();
+  }
+
+  get canAttack(): boolean {
+    return this.parent.isFighting && !this.isDown;
   }
 
   renderRespawn({ r_ts }: { r_ts?: HeaderRecord['r_ts'] }): void {
@@ -198,6 +204,7 @@ export abstract class BaseWarsHeader extends WarPart {
     if (due.war && isInBattle) countDown(this, `#${key}_header_timer`, due.war);
     for (const { cell, clock } of boxes) if (clock) countDown(this, `#${key}_${cell}_clock`, due[clock] ?? 0);
     if (this.isDown) countDown(this, `#${key}_respawn_timer_contents`, due.respawn ?? 0);
+    this.parent.response.follow();
     this.wait();
   }
 

@@ -1,7 +1,8 @@
 import type { Markup } from '../../../../framework/names';
 import { cover, OrrinMobile } from '../../../application';
 import { type Amount, clearDuel, decide, faceOf, type Mood, raise } from '../../../shell';
-import { flagIn, percentOf } from '../../../views/reading';
+import { tellLost } from '../../../views/buying';
+import { flagIn, numberIn, percentOf } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import type { ArenaFight, GuildFight } from '../../answers';
 import { WarBody } from '../war-part';
@@ -36,8 +37,10 @@ export interface Lines {
   },
 })
 export abstract class BaseWarsBattleResponse extends WarBody {
-  /** Whom it shows. */
+  /** Whom it shows, and how both were after the last attack. */
   private target?: string;
+  private view?: FightView;
+  private canAttack = true;
 
   protected abstract lines(view: FightView): Lines;
   protected abstract spoils(fight: WarFight): Spoils;
@@ -58,6 +61,7 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     }
     if (!flagIn(fight.txn)) this.explain(fight);
     else if (view && data) this.renderResponse(fight);
+    else tellLost();
     this.logAttack();
   }
 
@@ -100,9 +104,20 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     this.tell('render_msg', msg || this.getText(`${this.key}.unable_to_attack`));
   }
 
-  /** There is no next attack until the player, or their guild, is back. */
+  /** There is no next attack until the header says that the player, or their guild, is back. */
   protected lockAttack(): void {
+    this.canAttack = false;
     this.$('#fw_response_attack').addClass('disabled');
+  }
+
+  /** The player may go down, or be back, while they look at it. */
+  follow(): void {
+    const { canAttack, header_data } = this.parent.header;
+    if (!this.view || !this.el.isConnected || canAttack === this.canAttack) return;
+    // It may still say that they are down.
+    if (canAttack) this.parent.hideMsgContainer();
+    const our_hp = canAttack ? header_data.health || this.view.our_hp : 0;
+    this.showState({ ...this.view, our_hp, our_alive: canAttack });
   }
 
   // --- drawing
@@ -133,11 +148,17 @@ export abstract class BaseWarsBattleResponse extends WarBody {
 
   /** What each attack changes. */
   private update(view: FightView): void {
-    const lines = this.lines(view);
     clearDuel(this.$('.duel'));
     this.$('.stamp').remove();
     this.hideModal();
-    this.$('#fw_response_attack').toggleClass('disabled', !this.parent.isFighting);
+    this.showState(view);
+  }
+
+  private showState(view: FightView): void {
+    const lines = this.lines(view);
+    this.view = view;
+    this.canAttack = this.parent.header.canAttack;
+    this.$('#fw_response_attack').toggleClass('disabled', !this.canAttack);
     this.showHealth(view);
     this.$('.fighter.user > p').text(lines.user ?? '');
     this.$('.fighter.target > p').text(lines.target ?? '');
@@ -146,6 +167,8 @@ export abstract class BaseWarsBattleResponse extends WarBody {
   protected showHealth({ our_hp, our_max_hp, their_hp, their_max_hp }: FightView): void {
     this.$('#fw_response_user_health').css('width', `${percentOf(our_hp, our_max_hp)}%`);
     this.$('#fw_response_target_health').css('width', `${percentOf(their_hp, their_max_hp)}%`);
+    this.$('.fighter.user').toggleClass('fallen', numberIn(our_hp) <= 0);
+    this.$('.fighter.target').toggleClass('fallen', numberIn(their_hp) <= 0);
   }
 
   protected say(word: 'won' | 'lost' | 'out'): string {

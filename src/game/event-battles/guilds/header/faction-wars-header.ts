@@ -36,7 +36,7 @@ export class FactionWarsHeader extends BaseWarsHeader {
     'tokens',
     'war_points',
   ] as const;
-  /** They have changed since all was loaded. */
+  /** They have come again since the war was opened. */
   private has_new_points = false;
 
   /** False leaves a value as it was, but a health of false ends the war for the player. */
@@ -44,12 +44,13 @@ export class FactionWarsHeader extends BaseWarsHeader {
     const known = Object.entries(news).filter(([, value]) => value !== false);
     if (known.some(([name]) => name === 'war_points')) this.has_new_points = true;
     super.updateHeader(Object.fromEntries(known));
-    if (news.health === false && this.parent.isFighting) this.parent.renderLobby();
+    const { isFighting, lobby } = this.parent;
+    if (news.health === false && isFighting && !lobby.el.isConnected) this.parent.renderLobby();
   }
 
-  protected override follow(record: HeaderRecord): void {
+  override begin(record: HeaderRecord): void {
     this.has_new_points = false;
-    super.follow(record);
+    super.begin(record);
   }
 
   // --- more of it
@@ -150,10 +151,10 @@ export class FactionWarsHeader extends BaseWarsHeader {
     return { id, class: 'bb_faction_wars_header_token', label: this.getText(`faction_wars.${label}`) };
   }
 
-  private points(): string | undefined {
+  private points(): string {
     const { war_points = 0 } = this.header_data;
-    if (!this.has_new_points) return undefined;
     const written = `${war_points}`;
-    return written.length <= ROOM ? written : `${OrrinMobile.formatNumber(numberIn(war_points), { digit_count: 4 })}`;
+    if (this.has_new_points && written.length <= ROOM) return written;
+    return `${OrrinMobile.formatNumber(numberIn(war_points), { digit_count: 4 })}`;
   }
 }

@@ -27,7 +27,8 @@ export class FactionWarsHealthPanelView extends BottomPanelView {
       heal_cost: this.framework.config('faction_wars.heal_cost'),
       health: OrrinMobile.formatNumber(numberIn(health), { long_form: true }),
       hp_prog: percentOf(health, max_health),
-      can_heal: numberIn(health) < numberIn(max_health),
+      // Without any the guild comes back by itself.
+      can_heal: numberIn(health) > 0 && numberIn(health) < numberIn(max_health),
       heals: { left: heals, most: max_heals },
       timer: seconds > 0,
     };

@@ -17,12 +17,11 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
   protected lines(view: NonNullable<GuildFight['view']>): Lines {
     const { our_div, our_alive, their_div, their_kill_reward, our_hp, our_max_hp } = view;
     const isAlive = flagIn(our_alive) !== false;
-    if (isAlive) {
-      const isHurt = percentOf(our_hp, our_max_hp) <= WHOLE;
-      this.$('#fw_heal_faction').toggleClass('fw_heal_faction', isHurt).toggleClass('disabled', !isHurt);
-    }
+    // A guild that is down comes back by itself, and not by healing.
+    const canHeal = isAlive && percentOf(our_hp, our_max_hp) <= WHOLE;
+    this.$('#fw_heal_faction').toggleClass('fw_heal_faction', canHeal).toggleClass('disabled', !canHeal);
     const divisionOf = (letter = '') => `${this.getText('faction_wars.division')} ${letter}`;
-    const status = this.getText(isAlive ? 'faction_wars.active_faction' : 'faction_wars.respawning');
+    const status = `${this.getText('faction_wars.faction_status')}: ${this.getText(`faction_wars.${isAlive ? 'active_faction' : 'respawning'}`)}`;
     const reward = `${this.getText('faction_wars.kill_reward')}: ${this.written(their_kill_reward)} WP`;
     return { user: `${divisionOf(our_div)}\n${status}`, target: `${divisionOf(their_div)}\n${reward}` };
   }

@@ -70,6 +70,8 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
     const vars = {
       ...record,
       icon: ammoIcon(record.game_type),
+      // Others have it beside what is played.
+      has_store: record.game_type === 'high_roller',
       time: timeOf(record),
       content_html,
     };

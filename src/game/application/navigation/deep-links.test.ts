@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { recordScreens } from '../../../testing/screens';
 import { OrrinMobile } from '../index';
+import { player } from '../session/player';
 import { Router } from './router';
 
 const events = () => {
@@ -39,6 +40,17 @@ test('a link waits for the first home screen, and one that comes during the game
   window.isAppBackgrounded = false;
   framework.notify('branch_resume_initialized', 'app');
   expect(Router.redirectWithArray).toHaveBeenLastCalledWith(['gift'], {});
+});
+
+test('a link that has brought somebody new waits until they have learned to play', async () => {
+  await startGame({ answers: { 'load_user/': { user: { u_id: 1001, ftue_key: 'fight_intro' } } } });
+  const { framework } = OrrinMobile;
+  window.handleOpenURL?.('skarnvaldapp://gift');
+  framework.notify('branch_resume_initialized', 'app');
+  expect(Router.redirectWithArray).not.toHaveBeenCalled();
+  vi.spyOn(player(), 'isInFtue').mockReturnValue(false);
+  framework.notify('branch_resume_initialized', 'app');
+  expect(Router.redirectWithArray).toHaveBeenCalledExactlyOnceWith(['gift'], {});
 });
 
 /** Follows a link to the gifts in a running game. */

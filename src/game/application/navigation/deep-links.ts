@@ -1,5 +1,6 @@
 import { ZEPLanguage } from '../../plugins';
 import type { Orrin } from '../index';
+import { player } from '../session/player';
 import { Router } from './router';
 
 /** Links that open the game, followed once the home screen is up. */
@@ -18,6 +19,11 @@ export const deepLinks = {
   checkDeepLink(this: Orrin): void {
     const { framework } = this;
     if (!window.hasBootedAppHome || window.isAppBackgrounded || !framework.isAuthenticated()) return;
+    if (player().isInFtue()) {
+      // It would lead beginners away from their lesson. It stays in the storage until they come back after the last one.
+      framework.clearDeepLink();
+      return;
+    }
     framework.checkDeepLink();
     if (this.deepLinkExists()) this.followDeepLink();
   },

@@ -15,7 +15,7 @@ const LOTTERY: LotteryAnswer = {
     my_tickets_alert_number: '1',
     ticket_count: '3',
     last_draw_id: 411,
-    last_draw_winning_numbers: [{ ticket_number: 7 }, ...stones('01 18 12 03')],
+    last_draw_winning_numbers: [{ ticket_number: 7 }, ...stones('01 18 12 03'), { ticket_number: '' }],
     current_draw_id: 412,
   },
   estimated_next_draw_in: '61',

@@ -1,11 +1,14 @@
-import { type Count, listOf } from '../views/reading';
+import { type Count, isEmpty, listOf } from '../views/reading';
 import type { DrawTickets, Stones } from './answers';
 
 /** Always two digits: a server that writes numbers loses the zero. */
 export const twoDigits = (number: Count): string => String(number).padStart(2, '0');
 
+/** One that isn't drawn yet may come without its number. */
 export const stonesOf = (stones: Stones | undefined): { number: string }[] =>
-  listOf(stones).map(({ ticket_number }) => ({ number: twoDigits(ticket_number) }));
+  listOf(stones)
+    .filter(({ ticket_number }) => !isEmpty(ticket_number))
+    .map(({ ticket_number }) => ({ number: twoDigits(ticket_number) }));
 
 /** The stones that were drawn, if they were, and the tickets, whose right numbers shine. */
 export function drawLook({ draw_id, winning_numbers, tickets }: DrawTickets): object {

@@ -31,6 +31,8 @@ export default defineConfig({
             'jquery',
             'backbone',
             'dompurify',
+            'embla-carousel',
+            'embla-carousel-autoplay',
             'underscore',
             'mustache',
             'socket.io-client',

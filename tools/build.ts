@@ -14,6 +14,8 @@ import { fonts, styles } from './styles';
 const SHARED: Record<string, string> = {
   backbone: 'libraries.Backbone',
   dompurify: 'libraries.DOMPurify',
+  'embla-carousel': 'libraries.EmblaCarousel',
+  'embla-carousel-autoplay': 'libraries.Autoplay',
   jquery: 'libraries.$',
   mustache: 'libraries.mustache',
   underscore: 'libraries._',

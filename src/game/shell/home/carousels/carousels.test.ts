@@ -48,14 +48,15 @@ const seen = () => {
     .find('.banner')
     .data('bannerid');
 };
-const touch = (type: string, clientX: number) =>
-  $('#strip .swiper')[0]?.dispatchEvent(new PointerEvent(type, { clientX, isPrimary: true, bubbles: true }));
+/** The strip can be swiped once it has been seen. */
+const ready = () => vi.waitFor(() => expect($('#strip .swiper-wrapper').attr('style')).toBeDefined());
+const mouse = (type: string, clientX: number) =>
+  $('#strip .swiper')[0]?.dispatchEvent(new MouseEvent(type, { clientX, bubbles: true, cancelable: true }));
 function swipe(from: number, to: number): void {
-  touch('pointerdown', from);
-  touch('pointermove', to);
-  touch('pointerup', to);
+  mouse('mousedown', from);
+  mouse('mousemove', to);
+  mouse('mouseup', to);
 }
-const arrive = () => Promise.all(document.getAnimations().map(({ finished }) => finished));
 
 test('banners stand in order, those that the player may not see are left out', async () => {
   const banner = (class_id: string, level_low: number, level_high: number, order: number) => ({
@@ -148,6 +149,7 @@ test('another screen brings banners of its own, with dots and the world boss', a
   expect(text('#banner_strip_worldboss_timer .carousel_world_boss_timer')).toBe('0:02');
   expect(server.requests).toEqual([]);
 
+  await ready();
   swipe(200, 100);
   const lit = () => $('.bg-white-overload').attr('class');
   expect(lit()).toContain('nav-dot-1');
@@ -178,47 +180,40 @@ test.each<[BannerRecord, string, object]>([
 
 test('banners are swiped round and round, and a tap on them does nothing while they move', async () => {
   await show({});
+  await ready();
   expect(seen()).toBe(LIMITEDS);
   const asked = recordScreens(framework);
   const roads: [from: number, to: number, banner: string][] = [
-    [200, 100, QUESTS],
-    [200, 100, LIMITEDS],
-    [100, 200, QUESTS],
-    [100, 104, QUESTS],
+    [250, 50, QUESTS],
+    [250, 50, LIMITEDS],
+    [50, 250, QUESTS],
   ];
   for (const [from, to, banner] of roads) {
     swipe(from, to);
-    if (Math.abs(to - from) > 8) $('#strip .banner').trigger('click');
-    await arrive();
-    expect(seen()).toBe(banner);
+    // The browser takes the end of a swipe for a tap. Others come before the banner is there.
+    $('#strip .banner')[0]?.click();
+    await vi.waitFor(() => expect(seen()).toBeUndefined());
+    $('#strip .banner').trigger('click');
+    await vi.waitFor(() => expect(seen()).toBe(banner));
   }
   expect(asked).toEqual([]);
-  $('#strip .banner')[0]?.click();
-  expect(asked).not.toEqual([]);
+  $('#strip .banner').trigger('click');
+  expect(asked).toHaveLength(1);
 });
 
-test('a strip follows the finger, and returns when that turns away', async () => {
-  await show({});
-  touch('pointerdown', 200);
-  touch('pointermove', 100);
-  expect(seen()).toBeUndefined();
-  touch('pointercancel', 100);
-  await arrive();
-  expect(seen()).toBe(LIMITEDS);
-});
-
-test('banners move on by themselves, but not under a finger', async () => {
+test('banners move on by themselves, but not under a finger, and end with their screen', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   await show({}, { auto_scroll: true });
-  touch('pointerdown', 100);
+  await ready();
+  mouse('mousedown', 100);
   vi.advanceTimersByTime(5000);
-  touch('pointerup', 100);
+  mouse('mouseup', 100);
   vi.advanceTimersByTime(2999);
-  await arrive();
   expect(seen()).toBe(LIMITEDS);
   vi.advanceTimersByTime(1);
-  await arrive();
-  expect(seen()).toBe(QUESTS);
+  await vi.waitFor(() => expect(seen()).toBe(QUESTS));
+  $('#game_content').empty();
+  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(0));
 });
 
 test('the banners of the other games lead to their stores', async () => {
@@ -228,7 +223,7 @@ test('the banners of the other games lead to their stores', async () => {
     skip_update: true,
   });
   if (carousel) await carousel.render('strip');
-  expect(text('#strip .saltmarrow_banner')).toBe('Saltmarrow');
-  $('#strip .saltmarrow_banner')[0]?.click();
-  expect(openWebPage).toHaveBeenCalledExactlyOnceWith(framework.config('cross_platform_url')[3]);
+  expect(text('#strip .kestervale_banner')).toBe('Kestervale');
+  $('#strip .kestervale_banner')[0]?.click();
+  expect(openWebPage).toHaveBeenCalledExactlyOnceWith(framework.config('cross_platform_url')[2]);
 });

@@ -76,6 +76,11 @@ export class FTUERouter {
     return this.app_ready && Boolean(this.current_key);
   }
 
+  /** Whether a lesson is going on. A stage that only the server knows has none. */
+  get isTeaching(): boolean {
+    return this.isInFtue() && this.current_key in STAGES;
+  }
+
   getCurrentStep(): string {
     return this.current_key;
   }

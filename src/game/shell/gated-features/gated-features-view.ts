@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
-import { load, OrrinMobile } from '../../application';
+import { load, OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { home, inlineCard } from '../../application/navigation/screens';
 import type { locked_features_data } from '../../config/gates';
@@ -118,6 +118,7 @@ export class GatedFeaturesView extends ZEPView {
       const unlocked = !locked && Number(this.has_seen_feature_unlocked[info_id] ?? 1) === 0;
       // The feature may have been unlocked while its buttons were there.
       takeGateAway(gate);
+      if (isTaught()) continue;
       if (locked || (unlocked && gate.has_unlock_state)) {
         putGate(gate, { info_id, unlock_lvl: this.feature_unlock_lvls[info_id], unlocked });
       } else if (gate.has_unlock_state) {
@@ -192,7 +193,7 @@ export class GatedFeaturesView extends ZEPView {
       ([feature, { contexts }]) => contexts.some((one) => one === context) && this.isFeatureLocked(feature).locked,
     );
     // The Router announces a new screen twice.
-    if (!visited || this.sending_home) return;
+    if (!visited || this.sending_home || isTaught()) return;
     const [key] = visited;
     this.sending_home = true;
     OrrinMobile.logGraylogNotice('GatedFeaturesView :: User tried to accesss locked feature', { key, context });
@@ -211,6 +212,9 @@ export class GatedFeaturesView extends ZEPView {
     });
   }
 }
+
+/** The tutorial leads beginners to features that open later, and nowhere else. */
+const isTaught = (): boolean => player().ftue_router?.isTeaching ?? false;
 
 /** The server writes an empty map as a list, and leaves out what is empty. The record itself is mended: it is kept. */
 function complete(features: GatedFeatures): GatedFeatures {

@@ -54,6 +54,16 @@ test('a locked button says from which level on it opens, as often as it is asked
   expect($('#home_content')).toHaveLength(1);
 });
 
+test('the tutorial leads through locked features', async () => {
+  const gated_features = structuredClone(FEATURES);
+  const user = { u_id: 1001, char_sel: false, ftue_key: 'grow_generals', gated_features } as const;
+  server = await startGame({ answers: { 'load_user/': { user } } });
+  expect($('#bb_home_guild')).toHaveLength(1);
+  Router.redirect({ battle: [], type: 'hitlist' });
+  await server.idle();
+  expect(OrrinMobile.getCurrentContext()).toBe('fight_hitlist_list_view');
+});
+
 test('the footer has its locks as soon as the tutorial ends', async () => {
   const gated_features = structuredClone(FEATURES);
   server = await startGame({

@@ -126,7 +126,7 @@ export class BattleRoyaleGameView extends MatchGearView {
   }
 
   renderBattleLogMsg(message: string): void {
-    this.$('#br_battle_log_message').text(message).toggleClass('red', !`${message}`.includes('You dealt'));
+    this.$('.br-log').text(message).toggleClass('red', !`${message}`.includes('You dealt'));
   }
 
   // --- the opponents

@@ -192,7 +192,8 @@ export abstract class MatchGearView extends MatchLineView {
 
   private showPanel(markup: string): void {
     this.endRunaway();
-    this.panel.html(markup).removeClass('translate-y-200').prop('inert', false);
+    // It lies over the log, which says why nothing was bought.
+    this.panel.html(markup).append('<p class="br-log"></p>').removeClass('translate-y-200').prop('inert', false);
     cover(this, { el: this.panel[0], close: this.closePanel });
   }
 

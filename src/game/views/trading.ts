@@ -4,11 +4,14 @@ import { type Reading, succeeds } from './asking';
 import { tellLost } from './buying';
 import { type Brought, bringsAnything, find, OVER_CARDS, refusalIn, refuse, showToast, wordsIn } from './refusals';
 
+/** Something may have been done, and gone badly. */
+export type News = string | { bad: string };
+
 /** What a view says of a trade. Without `brings` the answer must say more than words. */
 export interface Trade<A, K extends string = never, T = never> extends Reading<A, K, T>, RequestOptions {
   draw?: (brought: Brought<A, K, T>, answer: A) => void;
   /** What to tell a player who has gone elsewhere, if not the server's words. */
-  news?: (brought: Brought<A, K, T>, answer: A) => string;
+  news?: (brought: Brought<A, K, T>, answer: A) => News;
   /**
    * Shows how things stand, wherever the player is by then: what was lost or refused may be done, by this tap or on
    * another device.
@@ -35,12 +38,17 @@ export function settle<A, K extends string = never, T = never>(
   }
   const brought = find(answer, brings) as Brought<A, K, T>;
   if (!draw) return brought;
-  if (!isPresent) mention('success', news ? news(brought, answer) : wordsIn(answer));
+  if (!isPresent) mentionNews(news ? news(brought, answer) : wordsIn(answer));
   else if (!succeeds(() => draw(brought, answer))) {
     tellLost();
     renew?.();
   }
   return brought;
+}
+
+function mentionNews(news?: News): void {
+  if (typeof news === 'object') mention('failure', news.bad);
+  else mention('success', news);
 }
 
 /** Tells in passing who has gone elsewhere. */

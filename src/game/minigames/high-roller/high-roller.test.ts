@@ -226,15 +226,18 @@ test('quick taps call once, and not before the card of the dealer is there', asy
   expect(sent().map(([, move]) => move)).toEqual(['1', 'higher']);
 });
 
-test('who has left the table hears how the hand went, and finds another one clear', async () => {
+test.each([
+  [true, 'You Win! Your Card Was Higher.', 'bg-success-message'],
+  [false, 'You Lose! Your Card Was Lower.', 'bg-error-message'],
+])('who has left the table hears how the hand went, and finds another one clear', async (hasWon, words, look) => {
   await tap(DEAL);
-  const slow = held(played('K', true));
+  const slow = held(played('K', hasWon));
   answer({ 'deal_card/': slow });
   const call = tap(HIGH);
   await expect.poll(() => sent().length).toBe(2);
   openGame(new MinigameModel(GAME));
   slow.release();
   await call;
-  expect(text('#mobile_wrapper .toast')).toBe('You Win! Your Card Was Higher.');
+  expect([text('#mobile_wrapper .toast'), $('.toast').hasClass(look)]).toEqual([words, true]);
   expect([cards(), buttons()]).toEqual([0, 'Wager 1 chip(s) Deal Card']);
 });

@@ -4,6 +4,7 @@ import { cover, OrrinMobile } from '../../application';
 import { now } from '../../application/words/clock';
 import { chooseAmount, refuse } from '../../shell';
 import { flagIn, isEmpty, percentOf } from '../../views/reading';
+import type { News } from '../../views/trading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { MinigameAnswer } from '../answers';
 import type { MinigameModel } from '../minigame-model';
@@ -11,7 +12,7 @@ import { MinigameBasePlayView } from '../play/minigame-base-play-view';
 import type { CardGame, HandAnswer, PlayingCard } from './answers';
 import { faceOf } from './cards';
 import { type Call, isOver, newsIn, outcomeOf, progressOf } from './hand';
-import { resultOf, wordsFor } from './result';
+import { newsOf, resultOf } from './result';
 
 const SIDES = ['dealer', 'player'] as const;
 type Side = (typeof SIDES)[number];
@@ -127,7 +128,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
       'player',
       { bet_type: call },
       (answer) => this.renderHandResponse(answer, call),
-      wordsFor(call),
+      newsOf(call),
     );
   }
 
@@ -137,7 +138,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
     side: Side,
     data: object,
     draw: (answer: HandAnswer) => void,
-    news?: (answer: HandAnswer) => string,
+    news?: (answer: HandAnswer) => News,
   ): Promise<void> {
     const isPresent = this.presence();
     this.locked = true;

@@ -3,6 +3,7 @@ import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, amount, gainsOf, type Mood } from '../../shell';
 import { listOf, numberIn } from '../../views/reading';
+import type { News } from '../../views/trading';
 import type { ZEPView } from '../../views/zep-view';
 import type { ClearedTable, HandAnswer } from './answers';
 import { bonusIn, type Call, type Outcome, outcomeOf } from './hand';
@@ -32,13 +33,21 @@ export function resultOf(view: ZEPView, answer: HandAnswer, hand: Hand): string 
 }
 
 /** "You Lose! Your Card Was Lower." tells where the player's card has fallen, not what was called. */
-export const wordsFor =
+const wordsFor =
   (call: Call) =>
   (answer: HandAnswer): string => {
     const outcome = outcomeOf(answer);
     const words = ZEPLanguage.fetch(`${TEXTS}.${outcome}_resp`);
     const place = (outcome === 'win') === (call === 'higher') ? 'higher' : 'lower';
     return outcome === 'draw' ? `${words}.` : `${words} ${ZEPLanguage.fetch(`${TEXTS}.${place}`)}.`;
+  };
+
+/** For who has left the table. */
+export const newsOf =
+  (call: Call) =>
+  (answer: HandAnswer): News => {
+    const words = wordsFor(call)(answer);
+    return outcomeOf(answer) === 'lose' ? { bad: words } : words;
   };
 
 function handPanel(view: ZEPView, answer: HandAnswer, { call, wager }: Hand): Markup {

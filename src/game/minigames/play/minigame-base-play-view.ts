@@ -8,7 +8,7 @@ import { askQuietly } from '../../views/asking';
 import type { Tapped } from '../../views/buying';
 import { flagIn } from '../../views/reading';
 import { wordsIn } from '../../views/refusals';
-import { settle } from '../../views/trading';
+import { type News, settle } from '../../views/trading';
 import { view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { Minigame, MinigameAnswer } from '../answers';
@@ -24,7 +24,7 @@ interface Move<A> {
   draw(answer: A): void;
   refused(msg: string | undefined, answer: A): void;
   /** For who has left by then, if not the server's words. */
-  news?(answer: A): string;
+  news?(answer: A): News;
 }
 
 /**

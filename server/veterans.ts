@@ -17,12 +17,14 @@ import { give } from './social/gifts';
 import { MOST_HIRED } from './social/hiring';
 import { invitesOf } from './social/invites';
 import { keep, type World, whenWelcomed } from './world';
+import { allAchievements, earn } from './world/achievements';
 import { befriend, roomIn } from './world/allies';
 import { armStrongest } from './world/arms';
 import { stand } from './world/chieftains';
 import { DAY, HOUR, now } from './world/clock';
 import { foundGuild, joinGuild } from './world/guilds';
 import { ITEMS, type Item, type ItemId } from './world/items';
+import { payIncome } from './world/money';
 import { PEOPLE } from './world/people';
 import type { Player } from './world/player';
 
@@ -85,6 +87,10 @@ whenWelcomed((player, world) => {
   meet(player, allies, others);
   lead(player, world, allies);
   remind(player);
+  // What the land has brought in that time is in the purse already.
+  const { cash } = player;
+  payIncome(player);
+  player.cash = cash;
 });
 
 /** What comes from others waits for the player. */
@@ -120,14 +126,16 @@ function lead(player: Player, world: World, allies: Player[]): void {
   }
 }
 
-/** What the player has done in that time. */
+/** What the player has done in that time, which was told long ago. */
 function remind(player: Player): void {
+  for (const { id } of allAchievements()) earn(player, id, '');
+  player.alerts = [];
   for (const { quests, times } of PLACES) {
     for (const { id } of quests) journal(player).done.set(id, STARS * times);
   }
   for (const unit of Object.keys(UNITS) as UnitId[]) {
     estate(player).owned.set(unit, MOST);
-    estate(player).levels.set(unit, 40);
+    estate(player).levels.set(unit, 9);
   }
   for (const [index, deed] of Object.keys(tally(player)).entries()) {
     Object.assign(tally(player), { [deed]: 1_234_567 + 1_111 * index });

@@ -56,6 +56,14 @@ test('closing one card may open the next, which stays and may leave something to
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
 });
 
+test('the cross of a card that is taller than the screen stays where it is', () => {
+  card.render('modal', { msg: 'Much to read. '.repeat(400) });
+  const cross = () => container().find('.alert-close')[0]?.getBoundingClientRect().top;
+  const before = cross();
+  container().scrollTop(500);
+  expect([container().scrollTop(), cross()]).toEqual([500, before]);
+});
+
 test('a silent dismissal leaves the player where they are', () => {
   OrrinMobile.setModalContext('profile_modal_view');
   heard = [];

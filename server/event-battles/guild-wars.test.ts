@@ -138,6 +138,18 @@ test('tokens run out, return, and are bought for oneself and others', async () =
   expect(await theirs('do_refill_war_tokens/x')).toMatchObject({ response: { txn: false } });
 });
 
+test('nobody pays for tokens of who has left the guild', async () => {
+  const { ask, player, other } = await foundGuilds();
+  if (player.guild) joinGuild(other, player.guild);
+  await ask('do_join_faction_war/');
+  at(20);
+  player.favorPoints = 8;
+  expect((await ask(`do_refill_war_tokens/${other.id}`)).response).toMatchObject({ txn: true });
+  other.guild = undefined;
+  expect((await ask(`do_refill_war_tokens/${other.id}`)).response).toMatchObject({ txn: false });
+  expect(player.favorPoints).toBe(4);
+});
+
 test('a heal brings a tenth for a token, ten times in a quarter of an hour', async () => {
   const { ask, player, theirs, id } = await startWar();
   player.attack = 595;

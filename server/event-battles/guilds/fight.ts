@@ -96,10 +96,12 @@ export function refill(world: World, player: Player, id = String(player.id)): To
   const { current } = guildWars(world);
   const band = bandIn(world, player);
   const mate = [...(band?.services.keys() ?? [])].find((member) => String(member.id) === id);
+  // Who has left the guild since has no more use for any.
+  const isBeside = mate !== undefined && current.of(mate) === band;
   const { token_refill_qty: count, token_refill_cost: price, token_max_qty: most } = settings;
   const refuse = (msg?: string) => ({ txn: false, msg });
   if (!band) return refuse('There is no war to spend war tokens on.');
-  if (!mate) return refuse('They are not in this war with you.');
+  if (!isBeside) return refuse('They are not in this war with you.');
   if (tokensOf(mate).value() + count > most) return refuse(`Nobody can carry more than ${most} war tokens.`);
   const paid = payFavorPoints(player, price);
   if (!paid.txn) return refuse(paid.msg);

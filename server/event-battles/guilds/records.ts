@@ -16,13 +16,16 @@ import type { Player } from '../../world/player';
 import { attackOf, defenceOf, drawn, opponentsOf, ranked } from '../side';
 import { type Band, DUTY, type GuildWar, guildWars, HEALS, payOf, tokensOf } from './war';
 
+const healthIn = ({ health, maxHealth }: Band): string =>
+  [health, maxHealth].map((points) => points.toLocaleString('en')).join(' / ');
+
 /** What may change while it runs. For who is not in it, or no longer, false says that it is over. */
 export function headerOf(war: GuildWar, player: Player): GuildWarHeader {
   const band = war.of(player);
   const tokens = tokensOf(player);
   return {
     health: band && war.isRunning ? band.health : false,
-    hp_string: band ? `${band.health} / ${band.maxHealth}` : false,
+    hp_string: band ? healthIn(band) : false,
     r_ts: band?.isDown ? band.back : 0,
     offer_points: player.favorPoints,
     stamina: player.stamina.value(),
@@ -173,7 +176,7 @@ export function profileOf(war: GuildWar, player: Player, band: Band): GuildWarPr
     alias: band.alias,
     is_dead: band.isDown,
     division: band.letter,
-    hp_string: `${band.health} / ${band.maxHealth}`,
+    hp_string: healthIn(band),
     war_points: band.points,
     attacks: band.attacks,
     wins: band.total('wins'),

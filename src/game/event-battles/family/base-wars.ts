@@ -237,6 +237,7 @@ export abstract class BaseWars extends ZEPView {
       refused: (msg = this.say('unable_to_save_target')) => this.renderMsg(msg),
     });
     if (!isSaved) this.showSaved(id, false);
+    this.list.renewSaved();
   }
 
   async dropTarget(id: string, button?: Tapped): Promise<void> {

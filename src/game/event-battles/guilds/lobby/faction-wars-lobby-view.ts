@@ -1,9 +1,10 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
+import { gainsOf } from '../../../shell';
 import type { Tapped } from '../../../views/buying';
 import { flagIn, numberIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
-import type { WarRewards } from '../../answers';
+import type { WarPay, WarRewards } from '../../answers';
 import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
 
 interface Host {
@@ -67,16 +68,17 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
   // --- what it has brought
 
   protected getCollectRewardResponse(collected: WarRewards): Markup {
-    const { rank, cash, xp, offer, division } = collected;
-    const parts = [
-      numberIn(cash) > 0 && { name: this.getText('faction_war_collect.overall'), rank, cash, xp, offer },
-      division &&
-        numberIn(division.cash) > 0 && {
-          ...division,
-          name: `${this.getText('faction_war_collect.division')} ${division.name}`,
-        },
-    ];
-    return this.markup('faction_wars_reward_collect_template', 'faction_war_collect', { parts: parts.filter(Boolean) });
+    const { division } = collected;
+    const say = (key: 'overall' | 'division' | 'coins') => this.getText(`faction_war_collect.${key}`);
+    const part = (name: string, { rank, offer, xp, cash }: WarPay = {}) => ({
+      name,
+      rank,
+      gains:
+        numberIn(cash) > 0 ? gainsOf(['favor', offer, 'FP'], ['other', xp, 'XP'], ['coin', cash, say('coins')]) : [],
+    });
+    const parts = [part(say('overall'), collected), part(`${say('division')} ${division?.name}`, division)];
+    const vars = { parts: parts.filter(({ gains }) => gains.length) };
+    return this.markup('faction_wars_reward_collect_template', 'faction_war_collect', vars);
   }
 
   protected logUserCollect(): void {

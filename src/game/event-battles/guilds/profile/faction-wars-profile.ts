@@ -1,5 +1,5 @@
 import type { Answers } from '../../../../framework/names';
-import { cover, player } from '../../../application';
+import { cover, OrrinMobile, player } from '../../../application';
 import { faction, profileModal } from '../../../application/navigation/screens';
 import { faceOf, fillFrom } from '../../../shell';
 import { type Count, flagIn, isSame, listOf, numberIn } from '../../../views/reading';
@@ -87,7 +87,9 @@ export class FactionWarsProfile extends BaseWarsProfile {
     fillFrom(this, CONTENTS, path, ({ members }) => this.drawMembers(listOf(members)));
   }
 
-  private drawMembers(members: GuildMate[]): void {
+  private drawMembers(mates: GuildMate[]): void {
+    const written = (count: Count) => OrrinMobile.commaSplitNumber(numberIn(count));
+    const members = mates.map((mate) => ({ ...mate, skills: written(mate.skills), points: written(mate.points) }));
     const vars = { members, show_last: this.show_last };
     this.$(CONTENTS).html(this.draw('faction_wars_user_profile_members_template', vars));
   }

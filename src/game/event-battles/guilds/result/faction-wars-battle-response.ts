@@ -76,6 +76,7 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
         ['spent', -numberIn(token), this.getText('faction_wars.tokens')],
       ),
     };
+    OrrinMobile.playSoundEffect('battle_win');
     this.showSpoils(spoils, msg, 'moss');
   }
 

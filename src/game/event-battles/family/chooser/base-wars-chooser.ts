@@ -6,6 +6,8 @@ import { WarLayer } from '../war-part';
 /** What it says of an attack, and what that takes. */
 export interface ChooserWords {
   title: string;
+  /** Of the attack. */
+  name?: string;
   /** "1 to 3 War Tokens", one for each thing that is paid. */
   costs: string[];
   question: string;

@@ -9,6 +9,7 @@ export class FactionWarsChooserView extends BaseWarsChooser {
     const range = `${min} ${say('to')} ${max}`;
     return {
       title: say('choose_your_attack'),
+      name: this.getText('faction_wars.war_attack'),
       costs: [`${say('cost')} ${range} ${say('war_tokens')}`, `${range} ${say('stamina')}`],
       question: `${say('how_many')} ${say('war_tokens')} ${say('and')} ${say('stamina')}?`,
       done: say('save'),

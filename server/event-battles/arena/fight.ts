@@ -39,7 +39,9 @@ export function attack(world: World, player: Player, id: string, spend: string):
   if (fighter.isDown) return refuse(15, 'You lie in the sand. Get up first.', { r_ts: fighter.back });
   if (fighter.guards > now()) return refuse(9, 'You stand guard.');
   if (other.isDown) return refuse(10, `${other.alias} lies there already.`);
-  if (!player.stamina.spend(stamina)) return refuse(14, 'You are out of breath.');
+  if (!player.stamina.spend(stamina)) {
+    return refuse(14, `That takes ${stamina} stamina, and you have ${player.stamina.value()}.`);
+  }
 
   const { won, killed, taken, points } = current.fight(fighter, other, stamina, now());
   const xp = lessonOf(player, stamina, won);

@@ -4,7 +4,8 @@ import { expect, test } from 'vitest';
 import { tap, text } from '../../../testing/player';
 import { asked, fails, idle } from '../../../testing/server';
 import { ARENA, FIGHT, openArena, TARGET } from '../../../testing/wars';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
+import { arena } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
 
 const refused = (more: object) => ({ response: { txn: false, msg: 'The server says no.', view: FIGHT.view, ...more } });
@@ -21,11 +22,34 @@ test.each([
   expect([text('.war-message'), $('#fw_response_results_container').is(':visible')]).toEqual([words, false]);
 });
 
-test('who is out of stamina is offered more', async () => {
+test('who is out of stamina is offered more, unless no refill brings enough', async () => {
   const path = 'do_get_stamina_cost_and_boosts/';
-  await openArena({ 'do_attack_battle_arena/a1/1': refused({ er_code: 14 }), [path]: fails(500) });
+  const refusal = refused({ er_code: 14 });
+  await openArena({
+    'do_attack_battle_arena/a1/1': refusal,
+    'do_attack_battle_arena/a1/6': refusal,
+    [path]: fails(500),
+  });
+  player().set({ st_max: 5 });
+  const offers = () => asked().filter((each) => each === path).length;
+  arena().setSpend(6);
   await tap('.bb_fw_attack_target');
-  expect([asked().includes(path), $('.war-message').is(':visible')]).toEqual([true, false]);
+  expect([offers(), text('.war-message')]).toEqual([0, 'The server says no.']);
+  arena().setSpend(1);
+  await tap('#fw_response_attack');
+  expect([offers(), $('.war-message').is(':visible')]).toEqual([1, false]);
+});
+
+test('whoever went down is still seen to be down after an attack that was refused', async () => {
+  const server = await openArena();
+  await tap('.bb_fw_attack_target');
+  server.answers['do_attack_battle_arena/a1/1'] = refused({ er_code: 10 });
+  await tap('#fw_response_attack');
+  expect(text('.war-message')).toBe('The selected Norrik is unable to be attacked');
+  expect([text('.target.lost > .verdict'), $('.target .stamp').is(':visible')]).toEqual(['Out', true]);
+  server.answers['do_attack_battle_arena/a1/1'] = refused({ er_code: 9, view: { ...FIGHT.view, their_hp: 60 } });
+  await tap('#fw_response_attack');
+  expect([$('.target > .verdict').length, $('.target .stamp').is(':visible')]).toEqual([0, false]);
 });
 
 test('who is unconscious waits, gets up, and sees the others again', async () => {

@@ -1,4 +1,4 @@
-import { OrrinMobile } from '../../../application';
+import { OrrinMobile, player } from '../../../application';
 import { inlineCard } from '../../../application/navigation/screens';
 import { gainsOf } from '../../../shell';
 import { flagIn, numberIn } from '../../../views/reading';
@@ -45,7 +45,9 @@ export class BattleArenaBattleResponse extends BaseWarsBattleResponse {
 
   protected handleErrorCode(code: number, { msg, r_ts }: ArenaFight): void {
     const reason = REASONS[code];
-    if (code === OUT_OF_STAMINA) inlineCard().render('no_stamina');
+    // A refill brings no more than the player has room for.
+    const canRefill = this.parent.stamina <= numberIn(player().get('st_max') ?? Infinity);
+    if (code === OUT_OF_STAMINA && canRefill) inlineCard().render('no_stamina');
     else this.refuse(reason ? this.getText(`battle_arena.${reason}`) : msg);
     if (code !== UNCONSCIOUS) return;
     this.lockAttack();

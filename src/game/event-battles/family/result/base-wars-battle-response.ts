@@ -1,8 +1,9 @@
 import type { Markup } from '../../../../framework/names';
 import { cover, OrrinMobile } from '../../../application';
+import { shorten } from '../../../application/words/shorten';
 import { type Amount, clearDuel, decide, faceOf, type Mood, raise } from '../../../shell';
 import { tellLost } from '../../../views/buying';
-import { flagIn, numberIn, percentOf } from '../../../views/reading';
+import { type Count, flagIn, numberIn, percentOf } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import type { ArenaFight, GuildFight } from '../../answers';
 import { WarBody } from '../war-part';
@@ -52,14 +53,18 @@ export abstract class BaseWarsBattleResponse extends WarBody {
   protected abstract handleErrorCode(code: number, fight: WarFight): void;
   protected abstract logAttack(): void;
 
-  /** A refusal may show nobody: what the player saw before stays then. */
+  /** A refusal may show nobody, and changes nothing: what the player saw before stays then. */
   override render(fight: WarFight, id: string): void {
     const { view, data } = fight;
+    const hasFought = flagIn(fight.txn);
     if (view) {
       if (this.target !== id || !this.el.isConnected) this.drawSides(view, id);
-      this.update(view);
+      const hasRisen = this.$('.target.fallen').length > 0 && numberIn(view.their_hp) > 0;
+      if (hasFought || hasRisen) clearDuel(this.$('.duel'));
+      this.hideModal();
+      this.showState(view);
     }
-    if (!flagIn(fight.txn)) this.explain(fight);
+    if (!hasFought) this.explain(fight);
     else if (view && data) this.renderResponse(fight);
     else tellLost();
     this.logAttack();
@@ -84,7 +89,7 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     const hasKilled = hasWon && flagIn(fight.data?.kill_opp);
     const words = { won: this.say('won'), lost: this.say(hasKilled ? 'out' : 'lost') };
     decide(this.$('.duel'), hasWon ? 'user' : 'target', words);
-    if (hasKilled) this.$('.fighter.target').append(this.draw('wars_stamp_template'));
+    if (hasKilled) this.$('.fighter.target').addClass('fallen');
     OrrinMobile.playSoundEffect(hasWon ? 'battle_win' : 'battle_loss');
     this.showSpoils(this.spoils(fight), fight.msg, hasKilled ? 'gold' : hasWon ? 'moss' : 'ember');
   }
@@ -146,14 +151,6 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     cover(this, { close: this.backToList, leave: () => {}, isScreen: true });
   }
 
-  /** What each attack changes. */
-  private update(view: FightView): void {
-    clearDuel(this.$('.duel'));
-    this.$('.stamp').remove();
-    this.hideModal();
-    this.showState(view);
-  }
-
   private showState(view: FightView): void {
     const lines = this.lines(view);
     this.view = view;
@@ -165,10 +162,13 @@ export abstract class BaseWarsBattleResponse extends WarBody {
   }
 
   protected showHealth({ our_hp, our_max_hp, their_hp, their_max_hp }: FightView): void {
-    this.$('#fw_response_user_health').css('width', `${percentOf(our_hp, our_max_hp)}%`);
-    this.$('#fw_response_target_health').css('width', `${percentOf(their_hp, their_max_hp)}%`);
-    this.$('.fighter.user').toggleClass('fallen', numberIn(our_hp) <= 0);
-    this.$('.fighter.target').toggleClass('fallen', numberIn(their_hp) <= 0);
+    const show = (side: 'user' | 'target', health: Count, most: Count) => {
+      const bar = this.$(`#fw_response_${side}_health`).css('width', `${percentOf(health, most)}%`);
+      bar.next().text(`${shorten(numberIn(health))}/${shorten(numberIn(most))}`);
+      this.$(`.fighter.${side}`).toggleClass('fallen', numberIn(health) <= 0);
+    };
+    show('user', our_hp, our_max_hp);
+    show('target', their_hp, their_max_hp);
   }
 
   protected say(word: 'won' | 'lost' | 'out'): string {

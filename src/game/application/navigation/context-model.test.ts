@@ -101,6 +101,17 @@ test('a context may leave the screen below alone and have its return told', () =
   expect(calls.map(([operation]) => operation)).not.toContain('gifts_view.render');
 });
 
+test('a game that is gone leads back to the list of games, and the list home', () => {
+  contexts.resetContext('home_view');
+  for (const name of ['mini_game_view', 'mini_game_shooter_play_view', 'news_view'] as const) {
+    contexts.setInlineContext(name);
+  }
+  back();
+  expect(calls).toContainEqual(['quest_view.showMinigame']);
+  contexts.setInlineContext('mini_game_view');
+  expect(back()).toEqual(['home_view is current']);
+});
+
 test('what covers a screen leads back to it also after one of its links has put another in its place', async () => {
   server.answers = { load_rivals: { rivals: [] } };
   contexts.setInlineContext('fight_rival_list_view');

@@ -62,6 +62,8 @@ export class ContextModel {
   revertable_targets: Context[] | false = false;
 
   readonly layers = new Layers();
+  /** Until the screen that the player has come back to is there, or another in its place. */
+  private is_returning = false;
   /** While a close callback runs: a screen that closes itself leaves its context too, which is left already. */
   private is_leaving = false;
   /** The context whose footer button is lit. A card leaves it as it is. */
@@ -134,6 +136,7 @@ export class ContextModel {
   adopt(callback?: Callback, options: ContextOptions = {}): void {
     const { current_context: name, current_context_type: kind } = this;
     if (!name || !kind) return;
+    this.is_returning = false;
     this.setReturn(kind, options);
     this.setCurrent(name, kind, callback ?? this.current_context_cb, options);
     this.setPage(options);
@@ -230,9 +233,13 @@ export class ContextModel {
 
   /** Entering the current context again changes nothing, not even its kind. */
   private enter(name: Context, kind: Kind, callback: Callback | null | undefined, options: ContextOptions): void {
+    const wasReturning = this.is_returning;
+    this.is_returning = false;
     if (name === this.current_context) return;
     if (kind !== 'modal' && !options.dont_trigger_outgoing_cb) this.leaveLayers();
-    this.remember(options.revert_cb);
+    // What is gone has led on to the screen below it. Kept, it would do so each time the player goes back.
+    if (wasReturning && this.context_stack.at(-1)?.context === name) this.context_stack.pop();
+    else this.remember(options.revert_cb);
     this.setReturn(kind, options);
     this.setCurrent(name, kind, callback ?? undefined, options);
     this.setPage(options);
@@ -313,6 +320,7 @@ export class ContextModel {
     const isBelow = left && this.redirect_blacklist.has(left) && entry.page === this.page;
     if (leftType !== 'modal' && !skip && !isBelow) {
       this.cleanupDOM();
+      this.is_returning = true;
       this.redirect();
     }
     entry.revert_cb?.execute();

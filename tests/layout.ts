@@ -11,9 +11,13 @@ export function layoutFaults(): string[] | undefined {
   if (isMoving) return undefined;
 
   const faults: string[] = [];
+  // What is laid out only in sight can't be hit before the next frame, which is too late here.
+  const all = document.head.appendChild(document.createElement('style'));
+  all.textContent = '* { content-visibility: visible !important }';
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
   while (texts.nextNode()) checkText(texts.currentNode as Text);
   for (const element of document.querySelectorAll('a, button, input, select, textarea')) checkTap(element);
+  all.remove();
   return faults;
 
   function checkText(text: Text): void {

@@ -108,16 +108,20 @@ test('a leader takes in who asks, makes officers, sends away, hands over and lea
   expect([...(server.world.guilds.get(id)?.members ?? [])]).toEqual([friend]);
 });
 
-test('allies without a guild ask for a place when a member calls them', async () => {
-  const { ask, player, server } = await startWorld();
+test('a call brings neighbours without a guild to ask for a place, and a letter to other players, once', async () => {
+  const { ask, player, other, server } = await startWorld();
   const id = await found(ask);
   const [friend, stranger] = strays(server.world) as [Player, Player];
   for (const { id: asks } of [friend, stranger]) await ask(`do_faction_request/${asks}/1/0/0`);
   player.allies.clear();
   expect(await ask('faction_recruit/')).toMatchObject({ response: { txn: false } });
-  befriend(player, friend);
-  expect(await ask('faction_recruit/')).toMatchObject({ response: { txn: true } });
+  for (const ally of [other, friend]) befriend(player, ally);
+  for (let i = 0; i < 2; i++) expect(await ask('faction_recruit/')).toMatchObject({ response: { txn: true } });
   expect((await ask(`load_faction_requests/${id}`)).data.requests).toMatchObject([{ r_id: friend.id }]);
+  const { msgs } = await ask('get_clan_messages/', asOther);
+  expect(msgs.filter(({ fu_id }: { fu_id: number }) => fu_id === player.id)).toMatchObject([
+    { msg: expect.stringContaining('[OAR] Oars') },
+  ]);
 });
 
 test('whoever founds a guild asks no other any more', async () => {

@@ -1,5 +1,6 @@
+import { send } from '../letters/boxes';
 import type { World } from '../world';
-import { MINUTE, now } from '../world/clock';
+import { DAY, keepFor, MINUTE, now } from '../world/clock';
 import { type Guild, joinGuild, leaveGuild } from '../world/guilds';
 import type { Player } from '../world/player';
 import { hallOf, hasRoom, isLocal, rules } from './halls';
@@ -38,14 +39,27 @@ export function askForPlace(guild: Guild, player: Player): Refusal {
   return undefined;
 }
 
-/** Those of the member's allies who are in no guild ask for a place. */
-export function callAllies({ guild, allies }: Player): Refusal {
+/** Whom each player has written to about their guild. */
+const called = keepFor(DAY, (_player: Player) => new Set<Player>());
+
+/** Of the member's allies who are in no guild neighbours ask for a place. Players are asked whether they want one. */
+export function callAllies(player: Player): Refusal {
+  const { guild, allies } = player;
   if (!guild) return 'You are in no guild.';
   const free = [...allies].filter((ally) => !ally.guild);
   if (!free.length) return 'All your allies sit by other fires.';
   const { applicants } = hallOf(guild);
-  for (const ally of free) if (!applicants.has(ally)) applicants.set(ally, now());
+  for (const ally of free) {
+    if (!ally.isNeighbour) write(player, ally, guild);
+    else if (!applicants.has(ally)) applicants.set(ally, now());
+  }
   return undefined;
+}
+
+function write(player: Player, ally: Player, { name, tag }: Guild): void {
+  if (called(player).has(ally)) return;
+  called(player).add(ally);
+  send({ from: player, to: ally, kind: 'squad', text: `There is a place for you by our fire: [${tag}] ${name}.` });
 }
 
 export function joinAtOnce(world: World, guild: Guild, player: Player): Refusal {

@@ -3,6 +3,7 @@ import type { Bounty as BountyRecord, FightAnswer } from '../../src/game/fights/
 import { answers } from '../answers';
 import { keep, type World } from '../world';
 import { DAY, every, MINUTE, now } from '../world/clock';
+import { note } from '../world/history';
 import { oneOf } from '../world/luck';
 import { isDown } from '../world/medic';
 import type { Player } from '../world/player';
@@ -67,6 +68,12 @@ export const bounties = answers({
     player.cash -= cost;
     feats(player).offered = Math.max(feats(player).offered, cost);
     open(world).unshift(post(player, target, Math.floor(cost * (1 - TAX))));
+    note(target, {
+      type: 'raid',
+      title: 'Bounty',
+      text: `${player.name} has put a price on your head.`,
+      other: player,
+    });
     return { response: { txn: true, msg: `The whole harbour knows what ${target.name} is worth.` } };
   },
 });

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { EquipAnswer, OwnProfileAnswer, ProfileAnswer, VanityAnswer } from '../../src/game/profiles/answers';
 import type { LocalServer } from '../index';
 import { type Ask, startWorld } from '../testing';
+import { befriend } from '../world/allies';
 import { DAY, HOUR } from '../world/clock';
 import type { Player } from '../world/player';
 
@@ -51,6 +52,9 @@ const circle = async () => {
 const coins = async () => (await ask('do_quest/101')).quest_response.cash;
 
 test('one stands by the player for three days, and the next comes a minute after the call', async () => {
+  // Other players come by themselves, if they want to.
+  player.allies.clear();
+  befriend(player, other);
   const alone = ['Ragna the Bold', undefined, undefined, undefined, undefined];
   expect((await circle()).names).toEqual(alone);
   const call = () => ask('do_contract_request_help/').then(({ response }) => response.txn);

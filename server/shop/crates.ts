@@ -63,7 +63,7 @@ const historyOf = (player: Player) =>
 
 const pictureOf = (name: string): string => `${PICTURES}shop/${name}.png`;
 const costs = () => Object.fromEntries(Object.entries(COSTS).map(([offer, cost]) => [`${offer}_cost`, cost]));
-const month = (): string => new Date().toLocaleString('en', { month: 'long' });
+const month = (): string => new Date().toLocaleString('en', { month: 'long', timeZone: 'UTC' });
 
 function buy(player: Player, id: string): CrateResult & { crate_history?: Record<string, OpenedCrate> } {
   const kind = Object.values(KINDS).find(({ offers }) => offers.some((offer) => String(offer) === id));
@@ -101,7 +101,7 @@ function remember(player: Player, { name }: Kind, found: [Rarity, ItemId][]): vo
   crates.unshift({
     crate_id: (Number(crates[0]?.crate_id) || 0) + 1,
     crate_name: `${month()} ${name} Crate`,
-    open_date: new Date().toLocaleDateString('en', { day: 'numeric', month: 'long' }),
+    open_date: new Date().toLocaleDateString('en', { day: 'numeric', month: 'long', timeZone: 'UTC' }),
     items: found.map(([rarity, item]) => {
       const { src, ...rest } = record(item);
       return { ...rest, img: `<img src="${src}">`, title: RARITIES[rarity].title };

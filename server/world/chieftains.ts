@@ -56,14 +56,14 @@ function take(player: Player, friend: Player, since: number): void {
   if (free >= 0) places[free] = { friend, until: since + STAY, isOff: false };
 }
 
-/** Asks the player's allies. One of them comes after a while. Says why nobody will, if that is so. */
+/** Asks the player's allies. A neighbour comes after a while; other players see the call. Says why nobody will, if that is so. */
 export function call({ neighbours }: World, player: Player): string | undefined {
   const places = chieftainsOf(player);
   const circle = circles(player);
   if (places.every(Boolean)) return 'All places at your fire are taken.';
   if (circle.called + REST > now()) return 'They heard you the first time. Call again in an hour.';
   const isHere = (friend: Player) => places.some((chieftain) => chieftain?.friend === friend);
-  circle.coming = [...player.allies, ...neighbours].find((friend) => !isHere(friend));
+  circle.coming = [...player.allies, ...neighbours].find((friend) => friend.isNeighbour && !isHere(friend));
   circle.called = now();
   return undefined;
 }

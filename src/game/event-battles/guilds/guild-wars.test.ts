@@ -64,7 +64,7 @@ test('a heal leaves the flags as they are, and is refused where the player sees 
   expect([$('.fighter.user.won').length, $('#fw_heal_faction.disabled').length]).toEqual([1, 0]);
   server.answers['do_heal_faction_war/'] = {};
   await tap('#fw_heal_faction');
-  expect(text('.war-message')).toBe('Unable to Heal');
+  expect([text('.war-message'), $('.panel.outcome:visible').length]).toEqual(['Unable to Heal', 1]);
 });
 
 test('flags are torn as long as their guilds are down, and until then there is neither attack nor heal', async () => {

@@ -31,12 +31,14 @@ export class HomeView extends HomeButtons {
     framework.log('HomeView :: Rendering');
     OrrinMobile.setAnalyticsScreen('home_view');
     header().setTitle(this.getText('header.home'));
-    // While the old screen still stands: the new one would be laid out for it.
-    $('#page_wrapper').scrollTop(0);
     this.left_at = 0;
     const data = buildTemplateData(answer);
     const socials_html = renderSocialLinks(this, answer.social_incentive);
-    $('#game_content').html(this.markup('home_template', 'home', { ...data, socials_html }));
+    const markup = this.markup('home_template', 'home', { ...data, socials_html });
+    const page = $('#game_content').empty();
+    // While it is empty: either screen would be laid out for it.
+    $('#page_wrapper').scrollTop(0);
+    page.html(markup);
     this.setElement($('#home_content'));
     this.createSpaceForHeaderWarning();
     this.raid_active = flagIn(answer.raid_active) ?? false;

@@ -59,6 +59,22 @@ test("a guild's room is open to its members only, from the moment that the game 
   expect(await member.next()).toEqual(['failed_faction']);
 });
 
+test("who was sent away from a guild doesn't hear it any more, though their game still shows its room", async () => {
+  const { server, player, other } = await startWorld();
+  joinGuild(other, foundGuild(server.world, player, { name: 'Oars', tag: 'OAR', flag: '' }));
+  const [leader, member] = await Promise.all([talker(server, player), talker(server, other)]);
+  for (const each of [leader, member]) {
+    each.say('join_room', 'faction');
+    await each.room();
+  }
+  leaveGuild(server.world, other);
+  leader.say('chat', 'Are they gone?');
+  await leader.nextOf('chat');
+  leader.say('chat', 'They are.', 'world');
+  member.say('join_room', 'world');
+  expect((await member.room()).at(-1)).toBe('They are.');
+});
+
 test('the tavern wants a level and a yes, which can be taken back', async () => {
   const { server, player } = await startWorld();
   const { say, next, room } = await talker(server, player);

@@ -33,6 +33,13 @@ export function greet(line: Line, world: World): void {
   });
 }
 
+/** Whoever has lost their place there since they came: their game may not know of it yet. */
+function sendAway({ nsp }: Line, place: Place): void {
+  for (const other of nsp.sockets.values()) {
+    if (other.rooms.has(place) && other.data.place() !== place) other.leave(place);
+  }
+}
+
 function converse(line: Line, world: World, player: Player): void {
   let current: ChatRoom = 'world';
   let group: ChatGroup | undefined;
@@ -40,6 +47,8 @@ function converse(line: Line, world: World, player: Player): void {
     if (room !== 'groups') return placeOf(player, room);
     return group?.members.has(player) ? `group ${group.id}` : undefined;
   };
+
+  line.data.place = () => whereIs(current);
 
   function go(room: ChatRoom): Place | undefined {
     current = room;
@@ -75,6 +84,7 @@ function converse(line: Line, world: World, player: Player): void {
     if (!place) refuse('There is nobody who could hear you.');
     else if (text.length > LONGEST) refuse(`Nobody listens to more than ${LONGEST} letters.`);
     else if (text) {
+      sendAway(line, place);
       line.nsp.to(place).emit('chat', write(world, place, player, text));
       if (place.startsWith('group') && group) group.heard = now();
       answer(line, world, place, player);

@@ -172,6 +172,15 @@ test('everybody may look at everybody, and parts with an ally for both', async (
 
 // --- the sister game
 
+test('friends from there join at once while there is room, and nobody else does', async () => {
+  const { friends } = await ask('get_kv_reward_data/');
+  const [first, second] = friends.list.map(({ u_id }: { u_id: number }) => u_id);
+  const add = (id: number) => ask(`add_kv_friend/${id}`).then(({ txn }) => txn);
+  expect([await add(first), await add(first), await add(other.id)]).toEqual([true, false, false]);
+  for (const neighbour of server.world.neighbours) if (neighbour.id !== second) befriend(player, neighbour);
+  expect(await add(second)).toBe(false);
+});
+
 test('from level 3 on the player hears once of what they have brought along', async () => {
   expect(await own()).not.toHaveProperty('network_updates');
   player.level = 3;

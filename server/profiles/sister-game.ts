@@ -1,7 +1,7 @@
 import type { SisterGameAnswer } from '../../src/game/profiles/answers';
 import { adds, answers } from '../answers';
+import { isFull, join } from '../social/invites';
 import { keep } from '../world';
-import { befriend } from '../world/allies';
 import { armRecord, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { giveVanity, VANITY, wear } from '../world/wardrobe';
@@ -10,7 +10,8 @@ import { giveVanity, VANITY, wear } from '../world/wardrobe';
 const FROM = 3;
 const REWARD: ItemId = 'ring';
 const BADGE = VANITY.find(({ leads }) => leads);
-const FRIENDS = { Ylva: 'Yrsa of the Tolls', 'Thora of the Mire': 'Mirewife' };
+const FRIENDS: Partial<Record<string, string>> = { Ylva: 'Yrsa of the Tolls', 'Thora of the Mire': 'Mirewife' };
+const nameThere = ({ name, isNeighbour }: Player) => (isNeighbour ? FRIENDS[name] : undefined);
 
 const travellers = keep((_player: Player) => ({ isTold: false, hasCollected: false }));
 
@@ -32,7 +33,7 @@ export const sisterGame = [
       stats: { kills: 214, days_played: 731, jobs: 5820, fights_won: 1204, bounties: 31, fights_lost: 977, deaths: 88 },
       friends: {
         list: world.neighbours.flatMap((neighbour) => {
-          const kv_name = FRIENDS[neighbour.name as keyof typeof FRIENDS];
+          const kv_name = nameThere(neighbour);
           const { id, name, picture, level } = neighbour;
           return kv_name ? [{ u_id: id, name, image: picture, level, kv_name }] : [];
         }),
@@ -48,10 +49,10 @@ export const sisterGame = [
     },
     'add_kv_friend/:player': ({ world, player }, id) => {
       const friend = world.players.get(Number(id));
-      if (!friend || friend === player || player.allies.has(friend)) {
-        return { txn: false, msg: 'They are in your clan already.' };
-      }
-      befriend(player, friend);
+      if (!friend || !nameThere(friend)) return { txn: false, msg: 'Nobody in Kestervale answers to that name.' };
+      if (player.allies.has(friend)) return { txn: false, msg: 'They are in your clan already.' };
+      if (isFull(player)) return { txn: false, msg: 'Your clan is full.' };
+      join(player, friend);
       return { txn: true };
     },
   }),

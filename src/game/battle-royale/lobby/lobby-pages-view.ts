@@ -1,7 +1,7 @@
 import $ from 'jquery';
-import { enter } from '../../application';
+import { cover, enter } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
-import { header } from '../../application/navigation/screens';
+import { battleRoyale, header } from '../../application/navigation/screens';
 import { ZEPView } from '../../views/zep-view';
 import type { LobbyData } from '../answers';
 import type { ShownAchievement } from './achievements';
@@ -39,8 +39,9 @@ export class LobbyPagesView extends ZEPView {
     }
     await this.ask('get_battle_royale_lobby_rewards/', ({ rewards }) => {
       header().setTitle(this.getText('header.previous_rewards'), true);
-      // Without a context of its own: the way back leaves the lobby.
       this.drawRewards(paidOutRows(rewards));
+      // Without a context of its own the way back would leave the lobby, too.
+      cover(this, { close: () => void battleRoyale().loadBattleRoyale(), leave: () => {}, isScreen: true });
     });
   }
 

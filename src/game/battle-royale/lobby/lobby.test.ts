@@ -169,6 +169,9 @@ test('without steps the last rewards are asked for, also those that are pending'
   await tap('#br_view_rewards');
   expect(text('#battle_royale_rewards_wrapper ol')).toBe('1 Drum +12 Favor Points 2 Rewards Pending...');
   expect(OrrinMobile.getCurrentContext()).toBe('battle_royale_lobby_view');
+  OrrinMobile.revertContext();
+  await idle();
+  expect($('#battle_royale_lobby').length).toBe(1);
 });
 
 test('an event that is over says so, and a game being built too', async () => {

@@ -2,10 +2,11 @@ import '../../styles.css';
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { tap, text } from '../../../testing/player';
-import { asked, idle } from '../../../testing/server';
+import { asked, fails, idle } from '../../../testing/server';
 import { ARENA, LOBBY, openArena } from '../../../testing/wars';
 
 const BEFORE = { ...ARENA, is_active: false, is_in: false };
+const ENROLLED = { ...LOBBY, current_data: { ...LOBBY.current_data, is_enrolled: true } };
 const CHARACTERS = { chars: [{ id: 3, img: 'ylva.png' }] };
 
 async function openPanel(answers: Parameters<typeof openArena>[0] = {}) {
@@ -49,13 +50,23 @@ test('who has joined sees it, whatever the answer leaves out', async () => {
     'do_join_battle_arena/3/Create%20Your%20Nickname': { response: { join_result: '1' } },
   });
   server.answers['get_battle_arena_header_data/'] = { ...BEFORE, is_in: true };
-  const lobby = { ...LOBBY, current_data: { ...LOBBY.current_data, is_enrolled: true } };
-  server.answers['get_battle_arena_lobby_data/'] = { response: { txn: true, ...lobby } };
+  server.answers['get_battle_arena_lobby_data/'] = { response: { txn: true, ...ENROLLED } };
   await tap('.ba_join_char');
   await tap('#battle_arena_join_button');
   await idle();
   expect(text('.war-lobby')).toContain('You are currently enrolled in this Battle Arena.');
   expect(text('.fw_modal_tab.chosen')).toBe('Info');
+});
+
+test('who has joined sees it also when the answer got lost', async () => {
+  const server = await openPanel({ 'do_join_battle_arena/3/Hat': fails(500) });
+  await tap('.ba_join_char');
+  write('Hat');
+  server.answers['get_battle_arena_header_data/'] = { ...BEFORE, is_in: true };
+  server.answers['get_battle_arena_lobby_data/'] = { response: { txn: true, ...ENROLLED } };
+  await tap('#battle_arena_join_button');
+  await idle();
+  expect([$('.war-join').length, $('#battle_arena_join_now_button').length]).toEqual([0, 0]);
 });
 
 test('rewards are collected once, and shown', async () => {

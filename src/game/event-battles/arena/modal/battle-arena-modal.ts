@@ -69,8 +69,17 @@ export class BattleArenaModal extends BaseWarsModal {
       brings: ({ response }) => flagIn(response?.join_result),
       draw: () => this.close(),
       refused: (msg = this.getText('battle_arena.unable_to_join')) => this.displayJoinError(msg),
+      renew: () => this.closeIfIn(),
     });
     if (hasJoined) (this.parent.lobby as BattleArenaLobbyView).joinArena();
+  }
+
+  /** Whose answer got lost may have joined all the same. */
+  private async closeIfIn(): Promise<void> {
+    const isPresent = this.presence();
+    const { header } = this.parent;
+    await header.renew();
+    if (isPresent() && flagIn(header.header_data.is_in)) this.close();
   }
 
   private displayJoinError(text: string): void {

@@ -1,4 +1,5 @@
 // Newcomers who have been here for a hundred days: whatever fills up with time is full.
+import { passOf } from './battle-pass/rules';
 import { hallOf } from './factions/halls';
 import { write } from './factions/news';
 import { feudWith, remember } from './fights/feuds';
@@ -20,6 +21,7 @@ import { keep, type World, whenWelcomed } from './world';
 import { allAchievements, earn } from './world/achievements';
 import { befriend, roomIn } from './world/allies';
 import { armStrongest } from './world/arms';
+import { beginWith, VETERAN } from './world/beginning';
 import { stand } from './world/chieftains';
 import { DAY, HOUR, now } from './world/clock';
 import { foundGuild, joinGuild } from './world/guilds';
@@ -46,6 +48,8 @@ const BYNAMES = [
 /** Whose things the player has come by. */
 const FORMER = ['Bork', 'Egil', 'Finna', 'Hallgerd', 'Kol', 'Thorbjorg'];
 
+const THINGS = Object.entries<Item>(ITEMS);
+
 /** There are more people by then, and more things. */
 const grown = keep((world: World) => {
   const names = BYNAMES.flatMap((byname) => NAMES.map((name) => `${name} ${byname}`));
@@ -54,7 +58,7 @@ const grown = keep((world: World) => {
     return { name, picture, items, level: 20 + ((index * 7) % 90) };
   });
   world.settle(settlers);
-  const things = Object.entries<Item>(ITEMS).flatMap(([id, item]) =>
+  const things = THINGS.flatMap(([id, item]) =>
     FORMER.map((owner, index): [string, Item] => [
       `${id}_${index}`,
       {
@@ -87,10 +91,9 @@ whenWelcomed((player, world) => {
   meet(player, allies, others);
   lead(player, world, allies);
   remind(player);
-  // What the land has brought in that time is in the purse already.
-  const { cash } = player;
+  // What came in by all this was spent.
   payIncome(player);
-  player.cash = cash;
+  beginWith(player, { ...VETERAN, ...world.beginning });
 });
 
 /** What comes from others waits for the player. */
@@ -113,13 +116,13 @@ function meet(player: Player, allies: Player[], others: Player[]): void {
   }
 }
 
-/** A guild without a free place, and a board that everybody writes on. */
+/** A guild without a free place, and a board that everybody writes on. Who is in a war already stays there. */
 function lead(player: Player, world: World, allies: Player[]): void {
-  const flag = `${PICTURES}flags/gold_boar.png`;
-  const guild = foundGuild(world, player, { name: 'The Hundred Days and Nights', tag: 'WWWW', flag });
+  const about = { name: 'The Hundred Days and Nights', tag: 'WWWW', flag: `${PICTURES}flags/gold_boar.png` };
+  const guild = player.guild ?? foundGuild(world, player, about);
   const hall = hallOf(guild);
   const free = allies.filter((ally) => !ally.guild);
-  for (const ally of free.splice(0, hall.places - 1)) joinGuild(ally, guild);
+  for (const ally of free.splice(0, hall.places - guild.members.size)) joinGuild(ally, guild);
   for (const ally of free.splice(0, 12)) hall.applicants.set(ally, now() - HOUR);
   for (const [index, from] of [...guild.members].entries()) {
     write(guild, { from, text: ANSWERS[index % ANSWERS.length] ?? '' });
@@ -133,6 +136,7 @@ function remind(player: Player): void {
   for (const { quests, times } of PLACES) {
     for (const { id } of quests) journal(player).done.set(id, STARS * times);
   }
+  passOf(player).experience = 1900;
   for (const unit of Object.keys(UNITS) as UnitId[]) {
     estate(player).owned.set(unit, MOST);
     estate(player).levels.set(unit, 9);

@@ -68,6 +68,13 @@ test.each([
   expect($('.user-skill-action img')).toHaveLength(0);
 });
 
+test('points of four digits are seen whole, and so is how many there can be', async () => {
+  await start({ hp: 6000, hp_max: 6000, en: 6000, en_max: 6000, st: 6000, st_max: 6000 });
+  await document.fonts.ready;
+  const boxes = $('#hp_clock_container_alt, #en_clock_container_alt, #st_clock_container_alt').get();
+  expect(boxes.map(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toEqual([0, 0, 0]);
+});
+
 test('gains and losses are seen for a moment, the newest alone', async () => {
   await start();
   user.set({ en: 3, offer_num: 25 });

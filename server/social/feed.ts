@@ -10,6 +10,7 @@ import type { World } from '../world';
 import { answered, type Call, type Cause, callAllies, callsOf } from '../world/calls';
 import { callFor } from '../world/chieftains';
 import { DAY, now, today } from '../world/clock';
+import { memberSince } from '../world/guilds';
 import { ITEMS, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { boostsWanted, canBoost } from './boosts';
@@ -119,7 +120,7 @@ function recruitment(player: Player, ally: Player): Told[] {
 const guildOf = (ally: Player): Told[] =>
   ally.guild
     ? [
-        told(ally, startOfDay(), 'factions', {
+        told(ally, ally.isNeighbour ? startOfDay() : memberSince(ally), 'factions', {
           msg: 'rows for',
           display_faction: true,
           connected_faction_id: ally.guild.id,

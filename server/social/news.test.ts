@@ -3,7 +3,8 @@ import { PLACES } from '../quests/places';
 import { type Ask, asOther, startWorld } from '../testing';
 import type { World } from '../world';
 import { befriend, partWith } from '../world/allies';
-import { DAY, MINUTE } from '../world/clock';
+import { DAY, HOUR, MINUTE } from '../world/clock';
+import { foundGuild } from '../world/guilds';
 import type { Player } from '../world/player';
 
 let ask: Ask;
@@ -30,6 +31,12 @@ const pass = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 const feed = async (path = '', form = asOther): Promise<Entry[]> => (await ask(`load_social_new/${path}`, form)).social;
 const ofPlayer = async (type: string) =>
   (await feed()).find((entry) => entry.u_id === player.id && entry.type === type);
+
+test('who has just joined a guild comes before those who have been in one for long', async () => {
+  pass(3 * HOUR);
+  foundGuild(world, player, { name: 'Oars', tag: 'OAR', flag: '' });
+  expect((await feed('personal/factions'))[0]).toMatchObject({ u_id: player.id });
+});
 
 describe('a call for help', () => {
   test('stands in the feeds of all allies, and whoever comes first answers it', async () => {

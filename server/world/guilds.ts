@@ -1,5 +1,6 @@
 import { PICTURES } from '../hosts/addresses';
-import type { World } from './index';
+import { now } from './clock';
+import { keep, type World } from './index';
 import { GUILDS } from './people';
 import { addToRecord, type Player } from './player';
 
@@ -36,10 +37,15 @@ export function foundFirstGuilds(world: World): void {
   }
 }
 
+const joined = keep((_player: Player) => ({ at: 0 }));
+/** When the player came to their guild, in seconds since 1970. */
+export const memberSince = (player: Player): number => joined(player).at;
+
 /** Who is in another guild leaves that first. */
 export function joinGuild(player: Player, guild: Guild): void {
   guild.members.add(player);
   player.guild = guild;
+  joined(player).at = now();
 }
 
 /** With its last member a guild is gone. A leader hands over first. */

@@ -18,7 +18,7 @@ export async function fillFrom<P extends Path>(
   draw: (answer: Answers[P]) => void,
   data?: object,
 ): Promise<void> {
-  const waiting = line('panel.loading');
+  const waiting = line('panel.loading').addClass('waiting');
   const isWaiting = () => waiting[0]?.isConnected;
   view.$(part).empty().append(waiting);
   await view.ask(path, (_brought, answer) => void (isWaiting() && draw(answer)), {

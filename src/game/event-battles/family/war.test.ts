@@ -60,6 +60,20 @@ test('what comes late for a tab draws nothing on the next', async () => {
   expect([text('.fw_list_tab.chosen'), text('.war-list h3')]).toEqual(['Saved Targets', 'Hat']);
 });
 
+test('what was on its way before an attack takes back nothing that it has changed', async () => {
+  const path = 'get_battle_arena_header_data/';
+  const server = await openArena();
+  const slow = held(ARENA);
+  server.answers[path] = slow;
+  OrrinMobile.framework.notify('wars_header_change', 'battle_arena', {});
+  tap('.bb_fw_attack_target');
+  await expect.poll(() => text('#wars_header_hp')).toContain('80/100');
+  server.answers[path] = { ...ARENA, health: 80 };
+  slow.release();
+  await idle();
+  expect(text('#wars_header_hp')).toContain('80/100');
+});
+
 test('new opponents come once in five seconds, but at once after a lost answer or when the clock was set back', async () => {
   const path = 'get_battle_arena_fight_list_data_refresh/';
   const server = await openArena({ [path]: fails(500) });

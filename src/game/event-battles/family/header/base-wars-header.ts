@@ -168,9 +168,12 @@ export abstract class BaseWarsHeader extends WarPart {
   async renew(): Promise<void> {
     const isPresent = this.presence();
     if (!this.parent.isOpen) return;
+    const { header_data } = this;
     const record = await askQuietly(PATHS[this.key].header);
     if (!isPresent()) return;
-    if (record) this.follow(record);
+    // An attack has said more since: this would take it back.
+    if (record && header_data !== this.header_data) await this.renew();
+    else if (record) this.follow(record);
     // What was waited for may be over all the same.
     else this.update();
   }

@@ -18,7 +18,8 @@ const GONE = 'This is not for you, or no longer there.';
 function greet(player: Player, world: World) {
   const { hasStarted, taken } = state(player);
   state(player).hasStarted = false;
-  if (!hasStarted) return {};
+  // Who is being taught has no eyes for it, and neighbours leave them their gold.
+  if (!hasStarted || player.more.ftue_key) return {};
   const offline_achievements = whileAway(player, world);
   // The home screen would show this in place of the reward, every day. The fights stand in the news, too.
   if (offline_achievements && !isRewardWaiting(player)) return { offline_achievements };

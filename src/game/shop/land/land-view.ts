@@ -56,6 +56,8 @@ export class LandView extends ZEPView {
   recount(): Promise<void> {
     const take = ({ land, cashflow }: LandAnswer) => {
       for (const unit of listOf(land?.units)) this.update({ unit, cashflow });
+      // A row that is drawn anew has lost its light, and all else is dark.
+      this.teach();
     };
     return this.askAgain('load_land/', take);
   }

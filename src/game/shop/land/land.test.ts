@@ -160,3 +160,23 @@ test('a beginner is shown what to buy, one of it', async () => {
   expect(lightNextStep).toHaveBeenCalledExactlyOnceWith('#land_list_entry_farm');
   expect(text('#buy_qty_farm')).toBe('1');
 });
+
+test('a beginner whose purchase has failed is shown again what to buy', async () => {
+  const land = { units: [FARM] };
+  const user = { u_id: 1001, char_sel: false, ftue_key: 'properties_buy' } as const;
+  await startGame({
+    answers: {
+      'load_user/': { user },
+      'load_land/': { land },
+      'do_land_buy_new/farm/1': fails(500),
+      'refresh_user/': {},
+    },
+  });
+  const lit = () => $('.ftue-yellow-glow-highlight').attr('id');
+  expect(lit()).toBe('land_list_entry_farm');
+  // Its price may have changed.
+  land.units = [{ ...FARM, cost: '1,600' }];
+  await tap('#land_list_entry_farm .land-action');
+  expect(text('#land_list_entry_farm')).toContain('1,600');
+  expect(lit()).toBe('land_list_entry_farm');
+});

@@ -67,11 +67,13 @@ export function layoutFaults(): string[] | undefined {
 
   function isShown(element: Element): boolean {
     if (!element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) return false;
-    // These wait beside the screen for their turn, or have had it.
+    // These wait beside the screen for their turn, have had it, or are on their way.
     if (!element.closest('.swiper-slide, .chat-strip, #piggy_bank_slider_container')) return true;
     const box = element.getBoundingClientRect();
+    const { x } = middleOf(element);
     return chain(element).every(([up, { overflowX }]) => {
-      return overflowX === 'visible' || overlaps(box, up.getBoundingClientRect());
+      const around = up.getBoundingClientRect();
+      return overflowX === 'visible' || (overlaps(box, around) && x > around.left && x < around.right);
     });
   }
 

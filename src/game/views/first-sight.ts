@@ -35,3 +35,8 @@ function drawLate(row: ZEPView): void {
 }
 
 const afterNextFrame = (go: () => void): number => requestAnimationFrame(() => setTimeout(go));
+
+export const sight = {
+  /** Settles once the player sees what is on the page now. The client's own tests don't wait for it. */
+  seen: () => new Promise<void>(afterNextFrame),
+};

@@ -1,6 +1,7 @@
 import type { Callback } from '../../../framework/callback';
 import type { NoData } from '../../../framework/events';
 import { qAsk, tellUnreadable } from '../../views/asking';
+import { sight } from '../../views/first-sight';
 import type { HomeAnswer } from '../answers';
 import type { Orrin } from '../index';
 import { player } from '../session/player';
@@ -89,11 +90,12 @@ export const firstScreen = {
   },
 
   /** However the player comes there. The first time begins what goes on beside the game. */
-  drawHomeScreen(this: Orrin, answer: HomeAnswer): void {
+  async drawHomeScreen(this: Orrin, answer: HomeAnswer): Promise<void> {
     const isFirst = this.awaits_home;
     this.awaits_home = false;
     const home = this.framework.getPersistentView('home_view', 'HomeView');
     if (home) home.render(answer, isFirst);
+    if (isFirst) await sight.seen();
     this.postInitScreenRender(isFirst, answer);
   },
 

@@ -4,6 +4,7 @@ import { OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { goHome } from '../../application/navigation/router-requests';
 import { header, inlineCard } from '../../application/navigation/screens';
+import { sight } from '../../views/first-sight';
 import { flagIn } from '../../views/reading';
 import { offerApp } from './app-offer';
 import { startCountdowns } from './countdowns';
@@ -48,6 +49,9 @@ export class HomeView extends HomeButtons {
     if (contexts) contexts.resetContext('home_view');
     startCountdowns(this, data);
     offerApp();
+    // The first screen is awaited, its banners and cards are not.
+    if (fromLaunch) await sight.seen();
+    if (!this.el.isConnected) return;
     this.drawCarousels();
     const isInTutorial = player().isInFtue();
     if (!isInTutorial && !OrrinMobile.deepLinkExists()) await greet(answer, fromLaunch);

@@ -8,7 +8,7 @@ export function layoutFaults(): string[] | undefined {
   const isMoving = document.getAnimations().some(({ playState, effect }) => {
     return playState === 'running' && effect?.getTiming().iterations !== Number.POSITIVE_INFINITY;
   });
-  if (isMoving) return undefined;
+  if (isMoving || [...document.querySelectorAll('.swiper')].some(isSliding)) return undefined;
 
   const faults: string[] = [];
   // What is laid out only in sight can't be hit before the next frame, which is too late here.
@@ -63,6 +63,13 @@ export function layoutFaults(): string[] | undefined {
       if (!canSlide) fault(element, 'lies off the page');
     } else if (!element.contains(hit) && !isLayer(hit, element)) fault(element, 'lies under', hit);
     if (scroller) scroller.scrollTop = before;
+  }
+
+  /** Banners are moved by a script, which the browser doesn't count among what moves. */
+  function isSliding(strip: Element): boolean {
+    const start = strip.getBoundingClientRect().left;
+    const banners = [...strip.querySelectorAll('.swiper-slide')];
+    return !banners.some((banner) => Math.abs(banner.getBoundingClientRect().left - start) < 1);
   }
 
   function isShown(element: Element): boolean {

@@ -36,10 +36,9 @@ function tellDrawing(mark: string): void {
   const observer = new MutationObserver(() => {
     if (!document.getElementById('home_content')) return;
     observer.disconnect();
-    const { port1, port2 } = new MessageChannel();
-    port1.onmessage = () => console.log(mark, performance.now());
-    // What is sent from a frame's own callback arrives once the frame is drawn.
-    requestAnimationFrame(() => port2.postMessage(0));
+    // What a frame's own callback asks for comes once the frame is drawn, and before all else that waits for it.
+    const tell = () => scheduler.postTask(() => console.log(mark, performance.now()), { priority: 'user-blocking' });
+    requestAnimationFrame(tell);
   });
   observer.observe(document, { childList: true, subtree: true });
 }

@@ -20,9 +20,14 @@ export interface Bounty {
 
 /** Asks what a bounty on the player costs. The card pays it. */
 export function askForBounty(view: ZEPView, profile: Bounty['profile']): Promise<void> {
+  const isChatting = OrrinMobile.isCurrentContext('chat_view') || OrrinMobile.isCurrentContext('msg_view');
   const labelIn = ({ response }: { response?: BountyTerms }) => response?.bounty_list_label;
   const show = (label: unknown, { response }: { response?: BountyTerms }) =>
-    inlineCard().render('bounty_confirm', { profile, response: { ...response, bounty_list_label: `${label}` } }, true);
+    inlineCard().render(
+      'bounty_confirm',
+      { profile, response: { ...response, bounty_list_label: `${label}` }, src: isChatting ? 'chat' : undefined },
+      true,
+    );
   return view.ask(`do_add_to_hitlist_target/${profile.u_id}/0`, show, { brings: labelIn });
 }
 

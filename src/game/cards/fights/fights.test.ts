@@ -5,7 +5,7 @@ import { tap } from '../../../testing/player';
 import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { battleRoyale, inlineCard } from '../../application/navigation/screens';
-import type { Bounty } from './bounty';
+import { askForBounty, type Bounty } from './bounty';
 import type { MatchResult } from './royale';
 
 let server: GameServer;
@@ -25,17 +25,19 @@ const bounty: Bounty = {
 };
 
 test.each([
-  [undefined, true],
-  ['chat' as const, false],
-])('a bounty is paid once, and leaves whoever came from %s in peace', async (src, isTold) => {
+  ['home_view' as const, true],
+  ['chat_view' as const, false],
+])('a bounty is paid once, and from %s the rest of the game hears of its card: %s', async (context, isTold) => {
   const outcome = vi.spyOn(OrrinMobile.framework, 'getPersistentView');
   server.answers['do_add_to_hitlist_target/1003/1'] = { response: { txn: true, msg: 'Posted' } };
-  inlineCard().render('bounty_confirm', { ...bounty, src }, true);
+  server.answers['do_add_to_hitlist_target/1003/0'] = bounty;
+  OrrinMobile.setFullscreenContext(context);
+  await askForBounty(inlineCard(), bounty.profile);
   heard = [];
   tapCard('.bb_place_hit');
   tapCard('.bb_place_hit');
   await server.idle();
-  expect(server.requests.filter(({ path }) => path.startsWith('do_add'))).toHaveLength(1);
+  expect(server.requests.filter(({ path }) => path.endsWith('/1003/1'))).toHaveLength(1);
   expect([container().length, $('#bounty_confirm_response_results .note').text()]).toEqual([0, 'Posted']);
   expect(heard.includes('inline_card_dismissed')).toBe(isTold);
   expect(outcome).toHaveBeenCalledWith('profile_response_panel_view', 'ProfileResponsePanelView');

@@ -223,6 +223,9 @@ test('two quick taps ask for one med kit, and the panel closes with the last', a
   expect(said()).toEqual([['canPlayerBuyMedkit', {}]]);
   line.says('gameError', { gameId: 'isle', message: 'You need more Favor Points.' });
   expect(text('#br_slide_up_panel_content')).toContain('You need more Favor Points.');
+  vi.setSystemTime(Date.now() + 600);
+  await tap('#br_game_medkit_init_purch');
+  expect(said()).toEqual([['canPlayerBuyMedkit', {}]]);
   const isOpen = () => !match.$('#br_slide_up_panel_content').prop('inert');
   playerIs({ medKitsPurchased: 2, medkitCount: 5 });
   expect([isOpen(), text('#br_medkit_purchased_count'), text('#br_added_medkit_flash')]).toEqual([true, '2', '+2']);

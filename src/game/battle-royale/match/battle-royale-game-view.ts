@@ -126,7 +126,9 @@ export class BattleRoyaleGameView extends MatchGearView {
   }
 
   renderBattleLogMsg(message: string): void {
-    this.$('.br-log').text(message).toggleClass('red', !`${message}`.includes('You dealt'));
+    const isBlow = `${message}`.includes('You dealt');
+    this.$('.br-log').text(message).toggleClass('red', !isBlow);
+    if (!isBlow) this.endAsking();
   }
 
   // --- the opponents

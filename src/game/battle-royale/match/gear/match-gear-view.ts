@@ -123,6 +123,11 @@ export abstract class MatchGearView extends MatchLineView {
     ask();
   }
 
+  /** Why nothing may be bought stands in the log, and nowhere else. */
+  protected endAsking(): void {
+    this.purchase.isAnswered = true;
+  }
+
   private openPurchasePanel(ware: Ware): void {
     const { player, cost_values } = this;
     if (!player) return;

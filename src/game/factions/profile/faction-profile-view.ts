@@ -1,3 +1,4 @@
+import type { EventOn } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import { showRaids } from '../../application/navigation/router-roads';
 import { faction, factionWars, inlineCard } from '../../application/navigation/screens';
@@ -39,8 +40,18 @@ export class FactionProfileView extends JoiningPage {
   private war: GuildWar = {};
   /** Whoever comes back from another page finds the tab that they left. */
   private chosen: { tab: Tab } = { tab: 'faction_info' };
+  private isOld = false;
+
+  postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  handleEvent(...[event]: EventOn<'app'>): void {
+    if (event === 'context_changed' && this.isOld) this.refresh();
+  }
 
   override render(guild: Guild, answer: GuildAnswer): void {
+    this.isOld = false;
     const { faction_quest, war_data, faction_raids } = answer;
     const { event_info } = (this.quests = faction_quest ?? {});
     this.war = war_data ?? {};
@@ -149,11 +160,14 @@ export class FactionProfileView extends JoiningPage {
     if (moment) countDown(this, '#faction_proile_war_timer', moment, { renew });
   }
 
-  /** On the tab that is open. */
+  /** On the tab that is open. The next screen there would close a chat that lies over this one, so it waits for that. */
   protected refresh(): void {
-    if (!this.el.isConnected) return;
+    this.isOld = this.el.isConnected && !OrrinMobile.isCurrentContext('faction_view');
+    if (!this.el.isConnected || this.isOld) return;
     const { tab } = this.chosen;
     const draw = (_id: Count, guild: GuildAnswer) => {
+      this.isOld = !OrrinMobile.isCurrentContext('faction_view');
+      if (this.isOld) return;
       faction().render(guild);
       this.choose(tab);
     };

@@ -188,6 +188,18 @@ test('only members have a war, and only a countdown to what is still to come', (
   expect(moments).toEqual([200, undefined, 150, undefined]);
 });
 
+test('when a time is up below the chat, the page waits for the player to come back', async () => {
+  answer({ 'load_faction/7': GUILD });
+  show({ is_in_faction: true, faction_quest: { event_info: { event_active: true, time_left: 1 }, quests: [] } });
+  OrrinMobile.setFullscreenContext('chat_view', null, { prevent_redirect: true });
+  await expect.poll(() => text('#faction_quest_timer')).toBe('0:00');
+  await server.idle();
+  expect([OrrinMobile.getCurrentContext(), asked()]).toEqual(['chat_view', []]);
+  OrrinMobile.revertContext('chat_view');
+  await server.idle();
+  expect(asked()).toEqual(['load_faction/7']);
+});
+
 test('a guild that joins the war shows it', () => {
   show({ is_in_faction: true, war_data: { enrolled: false, is_active: false } });
   expect(text('#faction_war_button_container')).toBe('View War Join War');

@@ -74,6 +74,8 @@ async function tour(player: Player, translate: (answer: unknown) => unknown): Pr
   const { page } = player;
   const screens = [];
   for (const road of ROADS) {
+    // Below a game it stands all the time.
+    await page.locator('.cover').last().waitFor({ state: 'hidden' });
     await page.locator('#home_content').waitFor();
     const [sight, ...taps] = road.map((place) => page.locator(place).first()).reverse();
     for (const button of taps.reverse()) await button.dispatchEvent('click');

@@ -94,7 +94,7 @@ function shown(content: Element): string[] {
     (part) => part.offsetParent && [...part.childNodes].some((node) => node.nodeType === 3 && node.textContent?.trim()),
   );
   return parts.map((part) => {
-    const text = part.textContent.replace(/\s+/g, ' ').replace(/\d+:[\d:]+|\d+s/g, '');
+    const text = part.textContent.replace(/\s+/g, ' ').replace(/\d+:[\d:]+|\d+[hms]\b/g, '');
     return part.closest('.disabled, .grey, [disabled]') ? `${text} (off)` : text;
   });
 }

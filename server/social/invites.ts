@@ -5,7 +5,7 @@ import { areApart } from '../fights/feuds';
 import { finishStage } from '../tutorial';
 import { keep, type World, whenWelcomed } from '../world';
 import { befriend, roomIn } from '../world/allies';
-import { now } from '../world/clock';
+import { DAY, keepFor, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import { scoreHelp } from '../world/gamer-points';
 import { note } from '../world/history';
@@ -18,14 +18,11 @@ const SOME = 6;
 /** Seconds that a neighbour takes to think about it. */
 const THOUGHT = 30;
 
-const book = keep((_player: Player) => ({
-  /** Who has asked the player, and when. */
-  waiting: new Map<Player, number>(),
-  /** Whom the player has asked. */
-  asked: new Set<Player>(),
-}));
-
-export const invitesOf = (player: Player): Map<Player, number> => book(player).waiting;
+/** Who has asked the player, and when. */
+export const invitesOf = keep((_player: Player) => new Map<Player, number>());
+/** Whom the player has asked today. Who has ignored it can be asked again tomorrow. */
+const asked = keepFor(DAY, (_player: Player) => new Set<Player>());
+const hasAsked = (player: Player, other: Player): boolean => invitesOf(other).has(player) || asked(player).has(other);
 
 /** Neighbours don't count their allies. */
 export const isFull = (player: Player): boolean => !player.isNeighbour && player.allies.size >= roomIn(player);
@@ -37,9 +34,9 @@ export function invite(world: World, player: Player, id: string): string | undef
   if (other === player) return 'You are in your own clan already.';
   if (player.allies.has(other)) return `${other.name} is in your clan already.`;
   if (invitesOf(player).has(other)) return accept(player, other);
-  if (book(player).asked.has(other)) return `${other.name} has heard you. Give it time.`;
+  if (hasAsked(player, other)) return `${other.name} has heard you. Give it time.`;
   if (isFull(player)) return FULL;
-  book(player).asked.add(other);
+  asked(player).add(other);
   invitesOf(other).set(player, now());
   countDeeds(player, { invites: 1 });
   finishStage(player, 'human_generals');
@@ -50,7 +47,7 @@ export function invite(world: World, player: Player, id: string): string | undef
 /** Whoever finds no room may be asked again once there is some. */
 function come(neighbour: Player, player: Player): void {
   if (!accept(neighbour, player)) return;
-  book(player).asked.delete(neighbour);
+  asked(player).delete(neighbour);
   invitesOf(neighbour).delete(player);
 }
 
@@ -73,7 +70,7 @@ export function join(one: Player, other: Player): void {
     [one, other],
     [other, one],
   ] as const) {
-    book(player).asked.delete(ally);
+    asked(player).delete(ally);
     invitesOf(player).delete(ally);
     note(player, { type: 'ally', title: 'New Ally', text: `${ally.name} has joined your clan.`, other: ally });
   }
@@ -85,7 +82,7 @@ export function join(one: Player, other: Player): void {
 export const suggestions = ({ players }: World, player: Player): InviteTarget[] =>
   [...players.values()]
     .filter((other) => other !== player && !player.allies.has(other) && !areApart(player, other))
-    .filter((other) => !book(player).asked.has(other) && !isFull(other))
+    .filter((other) => !hasAsked(player, other) && !isFull(other))
     .sort((one, other) => Math.abs(one.level - player.level) - Math.abs(other.level - player.level))
     .slice(0, SOME)
     .map(({ id, name, level, picture }) => ({ id, name, lvl: level, src: picture }));

@@ -60,6 +60,15 @@ describe('invitations', () => {
     expect([player.allies.has(other), other.allies.has(player)]).toEqual([true, true]);
   });
 
+  test('who has ignored one can be asked again the next day', async () => {
+    const outcomes = [await invite(other.id)];
+    await ask(`do_ignore_invite/${player.id}`, asOther);
+    outcomes.push(await invite(other.id));
+    pass(DAY);
+    outcomes.push(await invite(other.id));
+    expect(outcomes.map(({ txn }) => txn)).toEqual([true, false, true]);
+  });
+
   test('nobody is asked twice, and a full clan asks nobody', async () => {
     await invite(other.id);
     const refused = [player.id, 1001, other.id, 4711];

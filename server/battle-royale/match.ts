@@ -233,6 +233,9 @@ export class Match {
     }
     const [last, another] = this.living;
     if (last && !another) this.fall(last);
+    if (last) return;
+    // Who watches would wait for more.
+    for (const other of this.lines.values()) if (other !== fighter) this.say(other, `${nameOf(fighter)} has won.`);
   }
 
   private tell<E extends keyof MatchEvents>(fighter: Fighter, event: E, ...said: Parameters<MatchEvents[E]>): void {

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { tap, text } from '../../../testing/player';
 import { asked, fails, held, idle } from '../../../testing/server';
 import { ARENA, openArena, openGuildWar, TARGET } from '../../../testing/wars';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { arena } from '../../application/navigation/screens';
 
 test('an attack shows who has won, and the way back leads to the list first and then out of the war', async () => {
@@ -72,6 +72,16 @@ test('what was on its way before an attack takes back nothing that it has change
   slow.release();
   await idle();
   expect(text('#wars_header_hp')).toContain('80/100');
+});
+
+test('a refill of stamina shows what it brings and what it costs', async () => {
+  const server = await openArena();
+  server.answers['get_battle_arena_header_data/'] = { ...ARENA, stamina: 12, offer_points: 12335 };
+  player().set({ st: 12, offer_num: 12335 });
+  OrrinMobile.framework.notify('stamina_earned', 'app_user');
+  OrrinMobile.framework.notify('stamina_purchased', 'app_user');
+  await idle();
+  await expect.poll(() => text('[id^="bb_header_mod_"]')).toBe('+3-10');
 });
 
 test('new opponents come once in five seconds, but at once after a lost answer or when the clock was set back', async () => {

@@ -85,7 +85,7 @@ export abstract class BaseWarsHeader extends WarPart {
 
   handleEvent(...[event, data]: EventOn<'app_user' | 'battle_arena' | 'faction_wars'>): void {
     if (!this.parent.isOpen) return;
-    if (event === 'stamina_earned') this.updateHeader({ stamina: player().get('st') });
+    if (event === 'stamina_earned') this.takePurchase();
     else if (event === 'joined_war' || event === 'left_war' || event === 'stamina_purchased') this.qRender();
     else if (event === 'render_respawning') this.renderRespawn(data as WarEvents['render_respawning']);
     else if (event === 'wars_header_change') {
@@ -108,6 +108,15 @@ export abstract class BaseWarsHeader extends WarPart {
   /** Asks for all of it, which says what the player is in the war by now. */
   async qRender(): Promise<void> {
     await this.ask(PATHS[this.key].header, (record) => this.follow(record), { suppress_load_fn: true });
+  }
+
+  /** With its price: told one after the other, only the last would be seen. */
+  private takePurchase(): void {
+    const { stamina, offer_points } = this.header_data;
+    this.updateHeader({
+      stamina: player().get('st') ?? stamina,
+      offer_points: player().get('offer_num') ?? offer_points,
+    });
   }
 
   /** What another answer says of the player. */

@@ -8,6 +8,12 @@ export const asOther = { access_token: 'y' };
 /** The answer to the player, or to whose token the form brings. */
 export type Ask = <A = ReturnType<JSON['parse']>>(path: string, form?: Record<string, string>) => Promise<A>;
 
+/** The same for all that it asks. */
+export const otherOf =
+  (ask: Ask): Ask =>
+  (path, form) =>
+    ask(path, { ...asOther, ...form });
+
 interface TestWorld {
   server: LocalServer;
   ask: Ask;

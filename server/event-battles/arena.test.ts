@@ -1,15 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import { type Ask, startWorld } from '../testing';
+import { type Ask, otherOf, startWorld } from '../testing';
 import { HOUR, MINUTE } from '../world/clock';
 import type { Player } from '../world/player';
 
 /** An arena gathers from the full hour on. */
 const GATHERS = Date.UTC(2031, 0, 2);
 const at = (minutes: number) => vi.setSystemTime(GATHERS + minutes * MINUTE * 1000);
-const friend =
-  (ask: Ask): Ask =>
-  (path, form) =>
-    ask(path, { access_token: 'y', ...form });
 
 /** Two are in it, nobody else, and it has begun. */
 async function startArena() {
@@ -18,7 +14,7 @@ async function startArena() {
   (server.world.neighbours as Player[]).splice(0);
   // A new level would refill the stamina.
   for (const each of [player, world.other]) each.level = 20;
-  const other = friend(ask);
+  const other = otherOf(ask);
   await ask('do_join_battle_arena/1/Kari');
   await other('do_join_battle_arena/2/Odd%20One');
   at(20);
@@ -61,7 +57,7 @@ test.each([
   ['x/Kari', 'for nobody'],
 ])('nobody joins with %s: %s', async (path) => {
   const { ask } = await startWorld(GATHERS);
-  await friend(ask)('do_join_battle_arena/2/Odd%20One');
+  await otherOf(ask)('do_join_battle_arena/2/Odd%20One');
   expect(await ask(`do_join_battle_arena/${path}`)).toEqual({
     response: { join_result: false, msg: expect.any(String) },
   });
@@ -75,7 +71,7 @@ test('who is in can neither join again nor too late', async () => {
   });
   expect(await ask('do_join_battle_arena/1/Again')).toMatchObject({ response: { join_result: false } });
   at(20);
-  expect(await friend(ask)('do_join_battle_arena/1/Late')).toMatchObject({ response: { join_result: false } });
+  expect(await otherOf(ask)('do_join_battle_arena/1/Late')).toMatchObject({ response: { join_result: false } });
   expect((await ask('get_battle_arena_profile/')).response).toMatchObject({ txn: true, own: true, alias: '<b>/</b>' });
 });
 

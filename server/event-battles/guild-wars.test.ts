@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { type Ask, startWorld } from '../testing';
+import { type Ask, otherOf, startWorld } from '../testing';
 import { MINUTE } from '../world/clock';
 import { foundGuild, joinGuild } from '../world/guilds';
 import type { Player } from '../world/player';
@@ -25,8 +25,7 @@ async function foundGuilds() {
     foundGuild(server.world, leader, { name: `Guild of ${tag}`, tag, flag: `${tag}.png` });
   }
   at(0);
-  const theirs: Ask = (path, form) => ask(path, { access_token: 'y', ...form });
-  return { ...world, theirs };
+  return { ...world, theirs: otherOf(ask) };
 }
 
 async function startWar() {

@@ -1,17 +1,10 @@
+import type { RewardTier } from '../../src/game/event-battles/answers';
 import { incomeOf } from '../world/money';
 import type { Player } from '../world/player';
+import type { War } from './clock';
 
 /** As the rewards pages show it. */
-interface Tier {
-  /** The last one that it is for. */
-  rank: number;
-  /** Favor points. */
-  fp?: number;
-  /** So many times the player's income. */
-  cash: number;
-  /** In percent of what the next level takes. */
-  xp: number;
-}
+type Tier = { [F in keyof RewardTier]: number };
 
 /** The last tier is for everybody who comes later. */
 const TIERS = {
@@ -59,6 +52,14 @@ export function payFor(player: Player, board: Board, rank: number): Pay {
     cash: cash * Math.max(incomeOf(player), LEAST_INCOME),
     offer: fp,
   };
+}
+
+/** Once, and in time. Says what is in the way, if anything is. */
+export function claim({ payday }: War, claimant: { isPaid: boolean }): string | undefined {
+  if (claimant.isPaid) return 'You have had your share.';
+  if (payday <= 0) return 'You come too late. It was shared out among the ravens.';
+  claimant.isPaid = true;
+  return undefined;
 }
 
 export function pay(player: Player, { xp, cash, offer }: Pay): void {

@@ -38,7 +38,7 @@ export interface Message {
 }
 
 /** Of who attacks, and of who is attacked. */
-export interface Force {
+interface Force {
   attack: number;
   defence: number;
 }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { type Ask, asOther, startWorld } from '../testing';
+import { type Ask, asOther, otherOf, startWorld } from '../testing';
 import type { World } from '../world';
 import { befriend } from '../world/allies';
 import { countDeeds } from '../world/deeds';
@@ -136,7 +136,7 @@ test('whoever founds a guild asks no other any more', async () => {
 test('who belongs to no guild, or only to it, changes nothing there', async () => {
   const { ask, player, server } = await startWorld();
   const id = await found(ask);
-  const other: Ask = (path, form) => ask(path, { ...asOther, ...form });
+  const other = otherOf(ask);
   const [applicant] = strays(server.world) as [Player];
   await other(`send_auto_join_request/${id}/0/0/1/0`);
   expect(player.guild?.members.size).toBe(2);
@@ -176,7 +176,7 @@ test('privacy and joining at once change once a week, and war mode stays on for 
 
 test('the board is for members, and privacy closes members and feed to others', async () => {
   const { ask } = await startWorld();
-  const other: Ask = (path, form) => ask(path, { ...asOther, ...form });
+  const other = otherOf(ask);
   const id = await found(ask);
   expect((await ask('load_faction_msg_board')).social).toMatchObject([
     { msg: 'Your Private Message Board is currently empty.' },

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { MinigameEntry } from '../../src/game/minigames/answers';
 import type { DoorOpened, DoorsAnswer } from '../../src/game/minigames/calendar/answers';
-import { startWorld } from '../testing';
+import { asOther, startWorld } from '../testing';
 import { befriend } from '../world/allies';
 import { DAY, MINUTE, SEASON, until } from '../world/clock';
 
@@ -77,7 +77,7 @@ test('friends bring a key each: those who were asked, and who follows the link',
 
   befriend(player, other);
   const calls = async () => {
-    const { social } = await ask('load_social_new/personal/minigame_help', { access_token: 'y' });
+    const { social } = await ask('load_social_new/personal/minigame_help', asOther);
     return social.filter(({ u_id }: { u_id: number }) => u_id === player.id);
   };
   expect(await calls()).toEqual([]);

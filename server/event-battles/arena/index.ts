@@ -7,7 +7,7 @@ import { now } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { refusal, verdict } from '../../world/refusal';
 import { named } from '../clock';
-import { pay, tiersOf } from '../rewards';
+import { claim, pay, tiersOf } from '../rewards';
 import { FORGOTTEN, mark, UNKNOWN } from '../verdicts';
 import { arenas, identity, join } from './arena';
 import { attack, fighterIn, guard, lowerGuard, OUTSIDE, revive } from './fight';
@@ -86,11 +86,9 @@ function collect(world: World, player: Player, name: string): string | undefined
   const { last } = arenas(world);
   const fighter = last.of(player);
   if (String(last.starts) !== name || !fighter) return FORGOTTEN;
-  if (fighter.isPaid) return 'You have had your share.';
-  if (last.payday <= 0) return 'You come too late. It was shared out among the ravens.';
-  fighter.isPaid = true;
-  pay(player, fighter.payFor(last.rankOf(fighter)));
-  return undefined;
+  const reason = claim(last, fighter);
+  if (!reason) pay(player, fighter.payFor(last.rankOf(fighter)));
+  return reason;
 }
 
 function remember(world: World, player: Player, id: string, isSaved: boolean): Verdict {

@@ -13,6 +13,7 @@ import type { World } from '../../world';
 import { armedStrength } from '../../world/arms';
 import { now } from '../../world/clock';
 import type { Player } from '../../world/player';
+import { bothOf, messageOf, rowsOf } from '../records';
 import { attackOf, defenceOf, drawn, opponentsOf, ranked } from '../side';
 import { type Arena, arenas, Fighter, identity } from './arena';
 
@@ -93,15 +94,7 @@ export const savedBy = (fighter: Fighter | undefined): ArenaList =>
   listOf(fighter, fighter ? [...fighter.saved].filter(({ isOut }) => !isOut) : []);
 
 export const viewOf = (fighter: Fighter, other: Fighter): ArenaFight['view'] => ({
-  our_img: fighter.picture,
-  our_alias: fighter.alias,
-  our_hp: fighter.health,
-  our_max_hp: fighter.maxHealth,
-  our_alive: !fighter.isDown,
-  their_img: other.picture,
-  their_alias: other.alias,
-  their_hp: other.health,
-  their_max_hp: other.maxHealth,
+  ...bothOf(fighter, other),
   is_saved: fighter.saved.has(other),
 });
 
@@ -111,24 +104,17 @@ export function feedOf(fighter: Fighter | undefined, active: boolean): WarFeed {
   return {
     is_empty: !messages.length,
     active,
-    messages: messages.map(({ other, won, isLast, at }) => ({
-      feed_ts: at,
-      result_id: (won ? 1 : 3) + Number(isLast),
-      did_initiate: 0,
-      attacker_eu_id: other.id,
-      attacker_alias: other.alias,
-      attacker_img: other.picture,
+    messages: messages.map((message) => ({
+      ...messageOf(message, fighter?.saved),
       defender_alias: fighter?.alias,
-      is_saved: fighter?.saved.has(other as Fighter),
-      win: won,
-      lose: !won,
-      count: fighter?.against(other)[won ? 'wins' : 'losses'],
+      win: message.won,
+      lose: !message.won,
+      count: fighter?.against(message.other)[message.won ? 'wins' : 'losses'],
     })),
   };
 }
 
-export const leaderboardOf = ({ fighters }: Arena): Ranked[] =>
-  ranked(fighters).map(({ id, alias, points }, index) => ({ eu_id: id, alias, rank: index + 1, war_points: points }));
+export const leaderboardOf = ({ fighters }: Arena): Ranked[] => rowsOf(ranked(fighters));
 
 /** Only its owner reads what a fighter is made of. */
 export function profileOf(arena: Arena, player: Player, fighter: Fighter): ArenaProfile {

@@ -6,7 +6,7 @@ import type { World } from '../../world';
 import type { Player } from '../../world/player';
 import { refusal, verdict } from '../../world/refusal';
 import { named } from '../clock';
-import { pay, tiersOf } from '../rewards';
+import { claim, pay, tiersOf } from '../rewards';
 import { FORGOTTEN, mark, UNKNOWN } from '../verdicts';
 import { attack, bandIn, heal, OUTSIDE, refill } from './fight';
 import {
@@ -125,11 +125,9 @@ function collect(world: World, player: Player, name: string): string | undefined
   if (String(last.starts) !== name || !band) return FORGOTTEN;
   const service = band.serviceOf(player);
   if (service.actions < DUTY) return `Only who has done ${DUTY} things for their guild is paid.`;
-  if (service.isPaid) return 'You have had your share.';
-  if (last.payday <= 0) return 'You come too late. It was shared out among the ravens.';
-  service.isPaid = true;
-  for (const part of Object.values(payOf(last, band, player))) pay(player, part);
-  return undefined;
+  const reason = claim(last, service);
+  if (!reason) for (const part of Object.values(payOf(last, band, player))) pay(player, part);
+  return reason;
 }
 
 function remember(world: World, player: Player, id: string, isSaved: boolean): Verdict {

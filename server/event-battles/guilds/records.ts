@@ -6,13 +6,13 @@ import type {
   GuildWarHeader,
   GuildWarProfile,
   HealAnswer,
-  Ranked,
   WarFeed,
   WarLobby,
 } from '../../../src/game/event-battles/answers';
 import type { World } from '../../world';
 import { now } from '../../world/clock';
 import type { Player } from '../../world/player';
+import { bothOf, messageOf, rowsOf } from '../records';
 import { attackOf, defenceOf, drawn, opponentsOf, ranked } from '../side';
 import { type Band, DUTY, type GuildWar, guildWars, HEALS, payOf, tokensOf } from './war';
 
@@ -111,17 +111,9 @@ export const savedBy = (band: Band | undefined, player: Player): GuildList =>
   listOf(band ? [...band.serviceOf(player).saved] : []);
 
 export const viewOf = (band: Band, player: Player, other: Band): NonNullable<GuildFight['view']> => ({
-  our_img: band.picture,
+  ...bothOf(band, other),
   our_div: band.letter,
-  our_alias: band.alias,
-  our_hp: band.health,
-  our_max_hp: band.maxHealth,
-  our_alive: !band.isDown,
-  their_img: other.picture,
   their_div: other.letter,
-  their_alias: other.alias,
-  their_hp: other.health,
-  their_max_hp: other.maxHealth,
   their_kill_reward: other.price,
   is_saved: band.serviceOf(player).saved.has(other),
 });
@@ -143,29 +135,16 @@ export function feedOf(band: Band | undefined, player: Player, active: boolean):
   return {
     is_empty: !messages.length,
     active,
-    messages: messages.map(({ other, isOwn, won, isLast, at }) => ({
-      feed_ts: at,
-      result_id: (won ? 1 : 3) + Number(isLast),
-      did_initiate: Number(isOwn),
-      attacker_eu_id: other.id,
-      attacker_alias: other.alias,
-      attacker_img: other.picture,
-      is_saved: saved?.has(other as Band),
-    })),
+    messages: messages.map((message) => messageOf(message, saved)),
   };
 }
 
 /** Of all guilds, or of a division. */
 export function leaderboardOf(war: GuildWar, player: Player, division?: number) {
   const bands = ranked(division === undefined ? war.bands : war.inDivision(division));
-  const row = (band: Band): Ranked => ({
-    eu_id: band.id,
-    alias: band.alias,
-    rank: bands.indexOf(band) + 1,
-    war_points: band.points,
-  });
-  const own = war.of(player);
-  return { ...(own && bands.includes(own) && { logged_in_group: row(own) }), groups: bands.map(row) };
+  const groups = rowsOf(bands);
+  const own = groups.find(({ eu_id }) => eu_id === war.of(player)?.id);
+  return { ...(own && { logged_in_group: own }), groups };
 }
 
 export function profileOf(war: GuildWar, player: Player, band: Band): GuildWarProfile {

@@ -27,7 +27,7 @@ const LETTERS = 'ABCDE';
 export const tokensOf = keep((_player: Player) => new Meter(50, MINUTE));
 
 /** What a member has done in a war. */
-export class Service {
+class Service {
   points = 0;
   attacks = 0;
   wins = 0;

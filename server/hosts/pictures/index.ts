@@ -51,7 +51,7 @@ const KINDS: [RegExp, Draw][] = [
 ];
 
 /** Names that don't tell what they show. */
-const NUMBERED: [RegExp, string][] = [
+const MEANINGS: [RegExp, string][] = [
   [/(leaderboard|rank_ribbon)_1/, 'gold_laurels'],
   [/(leaderboard|rank_ribbon)_2/, 'steel_laurels'],
   [/(leaderboard|rank_ribbon)_3/, 'copper_laurels'],
@@ -65,7 +65,7 @@ const drawn = new Map<string, string>();
 export function draw(path: string): string {
   const known = drawn.get(path);
   if (known) return known;
-  const name = NUMBERED.find(([sign]) => sign.test(path))?.[1] ?? basename(path);
+  const name = MEANINGS.find(([sign]) => sign.test(path))?.[1] ?? basename(path);
   const icon = iconFor(name);
   const kind = KINDS.find(([sign]) => sign.test(path))?.[1] ?? thing;
   const picture = kind(shapeOf(icon), [...wordsOf(name), ...wordsOf(icon)]);

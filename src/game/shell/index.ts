@@ -18,6 +18,7 @@ export * from './lists';
 export * from './menu';
 export * from './panels';
 export { attackPlayer, callChieftains, faceOf, messageOf, ownMessage, pictureOf, showPlayer } from './people';
+export { plain } from './plain';
 export { postToChat } from './post-to-chat';
 export * from './rewards';
 export { runTo } from './run-to';

@@ -1,4 +1,5 @@
 import type { TextKey } from '../../../framework/names';
+import { plain } from '../../shell';
 import { flagIn, isSame, listOf } from '../../views/reading';
 import type { Candidate, EditAnswer, Flags, FormField, SavedGuild } from './answers';
 
@@ -34,7 +35,7 @@ type Wrong = [field: FormField, reason: string];
 export const errorsIn = ({ error_response }: SavedGuild): Wrong[] =>
   Object.entries(error_response ?? {})
     .filter(([, reason]) => reason)
-    .map(([field, reason]) => [field as FormField, `${reason}`.replaceAll('&nbsp;', ' ').trim()]);
+    .map(([field, reason]) => [field as FormField, plain(reason)]);
 
 interface Flag {
   num: string;

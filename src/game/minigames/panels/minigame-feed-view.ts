@@ -1,11 +1,10 @@
 import $ from 'jquery';
 import { enter } from '../../application';
-import { fillFrom } from '../../shell';
+import { fillFrom, plain } from '../../shell';
 import { listOf } from '../../views/reading';
 import { ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { GameFeed, Minigame } from '../answers';
-import { plain } from './plain';
 
 /** What has happened in a game. It lies over the game, below its header. */
 export class MiniGameFeedView extends ZEPView {

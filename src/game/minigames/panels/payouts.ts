@@ -1,7 +1,6 @@
-import { type Amount, gainsOf } from '../../shell';
+import { type Amount, gainsOf, plain } from '../../shell';
 import { listOf } from '../../views/reading';
 import type { HelpSection, Payout } from '../answers';
-import { plain } from './plain';
 
 export const payOf = ({ cash, xp, points }: Pick<Payout, 'cash' | 'xp' | 'points'>): Amount[] =>
   gainsOf(['coin', cash], ['other', xp, 'XP'], ['favor', points, 'FP']);

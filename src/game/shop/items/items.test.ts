@@ -314,7 +314,7 @@ test.each([
 });
 
 test('a refill for favor points tells what it was', async () => {
-  await open([], { 'do_offer_accept/7/1': { offer_response: { txn: true, msg: 'Full&nbsp;!', offer_id: '6' } } });
+  await open([], { 'do_offer_accept/7/1': { offer_response: { txn: true, msg: 'Full&nbsp;again!', offer_id: '6' } } });
   const shop = OrrinMobile.framework.fetchView('shop_view');
   const vital = {
     target: 'do_offer_accept/7/1',
@@ -326,5 +326,5 @@ test('a refill for favor points tells what it was', async () => {
   if (shop) drawRows(shop, '#offer_items', 'VitalItemView', [{ vital }]);
   expect(text('#offer_items')).toBe('Stamina Get 9 now 10 FP');
   await tap('.vital-action');
-  expect([text(RESULT), $(`${RESULT} .icon-stamina`).length]).toEqual(['Full!', 1]);
+  expect([text(RESULT), $(`${RESULT} .icon-stamina`).length]).toEqual(['Full again!', 1]);
 });

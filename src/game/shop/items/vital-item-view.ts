@@ -1,5 +1,5 @@
 import { shop } from '../../application/navigation/screens';
-import { colourOf } from '../../shell';
+import { colourOf, plain } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { purse, sale } from '../result';
 import type { Vital } from './answers';
@@ -27,7 +27,7 @@ export class VitalItemView extends ZEPView {
       brings: 'offer_response',
       draw: ({ offer_id, msg, ...result }) => {
         countPoints(result);
-        shop().renderResponse({ ...result, msg: msg?.replaceAll('&nbsp;', ''), icon: ICONS[`${offer_id}`] });
+        shop().renderResponse({ ...result, msg: plain(msg), icon: ICONS[`${offer_id}`] });
       },
       refused,
       renew,

@@ -1,4 +1,4 @@
-import { refuseSale } from '../../shell';
+import { plain, refuseSale } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { HiredOffer, HiringAnswer } from './answers';
 
@@ -28,9 +28,7 @@ export class HiredAllianceItemView extends ZEPView {
     this.trade(tap, target, {
       brings: 'offer_response',
       draw: ({ msg, ...result }) => tell({ ...result, purchase_type: 'offer', msg: plain(msg) }),
-      refused: (msg) => refuseSale(cost, plain(msg), (reason) => tell({ txn: false, msg: reason })),
+      refused: (msg) => refuseSale(cost, msg && plain(msg), (reason) => tell({ txn: false, msg: reason })),
     });
   }
 }
-
-const plain = (msg?: string): string | undefined => msg?.replaceAll('&nbsp;', '');

@@ -2,7 +2,16 @@ import $ from 'jquery';
 import type { Path } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
 import { inlineCard } from '../../../application/navigation/screens';
-import { attackPlayer, BottomPanelView, formatted, gainsOf, openPanel, refuse, showPlayer } from '../../../shell';
+import {
+  attackPlayer,
+  BottomPanelView,
+  formatted,
+  gainsOf,
+  openPanel,
+  plain,
+  refuse,
+  showPlayer,
+} from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
 import { type Count, flagIn } from '../../../views/reading';
 import { notOnlyWords, wordsIn } from '../../../views/refusals';
@@ -183,7 +192,7 @@ export class NewsPanelView extends BottomPanelView {
     result: Result,
   ): void {
     const { icon = look.icon, alias } = result;
-    const msg_html = formatted((wordsIn(result) ?? words).replace(/&nbsp;/gi, ' '));
+    const msg_html = formatted(plain(wordsIn(result) ?? words));
     this.fill(this.markup('news_panel_result_template', 'social', { ...look, icon, msg_html }));
     this.highlightAlias(alias);
   }

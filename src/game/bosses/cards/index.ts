@@ -2,6 +2,7 @@ import type { InlineCard } from '../../cards/card';
 import { type Frame, gotIt } from '../../cards/frames';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
+import { formatted } from '../../shell';
 import type { Count } from '../../views/reading';
 import type { RaidPassData } from '../answers';
 import type { SpecialAttacks } from '../battle/answers';
@@ -39,12 +40,13 @@ type Sentence = 'key_turn' | 'invite_renewed' | 'invite_copied' | 'party_healed'
 /** A sentence with values in the places of their names: "%xp%". */
 const says = <Data>(key: Sentence, values: (data: Data) => object = () => ({})): InlineCard<Data> => ({
   template: 'inline_card_modal_template',
-  vars: (data) => ({
-    msg: Object.entries(values(data)).reduce(
+  vars(data) {
+    const msg = Object.entries(values(data)).reduce(
       (text, [name, value]) => text.replace(`%${name}%`, () => `${value}`),
       ZEPLanguage.fetch(`boss_card.${key}`) as string,
-    ),
-  }),
+    );
+    return { msg_html: formatted(msg) };
+  },
 });
 
 export const bossCards: Family<BossCards> = {

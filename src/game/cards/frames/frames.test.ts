@@ -32,7 +32,7 @@ test('a question goes on to its next step in the same layer, or closes', () => {
       },
     },
   };
-  const thanks: InlineCard<string> = { template: 'inline_card_modal_template', vars: (msg) => ({ msg }) };
+  const thanks: InlineCard<string> = { template: 'inline_card_modal_template', vars: (msg) => ({ msg_html: msg }) };
 
   inlineCard().render('modal_full', 'First');
   drawCard(inlineCard(), remove, { uid: 1002 });

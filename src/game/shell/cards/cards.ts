@@ -119,7 +119,10 @@ function failure(screen: string, texts: TextKey[], lost = false): Card<CardView,
 
 /** Closing it leaves the player where they are. */
 function message(text: TextKey): Card<CardView, NoData> {
-  return { template: 'inline_card_modal_template', vars: () => ({ msg: ZEPLanguage.fetch(text), stay: true }) };
+  return {
+    template: 'inline_card_modal_template',
+    vars: () => ({ msg_html: formatted(ZEPLanguage.fetch(text)), stay: true }),
+  };
 }
 
 /** For as long as the app isn't replaced, the header tells of the update too. */

@@ -1,8 +1,6 @@
 import type { Envelope } from '../application/answers';
 import type { MatchResult } from '../cards/fights/royale';
-import type { Count } from '../views/reading';
-
-type Flag = boolean | Count;
+import type { Count, Flag } from '../views/reading';
 
 /** What the mode opens with: the lobby, or the match that the player is in. */
 export interface RoyaleAnswer extends Envelope {

@@ -1,16 +1,14 @@
 import type { Envelope } from '../application/answers';
-import type { Count } from '../views/reading';
+import type { Count, Flag } from '../views/reading';
 import type { Verdict } from '../views/refusals';
 
 // The two wars answer alike. Times that end in `_ts` are seconds since 1970, and one of them names a war; an
 // `eu_id` names a fighter in it, a player in the arena and a guild in the guild wars.
 
-type Flag = boolean | Count;
-
 // --- the header
 
 /** After a fight only what has changed comes. In the guild wars false, too, leaves a value as it was. */
-export interface WarHeader {
+interface WarHeader {
   /** The war runs, and the player fights in it or will. */
   is_active?: Flag;
   is_in?: Flag;
@@ -103,11 +101,11 @@ export interface WarRewards extends WarPay {
   division?: WarPay & { name: string };
 }
 
-export interface LobbyAnswer extends Envelope {
+interface LobbyAnswer extends Envelope {
   response?: Verdict & Partial<WarLobby>;
 }
 
-export interface ArenaJoinAnswer extends Envelope {
+interface ArenaJoinAnswer extends Envelope {
   response?: { join_result: Flag; msg?: string };
   /** As it is afterwards. */
   lobby_data?: WarLobby;

@@ -1,7 +1,5 @@
 import type { Envelope } from '../application/answers';
-import type { Count } from '../views/reading';
-
-type Flag = boolean | Count;
+import type { Count, Flag } from '../views/reading';
 
 /** Seconds that are left, and the same in words. */
 export interface Timer {

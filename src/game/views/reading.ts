@@ -1,6 +1,9 @@
 /** The server counts in numbers, and in texts of digits. */
 export type Count = number | string;
 
+/** A yes or no, in any of the server's ways. */
+export type Flag = boolean | Count;
+
 /** "1,200" too; words are 0. */
 export const numberIn = (value: unknown): number => Number(String(value ?? '').replace(/,/g, '')) || 0;
 

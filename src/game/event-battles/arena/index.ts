@@ -19,7 +19,7 @@ export { BattleArena } from './battle-arena';
 export { BattleArenaChooserView } from './chooser/battle-arena-chooser-view';
 export { BattleArenaStanceView } from './chooser/battle-arena-stance-view';
 export { BattleArenaFeedView } from './feed/battle-arena-feed-view';
-export { BattleArenaFooter } from './feed/battle-arena-footer';
+export { BattleArenaFooter } from './footer/battle-arena-footer';
 export { BattleArenaHeader } from './header/battle-arena-header';
 export { BattleArenaTargetList } from './list/battle-arena-target-list';
 export { BattleArenaLobbyView } from './lobby/battle-arena-lobby-view';

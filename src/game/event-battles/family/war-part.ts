@@ -25,6 +25,11 @@ export abstract class WarPart extends ZEPView {
     return this.markup(template, key, { key, has_flags: key === 'faction_wars', ...vars });
   }
 
+  /** Of the last war, or of the one that runs or comes next. */
+  protected dateOf(isLast: boolean): string {
+    return isLast ? this.parent.getLastFormattedTS() : this.parent.getCurrentFormattedTS();
+  }
+
   protected tell<E extends keyof WarEvents>(event: E, ...data: DataArgs<WarEvents[E]>): void {
     this.parent.tell(event, ...data);
   }

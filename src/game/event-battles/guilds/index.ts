@@ -19,7 +19,7 @@ declare module '../../../framework/names' {
 export { FactionWarsChooserView } from './chooser/faction-wars-chooser-view';
 export { FactionWars } from './faction-wars';
 export { FactionWarsFeedView } from './feed/faction-wars-feed-view';
-export { FactionWarsFooter } from './feed/faction-wars-footer';
+export { FactionWarsFooter } from './footer/faction-wars-footer';
 export { FactionWarsHeader } from './header/faction-wars-header';
 export { FactionWarsHealthPanelView } from './heal/faction-wars-health-panel-view';
 export { FactionWarsTargetList } from './list/faction-wars-target-list';

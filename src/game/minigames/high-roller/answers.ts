@@ -1,8 +1,6 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Count, Flag } from '../../views/reading';
 import type { Minigame, Timer } from '../answers';
-
-type Flag = boolean | Count;
 
 /** What a card game has beside other games. */
 export interface CardGame extends Minigame {

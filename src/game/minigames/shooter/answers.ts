@@ -1,8 +1,6 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Count, Flag } from '../../views/reading';
 import type { HelpSection, Minigame, MoveResponse, Payout } from '../answers';
-
-type Flag = boolean | Count;
 
 /** Its words come with the game: what is shot with, and at what. */
 export interface ShooterGame extends Minigame {

@@ -14,15 +14,14 @@ export class BattleArenaFeedView extends BaseWarsFeedView {
   }
 
   protected renderLeaderboard(): void {
-    const { parent, show_last } = this;
-    const formatted_date = show_last ? parent.getLastFormattedTS() : parent.getCurrentFormattedTS();
+    const { show_last } = this;
     fillFrom(this, '#battle_arena_feed_content', 'get_battle_arena_leaderboard/', ({ groups, active }) => {
       const rows = rowsOf(groups).map((row) => ({
         ...row,
         war_points: OrrinMobile.commaSplitNumber(row.war_points),
         last: show_last,
       }));
-      const vars = { rows, formatted_date, active: flagIn(active) };
+      const vars = { rows, formatted_date: this.dateOf(show_last), active: flagIn(active) };
       this.showBoard(this.draw('battle_arena_leaderboard_entry_template', vars));
     });
   }

@@ -9,8 +9,7 @@ import { boards, pathOf } from '../boards';
 /** Guilds are ranked overall, and in divisions. */
 export class FactionWarsFeedView extends BaseWarsFeedView {
   protected renderLeaderboard(): void {
-    const { parent, show_last } = this;
-    const formatted_date = show_last ? parent.getLastFormattedTS() : parent.getCurrentFormattedTS();
+    const formatted_date = this.dateOf(this.show_last);
     this.showBoard(this.draw('faction_wars_leaderboard_template', { formatted_date }));
     showFilter({
       view_name: 'faction_wars_feed',

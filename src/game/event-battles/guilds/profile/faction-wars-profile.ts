@@ -46,11 +46,10 @@ export class FactionWarsProfile extends BaseWarsProfile {
 
   private open(data: GuildWarProfile | undefined, isLast: boolean, more: object): void {
     const guild = data ?? {};
-    const { parent } = this;
     this.guild = guild;
     this.show_last = isLast;
-    const formatted_date = isLast ? parent.getLastFormattedTS() : parent.getCurrentFormattedTS();
-    const vars = { ...guild, ...faceOf({ name: guild.alias, src: guild.img }), formatted_date, ...more };
+    const face = faceOf({ name: guild.alias, src: guild.img });
+    const vars = { ...guild, ...face, formatted_date: this.dateOf(isLast), ...more };
     this.layProfile('faction_wars_profile_template', this.getText('faction_wars.faction_title'), vars);
   }
 

@@ -16,7 +16,7 @@ export async function measureScreens({ page, restart }: Visit): Promise<void> {
     return { tap, time: Math.min(...times) };
   });
   const slowest = fastest.reduce((one, other) => (other.time > one.time ? other : one));
-  printTime(`Slowest screen on a slow phone`, [slowest.time], 300);
+  printTime('Slowest screen on a slow phone', [slowest.time], 300);
   print('  opened by', slowest.tap);
   const endless = new Set(screens.flatMap((screen) => screen.endless));
   print('What moves for ever', [...endless].join(', ') || 'nothing', 'nothing');

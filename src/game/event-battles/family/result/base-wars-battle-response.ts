@@ -34,7 +34,7 @@ export interface Lines {
   events: {
     'click #fw_back_to_list': 'backToList',
     'click #fw_swap_attack': 'swapAttack',
-    'click #fw_response_results_container': 'hideModal',
+    'click #fw_response_results_container': 'putAway',
   },
 })
 export abstract class BaseWarsBattleResponse extends WarBody {
@@ -76,6 +76,18 @@ export abstract class BaseWarsBattleResponse extends WarBody {
 
   swapAttack(): void {
     this.tell('render_chooser');
+  }
+
+  /** Both sides sink into the place that the panel leaves. */
+  putAway(): void {
+    const parts = this.$('.fighter-face > *, .fighter > :is(.verdict, h3, .bar)').get();
+    const heights = parts.map((part) => part.getBoundingClientRect().top);
+    this.hideModal();
+    if (OrrinMobile.shouldDisableAnimations()) return;
+    for (const [index, part] of parts.entries()) {
+      const way = (heights[index] ?? 0) - part.getBoundingClientRect().top;
+      part.animate({ transform: [`translateY(${way}px)`, 'none'] }, { duration: 200, easing: 'ease-out' });
+    }
   }
 
   hideModal(): void {

@@ -84,7 +84,7 @@ test('two allies share a guild, words, letters and a raid', async ({ newPlayer }
     await player.tap('Guild');
   }
   await say(kari, 'Is anybody here?');
-  await leif.sees('Is anybody here?');
+  await leif.find('.bubble', { hasText: 'Is anybody here?' }).waitFor();
   await say(leif, 'Only me.');
   await kari.press(kari.find('.bubble', { hasText: 'Only me.' }).locator('.face'));
   await kari.tap('Message');
@@ -112,7 +112,7 @@ test('two allies share a guild, words, letters and a raid', async ({ newPlayer }
   await leif.press('.bb_boss_attack');
   await leif.sees('health dmg!');
   await kari.tap('Activity');
-  await kari.sees('Leif');
+  await kari.find('#boss_battle_overlay li', { hasText: 'Leif' }).waitFor();
   await leif.press('#boss_response_results');
   await leif.tap('Back');
   await leif.press('#chat_close_button');
@@ -135,7 +135,7 @@ test('two strangers rob each other, help each other out, and meet in the arena',
   await kari.tap('Back');
   await kari.press('#nav_news');
   await kari.press('.home-show-activity');
-  await kari.sees('Leif');
+  await row(kari, 'Leif').getByText('coins').waitFor();
 
   befriend(accountOf(kari, 'Kari'), accountOf(kari, 'Leif'));
   await leif.tap('Back');
@@ -152,13 +152,14 @@ test('two strangers rob each other, help each other out, and meet in the arena',
   await kari.tap('Continue');
   await leif.tap('Activity');
   await leif.sees('brought you one more key');
+  for (let steps = 0; steps < 2; steps++) await leif.press('#minigame_header_back');
 
   goTo(world, 'join');
   for (const [player, alias] of [
     [kari, 'The Polite Axe'],
     [leif, 'The Rude Oar'],
   ] as const) {
-    await player.page.reload();
+    await player.press('#nav_home');
     await player.press('#bb_home_battle_arena');
     await player.tap('Join Now');
     await player.press('.ba_join_char');
@@ -170,9 +171,9 @@ test('two strangers rob each other, help each other out, and meet in the arena',
   arenas(world).current.starts = now();
   for (const player of [kari, leif]) await player.press('#bb_home_battle_arena');
   await kari.press(kari.find('*:has(> .bb_fw_attack_target)', { hasText: 'The Rude Oar' }).getByText('Attack'));
-  await kari.sees('The Polite Axe');
+  await kari.find('#fw_response_results_container').waitFor();
   await leif.tap('Feed');
-  await leif.sees('The Polite Axe');
+  await leif.sees('attacked');
   expect([...kari.complaints, ...leif.complaints]).toEqual([]);
 });
 
@@ -180,8 +181,7 @@ test('two strangers rob each other, help each other out, and meet in the arena',
 async function meet(newPlayer: (...options: [undefined?, undefined?, Player?]) => Promise<Player>) {
   const kari = await newPlayer();
   const leif = await newPlayer(undefined, undefined, kari);
-  await signIn(kari, 'kari@example.com');
-  await signIn(leif, 'leif@example.com');
+  await Promise.all([signIn(kari, 'kari@example.com'), signIn(leif, 'leif@example.com')]);
   return [kari, leif] as const;
 }
 

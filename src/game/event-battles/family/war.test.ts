@@ -32,7 +32,8 @@ test('an attack from the feed leads to its result', async () => {
 test.each([
   ['a refusal', { response: { txn: false, msg: 'The arena is over.' } }, 'The arena is over.'],
   ['half an answer', {}, 'Unable to Attack'],
-])('after %s the player reads why, and the list is still there', async (_, answer, words) => {
+  ['words only', { response: { txn: true, msg: 'Hat felt that.' } }, 'Hat felt that.'],
+])('after %s the player reads what came of it, and the list is still there', async (_, answer, words) => {
   await openArena({ 'do_attack_battle_arena/a1/1': answer });
   await tap('.bb_fw_attack_target');
   expect([text('.war-message'), text('.war-list h3')]).toEqual([words, 'Hat']);

@@ -66,6 +66,7 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     }
     if (!hasFought) this.explain(fight);
     else if (view && data) this.renderResponse(fight);
+    else if (fight.msg) this.parent.renderMsg(fight.msg, true);
     else tellLost();
     this.logAttack();
   }

@@ -3,8 +3,7 @@ import { goTo } from '../server/event-battles/clock';
 import { guildWars } from '../server/event-battles/guilds/war';
 import { now } from '../server/world/clock';
 import { foundGuild, joinGuild } from '../server/world/guilds';
-import type { Player as Account } from '../server/world/player';
-import { type Player, test } from './player';
+import { newestIn, type Player, test } from './player';
 
 test('two players enroll their guild, fight and heal side by side, and are paid', async ({
   wealthyPlayer,
@@ -40,7 +39,7 @@ test('two players enroll their guild, fight and heal side by side, and are paid'
   await friend.open();
   await friend.signIn('ylva@example.com');
   await friend.sees('Currently in:');
-  joinGuild([...world.players.values()].at(-1) as Account, guild);
+  joinGuild(newestIn(world), guild);
   await friend.press('#nav_home');
   await openWar(friend, '.bb_go_to_faction_war');
   await friend.press('#faction_war_armada');

@@ -1,8 +1,5 @@
 import { lobbyFor, type Seat, seatOf } from '../server/battle-royale/lobby';
-import type { Player as Account } from '../server/world/player';
-import type { Player } from './player';
-
-const accountOf = ({ server }: Player) => [...server.world.players.values()].at(-1) as Account;
+import { newestIn, type Player } from './player';
 
 /**
  * All boats are there by now, and nobody strikes before `hurryMatch`: a busy machine needs its time to follow. However
@@ -10,7 +7,7 @@ const accountOf = ({ server }: Player) => [...server.world.players.values()].at(
  */
 function hurryBoats(player: Player): void {
   const { world } = player.server;
-  const account = accountOf(player);
+  const account = newestIn(world);
   account.experience = -1000;
   lobbyFor(world, account).first -= 60_000;
   seatIn(player).match.begins = Date.now() + 60_000;
@@ -31,8 +28,8 @@ export function hurryMatch(player: Player, seconds: number): void {
   match.begins = Math.min(match.begins, Date.now()) - seconds * 1000;
 }
 
-function seatIn(player: Player): Seat {
-  const seat = seatOf(player.server.world, accountOf(player));
+function seatIn({ server: { world } }: Player): Seat {
+  const seat = seatOf(world, newestIn(world));
   if (!seat) throw new Error('The player is in no match');
   return seat;
 }

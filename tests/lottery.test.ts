@@ -1,6 +1,6 @@
 import { expect } from 'vitest';
 import type { DeviceTarget } from '../server/device';
-import { test } from './player';
+import { newestIn, test } from './player';
 
 test.for<[string, DeviceTarget | undefined]>([
   ['in a browser', undefined],
@@ -12,7 +12,7 @@ test.for<[string, DeviceTarget | undefined]>([
   await player.open();
   if (device) await player.tap('Play now');
   else await player.signIn();
-  const points = () => [...world.players.values()].at(-1)?.favorPoints;
+  const points = () => newestIn(world).favorPoints;
   await player.press('#bb_home_lottery');
   await player.sees('Last Draw');
 

@@ -1,8 +1,7 @@
 import { expect } from 'vitest';
 import type { DeviceTarget } from '../server/device';
 import { HIGH_ROLLER } from '../server/minigames/high-roller';
-import type { Player as Account } from '../server/world/player';
-import { type Player, test } from './player';
+import { newestIn, type Player, test } from './player';
 
 /** New levels and what they unlock are told in between. */
 async function pressInGame(player: Player, button: string): Promise<void> {
@@ -21,7 +20,7 @@ test.for<[string, DeviceTarget | undefined]>([
   const player = await newPlayer(device);
   await player.open();
   await player.signIn();
-  const account = [...player.server.world.players.values()].at(-1);
+  const account = newestIn(player.server.world);
   const moves = () => player.server.traffic.received.filter(({ path }) => path.startsWith('do_minigame_shoot')).length;
   await player.press('#bb_home_minigame');
   await player.tap('PLAY GAME!');
@@ -46,10 +45,10 @@ test.for<[string, DeviceTarget | undefined]>([
   await player.tap('Buy more keys');
   await player.press('#key_purchase_qty_plus');
   player.spoil('do_minigame_buyshots', { cut: true });
-  const before = account?.favorPoints ?? 0;
+  const before = account.favorPoints;
   await player.press('#minigame_buy_shots_action');
   await player.hearOfLoss();
-  expect(account?.favorPoints).toBe(before - 12);
+  expect(account.favorPoints).toBe(before - 12);
   for (const door of [5, 6, 7, 8]) {
     await openDoor(player, door);
     await player.sees(`Behind Door ${door}:`);
@@ -59,7 +58,7 @@ test.for<[string, DeviceTarget | undefined]>([
   await player.hearOfLoss();
   await player.tap('Go Back');
   await player.sees('9 of 9');
-  expect(account?.items.feather).toBe(1);
+  expect(account.items.feather).toBe(1);
   expect(player.complaintsOfGame()).toEqual([]);
 });
 
@@ -69,7 +68,7 @@ test('cards are played to the last win, and no chip is taken for a lost answer o
   const player = await newPlayer();
   await player.open();
   await player.signIn();
-  const account = [...player.server.world.players.values()].at(-1) as Account;
+  const account = newestIn(player.server.world);
   const { stock, feed } = HIGH_ROLLER.book(account);
   stock.add(30);
   await player.press('#bb_home_minigame');
@@ -114,7 +113,7 @@ test('all crows are shot, with an arrow bought in between, whatever happens to t
   const player = await newPlayer('android');
   await player.open();
   await player.signIn();
-  const account = [...player.server.world.players.values()].at(-1);
+  const account = newestIn(player.server.world);
   const shoot = () => pressInGame(player, '#minigame-shoot-button');
   const shots = () => player.server.traffic.received.filter(({ path }) => path.startsWith('do_minigame_shoot')).length;
   await player.press('#bb_home_minigame');
@@ -140,16 +139,16 @@ test('all crows are shot, with an arrow bought in between, whatever happens to t
   await player.sees('Your quiver is empty.');
 
   await player.press('.response-container .minigame-store-action');
-  const before = account?.favorPoints ?? 0;
+  const before = account.favorPoints;
   player.spoil('do_minigame_buyshots', { cut: true });
   await player.press('.buy-shots-action');
   await player.hearOfLoss();
-  expect(account?.favorPoints).toBe(before - 3);
+  expect(account.favorPoints).toBe(before - 3);
   await player.press('.bb_close_mini_game_modal');
   await player.find('.clip > :not(.empty-slot)').waitFor();
   await shoot();
   await player.sees('Clear Payout!');
-  expect(account?.items.rune).toBe(1);
+  expect(account.items.rune).toBe(1);
   await pressInGame(player, '.response-container .response-close');
   await player.page.evaluate(() => window.emulator.pressBack());
   await player.sees('Keys Available');

@@ -4,10 +4,15 @@ import { createServer, type LocalServer } from '../server';
 import type { DeviceTarget } from '../server/device';
 import { suggested } from '../server/factions/home';
 import { SOCKETS } from '../server/traffic';
+import type { World } from '../server/world';
 import { partWith } from '../server/world/allies';
 import type { Player as Account } from '../server/world/player';
 import { findBrowser } from '../tools/browser';
 import { layoutFaults } from './layout';
+
+/** Whoever has come to the game server last, as it knows them. */
+export const newestIn = ({ players }: World): Account =>
+  [...players.values()].filter(({ isNeighbour }) => !isNeighbour).at(-1) as Account;
 
 /** The tests of a file run side by side: each asks for its own players here. */
 export const { concurrent: test } = base
@@ -51,7 +56,7 @@ export const { concurrent: test } = base
     const player = await newPlayer();
     const { world } = player.server;
     world.signIn('kari@example.com', 'fjord');
-    const account = [...world.players.values()].at(-1) as Account;
+    const account = newestIn(world);
     // From some level on a refill costs favor points.
     Object.assign(account, { level: 12, cash: 1000, favorPoints: 40 });
     // Guilds look for players of this level on their first screen.

@@ -2,13 +2,14 @@ import { goTo } from '../../server/event-battles/clock';
 import { guildWars } from '../../server/event-battles/guilds/war';
 import { foundGuild, joinGuild } from '../../server/world/guilds';
 import type { Player as Account } from '../../server/world/player';
+import { newestIn } from '../player';
 import { walk } from './road';
 
 walk('through a guild war', {}, async (player) => {
   await player.sees('Currently in:');
   const { world } = player.server;
   const [friend] = world.neighbours.filter((neighbour) => !neighbour.guild);
-  const leader = [...world.players.values()].at(-1) as Account;
+  const leader = newestIn(world);
   const guild = foundGuild(world, leader, { name: 'Oars of the North', tag: 'OAR', flag: '' });
   joinGuild(friend as Account, guild);
   goTo(world, 'join');

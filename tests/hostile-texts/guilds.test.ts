@@ -4,6 +4,7 @@ import type { World } from '../../server/world';
 import { now } from '../../server/world/clock';
 import { foundGuild, joinGuild } from '../../server/world/guilds';
 import type { Player } from '../../server/world/player';
+import { newestIn } from '../player';
 import { walk } from './road';
 
 walk('through the guilds', {}, async (player) => {
@@ -75,7 +76,7 @@ walk('through the guild that the player leads', {}, async (player) => {
 
 /** One neighbour is in, the other asks to be. */
 function settle(world: World): void {
-  const leader = [...world.players.values()].at(-1) as Player;
+  const leader = newestIn(world);
   const [member, applicant] = world.neighbours.filter(({ guild }) => !guild) as [Player, Player];
   const guild = foundGuild(world, leader, { name: 'Oars of the North', tag: 'OAR', flag: '' });
   joinGuild(member, guild);

@@ -1,7 +1,7 @@
 import { invitesOf } from '../../server/social/invites';
 import type { World } from '../../server/world';
 import { now } from '../../server/world/clock';
-import type { Player } from '../../server/world/player';
+import { newestIn } from '../player';
 import { walk } from './road';
 
 walk('through the news', {}, async (player) => {
@@ -45,9 +45,9 @@ walk('through the alerts', {}, async (player) => {
 });
 
 /** Two neighbours are at the door, and an old friend has been at the fire for hours. */
-function wake({ players, neighbours }: World): void {
-  const account = [...players.values()].at(-1) as Player;
+function wake(world: World): void {
+  const account = newestIn(world);
   const [friend] = account.circle.keys();
   if (friend) account.circle.set(friend, 0);
-  for (const neighbour of neighbours.slice(5, 7)) invitesOf(account).set(neighbour, now());
+  for (const neighbour of world.neighbours.slice(5, 7)) invitesOf(account).set(neighbour, now());
 }

@@ -8,7 +8,7 @@ export function layoutFaults(): string[] | undefined {
   const isMoving = document.getAnimations().some(({ playState, effect }) => {
     return playState === 'running' && effect?.getTiming().iterations !== Number.POSITIVE_INFINITY;
   });
-  if (isMoving || [...document.querySelectorAll('.swiper')].some(isSliding)) return undefined;
+  if (isMoving || [...document.querySelectorAll('.slider')].some(isSliding)) return undefined;
 
   const faults: string[] = [];
   // What is laid out only in sight can't be hit before the next frame, which is too late here.
@@ -68,14 +68,14 @@ export function layoutFaults(): string[] | undefined {
   /** Banners are moved by a script, which the browser doesn't count among what moves. */
   function isSliding(strip: Element): boolean {
     const start = strip.getBoundingClientRect().left;
-    const banners = [...strip.querySelectorAll('.swiper-slide')];
+    const banners = [...strip.querySelectorAll('.slide')];
     return !banners.some((banner) => Math.abs(banner.getBoundingClientRect().left - start) < 1);
   }
 
   function isShown(element: Element): boolean {
     if (!element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) return false;
     // These wait beside the screen for their turn, have had it, or are on their way.
-    if (!element.closest('.swiper-slide, .chat-strip, #piggy_bank_slider_container')) return true;
+    if (!element.closest('.slide, .chat-strip, #piggy_bank_slider_container')) return true;
     const box = element.getBoundingClientRect();
     const { x } = middleOf(element);
     return chain(element).every(([up, { overflowX }]) => {

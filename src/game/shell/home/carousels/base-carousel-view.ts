@@ -29,7 +29,7 @@ export interface CarouselOptions {
 }
 
 /** A strip of banners to swipe through. Each carousel says what its banners look like and where they lead. */
-@view<BaseCarouselView>({ events: { 'click .swiper-slide > *': 'handleClick' } })
+@view<BaseCarouselView>({ events: { 'click .slide > *': 'handleClick' } })
 export abstract class BaseCarouselView extends ZEPView {
   private options: CarouselOptions = {};
   /** Ids of the elements that show the carousel. */
@@ -116,7 +116,7 @@ export abstract class BaseCarouselView extends ZEPView {
   }
 
   private slide(element: HTMLElement): void {
-    const strip = element.querySelector<HTMLElement>('.swiper');
+    const strip = element.querySelector<HTMLElement>('.slider');
     if (!strip) return;
     const dots = $(element).find('.nav-dots-container').children();
     slide(strip, {

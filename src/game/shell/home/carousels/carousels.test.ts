@@ -40,8 +40,8 @@ const ids = () =>
     .map(({ dataset }) => dataset.bannerid);
 /** The one banner that stands where the player looks. */
 const seen = () => {
-  const { left = Number.NaN } = $('#strip .swiper')[0]?.getBoundingClientRect() ?? {};
-  const slide = $('#strip .swiper-slide')
+  const { left = Number.NaN } = $('#strip .slider')[0]?.getBoundingClientRect() ?? {};
+  const slide = $('#strip .slide')
     .get()
     .find((element) => element.getBoundingClientRect().left === left);
   return $(slide ?? [])
@@ -49,9 +49,9 @@ const seen = () => {
     .data('bannerid');
 };
 /** The strip can be swiped once it has been seen. */
-const ready = () => vi.waitFor(() => expect($('#strip .swiper-wrapper').attr('style')).toBeDefined());
+const ready = () => vi.waitFor(() => expect($('#strip .slider-row').attr('style')).toBeDefined());
 const mouse = (type: string, clientX: number) =>
-  $('#strip .swiper')[0]?.dispatchEvent(new MouseEvent(type, { clientX, bubbles: true, cancelable: true }));
+  $('#strip .slider')[0]?.dispatchEvent(new MouseEvent(type, { clientX, bubbles: true, cancelable: true }));
 function swipe(from: number, to: number): void {
   mouse('mousedown', from);
   mouse('mousemove', to);

@@ -28,7 +28,7 @@ export function slide(strip: HTMLElement, slider: Slider): void {
 
 /** A tap on what moves may have been meant for the banner before. */
 export function isSliding(banner: HTMLElement): boolean {
-  const [strip, slide] = ['.swiper', '.swiper-slide'].map((part) => banner.closest(part)?.getBoundingClientRect().x);
+  const [strip, slide] = ['.slider', '.slide'].map((part) => banner.closest(part)?.getBoundingClientRect().x);
   return Math.abs((slide ?? 0) - (strip ?? 0)) > OFF;
 }
 

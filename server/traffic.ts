@@ -9,7 +9,7 @@ export interface Received {
 }
 
 /** What goes wrong with an answer. */
-export interface Trouble {
+interface Trouble {
   /** Milliseconds that it is late, or what it waits for. */
   delay?: number | Promise<void>;
   /** Refused with this status; nothing was done. */

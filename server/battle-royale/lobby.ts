@@ -14,7 +14,7 @@ const LANDING = 10_000;
 export const FEE = 2;
 export const POOL = [12, 7, 5];
 
-export class Lobby {
+class Lobby {
   /** With what each has paid. */
   readonly joined = new Map<Player, number>();
   /** Milliseconds since 1970. */

@@ -15,7 +15,7 @@ export const MOST = 5;
 /** Between two of a kind. */
 const REST = HOUR;
 
-export interface SentBoost {
+interface SentBoost {
   kind: Refilled;
   from: Player;
   /** Seconds since 1970. */

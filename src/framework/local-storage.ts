@@ -10,7 +10,7 @@ const BOOKKEEPING_KEY = '_key_priority_hash';
 /** The keys written at each priority, with the lengths of their texts. */
 type Bookkeeping = Partial<Record<Priority, { key: string; len: number }[]>>;
 
-export interface StorageWatcher {
+interface StorageWatcher {
   respondToLocalStorageChange(key: string, value: unknown, old: string | false): void;
   respondToLocalStorageDeletion(key: string, old: string | false): void;
 }

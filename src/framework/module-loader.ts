@@ -22,7 +22,7 @@ const PLUGINS = {
   zep_facebook: 'ZEPFacebook',
   zep_share: 'ZEPShare',
 } as const;
-export type ModuleKey = keyof typeof PLUGINS;
+type ModuleKey = keyof typeof PLUGINS;
 
 type PluginObject = {
   qInit?(framework: Framework): PromiseLike<unknown>;

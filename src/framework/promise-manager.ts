@@ -1,7 +1,7 @@
 import type { Config } from './config';
 import type { Logger } from './logger';
 
-export interface Deferred {
+interface Deferred {
   resolve(value?: unknown): void;
   reject(reason?: unknown): void;
 }

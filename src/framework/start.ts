@@ -77,7 +77,7 @@ export function setActivityIndicator(text?: string | false, detail?: string | fa
   detailLine.textContent = detail || '';
 }
 
-export interface LocalTime {
+interface LocalTime {
   time: string;
   hour: number;
   minute: number;

@@ -27,7 +27,7 @@ export interface NetworkInformation {
   refresh?(): void;
 }
 
-export interface DatePattern {
+interface DatePattern {
   pattern: string;
   timezone: string;
   utc_offset: number;

@@ -8,7 +8,7 @@
 import $ from 'jquery';
 import type { Answers } from '../framework/names';
 
-export interface SentRequest {
+interface SentRequest {
   method: string;
   /** What follows the base address; any other address is whole. */
   path: string;

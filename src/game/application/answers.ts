@@ -97,7 +97,7 @@ export interface HelpAnswer extends Envelope {
   response?: { msg?: string };
 }
 
-export interface InviteCodeAnswer extends Envelope {
+interface InviteCodeAnswer extends Envelope {
   submit_code_response?: { txn: boolean; msg: string };
 }
 

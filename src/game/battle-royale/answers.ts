@@ -60,7 +60,7 @@ export interface RoyaleAchievement {
   progress: Count;
 }
 
-export interface RankedItem {
+interface RankedItem {
   image: string;
   name: string;
 }
@@ -81,7 +81,7 @@ export interface InfoPage extends Envelope {
   rows?: { even: Flag; cols: { title: string; amount: Count }[] }[];
 }
 
-export interface InfoBlock {
+interface InfoBlock {
   id: Count;
   /** May have a form. */
   header: string;

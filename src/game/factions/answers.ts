@@ -31,7 +31,7 @@ export interface HomeGuild {
   war?: HomeWar;
 }
 
-export interface HomeWar {
+interface HomeWar {
   is_enrolled?: boolean;
   can_join?: boolean;
   started?: boolean;

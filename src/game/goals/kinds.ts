@@ -123,7 +123,7 @@ function loot(count: number | false, goal: 'daily_quests' | 'loot_chest'): Look 
   return { title: text(`${goal}_title`), note: text(`${goal}_sub_title`), badge: count };
 }
 
-export type GoalRow = Omit<Kind, 'look' | 'picture'> & Look & { src: string };
+type GoalRow = Omit<Kind, 'look' | 'picture'> & Look & { src: string };
 
 export const goalsOf = (state: GoalsState, pictureOf: (key: ImageKey) => string): GoalRow[] =>
   KINDS.flatMap(({ look, picture, ...kind }) => {

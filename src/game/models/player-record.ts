@@ -220,7 +220,7 @@ export interface CompletedDailyQuest {
   rewards?: { name: string; image: string; quantity: number; level?: number }[];
 }
 
-export interface SocialEvent {
+interface SocialEvent {
   name: string;
   params?: object;
   value_to_sum?: number | string;

@@ -14,7 +14,7 @@ export interface OwnProfileAnswer extends Envelope {
   profile_vanity_tab?: { show_vanity?: unknown; has_new_vanity?: unknown };
 }
 
-export interface OwnProfile {
+interface OwnProfile {
   /** A line below the name, and for how long the player has been here. */
   desc?: string;
   acct_age?: string;
@@ -89,7 +89,7 @@ export interface OwnedItems extends Envelope {
   data?: { src?: string; name?: string; count?: Count; att?: Count; def?: Count; land?: unknown }[];
 }
 
-export interface NameAnswer extends Envelope {
+interface NameAnswer extends Envelope {
   /** There, with any value, for a name that nobody may have. */
   invalid_name?: unknown;
 }
@@ -103,7 +103,7 @@ export interface SisterGameAnswer extends Envelope {
   reward?: { list?: SisterGameReward[]; can_collect?: unknown; msg?: string };
 }
 
-export interface SisterGameFriend {
+interface SisterGameFriend {
   u_id: Count;
   image?: string;
   name: string;
@@ -112,7 +112,7 @@ export interface SisterGameFriend {
   level?: Count;
 }
 
-export interface SisterGameReward {
+interface SisterGameReward {
   image?: string;
   name: string;
   qty?: Count;
@@ -162,7 +162,7 @@ export interface PlayerProfile {
   online?: unknown;
 }
 
-export interface ProfileGuild {
+interface ProfileGuild {
   faction_id?: Count;
   tag?: string;
   flag?: string;

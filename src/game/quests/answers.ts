@@ -65,7 +65,7 @@ export interface Journey {
   loc_item: Location[];
 }
 
-export interface RaidKey {
+interface RaidKey {
   image: string;
   own: boolean;
 }

@@ -1,7 +1,7 @@
 import { isSame } from '../../views/reading';
 import type { Orrin } from '../index';
 
-export interface Reminder {
+interface Reminder {
   id: string;
   at: Date;
   badge: 1;

@@ -60,7 +60,7 @@ export async function load<P extends Path, K extends FieldOf<Answers[P]> = never
 }
 
 const KINDS = { inline: 'setInlineContext', modal: 'setModalContext', fullscreen: 'setFullscreenContext' } as const;
-export type ContextKind = keyof typeof KINDS;
+type ContextKind = keyof typeof KINDS;
 
 /**
  * The last step of a screen that has drawn itself: from now on it is where the player is, `close` takes it away when

@@ -8,7 +8,7 @@ import { advance } from './first-run';
 import { player } from './player';
 
 /** Why the login screen is shown; analytics get it. */
-export type LoginReason =
+type LoginReason =
   | 'auth_check_false'
   | 'failed_auth'
   | 'load_user_error'

@@ -4,7 +4,7 @@ import type { CheckVersionAnswer } from '../answers';
 import type { Orrin } from '../index';
 
 /** The first four parts of a version text. */
-export type VersionInfo = Record<'major' | 'minor' | 'sub' | 'patch', string>;
+type VersionInfo = Record<'major' | 'minor' | 'sub' | 'patch', string>;
 
 export interface AvailableUpdate {
   current: VersionInfo;

@@ -25,7 +25,7 @@ export interface HighlightOptions extends Surroundings {
 }
 
 /** A highlight for the screen that is drawn next. */
-export interface PostRender {
+interface PostRender {
   scope: object;
   callback(...args: unknown[]): void;
   /** Target, glow and options. Most stages leave the target to the screen, which puts it in front. */

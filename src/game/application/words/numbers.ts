@@ -7,7 +7,7 @@ export interface NumberOptions {
   long_form?: boolean;
 }
 
-export interface TruncatedNumber {
+interface TruncatedNumber {
   val: unknown;
   short_form: string | false;
   long_form: string | false;

@@ -1,7 +1,7 @@
 import _ from 'underscore';
 import type { Orrin } from '../index';
 
-export interface SocialLink {
+interface SocialLink {
   link: string;
   /** What the text holds in the link's place. */
   stub: string;

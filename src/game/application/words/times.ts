@@ -1,6 +1,6 @@
 import { ZEPTimer } from '../../plugins';
 
-export type TimerArgs = Parameters<typeof ZEPTimer.addTimer>;
+type TimerArgs = Parameters<typeof ZEPTimer.addTimer>;
 
 /** How long ago it was, or how soon it will be: "59s", "3h". A time that can't be read is "NaNd". */
 function formatTime(timestamp: number | string): string {

@@ -14,7 +14,7 @@ export interface BountyTerms {
 }
 
 /** What came of a slap or a bounty. */
-export interface Affront extends Verdict {
+interface Affront extends Verdict {
   err_code?: string;
   /** In coins, for a bounty on the same player. */
   cost?: Count;

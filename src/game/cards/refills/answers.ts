@@ -32,7 +32,7 @@ export interface RefillOffer extends Envelope {
   st_curr?: number | string;
 }
 
-export interface PurchaseAnswer extends Envelope {
+interface PurchaseAnswer extends Envelope {
   /** `offer_id` tells what it was: 5 is energy, 6 stamina, 3 gold, 4 health. */
   offer_response?: { txn: boolean; msg?: string; offer_id?: number | string };
 }

@@ -40,7 +40,7 @@ function actionOf({ invite_code, gc_code, path }: ChatGameLink): object {
   }
 }
 
-export interface Badge {
+interface Badge {
   text: string;
   color: string;
 }

@@ -15,7 +15,7 @@ export interface ChatNotice {
 }
 
 /** A message as the screens draw it. */
-export interface ChatDisplayRecord extends Pick<ChatMessage, 'img' | 'u_id' | 'name' | 'chat_color'>, ChatNotice {
+interface ChatDisplayRecord extends Pick<ChatMessage, 'img' | 'u_id' | 'name' | 'chat_color'>, ChatNotice {
   raw_ts?: ChatMessage['ts'];
   /** Its age. */
   ts?: string;

@@ -34,7 +34,7 @@ export interface InboxMessage {
   is_local?: true;
 }
 
-export interface SharedLink {
+interface SharedLink {
   link: string;
   txt: string;
 }

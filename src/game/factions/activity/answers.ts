@@ -24,7 +24,7 @@ export interface BoardMessage {
   uid?: Count;
 }
 
-export interface PostedMessage extends Envelope {
+interface PostedMessage extends Envelope {
   /** The picture of who wrote it. */
   src?: string;
 }

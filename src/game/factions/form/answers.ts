@@ -4,7 +4,7 @@ import type { Count } from '../../views/reading';
 /** From its number to the address of its picture. */
 export type Flags = Record<string, string>;
 
-export interface FoundingAnswer extends Envelope {
+interface FoundingAnswer extends Envelope {
   flags?: Flags;
 }
 

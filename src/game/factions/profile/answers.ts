@@ -49,7 +49,7 @@ export interface GuildQuest {
   rewards?: GuildQuestReward[];
 }
 
-export interface GuildQuestHelper {
+interface GuildQuestHelper {
   contrib_id: Count;
   contrib_name: string;
   contrib_img?: string;

@@ -19,7 +19,7 @@ export interface JoinRequest {
   connection_type: Count;
 }
 
-export interface RequestAnswered extends Envelope {
+interface RequestAnswered extends Envelope {
   faction_response?: { msg?: string };
 }
 

@@ -4,7 +4,7 @@ import { OrrinMobile } from '../../application';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { openChoices, rectOf } from './choices';
 
-export interface DropdownOption {
+interface DropdownOption {
   key: string;
   name: string;
   default_selection?: boolean;

@@ -14,7 +14,7 @@ export interface LoyaltyAnswer extends RoutedAnswer {
   loyalty_offers?: LoyaltyGroup[] | null;
 }
 
-export interface LoyaltyGroup {
+interface LoyaltyGroup {
   tier: Count;
   tier_name: string;
   offers?: ShopItem[];

@@ -3,7 +3,7 @@ import type { Count } from '../../views/reading';
 import type { Ally } from '../answers';
 
 /** What may be done now. */
-export interface BoostCounts extends Envelope {
+interface BoostCounts extends Envelope {
   /** Those that wait in the alerts. */
   boosts?: Count;
   request_en?: unknown;
@@ -20,7 +20,7 @@ export interface ReceivedBoost {
 }
 
 /** Strength in fights, for whoever takes it first. */
-export interface BerserkerOffer {
+interface BerserkerOffer {
   u_id: Count;
   name: string;
   u_img?: string;

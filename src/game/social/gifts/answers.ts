@@ -66,7 +66,7 @@ export interface GiftAnswered extends Envelope {
   response?: Verdict & { can_gift?: unknown };
 }
 
-export interface GiftSent extends Envelope {
+interface GiftSent extends Envelope {
   /** Another try may do. */
   can_gift?: unknown;
 }

@@ -33,7 +33,7 @@ export interface ReferralPrize {
   achievement?: { name: string };
 }
 
-export interface CollectedReferral extends ReferralsAnswer {
+interface CollectedReferral extends ReferralsAnswer {
   collect_response?: { name: string; image: string };
 }
 

@@ -33,7 +33,7 @@ export interface BountyReward {
   defense?: Count;
 }
 
-export interface BountyAnswer extends Envelope {
+interface BountyAnswer extends Envelope {
   result?: { txn: boolean; msg?: string; tier?: string; reward_data?: BountyReward };
   raid_bounty?: RaidBountyData;
 }

@@ -45,6 +45,14 @@ test('a second tap into the field keeps what was typed', async () => {
   expect(field.val()).toBe('Hat');
 });
 
+test('the arrow above the ring leads back from the panel to the lobby', async () => {
+  await openPanel();
+  const { left, top } = $('.war-back').offset() ?? { left: 0, top: 0 };
+  $(document.elementFromPoint(left + 9, top + 9) as Element).trigger('click');
+  await idle();
+  expect([$('.war-join').length, $('.war-lobby').length]).toEqual([0, 1]);
+});
+
 test('who has joined sees it, whatever the answer leaves out', async () => {
   const server = await openPanel({
     'do_join_battle_arena/3/Create%20Your%20Nickname': { response: { join_result: '1' } },

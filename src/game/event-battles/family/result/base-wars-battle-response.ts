@@ -81,7 +81,7 @@ export abstract class BaseWarsBattleResponse extends WarBody {
 
   /** Both sides sink into the place that the panel leaves. */
   putAway(): void {
-    const parts = this.$('.fighter-face > *, .fighter > :is(.verdict, h3, .bar)').get();
+    const parts = this.$('.fighter-face > *, .fighter > :is(.verdict, h3, p, .bar)').filter(':visible').get();
     const heights = parts.map((part) => part.getBoundingClientRect().top);
     this.hideModal();
     if (OrrinMobile.shouldDisableAnimations()) return;

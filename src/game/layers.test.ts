@@ -1,11 +1,13 @@
 import $ from 'jquery';
 import { expect, test } from 'vitest';
+import type { Markup } from '../framework/names';
 import type { Platform } from '../platform';
 import { startGame } from '../testing/game';
 import { phone } from '../testing/page';
-import { tap } from '../testing/player';
-import type { GameServer } from '../testing/server';
+import { tap, text } from '../testing/player';
+import { type GameServer, held } from '../testing/server';
 import { OrrinMobile, Router } from './application';
+import { closing } from './application/navigation/closing';
 import { accounts, inlineCard, profileModal, screen } from './application/navigation/screens';
 import { openPanel, refuse, showResult } from './shell';
 
@@ -83,4 +85,30 @@ test.each(TARGETS)('nothing stays over the next screen on %s', async (_, device)
 
 test.each(TARGETS)('going back takes away what lies on top, and nothing else, on %s', async (_, device) => {
   expect(await failures(device, () => OrrinMobile.catchBackButton(), 'quest_list_view')).toEqual([]);
+});
+
+test('news that come with a panel are read after it', async () => {
+  await startGame({ answers: {} });
+  const isSeen = () => $('#inline_card_container')[0]?.checkVisibility();
+  inlineCard().render('daily_quest_complete', {});
+  openPanel('accept_panel', 'AcceptPanelView', (panel) => panel.render('Thanks' as Markup));
+  expect(isSeen()).toBe(false);
+  OrrinMobile.revertContext();
+  expect(isSeen()).toBe(true);
+});
+
+test('who goes back sees the screen that they leave until the one below is there', async () => {
+  const list = held({ battle: [] });
+  server = await startGame({ answers: { 'load_battle_list/': list } });
+  OrrinMobile.setInlineContext('fight_list_view');
+  $('#game_content').html('<p id="battle">Won</p>');
+  OrrinMobile.setFullscreenContext(
+    'battle_response_view',
+    closing({}, () => $('#battle').remove()),
+  );
+  OrrinMobile.revertContext();
+  expect(text('#game_content [inert]')).toBe('Won');
+  list.release();
+  await server.idle();
+  expect($('#battle')).toHaveLength(0);
 });

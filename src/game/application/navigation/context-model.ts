@@ -4,6 +4,7 @@ import type { Target } from '../../../framework/config';
 import type { Framework } from '../../../framework/index';
 import type { ContextOptions } from './context-options';
 import { type Context, reload } from './contexts';
+import { lastSight } from './last-sight';
 import { Layers } from './layers';
 
 declare module '../../../framework/names' {
@@ -315,6 +316,7 @@ export class ContextModel {
     this.revertable_context = true;
     this.revertable_targets = entry.revertable_targets;
     this.setCurrent(entry.context, entry.type, entry.callback, { again: entry.again });
+    const keepInSight = lastSight();
     this.close(close);
     // What lies below a card, or beside it, stays as it is. Of the chat that may be what one of its links led to.
     const isBelow = left && this.redirect_blacklist.has(left) && entry.page === this.page;
@@ -322,6 +324,7 @@ export class ContextModel {
       this.cleanupDOM();
       this.is_returning = true;
       this.redirect();
+      keepInSight();
     }
     entry.revert_cb?.execute();
     this.updateHighlight();

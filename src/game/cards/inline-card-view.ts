@@ -64,6 +64,7 @@ export class InlineCardView extends ZEPView<User> {
       return;
     }
     const layer = $(this.framework.html('generic_inline_card_template'));
+    if (card.stays) layer.addClass('can-wait');
     if (overPage === true) layer.addClass('top-0 z-2010 pt-100');
     this.setElement(layer.prependTo(overPage || key === 'modal_full' ? '#mobile_wrapper' : '#game_container'));
     cover(this, { stays: card.stays });

@@ -192,11 +192,12 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
 // Elsewhere there is no such browser.
 test.runIf(process.platform === 'linux').concurrent.for(Object.entries(ROADS))(
   'the engine of iOS goes %s, too',
-  async ([, road], context) => {
+  async ([name, road], context) => {
     const server = await createServer();
     // Only who has come far finds the armoury beside the fights, and only the rich can lose one and still buy land.
     server.world.beginning = { level: 75, cash: 90_000, axe: 1, lootChests: 1 };
-    goTo(server.world, 'battle');
+    // Players begin in a guild then, which greets them at home.
+    if (/guild|arena/.test(name)) goTo(server.world, 'battle');
     context.onTestFinished(() => server.close());
     const page = await openInWebKit(server.url, context);
     // The invitation of the month would greet the player in place of the reward.

@@ -40,6 +40,11 @@ class WebKitPage {
 
   async go(url: string): Promise<void> {
     await ask('POST', `${this.session}/url`, { url });
+    // Rows that are laid out only in sight have no words before.
+    await this.run(() => {
+      const style = document.head.appendChild(document.createElement('style'));
+      style.textContent = '* { content-visibility: visible !important }';
+    });
   }
 
   /** As if the player had been here before. */
@@ -94,12 +99,12 @@ type Element = { [ELEMENT]: string };
 
 /**
  * Runs in the page: the innermost visible element with that text or name, if possible with no other. One to tap is
- * brought to the middle of the screen, clear of the footer, and must not lie under a card.
+ * brought to the middle of the screen, clear of the footer, and must not lie under a card. Banners don't stay there.
  */
 function findText(text: string, toTap: boolean): unknown {
   const wordsOf = ({ textContent, ariaLabel }: HTMLElement) =>
     (textContent.replace(/\s+/g, ' ').trim() || (ariaLabel ?? '')).toLowerCase();
-  const all = [...document.body.querySelectorAll<HTMLElement>(':not(script, style)')];
+  const all = [...document.body.querySelectorAll<HTMLElement>(`:not(script, style${toTap ? ', .slider *' : ''})`)];
   const found = all.filter(
     (element) => wordsOf(element).includes(text.toLowerCase()) && element.checkVisibility({ visibilityProperty: true }),
   );

@@ -6,7 +6,8 @@
  */
 export function layoutFaults(): string[] | undefined {
   const isMoving = document.getAnimations().some(({ playState, effect }) => {
-    return playState === 'running' && effect?.getTiming().iterations !== Number.POSITIVE_INFINITY;
+    // What takes longer only shines or beckons, in its place.
+    return playState === 'running' && Number(effect?.getComputedTiming().activeDuration) < 3000;
   });
   if (isMoving || [...document.querySelectorAll('.slider')].some(isSliding)) return undefined;
 

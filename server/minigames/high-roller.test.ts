@@ -47,8 +47,9 @@ test('a call takes the wager, won or lost; a draw and a refusal take nothing', a
   const refusals = [await call('higher'), await deal(3), await deal(1, '12')];
   for (const { txn, msg } of refusals)
     expect([txn, msg]).toEqual([false, expect.objectContaining({ err: expect.any(String) })]);
-  await deal(1);
-  await deal(4);
+  const hand = await deal(4);
+  vi.mocked(Math.random).mockReturnValueOnce(0.7);
+  expect(await deal(1)).toEqual(hand);
   expect(await call('lower')).toMatchObject({ process: { game_won: false }, data: { chips: 3 } });
   expect(await call('lower')).toMatchObject({ txn: false });
   await deal(1);

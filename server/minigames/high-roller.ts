@@ -103,10 +103,10 @@ function deal(player: Player, wager: number): HandAnswer {
   if (!WAGERS.includes(wager)) return refuse('wager', 'The dealer only knows one, two and four.');
   const refusal = lackOf(player, wager);
   if (refusal) return refusal;
-  const dealer = oneOf(DECK) as PlayingCard;
-  table(player).hand = { dealer, wager };
+  // Who leaves the table comes back to the same card, and to what they had promised.
+  table(player).hand ??= { dealer: oneOf(DECK) as PlayingCard, wager };
   const { game_timer } = recordOf(player, HIGH_ROLLER);
-  return { txn: true, cards: { dealer }, achievement: achievementOf(player), game_timer };
+  return { txn: true, cards: { dealer: table(player).hand?.dealer }, achievement: achievementOf(player), game_timer };
 }
 
 function play(player: Player, call: string): HandAnswer {

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../framework/names';
 import { enter, load, OrrinMobile, player, Router } from '../application';
+import { ASIDES } from '../application/navigation/context-options';
 import { header, inlineCard, quests } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
@@ -42,9 +43,7 @@ export class QuestResponseView extends QuestHelp {
     $('#game_content').html(this.markup('quest_response_template', 'quest_response', vars));
     this.setElement($('#quest_response_container'));
     this.drawQuest();
-    enter(this, 'fullscreen', 'quest_response_view', {
-      revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view'],
-    });
+    enter(this, 'fullscreen', 'quest_response_view', { revertable_targets: [...ASIDES] });
 
     const isInTutorial = player().isInFtue();
     if (isInTutorial) $('.ftue-black-overlay').remove();

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { DataArgs, EventOn } from '../../../framework/events';
 import type { KeptView, Markup, Texts, ViewKey, ViewKeys, ViewName } from '../../../framework/names';
 import { enter, load, OrrinMobile } from '../../application';
+import { ASIDES } from '../../application/navigation/context-options';
 import { raise } from '../../shell';
 import type { Tapped } from '../../views/buying';
 import { type Count, isSame, numberIn } from '../../views/reading';
@@ -22,9 +23,6 @@ import type { BaseWarsBattleResponse, WarFight } from './result/base-wars-battle
 
 /** What a war does when it hears of something. */
 export type Hearing<Events> = { [E in keyof Events]?: (data: Events[E]) => unknown };
-
-/** The war goes on below them. */
-const BELOW = ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view', 'chat_view'] as const;
 
 /**
  * A war over the whole page: header, what the player sees of it, and footer. Everything in it is a view of its own, which
@@ -87,7 +85,7 @@ export abstract class BaseWars extends ZEPView {
     this.setElement($(this.markup('wars_container_template', key, vars)).prependTo('#game_container'));
     this.header.begin(record);
     this.footer.render();
-    enter(this, 'fullscreen', `${key}_view`, { revertable_targets: [...BELOW] });
+    enter(this, 'fullscreen', `${key}_view`, { revertable_targets: [...ASIDES, 'chat_view'] });
     this.renderComponent();
   }
 

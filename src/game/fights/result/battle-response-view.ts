@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
 import { enter, OrrinMobile, player } from '../../application';
+import { ASIDES } from '../../application/navigation/context-options';
 import { fights, header, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { formatted, heal, type Mood, medicNote, offerHealing, raise, refuse } from '../../shell';
@@ -94,9 +95,7 @@ export class BattleResponseView extends FightTools {
     if (answer.achievements) this.achievements = Object.values(answer.achievements);
     if (!isSame) this.drawScreen();
     this.drawState();
-    enter(this, 'fullscreen', 'battle_response_view', {
-      revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view', 'chat_view'],
-    });
+    enter(this, 'fullscreen', 'battle_response_view', { revertable_targets: [...ASIDES, 'chat_view'] });
     this.showOutcome();
   }
 

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import type { Answers, Markup, Path } from '../../../framework/names';
 import { enter, OrrinMobile, player } from '../../application';
+import { ASIDES } from '../../application/navigation/context-options';
 import type { Context } from '../../application/navigation/contexts';
 import { formatted, openPanel } from '../../shell';
 import { askQuietly } from '../../views/asking';
@@ -77,9 +78,7 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
     };
     this.setElement($(this.markup('minigame_frame_template', ['minigame', 'global'], vars)));
     this.$el.prependTo('#game_container');
-    enter(this, 'fullscreen', this.context, {
-      revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view'],
-    });
+    enter(this, 'fullscreen', this.context, { revertable_targets: [...ASIDES] });
     this.header.draw();
     if (!this.has_told) askQuietly(`do_minigame_payoutlist/${record.id}`);
     this.has_told = true;

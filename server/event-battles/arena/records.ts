@@ -78,7 +78,7 @@ export function lobbyOf(world: World, player: Player): WarLobby {
 
 const targetOf = ({ id, alias, picture }: Fighter): WarTarget => ({ eu_id: id, alias, img: picture });
 
-const listOf = (fighter: Fighter | undefined, targets: Fighter[]): ArenaList => ({
+const asList = (fighter: Fighter | undefined, targets: Fighter[]): ArenaList => ({
   is_empty: !targets.length,
   targets: targets.map(targetOf),
   dead: fighter?.isDown,
@@ -87,11 +87,11 @@ const listOf = (fighter: Fighter | undefined, targets: Fighter[]): ArenaList => 
 
 export function opponentsFor({ fighters }: Arena, fighter: Fighter | undefined): ArenaList {
   const canFight = fighter && !fighter.isDown;
-  return listOf(fighter, canFight ? drawn(opponentsOf(fighter, fighters), fighter.draws) : []);
+  return asList(fighter, canFight ? drawn(opponentsOf(fighter, fighters), fighter.draws) : []);
 }
 
 export const savedBy = (fighter: Fighter | undefined): ArenaList =>
-  listOf(fighter, fighter ? [...fighter.saved].filter(({ isOut }) => !isOut) : []);
+  asList(fighter, fighter ? [...fighter.saved].filter(({ isOut }) => !isOut) : []);
 
 export const viewOf = (fighter: Fighter, other: Fighter): ArenaFight['view'] => ({
   ...bothOf(fighter, other),

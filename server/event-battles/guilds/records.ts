@@ -92,15 +92,15 @@ export function lobbyOf(world: World, player: Player): WarLobby {
   };
 }
 
-const listOf = (bands: Band[]): GuildList => ({
+const asList = (bands: Band[]): GuildList => ({
   is_empty: !bands.length,
   targets: bands.map(({ id, alias, picture, letter }) => ({ eu_id: id, alias, img: picture, div: letter })),
 });
 
 export function opponentsFor(war: GuildWar, band: Band | undefined, player: Player): GuildList {
-  if (!band) return listOf([]);
+  if (!band) return asList([]);
   return {
-    ...listOf(drawn(opponentsOf(band, war.bands), band.serviceOf(player).draws)),
+    ...asList(drawn(opponentsOf(band, war.bands), band.serviceOf(player).draws)),
     rank_available: true,
     rank: war.rankOf(band),
     division_rank: war.rankOf(band, war.inDivision(band.division)),
@@ -108,7 +108,7 @@ export function opponentsFor(war: GuildWar, band: Band | undefined, player: Play
 }
 
 export const savedBy = (band: Band | undefined, player: Player): GuildList =>
-  listOf(band ? [...band.serviceOf(player).saved] : []);
+  asList(band ? [...band.serviceOf(player).saved] : []);
 
 export const viewOf = (band: Band, player: Player, other: Band): NonNullable<GuildFight['view']> => ({
   ...bothOf(band, other),

@@ -1,4 +1,3 @@
-import { player } from '../../../application';
 import { inlineCard } from '../../../application/navigation/screens';
 import { flagIn } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
@@ -7,19 +6,7 @@ import { BaseWarsHeader, type HeaderBox, type Phase } from '../../family/header/
 /** The player's health in the arena, what they have won there, and which phase it is in. */
 @view<BattleArenaHeader>({ events: { 'click #bb_battle_arena_header_stamina': 'buyStamina' } })
 export class BattleArenaHeader extends BaseWarsHeader {
-  protected readonly changing = [
-    'health',
-    'hp_string',
-    'sudden_death',
-    'kills',
-    'killed',
-    'offer_points',
-    'r_ts',
-    'score',
-    'stamina',
-    'st_timer',
-    'st_curr',
-  ] as const;
+  protected readonly changing = ['sudden_death', 'kills', 'killed', 'score'] as const;
 
   protected override update(): void {
     super.update();
@@ -35,28 +22,11 @@ export class BattleArenaHeader extends BaseWarsHeader {
   }
 
   protected boxes(): HeaderBox[] {
-    const { health, max_health, stamina, score, kills, offer_points } = this.header_data;
+    const { score, kills } = this.header_data;
+    const { health, stamina, favor } = this.vitals();
     return [
-      {
-        cell: 'hp',
-        icon: 'icon-health',
-        tint: 'blood',
-        value: health,
-        max: max_health,
-        respawn: true,
-        wide: true,
-      },
-      {
-        cell: 'st',
-        icon: 'icon-stamina',
-        tint: 'moss',
-        value: stamina,
-        max: player().get('st_max'),
-        clock: 'stamina',
-        wide: true,
-        id: 'bb_battle_arena_header_stamina',
-        label: this.getText('battle_arena.stamina'),
-      },
+      health,
+      { ...stamina, wide: true },
       {
         cell: 'score',
         icon: 'icon-award',
@@ -71,13 +41,7 @@ export class BattleArenaHeader extends BaseWarsHeader {
         value: kills,
         label: this.getText('battle_arena.kills'),
       },
-      {
-        cell: 'fp',
-        icon: 'icon-favor',
-        tint: 'favor',
-        value: offer_points,
-        label: this.getText('global.credit'),
-      },
+      favor,
     ];
   }
 

@@ -52,6 +52,9 @@ interface Due {
   respawn: number;
 }
 
+/** What a part of a record may change in both wars. */
+const CHANGING = ['health', 'hp_string', 'offer_points', 'r_ts', 'stamina', 'st_timer', 'st_curr'] as const;
+
 /** Seconds between two questions that a clock asks: it ends for all players at once, and the server's may be late. */
 const PAUSE = 5;
 /** A browser's timer can't wait for a month. */
@@ -74,7 +77,7 @@ export abstract class BaseWarsHeader extends WarPart {
   protected level(): Level | undefined {
     return undefined;
   }
-  /** The fields that a part of a record may change. */
+  /** What a part of a record may change, beside what both wars have. */
   protected abstract readonly changing: readonly (keyof HeaderRecord)[];
 
   override postInit(options: { parent: BaseWars }): void {
@@ -121,7 +124,7 @@ export abstract class BaseWarsHeader extends WarPart {
 
   /** What another answer says of the player. */
   updateHeader(news: HeaderRecord): void {
-    const { changing } = this;
+    const changing = [...CHANGING, ...this.changing];
     this.show(Object.fromEntries(changing.filter((name) => name in news).map((name) => [name, news[name]])));
   }
 
@@ -201,6 +204,39 @@ export abstract class BaseWarsHeader extends WarPart {
   }
 
   // --- drawing
+
+  /** The values that both wars have. */
+  protected vitals(): Record<'health' | 'stamina' | 'favor', HeaderBox> {
+    const { health, max_health, stamina, offer_points } = this.header_data;
+    return {
+      health: {
+        cell: 'hp',
+        icon: 'icon-health',
+        tint: 'blood',
+        value: health,
+        max: max_health,
+        respawn: true,
+        wide: true,
+      },
+      stamina: {
+        cell: 'st',
+        icon: 'icon-stamina',
+        tint: 'moss',
+        value: stamina,
+        max: player().get('st_max'),
+        clock: 'stamina',
+        id: `bb_${this.key}_header_stamina`,
+        label: this.getText(`${this.key}.stamina`),
+      },
+      favor: {
+        cell: 'fp',
+        icon: 'icon-favor',
+        tint: 'favor',
+        value: offer_points,
+        label: this.getText('global.credit'),
+      },
+    };
+  }
 
   /** Also of who is out of it already. */
   protected get isInBattle(): boolean {

@@ -32,7 +32,7 @@ export abstract class BaseWarsTargetList extends WarBody {
   /** Each offers an attack. */
   protected abstract drawList(targets: Targets): Markup;
   protected drawSaved(targets: Targets): Markup {
-    return this.draw('wars_saved_list_content_template', { targets: this.rows(targets) });
+    return this.draw('wars_saved_list_content_template', { targets: this.rows(targets), is_kept: true });
   }
 
   protected rows({ targets }: Targets): (WarTarget & { face: object })[] {

@@ -20,22 +20,7 @@ const ROOM = 7;
   },
 })
 export class FactionWarsHeader extends BaseWarsHeader {
-  protected readonly changing = [
-    'health',
-    'hp_string',
-    'lvl',
-    'lvl_max',
-    'lvl_prog',
-    'lvl_xp',
-    'offer_points',
-    'r_ts',
-    'st_curr',
-    'st_timer',
-    'stamina',
-    'token_ts',
-    'tokens',
-    'war_points',
-  ] as const;
+  protected readonly changing = ['lvl', 'lvl_max', 'lvl_prog', 'lvl_xp', 'token_ts', 'tokens', 'war_points'] as const;
   /** They have come again since the war was opened. */
   private has_new_points = false;
 
@@ -95,29 +80,11 @@ export class FactionWarsHeader extends BaseWarsHeader {
   }
 
   protected boxes(): HeaderBox[] {
-    const { health, max_health, stamina, tokens, tokens_max, offer_points, war_points } = this.header_data;
+    const { tokens, tokens_max, war_points } = this.header_data;
+    const { health, stamina, favor } = this.vitals();
     return [
-      {
-        cell: 'hp',
-        icon: 'icon-health',
-        tint: 'blood',
-        value: health,
-        max: max_health,
-        respawn: true,
-        wide: true,
-        id: 'bb_faction_wars_header_health',
-        label: this.getText('faction_wars.faction_health'),
-      },
-      {
-        cell: 'st',
-        icon: 'icon-stamina',
-        tint: 'moss',
-        value: stamina,
-        max: player().get('st_max'),
-        clock: 'stamina',
-        id: 'bb_faction_wars_header_stamina',
-        label: this.getText('faction_wars.stamina'),
-      },
+      { ...health, id: 'bb_faction_wars_header_health', label: this.getText('faction_wars.faction_health') },
+      stamina,
       {
         cell: 'token',
         icon: 'icon-war-token',
@@ -135,14 +102,7 @@ export class FactionWarsHeader extends BaseWarsHeader {
         text: this.points(),
         ...this.tokenButton('faction_wars_wp_button', 'wp'),
       },
-      {
-        cell: 'fp',
-        icon: 'icon-favor',
-        tint: 'favor',
-        value: offer_points,
-        ...this.tokenButton('faction_wars_fp_button', 'wp'),
-        label: this.getText('global.credit'),
-      },
+      { ...this.tokenButton('faction_wars_fp_button', 'wp'), ...favor },
     ];
   }
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startWorld } from '../testing';
 import { MINUTE } from '../world/clock';
 import { goTo, type Phase } from './clock';
@@ -19,4 +19,14 @@ test.each<[Phase, object, object]>([
   for (const path of ['get_battle_arena_lobby_data/', 'get_faction_war_lobby_data/'])
     expect((await ask(path, newcomer)).response.flags).toMatchObject(flags);
   expect((await ask('get_battle_arena_fight_list_data/', newcomer)).targets).toHaveLength(phase === 'battle' ? 5 : 0);
+});
+
+test('neighbours fight from the first minute in wars that begin with the server', async () => {
+  const begins = Date.UTC(2031, 0, 2, 0, 5);
+  const { server, ask } = await startWorld(begins);
+  goTo(server.world, 'battle');
+  vi.setSystemTime(begins + 5 * MINUTE * 1000);
+  const { groups: players } = await ask('get_battle_arena_leaderboard/');
+  const { groups: guilds } = await ask(`get_faction_war_leaderboard/${begins / 1000}/1/overall/0`);
+  for (const [best] of [players, guilds]) expect(best.war_points).toBeGreaterThan(0);
 });

@@ -34,6 +34,8 @@ export abstract class War {
 
   /** What happens every so many seconds of the battle, and hasn't yet. */
   protected catchUp(pace: number, happen: (at: number) => void): void {
+    // Until then its beginning may still be moved.
+    if (now() < this.starts) return;
     this.reached = Math.max(this.reached, this.starts);
     while (this.reached + pace <= Math.min(now(), this.ends)) {
       this.reached += pace;

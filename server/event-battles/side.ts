@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { armedStrength } from '../world/arms';
+import { countDeeds } from '../world/deeds';
 import { luck } from '../world/luck';
 import type { Player } from '../world/player';
 
@@ -7,9 +8,13 @@ export const attackOf = (player: Player): number => player.attack + armedStrengt
 export const defenceOf = (player: Player): number => player.defence + armedStrength(player).defence;
 export const healthOf = (player: Player): number => 50 + 10 * defenceOf(player);
 
-/** The experience of an attack. */
-export const lessonOf = ({ level }: Player, stamina: number, won: boolean): number =>
-  stamina * (1 + Math.floor(level / 10)) * (won ? 2 : 1);
+/** What the player has from an attack, beside what their side has. Gives the experience. */
+export function reward(player: Player, stamina: number, won: boolean): number {
+  const xp = stamina * (1 + Math.floor(player.level / 10)) * (won ? 2 : 1);
+  player.gainExperience(xp);
+  countDeeds(player, { victories: Number(won) });
+  return xp;
+}
 
 /** Adds or takes up to so much. */
 const LUCK = 0.2;

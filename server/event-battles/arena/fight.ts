@@ -3,7 +3,7 @@ import type { ArenaFight } from '../../../src/game/event-battles/answers';
 import type { World } from '../../world';
 import { MINUTE, now } from '../../world/clock';
 import type { Player } from '../../world/player';
-import { lessonOf } from '../side';
+import { reward } from '../side';
 import { arenas, type Fighter } from './arena';
 import { headerOf, viewOf } from './records';
 
@@ -44,8 +44,7 @@ export function attack(world: World, player: Player, id: string, spend: string):
   }
 
   const { won, killed, taken, points } = current.fight(fighter, other, stamina, now());
-  const xp = lessonOf(player, stamina, won);
-  player.gainExperience(xp);
+  const xp = reward(player, stamina, won);
   return {
     txn: true,
     msg: wordsFor(other, won, killed),

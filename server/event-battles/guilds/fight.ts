@@ -6,7 +6,7 @@ import type { World } from '../../world';
 import { now } from '../../world/clock';
 import { payFavorPoints } from '../../world/favor-points';
 import type { Player } from '../../world/player';
-import { lessonOf } from '../side';
+import { reward } from '../side';
 import { headerOf, viewOf } from './records';
 import { type Band, guildWars, tokensOf } from './war';
 
@@ -41,8 +41,7 @@ export function attack(world: World, player: Player, id: string, spend: string):
   tokensOf(player).spend(tokens);
   const { won, killed, taken, points } = current.fight(band, player, other, tokens, now());
   band.serviceOf(player).last = other;
-  const xp = lessonOf(player, tokens, won);
-  player.gainExperience(xp);
+  const xp = reward(player, tokens, won);
   return {
     txn: true,
     msg: killed
@@ -70,8 +69,7 @@ export function heal(world: World, player: Player): GuildFight {
   const points = band.heal(now());
   const service = band.serviceOf(player);
   service.heals += 1;
-  const xp = lessonOf(player, cost, false);
-  player.gainExperience(xp);
+  const xp = reward(player, cost, false);
   return {
     txn: true,
     msg: 'Your guild is better already.',

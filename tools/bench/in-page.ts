@@ -28,7 +28,7 @@ export async function placeTools(quests: number): Promise<void> {
     async rest() {
       const frame = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
       do await frame();
-      while (document.querySelector('.quest-li:empty'));
+      while (document.querySelectorAll('.quest-li').length < quests);
       // The last rows are still to be laid out.
       await frame();
     },

@@ -1,36 +1,38 @@
 import { ZEPViewManager } from '../plugins/zep-view-manager';
 import { succeeds } from './asking';
-import type { ZEPView } from './zep-view';
 
 /** Pixels. Hardly a row is lower. */
 const ROW = 60;
 /** Rows in a frame of a slow phone that still hears taps. */
 const FEW = 8;
 
-const waiting: ZEPView[] = [];
+/** Rows that aren't there yet, each with the end of its list. */
+const waiting: { end: Comment; add(): void }[] = [];
 
-/** Draws as many rows as the screen has room for, and the others once these are seen. */
-export function drawInTurn(rows: readonly ZEPView[]): void {
+/** Adds as many rows to a list as the screen has room for, and the others, in their place, once these are seen. */
+export function fillInTurn<R>(list: JQuery, records: readonly R[], draw: (record: R) => Element[]): void {
   const room = Math.ceil(window.innerHeight / ROW);
-  for (const row of rows.slice(0, room)) row.render();
-  if (!waiting.length && rows.length > room) afterNextFrame(goOn);
-  waiting.push(...rows.slice(room));
+  const end = document.createComment('');
+  // All at once, so that the page is laid out once.
+  list.append([...records.slice(0, room).flatMap(draw), end]);
+  if (!waiting.length && records.length > room) afterNextFrame(goOn);
+  for (const record of records.slice(room)) waiting.push({ end, add: () => end.before(...draw(record)) });
 }
 
 /** For who needs all rows now: a place on the page holds only once what stands above it is drawn. */
 export function drawAll(): void {
-  waiting.splice(0).forEach(drawLate);
+  waiting.splice(0).forEach(addLate);
 }
 
 /** A few at a time, so that taps are heard in between. */
 function goOn(): void {
-  waiting.splice(0, FEW).forEach(drawLate);
+  waiting.splice(0, FEW).forEach(addLate);
   if (waiting.length) afterNextFrame(goOn);
 }
 
 /** Unless the player has gone on. */
-function drawLate(row: ZEPView): void {
-  if (!row.el.isConnected || succeeds(() => row.render())) return;
+function addLate({ end, add }: (typeof waiting)[number]): void {
+  if (!end.isConnected || succeeds(add)) return;
   ZEPViewManager.framework.notify('connection_parse', 'system');
 }
 

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { ViewName, ViewOf, ViewOptions } from '../../../framework/names';
-import { drawInTurn } from '../../views/first-sight';
+import { fillInTurn } from '../../views/first-sight';
 import type { ZEPView } from '../../views/zep-view';
 
 /**
@@ -24,7 +24,7 @@ export function drawRows<N extends ViewName>(
 
 /**
  * Adds rows below those that are there. The list itself may come onto the page later. A long one is seen at once: rows
- * far below are empty until the first ones are on the screen.
+ * far below are made once the first ones are on the screen, and then join those that this returns.
  */
 export function addRows<N extends ViewName>(
   owner: ZEPView,
@@ -32,16 +32,15 @@ export function addRows<N extends ViewName>(
   rowClass: N,
   records: readonly ViewOptions<N>[],
 ): ViewOf<N>[] {
-  const rows: (ViewOf<N> & ZEPView)[] = [];
-  for (const record of records) {
+  const rows: ViewOf<N>[] = [];
+  fillInTurn($(list as string), records, (record) => {
     const row = owner.framework.newView(rowClass, record) as (ViewOf<N> & ZEPView) | false;
-    if (!row) break;
+    if (!row) return [];
+    owner.attachChild(row);
+    row.render();
     rows.push(row);
-  }
-  drawInTurn(rows);
-  for (const row of rows) owner.attachChild(row);
-  // All at once, so that the page is laid out once.
-  $(list as string).append(rows.map(({ el }) => el));
+    return [row.el];
+  });
   return rows;
 }
 

@@ -120,6 +120,22 @@ test('somebody who signs in while playing gets a home screen too', async () => {
   expect($('#home_content')).toHaveLength(1);
 });
 
+test('the next player has nothing of the one before', async () => {
+  const staff = { u_id: 1001, admin: true, ftue_key: 'quest_1', faction_id: 7 };
+  const server = await startGame({ answers: { 'load_user/': { user: staff }, 'load_quest/': { quests: [] } } });
+  server.answers['load_user/'] = { user: { u_id: 1002 } };
+  OrrinMobile.framework.notify('user_authenticated', 'app');
+  await server.idle();
+  expect([...stored('user_id', 'admin', 'ftue_key', 'faction_id'), player().isInFtue()]).toEqual([
+    1002,
+    false,
+    undefined,
+    undefined,
+    false,
+  ]);
+  expect(OrrinMobile.isCurrentContext('home_view')).toBe(true);
+});
+
 test('a home screen that is asked for in the background is drawn once the player is back', async () => {
   const leave = () => {
     window.isAppBackgrounded = true;

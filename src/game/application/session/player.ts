@@ -47,7 +47,8 @@ export const session = {
   /** After every sign-in, also of somebody who is playing already. */
   welcomePlayer(this: Orrin): void {
     const { framework } = this;
-    if (player().get('is_valid') === true) framework.abandonRequests();
+    // A record leaves out what its player doesn't have: that of the last one would stay.
+    if (player().get('is_valid') === true) this.resetUser();
     this.awaitPlayer();
     $('#login_content').hide();
     $('#game_content').empty();

@@ -209,6 +209,20 @@ test('what was kept waits for a request that has outlived the sleep', async () =
   expect(paths(server)).toEqual(['check_version/', 'load_user/']);
 });
 
+test('an answer that the sleep has cost is asked for again, unless that could do something twice', async () => {
+  const lost = held(timesOut);
+  let times = 0;
+  const answers = { 'load_user/': () => (times++ ? {} : lost()), 'break_piggy_bank/': lost };
+  const server = serve(answers as never);
+  ask('load_user/', { ignore_lock: true, can_queue: true, repeats: true });
+  ask('break_piggy_bank/', { ignore_lock: true, can_queue: true });
+  await framework.qProcessRequestQueue();
+  lost.release();
+  await server.idle();
+  expect(paths(server)).toEqual(['load_user/', 'break_piggy_bank/', 'load_user/']);
+  expect(told).toContain('load_user/ answered');
+});
+
 test('nobody hears or pays what the last player has asked for', async () => {
   const late = [held({ msg: 'Bought!' } as never), held(fails(500) as never)];
   const server = serve({

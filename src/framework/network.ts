@@ -30,6 +30,8 @@ export interface RequestOptions {
   ignore_lock?: boolean;
   /** Kept while the application sleeps and sent when it wakes, instead of dropped. */
   can_queue?: boolean;
+  /** Harmless when it comes twice: an answer that the application's sleep has cost is asked for again. */
+  repeats?: boolean;
   dont_sleep?: boolean;
   suppress_load_fn?: boolean;
   suppress_error_msg?: boolean;
@@ -56,6 +58,8 @@ interface Request {
   options: RequestOptions;
   success(answer: unknown): void;
   error(reason?: unknown): void;
+  /** A phone that was put away may have cut its line, and says so only now. */
+  has_slept?: boolean;
 }
 
 /** One request at a time. A request that is dropped never settles: never await one to unlock a screen. */
@@ -114,6 +118,7 @@ export class Network {
 
   /** Sends what was kept while the application slept, one after the other. */
   qProcessQueue(): Promise<true> {
+    for (const request of this.sent) request.has_slept = true;
     return new Promise((resolve) => {
       this.replayed = resolve;
       if (this.request_queue.length > 0) this.logger.log('Network :: Request Queue Not Empty - Processing ...');
@@ -299,6 +304,12 @@ export class Network {
     if (!this.sent.delete(request)) return;
     this.unlock(request);
     this.logger.log(`Network :: Request failed with status ${xhr.status}`);
+    if (!xhr.status && optionTrue(options, 'repeats') && (request.has_slept || this.isAsleep())) {
+      request.has_slept = false;
+      this.request_queue.push(request);
+      this.resumeQueue();
+      return;
+    }
     const is_connected = isConnected(this.platform);
     const kind = failureKind(xhr.status, textStatus, is_connected);
     if (kind === 'json_parse_error' && xhr.responseText?.includes(MAINTENANCE)) {

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from '../../platform';
 import { HOME, startGame } from '../../testing/game';
 import { phone } from '../../testing/page';
-import { fails, garbled, held } from '../../testing/server';
+import { fails, garbled, held, timesOut } from '../../testing/server';
 import { ZEPLanguage } from '../plugins';
 import { OrrinMobile } from './index';
 import { reload } from './navigation/contexts';
@@ -148,6 +148,23 @@ test('a home screen that is asked for in the background is drawn once the player
   await server.idle();
   expect(OrrinMobile.isCurrentContext('home_view')).toBe(true);
 });
+
+test.each(['load_user/', 'load_home_new/'] as const)(
+  'a start whose answer to %s gets lost while the phone is put away goes on when the player is back',
+  async (path) => {
+    const lose = () => {
+      window.isAppBackgrounded = true;
+      return timesOut;
+    };
+    const server = await startGame({ answers: { [path]: lose } });
+    expect($('#home_content, #login_content')).toHaveLength(0);
+    window.isAppBackgrounded = false;
+    server.answers[path] = HOME[path] as never;
+    await OrrinMobile.framework.qProcessRequestQueue();
+    await server.idle();
+    expect($('#home_content')).toHaveLength(1);
+  },
+);
 
 test.each([
   ['load_home_new/', 'text/html'],

@@ -57,13 +57,19 @@ export class AssetManager {
   /** Takes the packaged files again, in the place of data folders that are old, broken or half changed. */
   private async rebuild(progress: Progress): Promise<true> {
     this.storage.setFlag(CONTENT_INCOMPLETE, true, 'critical');
-    await this.files.qDeleteAssetDirectories();
-    this.logger.log('AssetManager :: Deleted asset directories');
-    await this.files.qCreateAssetDirectories();
-    this.logger.log('AssetManager :: Created asset directories');
-    await this.files.qCopyAssetDirectories();
+    try {
+      await this.files.qDeleteAssetDirectories();
+      this.logger.log('AssetManager :: Deleted asset directories');
+      await this.files.qCreateAssetDirectories();
+      this.logger.log('AssetManager :: Created asset directories');
+      await this.files.qCopyAssetDirectories();
+    } catch (failure) {
+      this.logger.warn('AssetManager :: Unable to copy the packaged files', failure);
+      this.files.plays_package = true;
+    }
     await this.link(progress);
-    this.storage.deleteItem(CONTENT_INCOMPLETE);
+    // The next start tries to copy them again.
+    if (!this.files.plays_package) this.storage.deleteItem(CONTENT_INCOMPLETE);
     return true;
   }
 

@@ -13,6 +13,9 @@ const path = (root: string, folder?: string, file = ''): string => `${root}${fol
 
 /** The app's package, which is read only, and its data folder, where content updates are put. */
 export class FileSystem {
+  /** For a device that has no room for copies: the game runs from the package itself. */
+  plays_package = false;
+
   constructor(
     private readonly platform: Platform,
     private readonly config: Config,
@@ -51,7 +54,7 @@ export class FileSystem {
   }
 
   async qReadFile(kind: ContentKind, fileName: string): Promise<string> {
-    const folder = this.getDataRootPath(this.fetchDirName(kind));
+    const folder = this.contentFolder(kind);
     const entries = await this.qReadDirectory(folder);
     if (!entries.some(({ name }) => name === fileName)) throw false;
     return this.device.readText(folder + fileName);
@@ -59,11 +62,16 @@ export class FileSystem {
 
   async qFetchLocalAssetPaths(kind: ContentKind): Promise<FileEntry[]> {
     try {
-      return await this.qReadDirectory(this.getDataRootPath(this.fetchDirName(kind)));
+      return await this.qReadDirectory(this.contentFolder(kind));
     } catch (failure) {
       this.logger.log('FileSystem :: Unable to build asset list', failure);
       throw 'fs_asset_list_error';
     }
+  }
+
+  private contentFolder(kind: ContentKind): string {
+    const name = this.fetchDirName(kind);
+    return this.plays_package ? this.getApplicationRootPath(name) : this.getDataRootPath(name);
   }
 
   // --- changing the data folder

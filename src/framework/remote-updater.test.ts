@@ -106,6 +106,14 @@ test('a change that breaks off leaves its mark for the next start', async () => 
   expect(localStorage.getItem('content_incomplete')).toBe('true');
 });
 
+test('no update is loaded where none could be noted down', async () => {
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('private browsing', 'SecurityError');
+  });
+  await open('3.34.3.0', '3.34.3.1');
+  expect([await framework.qUpdate(() => {}), asked()]).toEqual([true, []]);
+});
+
 test.each([
   ['3.34.3.0', '3.34.3.2', {}, true],
   ['3.34.3.9', '3.34.3.10', {}, true],

@@ -33,7 +33,9 @@ export class RemoteUpdater {
   async qUpdate(progress: Progress): Promise<true> {
     this.progress = progress;
     const version = this.config.fetch('version');
-    if (this.config.fetch('framework.local_only')) {
+    // A device without room for files, or for the note of an update, would load it at each start for nothing.
+    const canKeep = this.storage.canAccessLocalStorage() && !this.files.plays_package;
+    if (this.config.fetch('framework.local_only') || !canKeep) {
       this.logger.log(`RemoteUpdater :: Skipping Remote Update local_only [version ${version}]`);
       return true;
     }

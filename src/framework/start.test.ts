@@ -75,9 +75,11 @@ test.each<[string, object, () => unknown]>([
   expect(localStorage.getItem('content_incomplete')).toBeNull();
 });
 
-test('a rebuild that fails is left to the next start', async () => {
+test('a full device plays from the package, and leaves the copies to the next start', async () => {
   vi.spyOn(files, 'copyFile').mockRejectedValue('the device is full');
-  await expect(start({ build_updated: true })).rejects.toBe('the device is full');
+  await start({ build_updated: true });
+  expect(origins()).toEqual({ ...all('package'), kept: undefined });
+  expect(await framework.qReadFile('lang', 'en.json')).toBe('"package"');
   expect(localStorage.getItem('content_incomplete')).toBe('true');
 });
 

@@ -39,6 +39,8 @@ export const start = {
       last_seen: Date.now(),
     });
     logFrameworkReady(this);
+    // Who leaves during the start has not slept since the last game: coming back would begin it once more.
+    framework.deleteItem('hxm_sleep_time');
     framework.extendConfigValues(GameConfig);
     framework.setDeviceScale(window.window_scale);
     platform.crashReports?.setScope({ release: framework.config('version') });

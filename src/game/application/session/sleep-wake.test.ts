@@ -59,6 +59,17 @@ test.each([
   expect(server.requests.some(({ path }) => path === 'load_rivals')).toBe(!anew);
 });
 
+test('who leaves during the start and comes back goes on, however long the game had slept before', async () => {
+  const { start } = OrrinMobile;
+  vi.spyOn(OrrinMobile, 'start').mockImplementation((framework) => {
+    framework.writeInteger('hxm_sleep_time', 1);
+    start.call(OrrinMobile, framework);
+  });
+  await startGame();
+  resume();
+  expect(page.reload).not.toHaveBeenCalled();
+});
+
 test('the game wakes once the kept requests are answered, one step after the other', async () => {
   const refresh = vi.fn();
   const device: Platform = { device: phone, network: { connectionType: 'wifi', refresh } };

@@ -51,7 +51,7 @@ export class DiscourseView extends ZEPView {
     );
     if (!answer) return;
     const { password_reset_sent, message = '' } = answer.result ?? {};
-    const color = password_reset_sent ? 'text-moss' : 'text-blood';
+    const color = flagIn(password_reset_sent) ? 'text-moss' : 'text-blood';
     this.$('#password_reset_text').empty().append($('<p>').addClass(color).text(message));
   }
 

@@ -1,3 +1,5 @@
+import { flagIn } from '../../views/reading';
+
 /** A switch that the server keeps. It shows each tap at once, and once all are answered what has come of them. */
 export class PushSwitch {
   private kept: boolean;
@@ -19,7 +21,7 @@ export class PushSwitch {
     this.waiting -= 1;
     if (answer && tap > this.answered) {
       this.answered = tap;
-      this.kept = answer.enabled;
+      this.kept = flagIn(answer.enabled) ?? this.kept;
     }
     if (this.waiting) return;
     this.isOn = this.kept;

@@ -85,6 +85,18 @@ test('a refill of stamina shows what it brings and what it costs', async () => {
   await expect.poll(() => text('[id^="bb_header_mod_"]')).toBe('+3-10');
 });
 
+test('only what can refill has a clock', async () => {
+  const server = await openArena();
+  const clock = () => $('#battle_arena_st_clock').length;
+  player().set({ st_max: 9 });
+  server.answers['get_battle_arena_header_data/'] = { ...ARENA, st_curr: 60 };
+  OrrinMobile.framework.notify('stamina_purchased', 'app_user');
+  await idle();
+  expect(clock()).toBe(0);
+  OrrinMobile.framework.notify('wars_header_change', 'battle_arena', { stamina: 8 });
+  expect(clock()).toBe(1);
+});
+
 test('new opponents come once in five seconds, but at once after a lost answer or when the clock was set back', async () => {
   const path = 'get_battle_arena_fight_list_data_refresh/';
   const server = await openArena({ [path]: fails(500) });

@@ -161,14 +161,14 @@ export abstract class BaseWarsHeader extends WarPart {
   // --- time
 
   /** The soonest of what the header waits for. */
-  private wait(): void {
+  private wait(isDown: boolean): void {
     clearTimeout(this.next_question);
     const { header_data: record, due } = this;
     const awaited = [
       due.war,
       numberIn(record.stamina) < numberIn(player().get('st_max')) && due.stamina,
       numberIn(record.tokens) < numberIn(record.tokens_max) && due.token,
-      this.isDown && due.respawn,
+      isDown && due.respawn,
     ].filter((moment): moment is number => Boolean(moment));
     if (!awaited.length) return;
     // A moment later: what the server still counts to would be asked for twice.
@@ -245,26 +245,28 @@ export abstract class BaseWarsHeader extends WarPart {
 
   /** All others have nothing in the war yet, and see the time in the lobby. */
   protected update(): void {
-    const { key, due, isInBattle } = this;
-    const boxes = isInBattle ? this.boxes().map((box) => this.written(box)) : [];
+    // A moment later it may be over, and nobody would ask again.
+    const { key, due, isInBattle, isDown } = this;
+    const boxes = isInBattle ? this.boxes().map((box) => this.written(box, isDown)) : [];
     const [phase, level] = isInBattle ? [this.phase(), this.level()] : [];
     this.$el.html(this.draw('wars_header_template', { boxes, phase, level }));
     if (due.war && isInBattle) countDown(this, `#${key}_header_timer`, due.war);
     for (const { cell, clock } of boxes) if (clock) countDown(this, `#${key}_${cell}_clock`, due[clock] ?? 0);
-    if (this.isDown) countDown(this, `#${key}_respawn_timer_contents`, due.respawn ?? 0);
+    if (isDown) countDown(this, `#${key}_respawn_timer_contents`, due.respawn ?? 0);
     this.parent.response.follow();
-    this.wait();
+    this.wait(isDown);
   }
 
   /** With clocks only for what is still to come. */
-  private written({ value, max, text, clock, respawn, ...box }: HeaderBox) {
+  private written({ value, max, text, clock, respawn, ...box }: HeaderBox, isDown: boolean) {
+    const refills = clock && numberIn(value) < numberIn(max) && (this.due[clock] ?? 0) > now();
     return {
       ...box,
       value: text ?? short(value),
       max: max !== undefined && short(max),
       percent: percentOf(value, max),
-      clock: clock && (this.due[clock] ?? 0) > now() ? clock : undefined,
-      respawn: respawn && this.isDown,
+      clock: refills ? clock : undefined,
+      respawn: respawn && isDown,
     };
   }
 }

@@ -53,6 +53,11 @@ test('the arrow above the ring leads back from the panel to the lobby', async ()
   expect([$('.war-join').length, $('.war-lobby').length]).toEqual([0, 1]);
 });
 
+test('nobody joins an arena of which nothing is known', async () => {
+  await openArena({ 'get_battle_arena_header_data/': BEFORE, 'get_battle_arena_lobby_data/': {} });
+  expect(text('.war-lobby')).toBe("The server can't be reached. Please try again.");
+});
+
 test('who has joined sees it, whatever the answer leaves out', async () => {
   const server = await openPanel({
     'do_join_battle_arena/3/Create%20Your%20Nickname': { response: { join_result: '1' } },

@@ -2,7 +2,7 @@ import type { Markup } from '../../../../framework/names';
 import { dueIn } from '../../../application/words/clock';
 import type { ImageKey } from '../../../plugins/zep-image-manager';
 import { countDown, fillFrom } from '../../../shell';
-import { flagIn, numberIn } from '../../../views/reading';
+import { flagIn, isEmpty, numberIn } from '../../../views/reading';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { WarLobby, WarRewards } from '../../answers';
 import { PATHS } from '../paths';
@@ -33,7 +33,9 @@ export abstract class BaseWarsLobbyView extends WarBody {
 
   protected load(show: (lobby: Partial<WarLobby>) => void): void {
     this.fill(this.draw('wars_lobby_frame_template'));
-    fillFrom(this, '.war-lobby-content', PATHS[this.key].lobby, ({ response = {} }) => show(response));
+    fillFrom(this, '.war-lobby-content', PATHS[this.key].lobby, ({ response }) => {
+      if (!isEmpty(response)) show(response);
+    });
   }
 
   protected renderLobby(lobby: Partial<WarLobby>): void {

@@ -35,6 +35,11 @@ export class BattleArena extends BaseWars {
     };
   }
 
+  protected override changeState(): void {
+    this.stance.close();
+    super.changeState();
+  }
+
   private async standUp(): Promise<void> {
     await this.header.qRender();
     if (this.isOpen && this.isFighting) this.renderList();

@@ -90,7 +90,7 @@ test('who goes down for good sees how it went, and then that they are out', asyn
 });
 
 test('who was out already reads so over the lobby', async () => {
-  await openArena({ 'do_attack_battle_arena/a1/1': refused({ er_code: 4, killed: true, header: { killed: true } }) });
+  await openArena({ 'do_attack_battle_arena/a1/1': refused({ er_code: 4, killed: true }) });
   await tap('.bb_fw_attack_target');
   await idle();
   expect(text('.war-message')).toBe('You have been killed, and eliminated from the Arena');
@@ -125,6 +125,13 @@ test('another fighter can be saved from their profile, and the player says on th
   expect([text('#identity_toggle'), $('.war-layer .war-save').length]).toEqual(['Off', 0]);
   await tap('#identity_toggle');
   expect(text('#identity_toggle')).toBe('On');
+});
+
+test('a profile shows what there is of it', async () => {
+  const response = { txn: true, own: true, alias: 'Kari', user: { status: 'Alive', strength: null }, stats: null };
+  await openArena({ 'get_battle_arena_profile/': { response } as never });
+  await tap('#battle_arena_profile');
+  expect(text('.war-layer .hero')).toBe('K Kari Status: Alive');
 });
 
 test('the feed says who attacked, and leads to both of them', async () => {

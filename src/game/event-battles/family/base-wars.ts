@@ -164,7 +164,7 @@ export abstract class BaseWars extends ZEPView {
     this.list.renderList();
   }
 
-  private changeState(): void {
+  protected changeState(): void {
     this.chooser.close();
     this.footer.render();
     this.renderComponent();
@@ -197,7 +197,9 @@ export abstract class BaseWars extends ZEPView {
     this.hideMsgContainer();
     const answer = await this.buy(button, `${PATHS[this.key].attack}${id}/${this.stamina}`, { can_queue: false });
     const fight = answer?.response;
-    if (fight?.header) this.tell('wars_header_change', fight.header);
+    // That the player is out of it may stand beside what else has changed.
+    const news = { ...fight?.header, ...(fight && 'killed' in fight && { killed: fight.killed }) };
+    if (Object.keys(news).length) this.tell('wars_header_change', news);
     // Whose last blow it was sees how it went, and then that they are out.
     const wasLast = this.header.state === 'killed_participant';
     const isAwaited = isPresent() && (wasLast || button?.[0]?.isConnected !== false);

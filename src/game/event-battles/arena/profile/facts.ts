@@ -28,18 +28,19 @@ type Word = (typeof DETAILS)[keyof typeof DETAILS] | (typeof STATS)[keyof typeof
 const say = (word: Word) => ZEPLanguage.fetch(`battle_arena.${word}`);
 
 /** As far as they are there. */
-const factsOf = (words: Record<string, Word>, values: object = {}): Fact[] =>
+const factsOf = (words: Record<string, Word>, values?: object): Fact[] =>
   Object.entries(words)
-    .map(([field, word]) => ({ name: say(word), value: (values as Record<string, unknown>)[field] }))
+    .map(([field, word]) => ({ name: say(word), value: (values as Record<string, unknown> | undefined)?.[field] }))
     .filter(({ value }) => !isEmpty(value));
 
 export const detailsOf = (fighter?: Fighter): Fact[] => factsOf(DETAILS, fighter);
 export const statsOf = (stats?: ArenaProfile['stats']): Fact[] => factsOf(STATS, stats);
 
-export function strengthsOf({ basic, ...rest }: Fighter['strength'] = {}): (Strength & { name: string })[] {
-  const rowsOf = <K extends Word>(names: readonly K[], strengths: { [Name in K]?: Strength } = {}) =>
+export function strengthsOf(strengths: Fighter['strength']): (Strength & { name: string })[] {
+  const { basic, ...rest } = strengths ?? {};
+  const rowsOf = <K extends Word>(names: readonly K[], values?: { [Name in K]?: Strength }) =>
     names.flatMap((name) => {
-      const { [name]: strength } = strengths;
+      const strength = values?.[name];
       return strength ? [{ name: say(name), ...strength }] : [];
     });
   return [...rowsOf(STRENGTHS, rest), ...rowsOf(BASIC, basic)];

@@ -236,8 +236,10 @@ test.each([
   const call = tap(HIGH);
   await expect.poll(() => sent().length).toBe(2);
   openGame(new MinigameModel(GAME));
+  answer({ 'load_minigame/72': { minigame: { num_shots: 6 } } });
   slow.release();
   await call;
+  await server.idle();
   expect([text('#mobile_wrapper .toast'), $('.toast').hasClass(look)]).toEqual([words, true]);
-  expect([cards(), buttons()]).toEqual([0, 'Wager 1 chip(s) Deal Card']);
+  expect([cards(), buttons(), text('#minigame_key_value')]).toEqual([0, 'Wager 1 chip(s) Deal Card', '6']);
 });

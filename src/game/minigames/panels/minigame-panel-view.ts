@@ -4,6 +4,7 @@ import { now } from '../../application/words/clock';
 import { BottomPanelView, chooseAmount, refuse, refuseOffer, shareLink } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { isEmpty, listOf, numberIn, percentOf } from '../../views/reading';
+import { settle } from '../../views/trading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { FriendsAnswer, ShotsBought, Tier } from '../answers';
@@ -55,26 +56,18 @@ export class MiniGamePanelView extends BottomPanelView {
     const { game } = this;
     const { id } = this.record;
     const tier = this.chosen();
+    const isPresent = this.presence();
+    const answer = await game.pay(tap, `do_minigame_buyshots/${id}/${tier}`, { suppress_load_fn: true });
+    const isOpen = isPresent();
     // The panel makes way for whatever there is to say.
-    await this.trade(tap, `do_minigame_buyshots/${id}/${tier}`, {
-      suppress_load_fn: true,
-      draw: ({ minigame, response }) => {
-        this.close();
-        game.follow(minigame);
-        OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
+    if (isOpen && answer !== undefined) this.close();
+    const bought = settle(answer, isOpen, {
+      draw: ({ response }) => {
         if (response?.message) inlineCard().render('modal', { msg: response.message, type: 'calendar' });
       },
-      refused: (msg, { minigame, response }) => {
-        this.close();
-        game.follow(minigame);
-        tellRefusal(response, msg);
-      },
-      renew: () => {
-        // Its stock is out of date.
-        this.close();
-        if (game.el.isConnected) game.renew();
-      },
+      refused: (msg, { response }) => tellRefusal(response, msg),
     });
+    if (bought) OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
   }
 
   private drawStore(tiers: Tier[]): void {

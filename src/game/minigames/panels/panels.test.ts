@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { minigames } from '../../application/navigation/screens';
 import { openPanel } from '../../shell';
@@ -98,6 +98,19 @@ test.each([
   expect($('#minigame_panel_contents')).toHaveLength(0);
   expect(text('#game_container')).toMatch(notice);
   expect(log).not.toHaveBeenCalled();
+});
+
+test('who closes the store before the answer comes has what they paid for', async () => {
+  await play();
+  const slow = held({ response: { txn: 1, message: 'A key.' }, minigame: { num_shots: 4 } });
+  answer({ 'do_minigame_buyshots/71/1': slow });
+  await tap('#bb_minigame_store');
+  const bought = tap('#minigame_buy_shots_action');
+  await expect.poll(() => asked()).toContain('do_minigame_buyshots/71/1');
+  OrrinMobile.catchBackButton();
+  slow.release();
+  await bought;
+  expect([text('#minigame_key_value'), text('.toast')]).toEqual(['4', 'A key.']);
 });
 
 test.each([

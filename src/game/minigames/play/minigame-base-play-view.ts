@@ -1,32 +1,19 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
-import type { Answers, Markup, Path } from '../../../framework/names';
+import type { Markup } from '../../../framework/names';
 import { enter, OrrinMobile, player } from '../../application';
 import { ASIDES } from '../../application/navigation/context-options';
 import type { Context } from '../../application/navigation/contexts';
-import { formatted, openPanel } from '../../shell';
+import { openPanel } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import type { Tapped } from '../../views/buying';
 import { flagIn } from '../../views/reading';
-import { wordsIn } from '../../views/refusals';
-import { type News, settle } from '../../views/trading';
-import { view, ZEPView } from '../../views/zep-view';
+import { view } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
-import type { Minigame, MinigameAnswer } from '../answers';
+import type { Minigame } from '../answers';
 import type { MinigameModel } from '../minigame-model';
 import { timeOf } from './clocks';
+import { GameView } from './game-view';
 import { MiniGameHeader } from './minigame-header';
-
-/** What a move's answer leads to. */
-interface Move<A> {
-  data?: object;
-  /** Without it the move wasn't made, whatever else the answer says. */
-  brings?: (answer: A) => unknown;
-  draw(answer: A): void;
-  refused(msg: string | undefined, answer: A): void;
-  /** For who has left by then, if not the server's words. */
-  news?(answer: A): News;
-}
 
 /**
  * The base of games that cover the page, with header and tools around what they are played on. A game draws itself in
@@ -44,13 +31,11 @@ interface Move<A> {
     'click #minigame_help': 'renderHowToPlay',
   },
 })
-export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
+export abstract class MinigameBasePlayView extends GameView {
   protected abstract readonly context: Context;
   private readonly header = new MiniGameHeader(this);
   /** The server has heard that the player plays. Nobody reads its answer. */
   private has_told = false;
-
-  abstract open(game: MinigameModel): void;
 
   postInit(): void {
     this.framework.subscribe(this, 'minigame');
@@ -85,34 +70,9 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
     this.welcome(record);
   }
 
-  /** What an answer says of the game counts before anything else in it is drawn. */
-  follow(news?: Partial<Minigame> | null): void {
-    if (!news) return;
-    this.model.follow(news);
-    this.header.update();
-  }
-
-  /**
-   * What the player does in the game: one thing at a time. It shows by itself that it is under way. When the answer gets
-   * lost nobody knows what was done, so that the game is asked for.
-   */
-  protected async move<P extends Path>(
-    tap: Tapped,
-    path: P,
-    { data, brings, draw, refused, news = plainWordsIn }: Move<Answers[P]>,
-  ): Promise<void> {
-    const isPresent = this.presence();
-    // Nobody remembers a tap by the time the connection is back.
-    const answer = await this.buy(tap, path, { data, can_queue: false, suppress_load_fn: true });
-    if (answer && isPresent()) this.follow((answer as MinigameAnswer).minigame);
-    const renew = () => void (answer === null && isPresent() && this.renew());
-    const told = { refused, renew, news: (_brought: unknown, all: Answers[P]) => news(all) };
-    settle(answer, isPresent(), { brings, draw: (_brought, all) => draw(all), ...told });
-  }
-
-  /** How the game stands, after an answer that got lost. */
-  renew(): void {
-    this.askAgain(`load_minigame/${this.model.get('id')}`, ({ minigame }) => this.follow(minigame));
+  override follow(news?: Partial<Minigame> | null): void {
+    super.follow(news);
+    if (news) this.header.update();
   }
 
   // --- around the game
@@ -162,9 +122,3 @@ export abstract class MinigameBasePlayView extends ZEPView<MinigameModel> {
     this.renderHowToPlay();
   }
 }
-
-/** In passing it is told without markup. */
-const plainWordsIn = (answer: unknown): string =>
-  $('<p></p>')
-    .html(formatted(wordsIn(answer)))
-    .text();

@@ -6,9 +6,9 @@ import { listOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { GameFeed, Tier } from '../answers';
-import type { MinigameModel } from '../minigame-model';
 import { feedRows } from '../panels/minigame-feed-view';
 import { chaptersOf, payOf, payoutRows } from '../panels/payouts';
+import type { GameView } from '../play/game-view';
 import type { HowToAnswer, PayoutList } from './answers';
 
 export interface Sections {
@@ -28,9 +28,11 @@ const TITLES = {
 
 /** What there is to read about the shooter, and its store. */
 @view<MinigameModalView>({ events: { 'click .bb_close_mini_game_modal': 'closeModal' } })
-export class MinigameModalView extends ZEPView<MinigameModel> {
-  override render<S extends Section>(game: MinigameModel, section: S, content: Sections[S]): void {
-    this.model = game;
+export class MinigameModalView extends ZEPView {
+  private game!: GameView;
+
+  override render<S extends Section>(game: GameView, section: S, content: Sections[S]): void {
+    this.game = game;
     $('#mini_game_modal_shade').remove();
     const frame = this.markup('mini_game_modal_shooter_template', 'minigame', { title: this.getText(TITLES[section]) });
     this.setElement($(frame).prependTo('#mobile_wrapper'));
@@ -50,11 +52,11 @@ export class MinigameModalView extends ZEPView<MinigameModel> {
     },
     store: (tiers) => {
       this.fill(this.markup('mini_game_modal_store_shooter_template', 'minigame'));
-      const rows = listOf(tiers).map((tier, place) => ({ game: this.model, tier: { tier: place + 1, ...tier } }));
+      const rows = listOf(tiers).map((tier, place) => ({ game: this.game, tier: { tier: place + 1, ...tier } }));
       drawRows(this, '#minigame_store_items', 'MinigameStoreItemView', rows);
     },
     feed: ({ feed_items }) => {
-      const vars = { rows: feedRows(feed_items, ammoIcon(this.model.attributes.game_type)) };
+      const vars = { rows: feedRows(feed_items, ammoIcon(this.game.model.attributes.game_type)) };
       this.fill(this.markup('mini_game_modal_feed_template', 'minigame', vars));
     },
     payout: ({ clear_payout_title, clear_payout, single_payout_title, single_payout }) => {

@@ -3,12 +3,12 @@ import { enter, OrrinMobile, player } from '../../application';
 import { refuse } from '../../shell';
 import { ask } from '../../views/asking';
 import type { Tapped } from '../../views/buying';
-import { flagIn, isEmpty } from '../../views/reading';
-import { settle } from '../../views/trading';
-import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import { isEmpty } from '../../views/reading';
+import { type ViewEvent, view } from '../../views/zep-view';
 import type { MinigameModel } from '../minigame-model';
 import { startClocks } from '../play/clocks';
-import type { ShooterGame, ShotAnswer, ShotResponse } from './answers';
+import { GameView } from '../play/game-view';
+import type { ShooterGame, ShotResponse } from './answers';
 import { boardOf } from './board';
 import type { Section, Sections } from './minigame-modal-view';
 import { type Outcome, outcomeOf } from './outcome';
@@ -34,24 +34,31 @@ const SOUNDS = { hit: 'battle_win', missed: 'general_failure' } as const;
     'click .minigame-help-action': 'getHelpRequestData',
   },
 })
-export class MinigamePlayViewShooter extends ZEPView<MinigameModel<ShooterGame>> {
-  open(game: MinigameModel<ShooterGame>): void {
-    if (this.model) this.stopListening(this.model);
+export class MinigamePlayViewShooter extends GameView {
+  private get game(): ShooterGame {
+    return this.model.attributes;
+  }
+
+  open(game: MinigameModel): void {
     this.model = game;
-    const { background_img, container_theme_name: theme = '' } = game.attributes;
+    const { background_img, container_theme_name: theme = '' } = this.game;
     const target = TARGETS[theme] ?? 'icon-target';
     const vars = { background_img, target, is_still: OrrinMobile.shouldDisableAnimations() };
     $('#game_content').html(this.markup('mini_game_play_shooter_template', 'minigame', vars));
     this.setElement($('#minigame_master_container'));
     this.render();
-    this.listenTo(game, 'change', this.render);
     enter(this, 'inline', 'mini_game_shooter_play_view');
+  }
+
+  override follow(news?: Partial<ShooterGame> | null): void {
+    super.follow(news);
+    if (news) this.render();
   }
 
   /** All but the target, which may be moving. What was said of the last shot is out of date. */
   override render(): void {
     this.resetTarget();
-    const vars = boardOf(this.model.attributes);
+    const vars = boardOf(this.game);
     this.$el.toggleClass('cleared', vars.is_cleared);
     this.$('#minigame_board').html(this.markup('mini_game_board_shooter_template', ['minigame', 'global'], vars));
     startClocks(this);
@@ -60,16 +67,17 @@ export class MinigamePlayViewShooter extends ZEPView<MinigameModel<ShooterGame>>
   // --- moves
 
   async startGame(tap: ViewEvent): Promise<void> {
-    const { id } = this.model.attributes;
+    const { id } = this.game;
     OrrinMobile.logAnalyticsEvent('minigame', { action: 'start', id });
-    await this.move(tap, `do_minigame_start/${id}/${player().get('u_id')}`);
+    await this.play(tap, `do_minigame_start/${id}/${player().get('u_id')}`);
   }
 
   /** The next shot doesn't wait until the player has read what came of the last one. */
   async doShoot(tap: ViewEvent): Promise<void> {
     this.resetTarget();
     this.$el.addClass('aiming');
-    await this.move(tap, `do_minigame_shoot/${this.model.get('id')}/${player().get('u_id')}`);
+    await this.play(tap, `do_minigame_shoot/${this.game.id}/${player().get('u_id')}`);
+    this.$el.removeClass('aiming');
   }
 
   resetTarget(): void {
@@ -77,43 +85,26 @@ export class MinigamePlayViewShooter extends ZEPView<MinigameModel<ShooterGame>>
     this.$('#target-area').removeClass('hit missed response-close');
   }
 
-  /** One at a time. Nobody remembers a tap by the time the connection is back. */
-  private async move(tap: Tapped, path: `do_minigame_${'start' | 'shoot'}/${string}`): Promise<void> {
-    const isPresent = this.presence();
-    const answer = await this.buy(tap, path, { can_queue: false, suppress_load_fn: true });
-    this.$el.removeClass('aiming');
-    settle(answer, isPresent(), {
-      draw: (_brought, all: ShotAnswer) => this.renderResponse(all),
-      refused: (msg, { minigame, response }) => {
-        if (minigame) this.model.follow(minigame);
-        this.tellRefusal(msg, response ?? {});
-      },
-      // What was lost may have been done.
-      renew: () => answer === null && isPresent() && this.renew(),
+  private play(tap: Tapped, path: `do_minigame_${'start' | 'shoot'}/${string}`): Promise<void> {
+    return this.move(tap, path, {
+      draw: (answer) => this.show(outcomeOf(answer)),
+      refused: (msg, { response }) => this.tellRefusal(msg, response),
     });
-  }
-
-  private renew(): void {
-    this.askAgain(`load_minigame/${this.model.get('id')}`, ({ minigame }) => this.model.follow(minigame ?? {}));
   }
 
   // --- what came of it
 
-  private renderResponse(answer: ShotAnswer): void {
-    if (answer.minigame) this.model.follow(answer.minigame);
-    this.show(outcomeOf(answer));
-  }
-
-  /** Over the picture, if the server has words for it. */
-  private tellRefusal(message?: string, { buy_shots, ammo_label_upper }: ShotResponse = {}): void {
-    if (!message && !flagIn(buy_shots)) refuse();
-    else this.show(outcomeOf({ response: { txn: false, message, buy_shots, ammo_label_upper } }));
+  /** Over the picture, if the server has more to say than no. */
+  private tellRefusal(message?: string, response?: ShotResponse | null): void {
+    const outcome = outcomeOf({ response: { ...response, txn: false, message } });
+    if (message || outcome.shot || outcome.box?.can_buy) this.show(outcome);
+    else refuse();
   }
 
   private show({ shot, box }: Outcome): void {
     const verdict = shot && this.getText(`minigame.${shot}`);
     const headline = shot && this.getText(shot === 'hit' ? 'minigame.payout_title' : 'minigame.payout_missed_title');
-    const ammo_label_upper = box?.ammo_label_upper || this.model.attributes.ammo_label_upper;
+    const ammo_label_upper = box?.ammo_label_upper || this.game.ammo_label_upper;
     const vars = { ...box, verdict, headline, ammo_label_upper };
     if (box) {
       const markup = this.markup('mini_game_play_response_shooter_template', 'minigame', vars);
@@ -131,16 +122,16 @@ export class MinigamePlayViewShooter extends ZEPView<MinigameModel<ShooterGame>>
   /** Two taps are one call. */
   async getHelpRequestData(tap: ViewEvent): Promise<void> {
     const isPresent = this.presence();
-    const path = `load_minigame_help_data/${this.model.get('id')}` as const;
+    const path = `load_minigame_help_data/${this.game.id}` as const;
     const answer = await this.buy(tap, () => ask(path));
     if (!answer || !isPresent()) return;
     const { help } = answer;
-    if (help && !isEmpty(help.helping)) this.model.follow({ friends_helping: help.helping });
+    if (help && !isEmpty(help.helping)) this.follow({ friends_helping: help.helping });
     await this.sendHelpRequest();
   }
 
   private async sendHelpRequest(): Promise<void> {
-    await this.trade(this.$('.minigame-help-action'), `do_minigame_request_help/${this.model.get('id')}`, {
+    await this.trade(this.$('.minigame-help-action'), `do_minigame_request_help/${this.game.id}`, {
       draw: ({ response }) => this.show(outcomeOf({ generic_response: response })),
       refused: (msg) => this.tellRefusal(msg),
     });
@@ -149,27 +140,27 @@ export class MinigamePlayViewShooter extends ZEPView<MinigameModel<ShooterGame>>
   // --- what there is to read
 
   howToPlayModal(): void {
-    this.ask(`do_minigame_howtoplay/${this.model.get('id')}`, (help) => this.renderMiniGameModal('how_to', help), CARD);
+    this.ask(`do_minigame_howtoplay/${this.game.id}`, (help) => this.renderMiniGameModal('how_to', help), CARD);
   }
 
   storeModal(): void {
-    const { id } = this.model.attributes;
+    const { id } = this.game;
     OrrinMobile.setAnalyticsScreen(`minigame_store_${id}`);
     const show = (tiers: Sections['store']) => this.renderMiniGameModal('store', tiers);
     this.ask(`do_minigame_store/${id}`, show, { ...CARD, brings: 'items' });
   }
 
   feedModal(): void {
-    this.ask(`do_minigame_feed/${this.model.get('id')}`, (feed) => this.renderMiniGameModal('feed', feed), CARD);
+    this.ask(`do_minigame_feed/${this.game.id}`, (feed) => this.renderMiniGameModal('feed', feed), CARD);
   }
 
   payoutModal(): void {
-    const path = `do_minigame_payoutlist_shooter/${this.model.get('id')}` as const;
+    const path = `do_minigame_payoutlist_shooter/${this.game.id}` as const;
     this.ask(path, (payouts) => this.renderMiniGameModal('payout', payouts), CARD);
   }
 
   private renderMiniGameModal<S extends Section>(section: S, content: Sections[S]): void {
     const modal = this.framework.getPersistentView('minigame_modal_view_shooter', 'MinigameModalView');
-    if (modal) modal.render(this.model, section, content);
+    if (modal) modal.render(this, section, content);
   }
 }

@@ -1,8 +1,9 @@
 import { OrrinMobile } from '../../application';
+import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
-import type { ShotsBought, Tier } from '../answers';
-import type { MinigameModel } from '../minigame-model';
+import type { MoveResponse, Tier } from '../answers';
+import type { GameView } from '../play/game-view';
 import { outcomeOf } from './outcome';
 
 /** So many shots for so many favor points. What came of buying them stands below. */
@@ -10,42 +11,38 @@ import { outcomeOf } from './outcome';
   tagName: 'li',
   events: { 'click .buy-shots-action': 'buyShots', 'click .response-close': 'closeResponse' },
 })
-export class MinigameStoreItemView extends ZEPView<MinigameModel> {
+export class MinigameStoreItemView extends ZEPView {
+  private game!: GameView;
   private tier!: Tier;
 
-  postInit({ game, tier }: { game: MinigameModel; tier: Tier }): void {
-    this.model = game;
+  postInit({ game, tier }: { game: GameView; tier: Tier }): void {
+    this.game = game;
     this.tier = tier;
   }
 
   override render(): void {
-    const vars = { ...this.tier, icon: ammoIcon(this.model.attributes.game_type) };
+    const vars = { ...this.tier, icon: ammoIcon(this.game.model.attributes.game_type) };
     this.$el.html(this.markup('mini_game_store_item_template', ['minigame', 'global'], vars));
   }
 
   async buyShots(tap: ViewEvent): Promise<void> {
-    const { id } = this.model.attributes;
+    const { id } = this.game.model.attributes;
     const { tier } = this.tier;
-    await this.trade(tap, `do_minigame_buyshots/${id}/${tier}`, {
-      suppress_load_fn: true,
-      draw: (answer) => {
-        OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
-        this.renderResponse(answer);
-      },
-      refused: (message = this.getText('panel.refused'), { minigame }) =>
-        this.renderResponse({ minigame, response: { txn: false, message } }),
-      renew: () => this.askAgain(`load_minigame/${id}`, ({ minigame }) => this.model.follow(minigame ?? {})),
+    const isPresent = this.presence();
+    const answer = await this.game.pay(tap, `do_minigame_buyshots/${id}/${tier}`, { suppress_load_fn: true });
+    const bought = settle(answer, isPresent(), {
+      draw: ({ response }) => this.renderResponse(response),
+      refused: (message = this.getText('panel.refused')) => this.renderResponse({ txn: false, message }),
     });
+    if (bought) OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
   }
 
   closeResponse(): void {
     this.$('.store-response').addClass('hide');
   }
 
-  private renderResponse(answer: ShotsBought): void {
-    // The board behind the store shows the new stock.
-    this.model.follow(answer.minigame ?? {});
-    const { box } = outcomeOf({ response: answer.response });
+  private renderResponse(response?: MoveResponse): void {
+    const { box } = outcomeOf({ response });
     if (!box) return;
     const markup = this.markup('mini_game_play_response_shooter_template', 'minigame', box);
     this.$('.store-response').html(markup).removeClass('hide');

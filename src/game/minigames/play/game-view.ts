@@ -1,0 +1,66 @@
+import $ from 'jquery';
+import type { Answers, Path } from '../../../framework/names';
+import type { RequestOptions } from '../../../framework/network';
+import { formatted } from '../../shell';
+import type { Tapped } from '../../views/buying';
+import { wordsIn } from '../../views/refusals';
+import { type News, settle } from '../../views/trading';
+import { ZEPView } from '../../views/zep-view';
+import type { Minigame, MinigameAnswer } from '../answers';
+import type { MinigameModel } from '../minigame-model';
+
+/** What a move's answer leads to. */
+interface Move<A> {
+  data?: object;
+  /** Without it the move wasn't made, whatever else the answer says. */
+  brings?: (answer: A) => unknown;
+  draw(answer: A): void;
+  refused(msg: string | undefined, answer: A): void;
+  /** For who has left by then, if not the server's words. */
+  news?(answer: A): News;
+}
+
+/** The base of all games: what the player does in one, and how it comes to know what has changed. */
+export abstract class GameView extends ZEPView<MinigameModel> {
+  abstract open(game: MinigameModel): void;
+
+  follow(news?: Partial<Minigame> | null): void {
+    if (news) this.model.follow(news);
+  }
+
+  /** One thing at a time. It shows by itself that it is under way. */
+  protected async move<P extends Path>(
+    tap: Tapped,
+    path: P,
+    { data, brings, draw, refused, news = plainWordsIn }: Move<Answers[P]>,
+  ): Promise<void> {
+    const isPresent = this.presence();
+    // Nobody remembers a tap by the time the connection is back.
+    const answer = await this.pay(tap, path, { data, can_queue: false, suppress_load_fn: true });
+    const told = { refused, news: (_brought: unknown, all: Answers[P]) => news(all) };
+    settle(answer, isPresent(), { brings, draw: (_brought, all) => draw(all), ...told });
+  }
+
+  /**
+   * A move, or a purchase for the game. What the answer says of the game counts before anything else in it is drawn.
+   * Nobody knows what was done when it gets lost, and who has left and come back saw the game as it was before.
+   */
+  async pay<P extends Path>(tap: Tapped, path: P, options: RequestOptions): Promise<Answers[P] | null | undefined> {
+    const isPresent = this.presence();
+    const answer = await this.buy(tap, path, options);
+    if (answer && isPresent()) this.follow((answer as MinigameAnswer).minigame);
+    else if (answer !== undefined) this.renew();
+    return answer;
+  }
+
+  /** How the game stands. */
+  renew(): void {
+    this.askAgain(`load_minigame/${this.model.get('id')}`, ({ minigame }) => this.follow(minigame));
+  }
+}
+
+/** In passing it is told without markup. */
+const plainWordsIn = (answer: unknown): string =>
+  $('<p></p>')
+    .html(formatted(wordsIn(answer)))
+    .text();

@@ -49,7 +49,8 @@ test('a call takes the wager, won or lost; a draw and a refusal take nothing', a
     expect([txn, msg]).toEqual([false, expect.objectContaining({ err: expect.any(String) })]);
   const hand = await deal(4);
   vi.mocked(Math.random).mockReturnValueOnce(0.7);
-  expect(await deal(1)).toEqual(hand);
+  expect(await deal(4)).toEqual(hand);
+  expect(await deal(1)).toMatchObject({ txn: false, msg: { err: 'wager' } });
   expect(await call('lower')).toMatchObject({ process: { game_won: false }, data: { chips: 3 } });
   expect(await call('lower')).toMatchObject({ txn: false });
   await deal(1);

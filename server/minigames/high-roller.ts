@@ -104,9 +104,13 @@ function deal(player: Player, wager: number): HandAnswer {
   const refusal = lackOf(player, wager);
   if (refusal) return refusal;
   // Who leaves the table comes back to the same card, and to what they had promised.
-  table(player).hand ??= { dealer: oneOf(DECK) as PlayingCard, wager };
+  const { hand = { dealer: oneOf(DECK) as PlayingCard, wager } } = table(player);
+  if (hand.wager !== wager) {
+    return refuse('wager', `Your card still lies there, and ${count(hand.wager, 'chip')} on it. Wager the same again.`);
+  }
+  table(player).hand = hand;
   const { game_timer } = recordOf(player, HIGH_ROLLER);
-  return { txn: true, cards: { dealer: table(player).hand?.dealer }, achievement: achievementOf(player), game_timer };
+  return { txn: true, cards: { dealer: hand.dealer }, achievement: achievementOf(player), game_timer };
 }
 
 function play(player: Player, call: string): HandAnswer {

@@ -52,6 +52,7 @@ class WebKitPage {
     await this.run((...item) => localStorage.setItem(...item), key, value);
   }
 
+  /** "High Roller > PLAY GAME!" is the button in the row of that name. */
   async tap(label: string): Promise<void> {
     await until(`a tap on "${label}"`, async () => {
       const element = await this.find(label, true);
@@ -101,12 +102,17 @@ type Element = { [ELEMENT]: string };
  * Runs in the page: the innermost visible element with that text or name, if possible with no other. One to tap is
  * brought to the middle of the screen, clear of the footer, and must not lie under a card. Banners don't stay there.
  */
-function findText(text: string, toTap: boolean): unknown {
+function findText(label: string, toTap: boolean): unknown {
+  const [text = '', row = ''] = label.split(' > ').reverse();
   const wordsOf = ({ textContent, ariaLabel }: HTMLElement) =>
     (textContent.replace(/\s+/g, ' ').trim() || (ariaLabel ?? '')).toLowerCase();
   const all = [...document.body.querySelectorAll<HTMLElement>(`:not(script, style${toTap ? ', .slider *' : ''})`)];
+  const isInRow = (element: HTMLElement) => !row || element.closest('li')?.textContent.includes(row);
   const found = all.filter(
-    (element) => wordsOf(element).includes(text.toLowerCase()) && element.checkVisibility({ visibilityProperty: true }),
+    (element) =>
+      wordsOf(element).includes(text.toLowerCase()) &&
+      isInRow(element) &&
+      element.checkVisibility({ visibilityProperty: true }),
   );
   // What is yet to appear in an element isn't seen there.
   const letters = (words: string) => words.replace(/\s+/g, '').toLowerCase();

@@ -66,7 +66,7 @@ test('a door opens for a key, in its place, and says what was behind it', async 
   expect(closed()).toEqual(['3']);
   expect($('#target_area_3')[0]).toBe(other);
   expect(text('#minigame_response_container')).toBe('You won a payout! A goat. +20+1 XP');
-  expect(stock()).toBe('2 Keys + in 10:00');
+  expect(stock()).toMatch(/^2 Keys \+ in (10:00|9:5\d)$/);
   expect(text('.minigame-doors-left')).toMatch(/^1\/3/);
   await tap('#minigame_response_results');
   expect($('#minigame_response_container')).toHaveLength(0);

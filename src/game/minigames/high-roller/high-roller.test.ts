@@ -187,8 +187,13 @@ test('out of chips the player comes to the store, out of time to the next game',
   answer({ 'deal_card/': { txn: false, msg: { err: 'not_enough_shots' } }, 'do_minigame_store/72': { items: [] } });
   await tap('#bb_minigame_store');
   expect(asked()).toEqual(['do_minigame_store/72']);
+  answer({ 'load_minigame/72': { minigame: { num_shots: 0 } } });
   await tap(DEAL);
-  expect(text('#minigame_highroller_error')).toBe('Out of Chips! Chips Buy More Chips');
+  await server.idle();
+  expect([text('#minigame_highroller_error'), text('#minigame_key_value')]).toEqual([
+    'Out of Chips! Chips Buy More Chips',
+    '0',
+  ]);
   await tap('#buy_chips');
   expect(server.requests.at(-1)?.path).toBe('do_minigame_store/72');
   answer({ 'deal_card/': { txn: false, msg: { err: 'out_of_time' } }, 'reset_minigame/': { minigame: { id: 82 } } });

@@ -153,7 +153,11 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
         draw(answer);
         this.renderButtons();
       },
-      refused: (msg, answer) => this.renderError(answer, msg),
+      refused: (msg, answer) => {
+        this.renderError(answer, msg);
+        // The chips may have gone on another device.
+        this.renew();
+      },
       news,
     });
     // Refused, lost, or never sent: there is no hand.

@@ -90,6 +90,16 @@ test('flags are torn as long as their guilds are down, and until then there is n
   expect(seen()).toEqual([['fw_response_target_contents'], 0, 'Active Guild']);
 });
 
+test('who is struck while they look at a result sees it there too, and can heal again', async () => {
+  const whole = { header: { health: 1000 }, view: { ...GUILD_FIGHT.view, our_hp: 1000 } };
+  await openGuildWar({ 'do_attack_faction_war/h1/1': { response: { ...GUILD_FIGHT, ...whole } as GuildFight } });
+  await tap('.bb_fw_attack_target');
+  const seen = () => [text('.fighter.user .bar'), $('#fw_heal_faction.disabled').length];
+  expect(seen()).toEqual(['1,000/1,000', 1]);
+  OrrinMobile.framework.notify('wars_header_change', 'faction_wars', { health: 700 });
+  expect(seen()).toEqual(['700/1,000', 0]);
+});
+
 test('whoever has no health left in the war any more sees the lobby, once', async () => {
   await openGuildWar();
   const end = () => OrrinMobile.framework.notify('wars_header_change', 'faction_wars', { health: false });

@@ -128,14 +128,19 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     this.$('#fw_response_attack').addClass('disabled');
   }
 
-  /** The player may go down, or be back, while they look at it. */
+  /** The player may be struck, go down, or be back, while they look at it. */
   follow(): void {
     const { canAttack, header_data } = this.parent.header;
-    if (!this.view || !this.el.isConnected || canAttack === this.canAttack) return;
+    if (!this.view || !this.el.isConnected) return;
+    const { our_hp: before } = this.view;
+    const our_hp = canAttack ? header_data.health || before : 0;
+    const view = { ...this.view, our_hp, our_alive: canAttack };
+    const gained = numberIn(our_hp) - numberIn(before);
+    const isOther = canAttack !== this.canAttack;
     // It may still say that they are down.
-    if (canAttack) this.parent.hideMsgContainer();
-    const our_hp = canAttack ? header_data.health || this.view.our_hp : 0;
-    this.showState({ ...this.view, our_hp, our_alive: canAttack });
+    if (isOther && canAttack) this.parent.hideMsgContainer();
+    if (isOther || gained < 0) this.showState(view);
+    else if (gained) this.showHealth(view);
   }
 
   // --- drawing
@@ -166,7 +171,6 @@ export abstract class BaseWarsBattleResponse extends WarBody {
 
   private showState(view: FightView): void {
     const lines = this.lines(view);
-    this.view = view;
     this.canAttack = this.parent.header.canAttack;
     this.$('#fw_response_attack').toggleClass('disabled', !this.canAttack);
     this.showHealth(view);
@@ -174,7 +178,9 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     this.$('.fighter.target > p').text(lines.target ?? '');
   }
 
-  protected showHealth({ our_hp, our_max_hp, their_hp, their_max_hp }: FightView): void {
+  protected showHealth(view: FightView): void {
+    const { our_hp, our_max_hp, their_hp, their_max_hp } = view;
+    this.view = view;
     const show = (side: 'user' | 'target', health: Count, most: Count) => {
       const bar = this.$(`#fw_response_${side}_health`).css('width', `${percentOf(health, most)}%`);
       bar.next().text(`${shorten(numberIn(health))}/${shorten(numberIn(most))}`);

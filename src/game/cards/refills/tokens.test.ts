@@ -45,13 +45,13 @@ test.each<[string, Replies['do_refill_war_tokens/'], string]>([
   ['refused', { response: { txn: false, msg: 'There is no war.' } }, 'There is no war.'],
   ['not understood', {}, 'Unable to Purchase Tokens'],
   ['lost', fails(500), 'The answer got lost'],
-])('a refill of war tokens that is %s is told', async (_how, answer, words) => {
+])('a refill of war tokens that is %s is told, and the war asks how things stand', async (_how, answer, words) => {
   server.answers['do_refill_war_tokens/'] = answer;
   card().render('no_tokens', {});
   tap('#bb_buy_tokens_inline_card');
   await server.idle();
   expect(text('#attribute_response_panel_contents')).toContain(words);
-  expect(told).toEqual([]);
+  expect(told).toEqual([['wars_header_change', {}]]);
 });
 
 test('the panel counts to the next token, and fills up the player', async () => {

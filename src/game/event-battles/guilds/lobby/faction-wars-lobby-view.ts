@@ -88,6 +88,7 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
   private ranks({ rank, division }: Partial<WarRewards>): string[] {
     const say = (key: 'your_rank_is' | 'division' | 'rank' | 'overall_rank') => this.getText(`faction_wars.${key}`);
     const [overall, own] = [numberIn(rank), numberIn(division?.rank)];
+    if (!overall && !own) return [];
     if (!overall || !own) return [`${say('your_rank_is')} ${overall || own}!`];
     return [`${say('division')} ${division?.name} ${say('rank')} ${own}`, `${say('overall_rank')} ${overall}`];
   }

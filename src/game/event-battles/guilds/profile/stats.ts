@@ -17,8 +17,8 @@ type Rank = 'division_rank' | 'overall_rank';
 
 const say = (key: Word | OwnWord | Rank | 'total_modified' | 'wp') => ZEPLanguage.fetch(`faction_wars.${key}`);
 
-const fact = (name: Word | OwnWord | Rank, value: unknown) => ({
-  name: say(name),
+const fact = (name: Word | OwnWord | Rank, value: unknown, star = '') => ({
+  name: `${say(name)}${star}`,
   value: OrrinMobile.commaSplitNumber(numberIn(value)),
 });
 
@@ -32,8 +32,8 @@ export function groupsOf(guild: GuildWarProfile): Group[] {
           title: say('your_perks'),
           note: `*${say('total_modified')}`,
           facts: [
-            fact('attack_strength', self.atk_str),
-            fact('defense_strength', self.def_str),
+            fact('attack_strength', self.atk_str, '*'),
+            fact('defense_strength', self.def_str, '*'),
             fact('min_atk_dmg', self.dmg_perk),
             fact('heal_per_token', self.heal_perk),
           ],

@@ -269,7 +269,8 @@ test('a raid shows what goes on beside it, and an action brings it up to date', 
 test('one button can heal and attack, with amounts that go together', async () => {
   const toggle = 'toggle_raid_attack_heal_combo_layout/7';
   const path = 'do_boss_attack_heal_combo/7/1001/5/10';
-  await fight(RAID, { [toggle]: {}, [path]: { response: { ...HIT, energy: 20, heal: 5, att_heal_combo: 1 } } });
+  const boss = { ...RAID, attack_heal_combo_layout: '0' as never };
+  await fight(boss, { [toggle]: {}, [path]: { response: { ...HIT, energy: 20, heal: 5, att_heal_combo: 1 } } });
   await tap('#bb_boss_raid_switch_layout');
   expect(text('.boss-layout')).toContain('Heal & Attack (One Button)');
   await tap('#bb_boss_attack_layout_switch_select');

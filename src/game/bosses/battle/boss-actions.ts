@@ -3,7 +3,7 @@ import { inlineCard } from '../../application/navigation/screens';
 import { ZEPSocial } from '../../plugins';
 import { heal, offerHealing, refuseOffer, showToast } from '../../shell';
 import type { Tapped } from '../../views/buying';
-import { isSame, listOf } from '../../views/reading';
+import { flagIn, isSame, listOf } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { BossActionAnswer, BossCollectAnswer } from '../answers';
@@ -125,7 +125,7 @@ export class BossActions extends BossScene {
   /** Who has too little for a power attack may still have enough for another one. */
   private offerStamina(isShort: boolean): void {
     const { framework, model } = this;
-    if (this.attack_type !== 'power' || model.get('attack_heal_combo_layout') !== false || !isShort) {
+    if (this.attack_type !== 'power' || flagIn(model.get('attack_heal_combo_layout')) !== false || !isShort) {
       inlineCard().render('no_stamina');
       return;
     }

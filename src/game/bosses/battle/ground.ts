@@ -56,7 +56,7 @@ export function showHealth(view: ZEPView, { health, raid_object, hlp_req }: Boss
   }
   if (hlp_req) {
     const reward = view.$('#boss_kill_reward').text(`${hlp_req.percent}%`);
-    reward.parent().toggleClass('text-moss', hlp_req.complete);
+    reward.parent().toggleClass('text-moss', flagIn(hlp_req.complete) ?? false);
   }
 }
 
@@ -90,6 +90,6 @@ const bountyVars = (types: RaidBountyMark[]): object => ({
   can_collect: types.some(({ can_collect }) => flagIn(can_collect)),
   types: types.map(({ type, can_collect, tier_name }) => ({
     icon: BOUNTY_ICONS[type],
-    colour: can_collect ? tier_name : '',
+    colour: flagIn(can_collect) ? tier_name : '',
   })),
 });

@@ -1,3 +1,4 @@
+import { flagIn } from '../../views/reading';
 import type { BossActionResponse } from '../answers';
 import type { BossModel } from '../boss-model';
 import type { BossBattleData } from '../record';
@@ -30,4 +31,4 @@ export function stageAfter(response: BossActionResponse, model: BossModel): Stag
 
 /** A raid may heal and attack with the same tap. */
 export const hasOneButton = ({ type, attack_heal_combo_layout }: BossBattleData): boolean =>
-  type === 'raid' && Boolean(attack_heal_combo_layout);
+  type === 'raid' && (flagIn(attack_heal_combo_layout) ?? false);

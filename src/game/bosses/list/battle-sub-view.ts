@@ -6,7 +6,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { addRows } from '../../shell';
 import type { Tapped } from '../../views/buying';
-import { type Count, flagIn, listOf } from '../../views/reading';
+import { type Count, flagIn, isSet, listOf } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BossListAnswer, BossType, RaidPassData } from '../answers';
 import type { GuildRaidsView, RaidGamesView, RaidShopBannerView } from '../raids';
@@ -42,7 +42,7 @@ export class BattleSubView extends ZEPView {
 
     const { raid_bounty, raid_games, faction_raids, event_reward, totalizer, raid_ach_collect } = answer;
     const { raid_shop, turn_in_reward, leaderboard } = answer;
-    const raid_pass = answer.raid_pass_enabled ? (answer as RaidPassData) : undefined;
+    const raid_pass = isSet(answer.raid_pass_enabled) ? (answer as RaidPassData) : undefined;
     const { guild, others } = this.bossesIn(answer);
     const hasKeys = answer.has_turn_in === true && answer.raid_keys_enabled === true;
     this.add('RaidBountiesView', raid_bounty && { bounties: raid_bounty });

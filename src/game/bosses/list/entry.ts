@@ -39,7 +39,7 @@ export function entryOf(boss: BossBattleData, raid_pass?: RaidPassData, closed?:
   const missing = [...listOf(boss.locked || []), ...(closed ? [closed] : [])];
   // Nobody minds how hard a dead raid boss bites.
   const isTold = !missing.length && !(party && action === 'collect');
-  const isAlive = boss.unlocked && !closed && !(isRaid && action === 'collect');
+  const isAlive = flagIn(boss.unlocked) && !closed && !(isRaid && action === 'collect');
   return {
     ...boss,
     ...look,

@@ -19,7 +19,7 @@ export interface Tab {
 export function tabsFor({ active_count = {} }: Pick<BossListAnswer, 'active_count'>, hasRaids: boolean): Tab[] {
   return TABS.filter(({ type }) => type !== 'raid' || hasRaids).map(({ type, count: key }) => {
     const { count = 0, can_start, event } = active_count[key] ?? {};
-    const calls = (key === 'coop' && flagIn(can_start)) || (key === 'raid' && event);
+    const calls = (key === 'coop' && flagIn(can_start)) || (key === 'raid' && flagIn(event));
     return { type, badge: Number(count) > 0 ? `${count}` : calls ? '!' : '' };
   });
 }

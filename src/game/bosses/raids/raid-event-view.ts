@@ -1,4 +1,4 @@
-import type { Count } from '../../views/reading';
+import { type Count, isSet } from '../../views/reading';
 import { ZEPView } from '../../views/zep-view';
 
 interface RaidEvent {
@@ -16,7 +16,7 @@ interface RaidEvent {
 export abstract class RaidEventView extends ZEPView {
   /** Drawn anew it stays as the player left it. */
   protected drawEvent({ calls, ...event }: RaidEvent): void {
-    const isOpen = this.$('.raid-event').prop('open') ?? Boolean(calls);
+    const isOpen = this.$('.raid-event').prop('open') ?? isSet(calls);
     this.$el.html(this.markup('raid_event_template', [], { ...event }));
     this.$('.raid-event').prop('open', isOpen);
   }

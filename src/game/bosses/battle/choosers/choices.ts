@@ -2,10 +2,12 @@
 import type { Texts } from '../../../../framework/names';
 import { ZEPLanguage } from '../../../plugins';
 import { askQuietly } from '../../../views/asking';
+import { flagIn } from '../../../views/reading';
 import type { AttackKind, HealAndAttack } from '../../record';
 import { canPowerAttack, comboRange, energyBeside, energyRange, type Range, staminaRange } from '../amounts';
 import { armFor, energyPicture } from '../arms';
 import type { BossScene } from '../boss-scene';
+import { hasOneButton } from '../stage';
 import type { Choice } from './boss-chooser-view';
 import type { Layout } from './boss-layout-view';
 
@@ -68,6 +70,7 @@ export function heals(battle: BossScene): Choice {
 export function healsAndAttacks(battle: BossScene, combo: HealAndAttack): Choice {
   const { model } = battle;
   const min = Number(combo.min_value);
+  const isEven = flagIn(combo.ratio_one_to_one);
   const energy = { icon: 'icon-energy text-frost', unit: text('energy') };
   const stamina = { icon: 'icon-stamina text-moss', unit: text('stamina') };
   return {
@@ -86,8 +89,8 @@ export function healsAndAttacks(battle: BossScene, combo: HealAndAttack): Choice
         badge: 'ember',
       },
     ],
-    asks: combo.ratio_one_to_one ? [energy, { ...stamina, unit: `& ${text('stamina')}` }] : [stamina],
-    note: combo.ratio_one_to_one ? '' : text('calculated'),
+    asks: isEven ? [energy, { ...stamina, unit: `& ${text('stamina')}` }] : [stamina],
+    note: isEven ? '' : text('calculated'),
     select: 'bb_boss_attack_heal_menu_select',
     range: comboRange(combo),
     badges: (amount) => [energyBeside(amount, combo), amount],
@@ -102,16 +105,16 @@ export function healsAndAttacks(battle: BossScene, combo: HealAndAttack): Choice
 /** The layout that the battle doesn't have now. */
 export function otherLayout(battle: BossScene): Layout {
   const { model, energy, stamina, attack_type } = battle;
+  const isOneButton = hasOneButton(model.attributes);
   const choose = () => {
-    model.set('attack_heal_combo_layout', !model.get('attack_heal_combo_layout'));
+    model.set('attack_heal_combo_layout', !isOneButton);
     battle.drawBars();
     askQuietly(`toggle_raid_attack_heal_combo_layout/${model.get('id')}`);
   };
-  const { attack_heal_combo_layout, attack_heal_combo } = model.attributes;
-  const other = attack_heal_combo_layout
+  const other = isOneButton
     ? { name: text('original'), count: text('two_buttons'), buttons: [button('heal'), button('attack')] }
     : { name: button('heal_attack'), count: text('one_button'), buttons: [button('heal_attack')] };
-  const badges = attack_heal_combo_layout ? { energy, stamina } : attack_heal_combo?.last_amounts;
+  const badges = isOneButton ? { energy, stamina } : model.get('attack_heal_combo')?.last_amounts;
   const tools = [
     { image: energyPicture(), colour: 'frost', badge: badges?.energy },
     { image: armFor(model.attributes, attack_type).image, colour: 'ember', badge: badges?.stamina },

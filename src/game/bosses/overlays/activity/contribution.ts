@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../../application';
 import { ZEPLanguage } from '../../../plugins';
-import { type Count, listOf, numberIn } from '../../../views/reading';
+import { type Count, flagIn, listOf, numberIn } from '../../../views/reading';
 import type { BossBattleData } from '../../record';
 import type { BossInfo } from '../answers';
 
@@ -10,7 +10,7 @@ export function contribution({ contrib, is_raid }: BossInfo, { theme_lang }: Bos
   const { dmg = 0, taken = 0, atk_count = 0, xp = 0, cash = 0, ts } = contrib;
   const short = (value: Count) => OrrinMobile.commaSplitNumber(OrrinMobile.formatNumber(value));
   const facts = [
-    !is_raid && { name: ZEPLanguage.fetch('boss_activity.taken'), value: short(taken) },
+    !flagIn(is_raid) && { name: ZEPLanguage.fetch('boss_activity.taken'), value: short(taken) },
     { name: theme_lang?.dmg_num || ZEPLanguage.fetch('boss_activity.attacks'), value: short(atk_count) },
     { name: ZEPLanguage.fetch('boss_activity.xp_gained'), value: short(xp) },
     { name: ZEPLanguage.fetch('boss_activity.coins_gained'), value: short(cash) },

@@ -1,5 +1,5 @@
 import { itemTile } from '../../../shell';
-import { type Count, listOf } from '../../../views/reading';
+import { type Count, flagIn, listOf } from '../../../views/reading';
 import { participationIn, payOf } from '../../marks';
 import type { BossAchievement, BossReward, BossRewards, FavorReward } from '../answers';
 
@@ -39,17 +39,17 @@ const groupsOf = (answer: BossRewards): Group[] => [
   {
     title: answer.min_lvl_kill_rwrd_txt,
     desc: answer.min_lvl_kill_rwrd_desc,
-    items: listOf(answer.min_lvl_invt).flatMap(({ valid, item }) => (valid ? item : [])),
+    items: listOf(answer.min_lvl_invt).flatMap(({ valid, item }) => (flagIn(valid) ? item : [])),
   },
   {
     title: answer.random_drop_txt,
-    desc: answer.is_raid ? '' : answer.random_drop_desc,
+    desc: flagIn(answer.is_raid) ? '' : answer.random_drop_desc,
     fp: answer.random_drop_fp,
     sp: answer.random_drop_sp,
     items: answer.random_drop_invt,
   },
   {
-    title: answer.is_raid ? answer.random_drop_txt_common : '',
+    title: flagIn(answer.is_raid) ? answer.random_drop_txt_common : '',
     items: answer.random_drop_invt_common,
   },
   { title: answer.challenge_rwd_txt, achievements: answer.achv_list },

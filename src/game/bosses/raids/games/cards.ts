@@ -5,7 +5,7 @@ import type { InlineCardView } from '../../../cards/inline-card-view';
 import type { Family } from '../../../cards/table';
 import { ZEPImageManager, ZEPLanguage } from '../../../plugins';
 import type { Prize } from '../../../shell';
-import { type Count, isSet } from '../../../views/reading';
+import { type Count, isSet, listOf } from '../../../views/reading';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { RaidGamesData, RaidGamesHelp, RaidGamesReward } from './answers';
 import { choiceVars } from './teams';
@@ -40,7 +40,7 @@ const switchCard: InlineCard<RaidGamesData> = {
 const rewardsCard = prizeCard<RaidGamesReward[]>((rewards) => ({
   title: text('rewards_title'),
   msg: text('rewards_desc'),
-  prizes: rewards.map(({ reward_data: { title, qty, image = '', stats } }) => ({
+  prizes: listOf(rewards).map(({ reward_data: { title, qty, image = '', stats } }) => ({
     src: image,
     name: title,
     qty,

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { inlineCard } from '../../../application/navigation/screens';
 import { refuse } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { flagIn, isSet } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { medalOf, payOf } from '../../marks';
 import { RaidEventView } from '../raid-event-view';
@@ -32,13 +32,14 @@ export class RaidGamesView extends RaidEventView {
   override render(): void {
     const { games } = this;
     const { rg_wg_comp, fp, sp } = games;
+    const isOwed = isSet(rg_wg_comp);
     this.drawEvent({
       title: this.getText('raid_games.title'),
       news: this.news(),
-      calls: rg_wg_comp || (flagIn(games.is_main_event) && progressIn(games, 'has_rewards_to_collect')),
+      calls: isOwed || (flagIn(games.is_main_event) && progressIn(games, 'has_rewards_to_collect')),
       help: 'raid_games_help_modal',
       contents_html: this.markup('raid_games_template', 'raid_games', {
-        owed: rg_wg_comp && { gains: payOf({ fp, sp }) },
+        owed: isOwed && { gains: payOf({ fp, sp }) },
       }),
     });
     this.drawBody();

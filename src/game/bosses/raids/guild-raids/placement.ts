@@ -1,4 +1,4 @@
-import type { Count } from '../../../views/reading';
+import { type Count, listOf } from '../../../views/reading';
 import type { FactionRaidReward, FactionRaids } from './answers';
 
 /** What the cards tell of a guild's place. */
@@ -17,7 +17,7 @@ export function placementOf({ user_data, faction_raid_progress }: FactionRaids):
     kills: faction_raid_progress?.kills,
     rank: reward_data && rank,
     bracket_id: reward_data?.bracket_id,
-    reward_data: rewards ?? [],
+    reward_data: listOf(rewards),
     achievement_data: achievement && { ...achievement, image: achievement.image_url },
   };
 }

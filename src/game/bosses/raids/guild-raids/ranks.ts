@@ -54,7 +54,7 @@ export function pageOf({ page, rows, has_more_pages }: FactionRaidLeaderboardPag
   const number = numberIn(page) || 1;
   return {
     rows: number === 1 ? [...ranks, ...emptyPlaces(ranks.length + 1)] : ranks,
-    next: has_more_pages && number + 1,
+    next: flagIn(has_more_pages) && number + 1,
   };
 }
 

@@ -3,6 +3,7 @@ import { OrrinMobile } from '../../application';
 import type { Alert } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, gainsOf } from '../../shell/rewards';
+import { listOf } from '../../views/reading';
 import type { InlineCard } from '../card';
 import type { InlineCardView } from '../inline-card-view';
 
@@ -90,14 +91,14 @@ function points({ skl_pts, ofr_pts }: Alert, spelled = false): Amount[] {
   return gainsOf(['skill', skl_pts, skill], ['favor', ofr_pts, favor]);
 }
 
-function others({ xp, cash, hlth_rgn_val, st_rgn_val, en_rgn_val, rb = [] }: Alert): Amount[] {
+function others({ xp, cash, hlth_rgn_val, st_rgn_val, en_rgn_val, rb }: Alert): Amount[] {
   const texts = [
     { icon: 'icon-star', text: xp },
     { icon: 'icon-cash', text: cash },
     { icon: 'icon-health', text: faster(hlth_rgn_val) },
     { icon: 'icon-stamina', text: faster(st_rgn_val) },
     { icon: 'icon-energy', text: faster(en_rgn_val) },
-    ...rb.map(({ icon, title }) => ({ icon, text: `+${title}` })),
+    ...listOf(rb).map(({ icon, title }) => ({ icon, text: `+${title}` })),
   ];
   return texts.filter((reward): reward is Required<Pick<Amount, 'icon' | 'text'>> => Boolean(reward.text));
 }

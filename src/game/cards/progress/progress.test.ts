@@ -41,7 +41,7 @@ const labels = () =>
     .get();
 
 test('achievements and levels show one after the other, and the same ones again when they come again', () => {
-  const alerts = [{ a_id: 3, msg: 'A hundred wolves' }, { skl_pts: 5 }];
+  const alerts = [{ a_id: 3, msg: 'A hundred wolves', rb: null as never }, { skl_pts: 5 }];
   for (const _ of [1, 2]) {
     user.set({ alert: [...alerts] });
     expect(title()).toBe('Achievement!');

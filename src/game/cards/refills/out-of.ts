@@ -58,7 +58,7 @@ export function outOf(kind: Refilled, copy: TextKey, manner: Manner = {}): Inlin
     }),
     taps: {
       [`#bb_buy_${kind}_inline_card`]: (host, tap, { free_refill }) =>
-        buyRefill(host, tap, kind, !isPlain && free_refill),
+        buyRefill(host, tap, kind, !isPlain && flagIn(free_refill)),
       '.bb_use_boost': (host, tap) => useBoost(host, tap, kind),
       '#bb_do_battle': goToBattleList,
       '#bb_do_quest': goToQuestList,
@@ -80,11 +80,11 @@ function tips({ free_refill, show_tips, can_do_challenge }: RefillQuote, kind: R
   const { stat, other } = KINDS[kind];
   // Nothing leads back from there to a lesson.
   const way =
-    !host.model.isInFtue() && (Number(host.model.get(other.stat)) > 0 ? other : can_do_challenge && CHALLENGES);
+    !host.model.isInFtue() && (Number(host.model.get(other.stat)) > 0 ? other : flagIn(can_do_challenge) && CHALLENGES);
   const until = String(host.framework.config('ftue_free_refill_lvl'));
   return {
-    free: free_refill && text(`inline_card.free_boost_refill_${stat}`).replace('%s', until),
-    other: (free_refill || show_tips) &&
+    free: flagIn(free_refill) && text(`inline_card.free_boost_refill_${stat}`).replace('%s', until),
+    other: (flagIn(free_refill) || flagIn(show_tips)) &&
       way && { ...way, text: text(way.text), tip: text(`out_of_attribute.instead_of_${kind}`) },
   };
 }

@@ -121,7 +121,7 @@ test('an explanation of favor points shows once, when refills begin to cost some
 
 test.each([
   ['free', 'energy', { free_refill: true }, 'do_offer_accept/r7/1/1'],
-  ['paid', 'stamina', { cost }, 'do_offer_accept/r8/1'],
+  ['paid', 'stamina', { cost, free_refill: '0' as never }, 'do_offer_accept/r8/1'],
 ] as const)(
   'however often it is tapped, one %s refill of %s is bought at a time',
   async (_price, kind, quote, path) => {

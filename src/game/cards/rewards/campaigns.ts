@@ -89,9 +89,9 @@ function bundlesOf(campaign: Campaign, isOpen: boolean): Prize[] {
 /** Until it can be had, only its picture shows. */
 export function itemOf(reward: Reward, isNamed: boolean): Item {
   const { image, qty, show_qty, type = '', name, item_stats, is_battle_pass } = reward;
-  const picture = { src: image, qty: show_qty ? qty : undefined };
+  const picture = { src: image, qty: flagIn(show_qty) ? qty : undefined };
   if (!isNamed) return picture;
-  const icon = is_battle_pass ? undefined : ICONS[type];
+  const icon = flagIn(is_battle_pass) ? undefined : ICONS[type];
   return { ...picture, icon, name_html: formatted(name), att: item_stats?.atk, def: item_stats?.def };
 }
 

@@ -148,16 +148,11 @@ function offerPreferences(host: InlineCardView, { preference = 'none', has_colle
     horiz_padding: 30,
     callback(key) {
       if (key === preference) return;
-      const path = has_collected_today
+      const can_change = flagIn(has_collected_today) ?? false;
+      const path = can_change
         ? (`get_daily_reward_preference_confirm_details/${key}` as const)
         : 'get_daily_reward_collect_before_confirm_details/';
-      host.ask(path, (details) =>
-        drawCard(host, preferenceCard, {
-          ...details,
-          key: String(key),
-          can_change: flagIn(has_collected_today) ?? false,
-        }),
-      );
+      host.ask(path, (details) => drawCard(host, preferenceCard, { ...details, key: String(key), can_change }));
     },
   });
 }

@@ -2,7 +2,7 @@ import { OrrinMobile } from '../../application';
 import type { InlineCards } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { type Item, namesOf, type Prize } from '../../shell';
-import { type Count, listOf } from '../../views/reading';
+import { type Count, flagIn, isSet, listOf } from '../../views/reading';
 import type { Opening, Treasure, Upgrade } from './answers';
 
 /** What came of opening a chest, or of paying for its next level. */
@@ -23,7 +23,7 @@ export interface ChestCard {
 export function opened({ chest_name, chest_level, is_upgradeable, chest_result }: Opening): ChestCard | undefined {
   if (!chest_name || !chest_result) return undefined;
   const chest = { name: chest_name, level: chest_level ?? 1, is_upgradeable };
-  if (chest_result.item_crate_payout) return { ...chest, crate: chest_result };
+  if (flagIn(chest_result.item_crate_payout)) return { ...chest, crate: chest_result };
   if (!chest_level) return undefined;
   const { special_payout } = chest_result;
   if (special_payout) return { ...chest, upgraded: special_payout.data };
@@ -43,7 +43,9 @@ export function treasuresIn(rewards: Treasure[] | null | undefined): Treasure[] 
 /** As a card to turn over. */
 export function prizeOf({ data, card_back }: Treasure): Prize {
   const { name, image, rarity, quantity = 1, en, fp } = data;
-  const count = en ? { note: `${OrrinMobile.commaSplitNumber(quantity)}` } : { qty: fp ? undefined : quantity };
+  const count = isSet(en)
+    ? { note: `${OrrinMobile.commaSplitNumber(quantity)}` }
+    : { qty: isSet(fp) ? undefined : quantity };
   return { src: image, name, rarity, back: card_back, ...(strengthOf(data) ?? count) };
 }
 
@@ -57,10 +59,10 @@ export function sumUp(treasures: Treasure[]): (Item & { rarity?: string })[] {
   return [...sums.values()].map(({ data, sum }) => {
     const { name, image, rarity, en, fp } = data;
     const strength = strengthOf(data);
-    const isCounted = strength ? sum > 1 : !en && !fp;
+    const isCounted = strength ? sum > 1 : !isSet(en) && !isSet(fp);
     return {
       src: image,
-      name: en ? `${OrrinMobile.commaSplitNumber(sum)} ${name}` : name,
+      name: isSet(en) ? `${OrrinMobile.commaSplitNumber(sum)} ${name}` : name,
       qty: isCounted ? sum : undefined,
       rarity,
       ...strength,

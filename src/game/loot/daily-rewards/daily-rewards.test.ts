@@ -9,7 +9,7 @@ import type { DailyRewards } from './answers';
 
 const RECORD: DailyRewards = {
   preference: 'energy',
-  has_collected_today: false,
+  has_collected_today: '0',
   time_rem: '3661',
   daily_rewards_details: [
     {

@@ -8,7 +8,7 @@ import type { InlineCardView } from '../cards/inline-card-view';
 import type { Family } from '../cards/table';
 import { ZEPLanguage } from '../plugins';
 import { type Amount, countDown } from '../shell';
-import { type Count, numberIn } from '../views/reading';
+import { type Count, isSet, numberIn } from '../views/reading';
 import type { ItemUpgrade } from './items/answers';
 import type { UpgradeCost } from './land/answers';
 import type { Upgrade } from './result';
@@ -59,7 +59,7 @@ const upgradeCard = <Data extends Upgrade & Site>(kind: Kind<Data>): InlineCard<
     const vars = {
       levels: kind.levels(data),
       is_begun: due !== undefined,
-      is_busy: due === undefined && in_progress_max,
+      is_busy: due === undefined && isSet(in_progress_max),
       build_time: OrrinMobile.formatCountdownTime(numberIn(duration)),
       cash_cost: shorten(numberIn(cash_cost)),
       is_poor: numberIn(host.model.get('cash')) < numberIn(cash_cost),
@@ -104,7 +104,7 @@ const upgradeCard = <Data extends Upgrade & Site>(kind: Kind<Data>): InlineCard<
 
 function regularButton({ in_progress_max }: Upgrade, id: string): FrameButton {
   const title = ZEPLanguage.fetch('land.upgrade');
-  return in_progress_max ? { title, class: 'tall disabled' } : { title, class: 'tall ember', id };
+  return isSet(in_progress_max) ? { title, class: 'tall disabled' } : { title, class: 'tall ember', id };
 }
 
 /** The part of the time that has passed. */

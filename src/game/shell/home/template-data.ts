@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, flagIn, listOf } from '../../views/reading';
+import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
 import type { BattlePass, Calendar, ClanStats } from './answers';
 import { mayOfferApp } from './app-offer';
 
@@ -25,7 +25,10 @@ export function buildTemplateData(answer: HomeAnswer) {
 
 /** After the last tier there is no next one. */
 const withoutLast = (progress?: BattlePass['user_progress']) =>
-  progress && { ...progress, next_tier: progress.next_tier > progress.curr_tier && progress.next_tier };
+  progress && {
+    ...progress,
+    next_tier: numberIn(progress.next_tier) > numberIn(progress.curr_tier) && progress.next_tier,
+  };
 
 function countStats(stats: ClanStats) {
   const { formatNumber } = OrrinMobile;

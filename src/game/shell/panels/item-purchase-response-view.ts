@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { cover, player } from '../../application';
 import { profile, shop } from '../../application/navigation/screens';
+import { isSet, numberIn } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { raise } from '../blow';
 import { formatted } from '../formatted';
@@ -29,9 +30,9 @@ export class ItemPurchaseResponseView extends ZEPView {
   /** In place of the result before. */
   override render(): void {
     const { response } = this;
-    const { diff = 0 } = response;
+    const diff = numberIn(response.diff);
     this.$el.remove();
-    if (Number(diff) > 0) {
+    if (diff > 0) {
       showShortfall(response.is_offer ? 'credit' : response.is_loyalty ? 'loyalty' : 'cash', diff);
       return;
     }
@@ -78,7 +79,8 @@ export class ItemPurchaseResponseView extends ZEPView {
       shines: !failed && pictures.length + Number(Boolean(icon)) === 1,
       icon_colour: failed || !icon ? '' : colourOf(icon),
       price: this.price(),
-      arm: !failed && should_arm && { ...item_stats, changes: changesOf(item_stats), several: images.length > 0 },
+      arm: !failed &&
+        isSet(should_arm) && { ...item_stats, changes: changesOf(item_stats), several: images.length > 0 },
       no_income: failed && String(error_code) === NO_INCOME,
     };
   }

@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../application';
-import { type Count, isSet } from '../../views/reading';
+import { type Count, flagIn, isSet } from '../../views/reading';
 
 /** What `{{> amount_line_template}}` draws. */
 export interface Amount {
@@ -39,8 +39,9 @@ export const gainsOf = (...gains: Gain[]): Amount[] =>
   gains.flatMap(([kind, count, unit]) => (isSet(count) && valueIn(count) !== 0 ? gain(kind, count || 0, unit) : []));
 
 /** What arming something changes in the player's strength. The server may say the loss in a mark of its own. */
-export function change(strength: 'attack' | 'defence', diff: Count, isLoss = false): Amount {
-  const value = Number(diff);
+export function change(strength: 'attack' | 'defence', diff: Count, mark?: unknown): Amount {
+  const isLoss = flagIn(mark) ?? false;
+  const value = valueIn(diff);
   const text = signed(isLoss && value > 0 ? -value : diff);
   return { icon: `icon-${strength}`, colour: isLoss || value < 0 ? 'amber' : 'moss', text };
 }

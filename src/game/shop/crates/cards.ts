@@ -4,7 +4,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { itemTile, type Prize, pictureAddress, RARITIES, refuseOffer } from '../../shell';
-import { type Count, flagIn, listOf } from '../../views/reading';
+import { type Count, flagIn, isSet, listOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { CrateInfo, CrateResult, NextCrates, OpenedCrate } from './answers';
 import { buyCrate, isOpened } from './buying';
@@ -102,7 +102,7 @@ function prizesOf({ payout, hide_arm }: CrateResult, host: InlineCardView): Priz
   );
   const prizes = items.map((item): Prize => {
     const colour = item === best ? 'ember' : 'frost';
-    const below_html = hide_arm ? undefined : host.markup('arm_prize_template', 'card', { colour });
+    const below_html = isSet(hide_arm) ? undefined : host.markup('arm_prize_template', 'card', { colour });
     return { ...item, best: item === best, below_html };
   });
   const others = prizes.filter((prize) => !prize.best);

@@ -4,7 +4,7 @@ import { shorten } from '../../application/words/shorten';
 import { InventoryModel } from '../../models';
 import { ZEPLanguage } from '../../plugins';
 import type { Amount } from '../../shell';
-import { type Count, flagIn, isSame, listOf, numberIn } from '../../views/reading';
+import { type Count, flagIn, isSame, isSet, listOf, numberIn } from '../../views/reading';
 import type { Price, ShopItem } from './answers';
 
 /** The list of offers that a row stands in. The others are sold in numbers of the player's choice. */
@@ -86,9 +86,10 @@ export function priceOf(cost: ShopItem['cost'], number: number): Amount | undefi
 export function wareVars(ware: Ware, kind: Kind | undefined, number: number): object {
   const { is_loyalty, own, cost, sell, upkeep, save, rem, due } = ware;
   const closed = closedBy(ware, kind === 'qty');
-  const isOffer = Boolean(kind || is_loyalty);
-  const numbers = is_loyalty ? LOYALTY_NUMBERS : kind ? [] : NUMBERS;
-  const sells = Boolean(sell) && !isOffer && !closed;
+  const isLoyalty = flagIn(is_loyalty);
+  const isOffer = Boolean(kind || isLoyalty);
+  const numbers = isLoyalty ? LOYALTY_NUMBERS : kind ? [] : NUMBERS;
+  const sells = isSet(sell) && !isOffer && !closed;
   const price = closed ? undefined : priceOf(costIn(cost, kind), number);
   return {
     ...ware,

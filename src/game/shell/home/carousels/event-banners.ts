@@ -65,7 +65,8 @@ export class EventBanners {
     this.events.clear();
     this.add('raid', raid?.time, { raid_id: raid?.raid_id });
     if (blitz && flagIn(blitz.is_active)) this.add('bounty_blitz', blitz.time);
-    if (battle_royale?.show_timer && canJoinRoyale(framework)) this.add('battle_royale', battle_royale.time);
+    if (battle_royale && flagIn(battle_royale.show_timer) && canJoinRoyale(framework))
+      this.add('battle_royale', battle_royale.time);
     if (battle_pass?.custom) this.add('battle_pass', battle_pass.time, battle_pass.custom);
   }
 

@@ -213,7 +213,7 @@ export class ArmingView extends ZEPView {
       chosen: slot === selected,
       filled: !isEmpty(slot),
       locked: isLocked(slot),
-      is_new: before && !isEmpty(slot) && slot.id !== before[place]?.id,
+      is_new: before && !isEmpty(slot) && !isSame(slot.id, before[place]?.id),
     };
   }
 

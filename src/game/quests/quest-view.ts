@@ -6,7 +6,7 @@ import { header, inlineCard, minigames } from '../application/navigation/screens
 import { QuestModel } from '../models';
 import { addRows, drawRows } from '../shell';
 import { drawAll } from '../views/first-sight';
-import { flagIn, listOf } from '../views/reading';
+import { flagIn, isSame, listOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Journey, Quest, QuestList } from './answers';
 import { markShortEnergy } from './quest-terms';
@@ -46,7 +46,7 @@ export class QuestView extends ZEPView {
   load(answer: QuestList): void {
     const { loc_data, q_id } = answer;
     // Cards lead elsewhere from a result, too.
-    if (loc_data?.current !== this.place) this.left_at = 0;
+    if (!isSame(loc_data?.current, this.place)) this.left_at = 0;
     this.place = loc_data?.current;
     this.quests = listOf(answer.quests).map((quest) => new QuestModel(quest));
     header().setTitle(this.getText('header.quest'));

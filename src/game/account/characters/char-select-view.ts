@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { cover, OrrinMobile, player } from '../../application';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { CharacterChoices } from './answers';
 import { ChooserView } from './chooser-view';
@@ -34,7 +35,7 @@ export class CharSelectView extends ChooserView {
       this.setElement($(this.markup('char_selector_template', 'char', vars)).prependTo('#mobile_wrapper'));
       this.followPlayer();
       // Who has to choose doesn't get past it.
-      if (choices.close) cover(this, { close: this.closeSelector });
+      if (flagIn(choices.close)) cover(this, { close: this.closeSelector });
       else cover(this, { close: () => {}, stays: true });
     }
     if (choices.sel) this.renderDetails(choices.sel);

@@ -9,7 +9,7 @@ import type { Family } from '../../cards/table';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import { drawRows, type Prize } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { type Count, listOf } from '../../views/reading';
+import { type Count, flagIn, listOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { GuildQuestPay, GuildQuestReward } from './answers';
 
@@ -52,7 +52,7 @@ const prizeOf = ({ title, qty, image, lvl_text, show_stars }: GuildQuestReward):
   src: image || ZEPImageManager.getImagePath('gifts'),
   name: title,
   qty,
-  note: show_stars ? `★ ${lvl_text} ★` : lvl_text,
+  note: flagIn(show_stars) ? `★ ${lvl_text} ★` : lvl_text,
 });
 
 const rewardsCard: InlineCard<GuildProfileCards['faction_quest_reward_view']> = {

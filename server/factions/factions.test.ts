@@ -214,12 +214,17 @@ test('adventures of all members count for one quest after the other, which pays 
     { state: 'active', progress: 1 },
     { locked: true },
   ]);
+  const isTold = async () => 'faction_quest_reward' in (await ask('load_home_new/'));
   expect((await ask('load_home_new/')).faction_quest_reward).toMatchObject({ event_info: { quests_complete: 1 } });
+  expect(await isTold()).toBe(false);
+  await ask('load_user/');
+  expect(await isTold()).toBe(true);
   const { cash } = player;
   expect(await ask('faction_quest_collect')).toMatchObject({ result: true });
   expect(await ask('faction_quest_collect')).toMatchObject({ result: false });
   expect(player.cash).toBe(cash + 500);
-  expect((await ask('load_home_new/')).faction_quest_reward).toBeUndefined();
+  await ask('load_user/');
+  expect(await isTold()).toBe(false);
 });
 
 test('a season is paid once, after its week, to who has done something for it', async () => {

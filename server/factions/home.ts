@@ -1,10 +1,11 @@
 import { adds, answers } from '../answers';
+import { keep } from '../world';
 import { keepFor, WEEK } from '../world/clock';
 import type { Player } from '../world/player';
 import { hallOf, hasRoom } from './halls';
 import { answerRequests } from './joining';
 import { unread } from './news';
-import { collect, runningIn, unpaid } from './quests';
+import { collect, type GuildQuest, runningIn, unpaid } from './quests';
 import { homeGuild, rewardsFor } from './records';
 
 /** From which level on guilds look for players. */
@@ -12,14 +13,24 @@ const RECRUIT_FROM = 6;
 /** Once a week is enough. */
 export const suggested = keepFor(WEEK, (_player: Player) => ({ wasSeen: false }));
 
+/** The last one that the player was told to be paid for. Who put that off hears of it again with the next start. */
+const told = keep((_player: Player): { quest?: GuildQuest } => ({}));
+
 export const guildAtHome = adds({
+  'load_user/': ({ player }) => {
+    told(player).quest = undefined;
+    return {};
+  },
   'load_home_new/': ({ world, player }) => {
     answerRequests(world);
     const quests = unpaid(player);
+    const last = quests.at(-1);
+    const isNews = last && last !== told(player).quest;
+    told(player).quest = last;
     return {
       // What is left out stays as it was.
       faction: homeGuild(world, player),
-      ...(quests.length && {
+      ...(isNews && {
         faction_quest_reward: {
           rewards: rewardsFor(quests),
           event_info: { faction_id: player.guild?.id, quests_complete: quests.length },

@@ -63,8 +63,11 @@ export class HomeView extends HomeButtons {
     if (event === 'account_linked') this.$('#tessel_id_banner').remove();
     if (event !== 'ftue_completed') return;
     light('#home_battles_wrapper');
-    if (!(await isPushUndecided())) this.collectFirstItems();
-    else if (shouldDisplayPushNotifPrePrompt()) askForPush();
+    await this.collectFirstItems();
+    if (!(await isPushUndecided()) || !shouldDisplayPushNotifPrePrompt()) return;
+    const card = inlineCard();
+    if (card.el.isConnected) card.close_callback = this.framework.newCallback({ fn: askForPush, scope: this, args: [] });
+    else askForPush();
   }
 
   /** The header's line of news lies over the top of the page. */
@@ -91,9 +94,10 @@ export class HomeView extends HomeButtons {
     if (bottom) bottom.render('home_image_carousel_bottom');
   }
 
-  private collectFirstItems(): void {
+  /** They come at this moment only. */
+  private async collectFirstItems(): Promise<void> {
     const options = { ignore_lock: false, req_id: 'HomeView.handleEvent' };
-    this.ask(
+    await this.ask(
       'get_npp_rewards',
       ({ npp_rewards }) => {
         if (npp_rewards) inlineCard().render('view_npp_reward', npp_rewards);

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vite
 import type { Framework } from '../../../framework/index';
 import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
+import { tap, text } from '../../../testing/player';
 import { OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { card, dailyRewards, home, inlineCard } from '../../application/navigation/screens';
@@ -131,6 +132,19 @@ test.each([
   status.mockRejectedValue(false);
   expect(await greetings({ rewards: REWARDS })).toEqual(['view_reward']);
   expect(await greetings()).toEqual([]);
+});
+
+test('newcomers on iOS get their first items before they are asked for push messages', async () => {
+  vi.useRealTimers();
+  const answers = { get_npp_rewards: { npp_rewards: [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }] } };
+  const server = await startGame({ device: { device: { ...phone, platform: 'iOS' } }, answers });
+  ({ framework } = OrrinMobile);
+  vi.spyOn(framework, 'qPlugin').mockResolvedValue('notDetermined');
+  framework.notify('ftue_completed', 'home');
+  await server.idle();
+  await expect.poll(() => text('#inline_card_container h2')).toBe("You're part of the clan");
+  await tap('#bb_collect_npp_rewards');
+  expect(text('#inline_card_container h2')).toBe('Turn on Push Notifications!');
 });
 
 test('players in the browser of an iPhone hear of the app, until they have refused it three times', async () => {

@@ -13,10 +13,10 @@ export interface Reward {
 
 const picture = (name: string): string[] => [`${PICTURES}rewards/${name}.png`];
 
-const gold = (coins: number): Reward => ({
-  title: `${coins.toLocaleString('en')} Gold`,
+const coins = (count: number): Reward => ({
+  title: `${count.toLocaleString('en')} Coins`,
   pictures: picture('two_coins'),
-  give: (player) => void (player.cash += coins),
+  give: (player) => void (player.cash += count),
 });
 const points = (count: number): Reward => ({
   title: `${count} FP`,
@@ -64,24 +64,24 @@ export interface Tier {
 
 /** From the first to the last. */
 export const TIERS: Tier[] = [
-  { regular: gold(250), premium: points(5) },
+  { regular: coins(250), premium: points(5) },
   { regular: energy(10), premium: item('feather') },
   { regular: energy(25), premium: chest },
   { regular: points(5), premium: item('amber') },
-  { regular: gold(500), premium: stamina(5) },
-  { regular: item('knife'), premium: both(gold(1000), energy(25)) },
+  { regular: coins(500), premium: stamina(5) },
+  { regular: item('knife'), premium: both(coins(1000), energy(25)) },
   { regular: stamina(3), premium: chest },
-  { regular: gold(750), premium: item('cloak') },
+  { regular: coins(750), premium: item('cloak') },
   { regular: chest, premium: points(10) },
   { regular: points(5), premium: item('flail') },
-  { regular: energy(25), premium: gold(2500) },
-  { regular: gold(1000), premium: chest },
+  { regular: energy(25), premium: coins(2500) },
+  { regular: coins(1000), premium: chest },
   { regular: item('helm'), premium: both(item('ring'), stamina(5)) },
   { regular: stamina(5), premium: energy(50) },
   { regular: points(5), premium: item('bracers') },
-  { regular: gold(1500), premium: chest },
+  { regular: coins(1500), premium: chest },
   { regular: energy(50), premium: points(15) },
   { regular: chest, premium: item('drum') },
-  { regular: gold(2500), premium: gold(5000) },
+  { regular: coins(2500), premium: coins(5000) },
   { regular: item('tooth'), premium: both(item('rune'), points(25)) },
 ];

@@ -147,7 +147,7 @@ function questRecord(player: Player, quest: GuildQuest, index: number, locked: b
 export function rewardsFor(quests: GuildQuest[]): NonNullable<QuestRecord['rewards']> {
   const sum = (kind: 'coins' | 'chests') => quests.reduce((total, quest) => total + quest[kind], 0);
   return [
-    { title: 'Gold', qty: sum('coins'), image: `${PICTURES}coins.png` },
+    { title: 'Coins', qty: sum('coins'), image: `${PICTURES}coins.png` },
     { title: 'Loot Chest', qty: sum('chests'), image: `${PICTURES}loot/wooden_chest.png` },
   ].filter(({ qty }) => qty);
 }

@@ -27,13 +27,13 @@ test('a chest is upgraded for favor points, opened once, and remembered', async 
 test('what the cards say is what the player gets', async () => {
   player.lootChests = 30;
   const { cash } = player;
-  let [gold, items] = [0, 0];
+  let [coins, items] = [0, 0];
   for (let i = 0; i < 30; i++) {
     for (const { data } of (await ask('open_loot_chest/1')).chest_result.rewards ?? []) {
-      if (data.name === 'Gold') gold += data.quantity;
+      if (data.name === 'Coins') coins += data.quantity;
       if (data.attack !== undefined) items += data.quantity;
     }
   }
   const owned = Object.values(player.items).reduce((sum, count) => sum + count, 0);
-  expect([player.cash - cash, owned]).toEqual([gold, items]);
+  expect([player.cash - cash, owned]).toEqual([coins, items]);
 });

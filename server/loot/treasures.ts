@@ -26,10 +26,10 @@ const points = (rarity: Rarity, name: string, picture: string, quantity: number,
 const FINDS: Find[] = [
   points('common', 'Energy', 'energy', 10, ({ energy }) => energy.add(10)),
   points('common', 'Stamina', 'stamina', 3, ({ stamina }) => stamina.add(3)),
-  points('common', 'Gold', 'money_pack', 400, (player) => {
+  points('common', 'Coins', 'money_pack', 400, (player) => {
     player.cash += 400;
   }),
-  points('uncommon', 'Gold', 'money_pack', 1200, (player) => {
+  points('uncommon', 'Coins', 'money_pack', 1200, (player) => {
     player.cash += 1200;
   }),
   points('uncommon', 'Land Parts', 'copper_planks', 1, (player) => {
@@ -69,4 +69,4 @@ export function find(player: Player, isWanted: (treasure: Treasure['data'], rari
 }
 
 /** What there is to find, in words. */
-export const HOPES = ['Energy, stamina or gold', 'Land parts', 'Things to fight with', 'With luck, a legend'];
+export const HOPES = ['Energy, stamina or coins', 'Land parts', 'Things to fight with', 'With luck, a legend'];

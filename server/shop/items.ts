@@ -177,7 +177,7 @@ function inventory(player: Player): InventoryAnswer {
 
 function record(player: Player, id: ItemId): ShopItem {
   const { kind, attack, defence, cost, level = 0, upkeep = 0 } = ITEMS[id];
-  const gold = cost && { price: cost.toLocaleString('en'), price_num: cost, icon: 'cash', name_short: 'Gold' };
+  const gold = cost && { price: cost.toLocaleString('en'), price_num: cost, icon: 'cash', name_short: 'Coins' };
   return {
     ...itemRecord(id),
     type: kind,

@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import { inlineCard, loot } from '../application/navigation/screens';
+import { fillFrom } from '../shell';
 import { listOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { DailyQuest, DailyQuestList, PastQuest } from './answers';
@@ -21,8 +22,9 @@ export class DailyQuestView extends ZEPView {
   private can_reroll = false;
 
   override render(): void {
-    this.setElement($('#loot_content_container'));
-    this.ask('view_daily_quest_list/', this.draw, { brings: listIn });
+    fillFrom(loot(), '#loot_content_container', 'view_daily_quest_list/', (list) => this.draw(list), {
+      brings: listIn,
+    });
   }
 
   /** Without an answer all stays as it is. */

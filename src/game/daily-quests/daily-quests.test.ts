@@ -136,6 +136,5 @@ test('a reward is shown, and the way back from where a quest is played leads to 
 
 test('the player is told why there is no list', async () => {
   await open({}, { 'view_daily_quest_list/': { txn: false, msg: 'The gods sleep.' } as never });
-  expect(text('#attribute_response_panel_contents')).toContain('The gods sleep.');
-  expect(text('#loot_content_container')).toBe('');
+  expect(text('#loot_content_container')).toBe('The gods sleep.');
 });

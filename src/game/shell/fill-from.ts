@@ -9,21 +9,22 @@ import type { ZEPView } from '../views/zep-view';
  *
  *   fillFrom(this, '#boss_activity_content', `do_get_boss_feed/${boss}`, (answer) => this.drawFeed(answer));
  *
- * Nothing is drawn where something else stands by then, however late the answer is.
+ * Nothing is drawn where something else stands by then, however late the answer is. `brings` finds what it can't do
+ * without.
  */
 export async function fillFrom<P extends Path>(
   view: ZEPView,
   part: string,
   path: P,
   draw: (answer: Answers[P]) => void,
-  data?: object,
+  more?: { data?: object; brings?: (answer: Answers[P]) => unknown },
 ): Promise<void> {
   const waiting = line('panel.loading').addClass('waiting');
   const isWaiting = () => waiting[0]?.isConnected;
   view.$(part).empty().append(waiting);
   await view.ask(path, (_brought, answer) => void (isWaiting() && draw(answer)), {
     ...QUIETLY,
-    data,
+    ...more,
     refused: (msg) => waiting.replaceWith(msg ? line('panel.refused').text(msg) : line('panel.refused')),
   });
   if (isWaiting()) waiting.replaceWith(line('panel.no_answer'));

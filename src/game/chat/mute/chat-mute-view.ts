@@ -28,7 +28,7 @@ export class ChatMuteView extends ChatPage {
     if (!ids.length) this.displayMutedPlayers({});
     else
       fillFrom(this, '#chat_muted', 'load_muted_players/', (answer) => this.displayMutedPlayers(answer), {
-        ids: ids.join(),
+        data: { ids: ids.join() },
       });
   }
 

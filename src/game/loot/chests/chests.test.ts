@@ -48,7 +48,7 @@ test.each<[string, unknown, string, unknown[][]]>([
   ['a count of none', { chests: {}, total_count: '0' }, 'No Loot Chests', [['no_loot_chests']]],
   ['an empty list', { chests: {} }, 'No Loot Chests', [['no_loot_chests']]],
   ['no list', {}, 'No Loot Chests', []],
-  ['no answer', fails(500), "can't be shown now", []],
+  ['no answer', fails(500), "can't be reached", []],
 ])('%s: the page says so, and the goals hear only what is known', async (_case, list, words, events) => {
   await open();
   const heard = vi.fn();

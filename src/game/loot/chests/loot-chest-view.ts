@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { enter } from '../../application/navigation/opening';
 import { header, inlineCard, loot } from '../../application/navigation/screens';
-import { refuseOffer } from '../../shell';
+import { fillFrom, refuseOffer } from '../../shell';
 import { qSpend } from '../../views/buying';
 import { flagIn, listOf } from '../../views/reading';
 import { settle } from '../../views/trading';
@@ -25,11 +25,9 @@ export class LootChestView extends ZEPView {
   private chests: Chest[] = [];
   private history: OpenedChest[] = [];
 
-  override async render(): Promise<void> {
-    const page = $('#loot_content_container');
-    this.setElement(page);
-    await this.ask('view_loot_chest_list', (answer) => this.draw(answer));
-    if (!page.html()) page.html(this.markup('loot_chest_error_template', 'loot_chest'));
+  override render(): void {
+    this.setElement($('#loot_content_container'));
+    fillFrom(loot(), '#loot_content_container', 'view_loot_chest_list', (answer) => this.draw(answer));
   }
 
   /** Behind the card that tells of a chest, too. Without an answer all stays as it is. */

@@ -33,7 +33,11 @@ export class HitlistView extends ZEPView {
   }
 
   refresh(): void {
-    this.ask('load_hitlist/', (answer) => this.render(answer));
+    this.ask('load_hitlist/', (answer) => {
+      this.render(answer);
+      // They may be the same as before.
+      this.$('#hitlist').toggleClass('in-turn', !OrrinMobile.shouldDisableAnimations());
+    });
   }
 
   openElsewhere({ currentTarget }: ViewEvent): void {

@@ -66,7 +66,8 @@ export class HomeView extends HomeButtons {
     await this.collectFirstItems();
     if (!(await isPushUndecided()) || !shouldDisplayPushNotifPrePrompt()) return;
     const card = inlineCard();
-    if (card.el.isConnected) card.close_callback = this.framework.newCallback({ fn: askForPush, scope: this, args: [] });
+    if (card.el.isConnected)
+      card.close_callback = this.framework.newCallback({ fn: askForPush, scope: this, args: [] });
     else askForPush();
   }
 

@@ -307,7 +307,7 @@ test.each([
     current: level(1),
     next: level(2),
   });
-  expect(text(`${CARD} .facts`)).toBe('1:00Build time 12.35mGold 3 / 1Weapon parts');
+  expect(text(`${CARD} .facts`)).toBe('1:00Build time 12.35mCoins 3 / 1Weapon parts');
   await tap(button);
   expect(text(RESULT)).toBe('Sharper.');
   expect(row('axe')).toContain('8');

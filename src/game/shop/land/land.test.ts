@@ -71,7 +71,7 @@ test('an upgrade that takes time shows what it will be, and tells where it began
     'do_land_upgrade/farm': { response: { txn: true, cost: 3000, unit, cashflow: FLOW } },
   });
   await tap('.land-upgrade-cost');
-  expect(text(`${CARD} .facts`)).toBe('10:00Build time 3,000Gold 0 / 1Land parts');
+  expect(text(`${CARD} .facts`)).toBe('10:00Build time 3,000Coins 0 / 1Land parts');
   await tap('#bb_land_upgrade');
   expect($(CARD)).toHaveLength(0);
   expect(text(RESULT)).toBe(

@@ -1,9 +1,10 @@
+import { OrrinMobile } from '../../application';
 import type { InlineCard } from '../../cards/card';
 import { type Frame, gotIt } from '../../cards/frames';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { formatted } from '../../shell';
-import type { Count } from '../../views/reading';
+import { type Count, numberIn } from '../../views/reading';
 import type { RaidPassData } from '../answers';
 import type { SpecialAttacks } from '../battle/answers';
 import type { Requirement } from '../record';
@@ -49,6 +50,8 @@ const says = <Data>(key: Sentence, values: (data: Data) => object = () => ({})):
   },
 });
 
+const written = (count: Count): string => OrrinMobile.commaSplitNumber(numberIn(count));
+
 export const bossCards: Family<BossCards> = {
   boss_requirements: requirementsCard,
   power_attack: powersCard,
@@ -66,9 +69,13 @@ export const bossCards: Family<BossCards> = {
   raid_leaderboard_collect: ranksCard,
   raid_leaderboard_reward_info: ranksCard,
   raid_totalizer_reward_collect: totalizerCard,
-  key_turn: says('key_turn', ({ xp }) => ({ xp })),
+  key_turn: says('key_turn', ({ xp }) => ({ xp: written(xp) })),
   raid_invite_renew: says('invite_renewed', ({ code }) => ({ code })),
   raid_invite_copy: says('invite_copied'),
-  raid_heal: says('party_healed', ({ response }) => response),
+  raid_heal: says('party_healed', ({ response: { heal, cash, xp } }) => ({
+    heal: written(heal),
+    cash: written(cash),
+    xp: written(xp),
+  })),
   not_enough_actions: says('too_few_actions'),
 };

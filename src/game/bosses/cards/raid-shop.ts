@@ -1,11 +1,12 @@
 import { bossList } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
+import { shorten } from '../../application/words/shorten';
 import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { countDown, itemTile } from '../../shell';
-import { type Count, flagIn, listOf } from '../../views/reading';
+import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { RaidShop, RaidShopTier } from '../raids/shop/answers';
 
@@ -16,6 +17,8 @@ export interface OpenRaidShop {
 }
 
 const BOOST = 'boost';
+/** Three offers share a line. */
+const LONG = 10_000;
 const CLOCKS = [
   ['raid_shop_modal_timer_countdown', 'time_rem'],
   ['raid_shop_modal_boost_timer_countdown', 'boost_time'],
@@ -31,7 +34,7 @@ export const raidShopCard: InlineCard<OpenRaidShop> = {
       title: ZEPLanguage.fetch('raid.raid_shop'),
       content_html: host.markup('raid_shop_template', ['card', 'raid'], {
         fifth_html: ZEPLanguage.fetch('raid.raid_shop_help_text_5'),
-        tokens,
+        tokens: shorten(numberIn(tokens)),
         has_boost: Number(boost_time) > 0,
         boosts: flagIn(has_boosts) === false ? [] : offersIn(boost_tiers, isBoost ? bought?.offer_id : undefined),
         items: offersIn(tiers, isBoost ? undefined : bought?.offer_id),
@@ -58,7 +61,7 @@ const offersIn = (tiers: RaidShopTier[] | undefined, bought?: Count) =>
       ...itemTile({ src: image, name: title, att, def }),
       offer_id,
       offer_type,
-      cost,
+      cost: shorten(numberIn(cost), LONG),
       can_buy,
       rarity,
       is_boost: offer_type === BOOST,

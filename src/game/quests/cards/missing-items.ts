@@ -1,4 +1,5 @@
 import { load, OrrinMobile } from '../../application';
+import { shorten } from '../../application/words/shorten';
 import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
@@ -41,7 +42,7 @@ function shoppingList(items: RequiredItem[]): object {
   const missing = items.filter(isMissing);
   const sum = missing.reduce((total, { need, cost }) => total + count(need) * count(cost), 0);
   return {
-    sum: !missing.every(isDropped) && amount('coin', coins(sum)),
+    sum: !missing.every(isDropped) && amount('coin', inCoins(OrrinMobile.commaSplitNumber(sum))),
     items: missing.map((item) => ({
       ...itemTile({ src: item.src, name: item.name, qty: count(item.need), note: priceOf(item), short: true }),
       drop: isDropped(item),
@@ -52,11 +53,12 @@ function shoppingList(items: RequiredItem[]): object {
 
 function priceOf(item: RequiredItem): string {
   if (isDropped(item)) return ZEPLanguage.fetch('inline_card.drop_item');
-  const upkeep = count(item.upkeep) && ` · ${ZEPLanguage.fetch('inline_card.upkeep')} -${coins(count(item.upkeep))}`;
-  return `${coins(count(item.cost))}${upkeep || ''}`;
+  const price = inCoins(shorten(count(item.cost)));
+  const upkeep = count(item.upkeep);
+  return upkeep ? `${price} · ${ZEPLanguage.fetch('inline_card.upkeep')} -${inCoins(shorten(upkeep))}` : price;
 }
 
-const coins = (sum: number): string => `${OrrinMobile.commaSplitNumber(sum)} ${ZEPLanguage.fetch('inline_card.coins')}`;
+const inCoins = (sum: string): string => `${sum} ${ZEPLanguage.fetch('inline_card.coins')}`;
 
 async function buyQuestItems(host: InlineCardView, tap: ViewEvent, wanted: MissingItems): Promise<void> {
   const answer = await host.buy(tap, () => {

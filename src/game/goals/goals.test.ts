@@ -41,8 +41,10 @@ test('each goal stands in its place while there is something to do', async () =>
   player().set({ in_faction: false });
   Router.redirect({ rewards: { days_current: 5 } });
   expect(text('#daily_reward_goal')).toContain('Day 5');
-  Router.redirect({ rewards: [] });
-  expect(titles()).toEqual(['DAILY GAMER POINTS', 'Achievements']);
+  for (const rewards of [[], { lottery_free_ticket: true }]) {
+    Router.redirect({ rewards });
+    expect([titles(), text('#goals_content h2')]).toEqual([['DAILY GAMER POINTS', 'Achievements'], '']);
+  }
 });
 
 test.each<[GoalsAnswer, string]>([

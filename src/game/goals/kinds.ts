@@ -3,7 +3,7 @@ import { OrrinMobile, player } from '../application';
 import { gamerPoints } from '../models/gamer-points';
 import { ZEPLanguage } from '../plugins';
 import type { ImageKey } from '../plugins/zep-image-manager';
-import { type Count, isEmpty, isSet, numberIn, percentOf } from '../views/reading';
+import { type Count, isSet, numberIn, percentOf } from '../views/reading';
 import type { GoalsState } from './state';
 
 interface Kind {
@@ -61,10 +61,11 @@ const KINDS: Kind[] = [
     picture: 'goal_reward',
     tint: 'gold',
     look({ reward_data }) {
-      if (isEmpty(reward_data)) return undefined;
-      const { has_collected_today, days_current: days = '' } = reward_data;
+      const { has_collected_today, days_current: days } = reward_data || {};
+      // The first levels have no reward: their record may still hold a free ticket.
+      if (has_collected_today === undefined && days === undefined) return undefined;
       const done = isSet(has_collected_today);
-      const title = `${text('daily_reward')} - ${text('day')} ${days}`;
+      const title = `${text('daily_reward')} - ${text('day')} ${days ?? ''}`;
       return { days, title, is_loud: true, note: text('next_in'), is_timed: true, done, ...(done && { percent: 100 }) };
     },
   },

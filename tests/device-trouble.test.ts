@@ -40,3 +40,26 @@ test('with the storage full the player plays on, and signs in again at the next 
   }
   expect(player.complaints).toEqual([]);
 });
+
+test('a start that loses the network goes on by itself once it is back', async ({ newPlayer }) => {
+  const player = await newPlayer();
+  const { context, server } = player;
+  await player.open();
+  await player.signIn();
+  await player.sees('Currently in:');
+  for (const path of ['load_user/', 'load_home_new/']) {
+    let lose = () => {};
+    const delay = new Promise<void>((resolve) => {
+      lose = resolve;
+    });
+    const asked = server.traffic.disturb(path, { delay, cut: true });
+    await player.page.reload();
+    await asked;
+    await context.setOffline(true);
+    lose();
+    await player.sees('An internet connection is required');
+    await context.setOffline(false);
+    await player.sees('Currently in:');
+  }
+  expect(player.complaintsOfGame()).toEqual([]);
+});

@@ -18,7 +18,8 @@ beforeEach(async () => {
     else media.push([operation, key, detail].join(' ').trim());
   }) as never);
   Object.assign(OrrinMobile, { framework });
-  vi.spyOn(OrrinMobile, 'isSleeping').mockReturnValue(false);
+  framework.setConfig('base_url', 'http://game.test/');
+  window.isAppBackgrounded = false;
   OrrinMobile.initializeSettings();
 });
 afterEach(() => {
@@ -41,10 +42,11 @@ test('at the start all sounds are loaded, set to their volume, and the music pla
 
 test.each<[string, () => void, string[]]>([
   ['in the foreground', () => {}, ['qPlay bg_music', 'qPlay level_up', 'qPause bg_music', 'qPause bg_music']],
+  ['in the background', () => (window.isAppBackgrounded = true), ['qPause bg_music', 'qPause bg_music']],
   [
-    'in the background',
-    () => vi.mocked(OrrinMobile.isSleeping).mockReturnValue(true),
-    ['qPause bg_music', 'qPause bg_music'],
+    'without a connection',
+    () => vi.spyOn(framework, 'isConnected').mockReturnValue(false),
+    ['qPlay bg_music', 'qPause bg_music', 'qPause bg_music'],
   ],
   ['without music', () => turnOff('music'), ['qPlay level_up', 'qPause bg_music']],
   ['without effects', () => turnOff('snd_fx'), ['qPlay bg_music', 'qPause bg_music', 'qPause bg_music']],

@@ -41,8 +41,9 @@ export const sound = {
     return setVolume(this, effects, this.fetchSettings().audio?.snd_fx_volume);
   },
 
+  /** Also without a connection: a phone that wakes up finds its network a moment later, and nobody asks again. */
   playBackgroundMusic(this: Orrin): void {
-    if (isOn(this, 'music') && !this.isSleeping()) play(this, rotation(this).current);
+    if (isOn(this, 'music') && !window.isAppBackgrounded) play(this, rotation(this).current);
   },
 
   playNextBackgroundMusic(this: Orrin): void {

@@ -36,6 +36,10 @@ test('the card for a lost connection comes once, goes by itself, and what was as
   const { framework } = OrrinMobile;
   const asked = recordScreens(framework);
   const connected = vi.spyOn(framework, 'isConnected').mockReturnValue(false);
+  window.isAppBackgrounded = true;
+  OrrinMobile.toggleConnectionCard(false);
+  expect(asked).toEqual([]);
+  window.isAppBackgrounded = false;
   OrrinMobile.toggleConnectionCard(false);
   expect(asked).toEqual([['card.render', 'connection_lost']]);
   document.body.insertAdjacentHTML(

@@ -62,7 +62,8 @@ export const systemEvents = {
   toggleConnectionCard(this: Orrin, connected: boolean): void {
     const shown = document.getElementById('connection_card_container') !== null;
     if (!connected) {
-      if (!shown) showCard('connection_lost');
+      // A phone that was put away goes offline by itself: whoever takes it out again must not find the card.
+      if (!shown && !window.isAppBackgrounded) showCard('connection_lost');
       return;
     }
     if (shown) {

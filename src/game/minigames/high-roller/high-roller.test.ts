@@ -210,6 +210,9 @@ test('after a lost answer the table is clear, and shows how the game stands', as
   answer({ 'load_minigame/72': { minigame: { ...GAME, num_shots: 6, targets_left: 2 } as CardGame } });
   await playHand(HIGH, fails(500));
   expect([cards(), text('#minigame_key_value'), progress()]).toEqual([0, '6', 'game progress: 3 of 5 wins']);
+  await playHand(HIGH, { txn: true });
+  expect([cards(), result()]).toEqual([0, '']);
+  OrrinMobile.catchBackButton();
   answer({ 'load_minigame/72': { minigame: { active: false, first_game: false } as CardGame } });
   await playHand(HIGH, fails(500));
   expect(buttons()).toBe('Go Back Play Again!');

@@ -146,7 +146,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
     this.renderButtons();
     await this.move(tap, 'deal_card/', {
       data: { game: this.game.id, ...data },
-      brings: ({ txn, cards }) => flagIn(txn) && (side === 'player' || cards?.dealer?.symbol),
+      brings: ({ txn, cards, process }) => flagIn(txn) && (cards?.[side]?.symbol || process),
       draw: (answer) => {
         this.locked = false;
         for (const each of SIDES) this.renderCard(each, answer.cards?.[each]);

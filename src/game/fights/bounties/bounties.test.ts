@@ -31,7 +31,7 @@ test.each<[string, Partial<Hitlist>, string, boolean]>([
   [
     'bounties, whatever else is said',
     { battle: [YLVA], disabled: true, locked: 'Level 8' },
-    'Lv 30 54 1,800 Paid by Old',
+    'Lv 30 54 Hit Paid By: Old Tove Cost: 1,800',
     true,
   ],
   ['where else they are to be had', { battle: [], disabled: true, locked: 'Level 8' }, 'on either Facebook', false],

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { profile, shop } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
-import { countDown, openPanel, refuseSale, showResult } from '../../shell';
+import { countDown, formatted, openPanel, refuseSale, showResult } from '../../shell';
 import { listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Bundle, BundlePurchase, BundleSale } from './answers';
@@ -74,7 +74,8 @@ export class BundleSaleView extends ZEPView {
 
   private newsOf({ generic_rewards_data }: BundlePurchase): string {
     const names = listOf(generic_rewards_data).map(({ name }) => name);
-    return names.length ? `${this.getText('rb_sale.bought')} ${names.join(', ')}!` : this.getText('rb_sale.success');
+    if (names.length) return `${this.getText('rb_sale.bought')} ${names.join(', ')}!`;
+    return this.getText(this.areAvatars ? 'rb_sale.avatar_success' : 'rb_sale.success');
   }
 
   private tell({ cost }: Bundle, answer: BundlePurchase): void {
@@ -85,6 +86,7 @@ export class BundleSaleView extends ZEPView {
       cost,
       is_offer: true,
       images: listOf(answer.generic_rewards_data).map(({ image }) => image),
+      footer: this.areAvatars ? formatted(this.getText('rb_sale.equip_under_profile')) : undefined,
       footer_buttons: this.areAvatars && this.markup('bundle_bought_template', 'rb_sale', {}),
     });
   }

@@ -45,6 +45,7 @@ const NO_POINTS = 'You need more Favor Points.';
 
 test.each<[Replies['purchase_rb_sale_item/1'], string, string, string]>([
   [{ txn: true, generic_rewards_data: [{ name: 'Face 1', image: '/f.png' }] }, 'Bought Face 1! -25', 'equip', RESULT],
+  [{ txn: true }, 'an Avatar! -25 Favor Points Equip your new avatar', 'equip', RESULT],
   [{ txn: false, msg: NO_POINTS }, 'You need 5 more.', '25 fp', NOTICE],
   [{ txn: false, msg: 'Gone.' }, 'Gone.', '25 fp', NOTICE],
   [{} as never, "That can't be done now.", '25 fp', NOTICE],

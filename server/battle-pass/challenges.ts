@@ -1,4 +1,6 @@
-import type { Deeds } from '../world/deeds';
+import { DAY, keepFor, today } from '../world/clock';
+import { canDo, type Deeds } from '../world/deeds';
+import type { Player } from '../world/player';
 
 export interface Challenge {
   title: string;
@@ -35,8 +37,12 @@ export const CHALLENGES: Challenge[] = [
 const A_DAY = 4;
 const LEAST = 10;
 
-export const challengesOn = (day: number): Challenge[] =>
-  Array.from({ length: A_DAY }, (_, i) => CHALLENGES[(day + i) % CHALLENGES.length] as Challenge);
+/** Today's, out of those that the player can do. */
+export const challengesFor = keepFor(DAY, (player: Player): Challenge[] => {
+  const next = today() % CHALLENGES.length;
+  const turn = [...CHALLENGES.slice(next), ...CHALLENGES.slice(0, next)];
+  return turn.filter(({ deed }) => canDo(player, deed)).slice(0, A_DAY);
+});
 
 /** After it has been completed so many times today. */
 export const payoutAfter = ({ payout }: Challenge, times: number): number => Math.max(LEAST, payout - times * LEAST);

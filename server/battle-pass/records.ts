@@ -2,10 +2,10 @@
 import type { BattlePassAnswer, Challenge, Reward, Tier } from '../../src/game/battle-pass/answers';
 import type { BattlePass } from '../../src/game/shell/home/answers';
 import { PICTURES } from '../hosts/addresses';
-import { DAY, HOUR, MINUTE, now, SEASON, today, until } from '../world/clock';
+import { DAY, HOUR, MINUTE, now, SEASON, until } from '../world/clock';
 import { ITEMS } from '../world/items';
 import type { Player } from '../world/player';
-import { challengesOn, earnedBy, payoutAfter } from './challenges';
+import { challengesFor, earnedBy, payoutAfter } from './challenges';
 import { TIERS } from './rewards';
 import { doneBy, hasTaken, isPremium, passOf, type Side, TIER, tiersDone, UNLOCK } from './rules';
 
@@ -111,7 +111,7 @@ function rewardRecord(player: Player, tier: number, side: Side): Reward | undefi
 }
 
 export function challengeRecords(player: Player): Challenge[] {
-  return challengesOn(today()).map((challenge) => {
+  return challengesFor(player).map((challenge) => {
     const { type, title, times: req } = challenge;
     const count = doneBy(player).get(challenge) ?? 0;
     const completed = Math.floor(count / req);

@@ -1,9 +1,9 @@
-import { DAY, keepFor, SEASON, today } from '../world/clock';
+import { DAY, keepFor, SEASON } from '../world/clock';
 import { type Deeds, whenDone } from '../world/deeds';
 import { payFavorPoints } from '../world/favor-points';
 import { announce } from '../world/notices';
 import type { Player } from '../world/player';
-import { type Challenge, challengesOn, earnedBy } from './challenges';
+import { type Challenge, challengesFor, earnedBy } from './challenges';
 import { type Reward, TIERS, type Tier } from './rewards';
 
 /** Experience that a tier takes. */
@@ -30,7 +30,7 @@ whenDone((player, deeds: Partial<Deeds>) => {
   // Beginners are told of nothing but their next step.
   if (player.more.ftue_key) return;
   const done = doneBy(player);
-  for (const challenge of challengesOn(today())) {
+  for (const challenge of challengesFor(player)) {
     const before = done.get(challenge) ?? 0;
     const after = before + (deeds[challenge.deed] ?? 0);
     done.set(challenge, after);

@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { PLACES } from '../quests/places';
+import { journal } from '../quests/rules';
 import { type Ask, startWorld } from '../testing';
 import { DAY } from '../world/clock';
 import { countDeeds } from '../world/deeds';
@@ -56,4 +58,16 @@ test('beginners are not disturbed', async () => {
   player.level = 9;
   countDeeds(player, { energy: 999 });
   expect((await list()).daily_quests).toHaveLength(2);
+});
+
+test('nobody is asked for what is locked, or for what they have no more of', async () => {
+  lockFeatures(player);
+  player.level = 5;
+  const units = async () =>
+    (await list()).daily_quests.map(({ progress }: { progress: { string_p2: string } }) => progress.string_p2);
+  expect(await units()).toEqual(['Battles won', 'Energy spent', 'Items found']);
+  for (const { quests } of PLACES) for (const { id } of quests) journal(player).done.set(id, 999);
+  countDeeds(player, { victories: 3, energy: 120, finds: 3 });
+  sleep(3);
+  expect(await units()).toEqual(['Adventures done', 'Bosses defeated', 'Players invited']);
 });

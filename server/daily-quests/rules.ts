@@ -1,6 +1,6 @@
 import { keep } from '../world';
 import { now, today } from '../world/clock';
-import { whenDone } from '../world/deeds';
+import { canDo, whenDone } from '../world/deeds';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
 import { GOALS, type Goal } from './goals';
@@ -33,9 +33,9 @@ interface Board {
   past: PastQuest[];
 }
 
-const boards = keep((_player: Player): Board => {
+const boards = keep((player: Player): Board => {
   const board: Board = { day: today(), dealt: 0, rerolls: REROLLS_A_DAY, quests: [], past: [] };
-  while (board.quests.length < MOST) board.quests.push(deal(board));
+  while (board.quests.length < MOST) board.quests.push(deal(player, board));
   return board;
 });
 
@@ -43,17 +43,17 @@ const boards = keep((_player: Player): Board => {
 export function boardOf(player: Player): Board {
   const board = boards(player);
   if (board.day < today()) board.rerolls = REROLLS_A_DAY;
-  for (; board.day < today(); board.day++) if (board.quests.length < MOST) board.quests.push(deal(board));
+  for (; board.day < today(); board.day++) if (board.quests.length < MOST) board.quests.push(deal(player, board));
   return board;
 }
 
-/** The next goal that isn't on the board. */
-function deal(board: Board): DailyQuest {
+/** The next goal that the player can reach and that isn't on the board. */
+function deal(player: Player, board: Board): DailyQuest {
   let goal: Goal;
   do {
     goal = GOALS[board.dealt % GOALS.length] as Goal;
     board.dealt += 1;
-  } while (board.quests.some((quest) => quest.goal === goal));
+  } while (!canDo(player, goal.deed) || board.quests.some((quest) => quest.goal === goal));
   return { id: board.dealt, goal, done: 0 };
 }
 
@@ -64,7 +64,7 @@ export function reroll(player: Player, id: number): string | undefined {
   if (!quest) return 'The gods have no such quest for you.';
   if (!board.rerolls) return 'The gods have changed their minds once today. Ask them tomorrow.';
   board.rerolls -= 1;
-  board.quests[board.quests.indexOf(quest)] = deal(board);
+  board.quests[board.quests.indexOf(quest)] = deal(player, board);
   remember(board, quest, true);
   return undefined;
 }

@@ -1,7 +1,7 @@
 import { keep } from '../world';
 import { addAchievements, earn } from '../world/achievements';
 import { purseBonus } from '../world/chieftains';
-import { countDeeds } from '../world/deeds';
+import { countDeeds, endsWhen } from '../world/deeds';
 import { score } from '../world/gamer-points';
 import { ITEMS, type ItemId } from '../world/items';
 import { pay } from '../world/money';
@@ -28,6 +28,12 @@ export function progressIn(player: Player, { quests, times }: Place): number {
   const done = quests.reduce((sum, quest) => sum + Math.min(timesDone(player, quest), times), 0);
   return Math.floor((100 * done) / (times * quests.length));
 }
+
+endsWhen('stars', (player) =>
+  PLACES.flatMap(({ quests, times, level }) => quests.map((quest) => ({ quest, times, level: quest.level ?? level })))
+    .filter(({ level }) => level <= player.level)
+    .every(({ quest, times }) => timesDone(player, quest) >= STARS * times),
+);
 
 /** The farthest that is open. */
 export const newestPlace = ({ level }: Player): Place | undefined =>

@@ -6,7 +6,7 @@ import { finishStage } from '../tutorial';
 import { keep, type World, whenWelcomed } from '../world';
 import { befriend, roomIn } from '../world/allies';
 import { DAY, keepFor, now } from '../world/clock';
-import { countDeeds } from '../world/deeds';
+import { countDeeds, endsWhen } from '../world/deeds';
 import { scoreHelp } from '../world/gamer-points';
 import { note } from '../world/history';
 import type { Player } from '../world/player';
@@ -26,6 +26,7 @@ const hasAsked = (player: Player, other: Player): boolean => invitesOf(other).ha
 
 /** Neighbours don't count their allies. */
 export const isFull = (player: Player): boolean => !player.isNeighbour && player.allies.size >= roomIn(player);
+endsWhen('invites', isFull);
 
 /** Asks somebody to join, or says why not. */
 export function invite(world: World, player: Player, id: string): string | undefined {

@@ -1,3 +1,5 @@
+import type { Feature } from '../../src/game/config/locked-features';
+import { isLocked } from './gates';
 import { listeners } from './listeners';
 import type { Player } from './player';
 
@@ -36,3 +38,35 @@ export interface Deeds {
 
 /** The rules of each feature say what was done: `countDeeds(player, { adventures: 1, energy: 5 })`. */
 export const [whenDone, countDeeds] = listeners<[Player, Partial<Deeds>]>();
+
+/** Which feature each is done in. Without one it is open to everybody. */
+const FEATURES: Partial<Record<keyof Deeds, Feature>> = {
+  boosts: 'boosts',
+  help: 'boss',
+  worldAttacks: 'boss',
+  bosses: 'boss',
+  raids: 'boss',
+  invites: 'mob',
+  gifts: 'gifts',
+  sentBoosts: 'boosts',
+  answers: 'news',
+  matches: 'battle_royale',
+  podiums: 'battle_royale',
+  royaleKills: 'battle_royale',
+  pinatas: 'battle_royale',
+  minigames: 'challenges',
+  lotteryPrizes: 'lottery',
+};
+
+const ends: { [D in keyof Deeds]?: (player: Player) => boolean } = {};
+
+/** For what some players have no more of: endsWhen('stars', hasMasteredAll). */
+export function endsWhen(deed: keyof Deeds, isOver: (player: Player) => boolean): void {
+  ends[deed] = isOver;
+}
+
+/** Nobody is asked for what they can't do. */
+export function canDo(player: Player, deed: keyof Deeds): boolean {
+  const { [deed]: feature } = FEATURES;
+  return !(feature && isLocked(player, feature)) && !ends[deed]?.(player);
+}

@@ -230,8 +230,8 @@ export abstract class BaseWarsHeader extends WarPart {
       },
       favor: {
         cell: 'fp',
-        icon: 'icon-favor',
-        tint: 'favor',
+        icon: 'icon-favor text-favor',
+        tint: '',
         value: offer_points,
         label: this.getText('global.credit'),
       },

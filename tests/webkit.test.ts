@@ -1,6 +1,6 @@
 import { test } from 'vitest';
 import { createServer } from '../server';
-import { goTo } from '../server/event-battles/clock';
+import { goTo, keepPeace } from '../server/event-battles/clock';
 import { openInWebKit } from './webkit';
 
 /** Each tap, and what it leads to. */
@@ -212,6 +212,7 @@ test.runIf(process.platform === 'linux').concurrent.for(Object.entries(ROADS))(
   'the engine of iOS goes %s, too',
   async ([name, road], context) => {
     const server = await createServer();
+    keepPeace(server.world);
     // Only who has come far finds the armoury beside the fights, and only the rich can lose one and still buy land.
     server.world.beginning = { level: 75, cash: 90_000, axe: 1, lootChests: 1 };
     // Players begin in a guild then, which greets them at home.

@@ -6,6 +6,12 @@ import { HOUR, MINUTE, now } from '../world/clock';
 const BATTLE = 30 * MINUTE;
 const PAYDAY = 10 * MINUTE;
 
+const peace = keep((_world: World) => ({ isKept: false }));
+/** Neighbours strike nobody by themselves from now on, so that who plays a test stays on their feet. */
+export function keepPeace(world: World): void {
+  peace(world).isKept = true;
+}
+
 export abstract class War {
   /** Up to when neighbours have fought. */
   private reached = 0;
@@ -35,7 +41,7 @@ export abstract class War {
   /** What happens every so many seconds of the battle, and hasn't yet. */
   protected catchUp(pace: number, happen: (at: number) => void): void {
     // Until then its beginning may still be moved.
-    if (now() < this.starts) return;
+    if (now() < this.starts || peace(this.world).isKept) return;
     this.reached = Math.max(this.reached, this.starts);
     while (this.reached + pace <= Math.min(now(), this.ends)) {
       this.reached += pace;

@@ -1,6 +1,7 @@
-import { OrrinMobile } from '../application';
-import { screen } from '../application/navigation/screens';
+import { load, OrrinMobile } from '../application';
+import { minigames, screen } from '../application/navigation/screens';
 import { refuse } from '../shell';
+import type { MinigameAnswer } from './answers';
 import type { MinigameModel } from './minigame-model';
 
 /** What each type is played on. */
@@ -9,6 +10,21 @@ const GAMES: Partial<Record<string, () => { open(game: MinigameModel): void }>> 
   high_roller: screen('minigame_play_view_high_roller', 'MinigamePlayViewHighRoller'),
   shooter: screen('minigame_play_view_shooter', 'MinigamePlayViewShooter'),
 };
+
+/** As it stands now. */
+export function loadGame(game: MinigameModel): void {
+  const show = ({ minigame }: MinigameAnswer) => {
+    game.follow(minigame ?? {});
+    openGame(game);
+  };
+  load(`load_minigame/${game.get('id')}`, show, {
+    // It may have ended since the player saw it.
+    refused(msg) {
+      refuse(msg);
+      minigames().render();
+    },
+  });
+}
 
 export function openGame(game: MinigameModel): void {
   const { id, game_type } = game.attributes;

@@ -1,12 +1,10 @@
-import { load } from '../../application';
-import { minigames } from '../../application/navigation/screens';
-import { type Amount, refuse } from '../../shell';
+import type { Amount } from '../../shell';
 import { flagIn, isEmpty, listOf, percentOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
-import type { GameStatus, MinigameAnswer, MinigameEntry } from '../answers';
+import type { GameStatus, MinigameEntry } from '../answers';
 import { MinigameModel } from '../minigame-model';
-import { openGame } from '../open-game';
+import { loadGame } from '../open-game';
 import { payOf } from '../panels/payouts';
 
 /** A game in the list. */
@@ -32,17 +30,7 @@ export class MinigameItemView extends ZEPView<MinigameModel<MinigameEntry>> {
   }
 
   showMinigame(): void {
-    const show = ({ minigame }: MinigameAnswer) => {
-      this.model.follow(minigame ?? {});
-      openGame(this.model);
-    };
-    load(`load_minigame/${this.model.get('id')}`, show, {
-      // It may have ended since the list was drawn.
-      refused(msg) {
-        refuse(msg);
-        minigames().render();
-      },
-    });
+    loadGame(this.model);
   }
 }
 

@@ -1,11 +1,13 @@
 import $ from 'jquery';
 import { enter, OrrinMobile, player } from '../../application';
+import { header } from '../../application/navigation/screens';
 import { refuse } from '../../shell';
 import { ask } from '../../views/asking';
 import type { Tapped } from '../../views/buying';
 import { isEmpty } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { MinigameModel } from '../minigame-model';
+import { loadGame } from '../open-game';
 import { startClocks } from '../play/clocks';
 import { GameView } from '../play/game-view';
 import type { ShooterGame, ShotResponse } from './answers';
@@ -41,13 +43,15 @@ export class MinigamePlayViewShooter extends GameView {
 
   open(game: MinigameModel): void {
     this.model = game;
+    header().setTitle(this.getText('header.challenges'));
     const { background_img, container_theme_name: theme = '' } = this.game;
     const target = TARGETS[theme] ?? 'icon-target';
     const vars = { background_img, target, is_still: OrrinMobile.shouldDisableAnimations() };
     $('#game_content').html(this.markup('mini_game_play_shooter_template', 'minigame', vars));
     this.setElement($('#minigame_master_container'));
     this.render();
-    enter(this, 'inline', 'mini_game_shooter_play_view');
+    // From the alerts, for one, which the page's own header leads to.
+    enter(this, 'inline', 'mini_game_shooter_play_view', { again: () => loadGame(game) });
   }
 
   override follow(news?: Partial<ShooterGame> | null): void {

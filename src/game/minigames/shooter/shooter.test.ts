@@ -155,6 +155,16 @@ test('friends are asked, and the answer stands over the picture', async () => {
   expect(box()).toBe('Not again. Close');
 });
 
+test('who comes back from a screen that the header leads to goes on with the game', async () => {
+  await open();
+  answer({ 'load_minigame/73': { minigame: { targets_left: 1 } as Partial<ShooterGame> } });
+  OrrinMobile.setInlineContext('game_alerts_view');
+  $('#game_content').empty();
+  OrrinMobile.revertContext();
+  await server.idle();
+  expect([left(), OrrinMobile.getCurrentContext()]).toEqual(['Crows Remaining: 1 / 4', 'mini_game_shooter_play_view']);
+});
+
 test('rules, feed and payouts', async () => {
   await open();
   answer({

@@ -8,6 +8,7 @@ import type { Tapped } from '../../views/buying';
 import { type Count, isSame, numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import type { ArenaFight } from '../answers';
 import type { BaseWarsChooser } from './chooser/base-wars-chooser';
 import type { WarEvents, WarKey } from './events';
 import type { BaseWarsFeedView, FeedSection } from './feed/base-wars-feed-view';
@@ -198,7 +199,8 @@ export abstract class BaseWars extends ZEPView {
     const answer = await this.buy(button, `${PATHS[this.key].attack}${id}/${this.stamina}`, { can_queue: false });
     const fight = answer?.response;
     // That the player is out of it may stand beside what else has changed.
-    const news = { ...fight?.header, ...(fight && 'killed' in fight && { killed: fight.killed }) };
+    const { header, killed } = (fight ?? {}) as ArenaFight;
+    const news = { ...header, ...(killed !== undefined && { killed }) };
     if (Object.keys(news).length) this.tell('wars_header_change', news);
     // Whose last blow it was sees how it went, and then that they are out.
     const wasLast = this.header.state === 'killed_participant';

@@ -41,7 +41,7 @@ export class BattleArena extends BaseWars {
   }
 
   private async standUp(): Promise<void> {
-    await this.header.qRender();
+    await this.header.renew();
     if (this.isOpen && this.isFighting) this.renderList();
   }
 

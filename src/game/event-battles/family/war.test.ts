@@ -123,6 +123,17 @@ test('a closed war asks and draws nothing', async () => {
   expect([asked().length, $('.war').length]).toEqual([before, 0]);
 });
 
+test('who has joined while an answer got lost comes into the battle all the same', async () => {
+  const path = 'get_battle_arena_header_data/';
+  const server = await openArena({ [path]: { ...ARENA, is_in: false } });
+  server.answers[path] = fails(500);
+  OrrinMobile.framework.notify('joined_war', 'battle_arena');
+  await idle();
+  expect($('#card_container').length).toBe(0);
+  server.answers[path] = ARENA;
+  await expect.poll(() => $('.war-list').length, { timeout: 9000 }).toBe(1);
+});
+
 test('the battle begins by itself when its time has come', async () => {
   const server = await openArena({ 'get_battle_arena_header_data/': { ...ARENA, is_active: false, time: 0 } });
   expect(text('.war-lobby')).toContain('# of Participants: 3');

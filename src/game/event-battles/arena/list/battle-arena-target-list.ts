@@ -1,5 +1,5 @@
 import type { Markup } from '../../../../framework/names';
-import { flagIn } from '../../../views/reading';
+import { isSet } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { ArenaList } from '../../answers';
 import { BaseWarsTargetList } from '../../family/list/base-wars-target-list';
@@ -17,10 +17,9 @@ export class BattleArenaTargetList extends BaseWarsTargetList {
   }
 
   private wayBack({ dead, respawn }: ArenaList): Markup | undefined {
-    if (!flagIn(dead)) return undefined;
-    // Somebody has struck them down since: the header says when they may get up.
-    if (!flagIn(this.parent.header.header_data.dead)) this.tell('wars_header_change', {});
-    return this.drawRevive(flagIn(respawn) ?? false);
+    // Somebody has struck them down since, or the header has missed how they got up.
+    if (isSet(dead) !== isSet(this.parent.header.header_data.dead)) this.tell('wars_header_change', {});
+    return isSet(dead) ? this.drawRevive(isSet(respawn)) : undefined;
   }
 
   showRevive(canRevive: boolean): void {

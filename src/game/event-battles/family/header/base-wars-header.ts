@@ -50,6 +50,8 @@ interface Due {
   stamina: number;
   token: number;
   respawn: number;
+  /** The last answer got lost. */
+  news: number;
 }
 
 /** What a part of a record may change in both wars. */
@@ -89,7 +91,7 @@ export abstract class BaseWarsHeader extends WarPart {
   handleEvent(...[event, data]: EventOn<'app_user' | 'battle_arena' | 'faction_wars'>): void {
     if (!this.parent.isOpen) return;
     if (event === 'stamina_earned') this.takePurchase();
-    else if (event === 'joined_war' || event === 'left_war' || event === 'stamina_purchased') this.qRender();
+    else if (event === 'joined_war' || event === 'left_war' || event === 'stamina_purchased') this.renew();
     else if (event === 'render_respawning') this.renderRespawn(data as WarEvents['render_respawning']);
     else if (event === 'wars_header_change') {
       if (Object.keys(data ?? {}).length) this.updateHeader(data as HeaderRecord);
@@ -106,11 +108,6 @@ export abstract class BaseWarsHeader extends WarPart {
     this.due = {};
     this.take(record);
     this.update();
-  }
-
-  /** Asks for all of it, which says what the player is in the war by now. */
-  async qRender(): Promise<void> {
-    await this.ask(PATHS[this.key].header, (record) => this.follow(record), { suppress_load_fn: true });
   }
 
   /** With its price: told one after the other, only the last would be seen. */
@@ -165,6 +162,7 @@ export abstract class BaseWarsHeader extends WarPart {
     clearTimeout(this.next_question);
     const { header_data: record, due } = this;
     const awaited = [
+      due.news,
       due.war,
       numberIn(record.stamina) < numberIn(player().get('st_max')) && due.stamina,
       numberIn(record.tokens) < numberIn(record.tokens_max) && due.token,
@@ -176,7 +174,7 @@ export abstract class BaseWarsHeader extends WarPart {
     this.next_question = window.setTimeout(() => this.renew(), seconds * 1000);
   }
 
-  /** The same, without a word when no answer comes. */
+  /** Asks for all of it, which says what the player is in the war by now. A lost answer is soon asked for again. */
   async renew(): Promise<void> {
     const isPresent = this.presence();
     if (!this.parent.isOpen) return;
@@ -186,8 +184,10 @@ export abstract class BaseWarsHeader extends WarPart {
     // An attack has said more since: this would take it back.
     if (record && header_data !== this.header_data) await this.renew();
     else if (record) this.follow(record);
-    // What was waited for may be over all the same.
-    else this.update();
+    else {
+      this.due.news = now();
+      this.update();
+    }
   }
 
   /** Until then nobody can attack for them, or be attacked. */

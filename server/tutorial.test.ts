@@ -1,11 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
-import { type Ask, startWorld } from './testing';
+import { invitesOf } from './social/invites';
+import { type Ask, asOther, startWorld } from './testing';
 import type { Player } from './world/player';
 
 let ask: Ask;
 let player: Player;
+let other: Player;
 beforeEach(async () => {
-  ({ ask, player } = await startWorld());
+  ({ ask, player, other } = await startWorld());
 });
 
 test('a newcomer is led from stage to stage by what they do, or by what the client says', async () => {
@@ -33,6 +35,13 @@ test('a chieftain is hired for nothing, and then somebody asked to join', async 
   expect((await ask(generals[0].target)).user.ftue_key).toBe('hired_generals_buy');
   expect((await ask('ftue_stage_update_trigger/hired_generals_buy')).user.ftue_key).toBe('human_generals');
   expect((await ask(`invite_user_new/${targets[0].id}`)).user.ftue_key).toBe('daily_rewards');
+});
+
+test('whoever asks a friend that has asked them first is led on too', async () => {
+  other.more.ftue_key = 'human_generals';
+  invitesOf(other).set(player, 0);
+  await ask(`invite_user_new/${player.id}`, asOther);
+  expect(other.more.ftue_key).toBe('daily_rewards');
 });
 
 test('an attack ends the lesson about it', async () => {

@@ -59,6 +59,8 @@ export function accept(player: Player, from: Player | undefined): string | undef
   if (isFull(from)) return `There is no room left in the clan of ${from.name}.`;
   join(player, from);
   scoreHelp(player);
+  // Who calls somebody that has called them first has found a friend, too.
+  finishStage(player, 'human_generals');
   return undefined;
 }
 

@@ -42,6 +42,8 @@ const script = (out: string, release: Plugin, name: string, entry: string, usesL
       output: {
         format: 'iife',
         entryFileNames: `${name}.js`,
+        // A single other letter makes a browser keep, and read at each start, two bytes for all of them.
+        charset: 'ascii',
         globals: (id) => SHARED[id] ?? 'libraries.platform',
       },
     },

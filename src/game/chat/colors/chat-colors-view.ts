@@ -1,5 +1,6 @@
 import { player } from '../../application';
 import { chat } from '../../application/navigation/screens';
+import { shorten } from '../../application/words/shorten';
 import { fillFrom, refuseOffer } from '../../shell';
 import { type ChatAnswer, type ChatColors, nameColor, type ShopRecord, shopIn } from '../../shell/chat';
 import { flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
@@ -73,7 +74,8 @@ export class ChatColorsView extends ChatPage {
   }
 
   private drawColors(): void {
-    const { name, offer_num: points } = player().attributes;
+    const { name, offer_num } = player().attributes;
+    const points = shorten(numberIn(offer_num));
     const isOpen = this.framework.config('chat_shop_purchase_types').includes('chat_color_purchase');
     const rows = Object.entries(this.chat_shop_details)
       .map(([id, color]) => ({ ...color, id: Number(id) }))

@@ -4,6 +4,7 @@ import type { World } from '../world';
 import { befriend } from '../world/allies';
 import { countDeeds } from '../world/deeds';
 import { score } from '../world/gamer-points';
+import { joinGuild } from '../world/guilds';
 import type { Player } from '../world/player';
 
 const FORM = { name: 'Oars', tag: 'OAR', icon_id: '1', division: '0', auto_invite: '1', recruiting: '1' };
@@ -225,6 +226,14 @@ test('adventures of all members count for one quest after the other, which pays 
   expect(player.cash).toBe(cash + 500);
   await ask('load_user/');
   expect(await isTold()).toBe(false);
+});
+
+test('the quest that neighbours have finished meanwhile is told of at once', async () => {
+  const { ask, player, server } = await startWorld(Date.UTC(2031, 0, 2));
+  await found(ask);
+  for (const stray of strays(server.world)) if (player.guild) joinGuild(stray, player.guild);
+  wait(48 * 60);
+  expect((await ask('load_home_new/')).faction_quest_reward).toMatchObject({ event_info: { quests_complete: 1 } });
 });
 
 test('a season is paid once, after its week, to who has done something for it', async () => {

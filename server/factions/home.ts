@@ -23,13 +23,15 @@ export const guildAtHome = adds({
   },
   'load_home_new/': ({ world, player }) => {
     answerRequests(world);
+    // It has the neighbours' help counted, which may end a quest.
+    const faction = homeGuild(world, player);
     const quests = unpaid(player);
     const last = quests.at(-1);
     const isNews = last && last !== told(player).quest;
     told(player).quest = last;
     return {
       // What is left out stays as it was.
-      faction: homeGuild(world, player),
+      faction,
       ...(isNews && {
         faction_quest_reward: {
           rewards: rewardsFor(quests),

@@ -68,6 +68,7 @@ export class BattleArenaModal extends BaseWarsModal {
       can_queue: false,
       brings: ({ response }) => flagIn(response?.join_result),
       draw: () => this.close(),
+      news: () => this.getText('battle_arena.registered_copy'),
       refused: (msg = this.getText('battle_arena.unable_to_join')) => this.displayJoinError(msg),
       renew: () => this.closeIfIn(),
     });

@@ -47,7 +47,7 @@ test('a start that loses the network goes on by itself once it is back', async (
   await player.open();
   await player.signIn();
   await player.sees('Currently in:');
-  for (const path of ['load_user/', 'load_home_new/']) {
+  for (const path of ['load_user/', 'load_home_new/', 'get_carousel_data/']) {
     let lose = () => {};
     const delay = new Promise<void>((resolve) => {
       lose = resolve;
@@ -59,7 +59,7 @@ test('a start that loses the network goes on by itself once it is back', async (
     lose();
     await player.sees('An internet connection is required');
     await context.setOffline(false);
-    await player.sees('Currently in:');
+    await player.sees('Ends in');
   }
   expect(player.complaintsOfGame()).toEqual([]);
 });

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from '../../../platform';
 import { startGame } from '../../../testing/game';
 import { recordScreens } from '../../../testing/screens';
 import { OrrinMobile } from '../index';
@@ -51,6 +52,19 @@ test('a link that has brought somebody new waits until they have learned to play
   vi.spyOn(player(), 'isInFtue').mockReturnValue(false);
   framework.notify('branch_resume_initialized', 'app');
   expect(Router.redirectWithArray).toHaveBeenCalledExactlyOnceWith(['gift'], {});
+});
+
+test('a link that brings the player back after a long time waits for the page to start anew', async () => {
+  vi.spyOn(page, 'reload').mockReturnValue();
+  await startGame();
+  const { framework } = OrrinMobile;
+  framework.writeInteger('hxm_sleep_time', 0);
+  window.handleOpenURL?.('skarnvaldapp://gift');
+  framework.appActivatingCallback();
+  framework.notify('branch_resume_initialized', 'app');
+  expect(page.reload).toHaveBeenCalledOnce();
+  expect(Router.redirectWithArray).not.toHaveBeenCalled();
+  expect(framework.getString('open_url')).toBe('skarnvaldapp://gift');
 });
 
 /** Follows a link to the gifts in a running game. */

@@ -85,6 +85,8 @@ export const sleepWake = {
   },
 
   reboot(this: Orrin): void {
+    // The link that has brought the player back is for the next page.
+    window.hasBootedAppHome = false;
     platform.splashScreen?.show();
     page.reload();
   },

@@ -200,8 +200,7 @@ export abstract class BaseWars extends ZEPView {
     const fight = answer?.response;
     // That the player is out of it may stand beside what else has changed.
     const { header, killed } = (fight ?? {}) as ArenaFight;
-    const news = { ...header, ...(killed !== undefined && { killed }) };
-    if (Object.keys(news).length) this.tell('wars_header_change', news);
+    if (header || killed) this.tell('wars_header_change', { ...header, ...(killed && { killed }) });
     // Whose last blow it was sees how it went, and then that they are out.
     const wasLast = this.header.state === 'killed_participant';
     const isAwaited = isPresent() && (wasLast || button?.[0]?.isConnected !== false);

@@ -72,7 +72,9 @@ export abstract class FactionPage extends ZEPView {
     if (isSame(uid, player().get('user_id'))) {
       load('load_profile_view/profile', (answer) => screens.profile().loadProfile(answer));
     } else {
-      load(`view_profile/${uid}`, (answer) => screens.profileModal().setUserWithBreakout(answer));
+      load(`view_profile/${uid}`, (_, answer) => screens.profileModal().setUserWithBreakout(answer), {
+        brings: 'profile',
+      });
     }
   }
 

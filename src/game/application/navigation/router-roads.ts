@@ -60,7 +60,7 @@ export function showProfile([, , other]: string[]): void {
     load(`view_profile/${id}`, (answer) => screens.profile().loadProfile(answer));
     return;
   }
-  load(`view_profile/${id}`, (answer) => screens.profileModal().setUser(answer));
+  load(`view_profile/${id}`, (_, answer) => screens.profileModal().setUser(answer), { brings: 'profile' });
 }
 
 /** Without an id the player's own; who is in none gets the list. */

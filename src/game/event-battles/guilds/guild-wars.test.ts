@@ -192,14 +192,20 @@ test('whom another member has enrolled sees so once they try', async () => {
   ).toEqual(['faction_wars_leave_now_button']);
 });
 
-test('the card of a member closes the war, and loads nothing over what it leads to', async () => {
-  await openGuildWar({
+test('the card of a member closes the war, and loads nothing over what it leads to; there is none of nobody', async () => {
+  const server = await openGuildWar({
     'get_faction_war_profile/': OWN,
     'get_faction_war_member_list_data/': { members: [MEMBER] },
     'view_profile/5': { profile: { u_id: 5, name: 'Ylva' } },
   });
   await tap('#faction_war_armada');
   await tap('[data-section="members"]');
+  const path = 'view_profile/5';
+  const { [path]: card } = server.answers;
+  server.answers[path] = {};
+  await tap('.bb_view_profile');
+  expect($('#profile_modal_content').length).toBe(0);
+  server.answers[path] = card;
   await tap('.bb_view_profile');
   const before = asked().length;
   await tap('.inline-close');

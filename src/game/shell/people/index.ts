@@ -8,7 +8,7 @@ export { callChieftains } from './call-chieftains';
 /** Shows another player over the current screen. */
 export async function showPlayer(id: number | string): Promise<void> {
   const path = idPath(id);
-  if (path) await load(`view_profile/${path}`, (answer) => profileModal().setUser(answer));
+  if (path) await load(`view_profile/${path}`, (_, answer) => profileModal().setUser(answer), { brings: 'profile' });
 }
 
 /**

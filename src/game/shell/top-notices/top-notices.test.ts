@@ -11,7 +11,7 @@ const SOON = { timeout: 5000 };
 let server: GameServer;
 beforeEach(async () => {
   vi.useRealTimers();
-  server = await startGame({ answers: { 'view_profile/7': {} } });
+  server = await startGame({ answers: { 'view_profile/7': { profile: { u_id: 7 } } } });
 });
 
 const royale = (title: string): TopNotifPayload => ({

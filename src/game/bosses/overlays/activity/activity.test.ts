@@ -147,7 +147,7 @@ test('a raid has a help page in place of the information, and only a full bar lo
 
 test('a profile opens in place, and the way back leads to the battle without a word to the server', async () => {
   vi.spyOn(OrrinMobile.framework, 'currentTarget').mockReturnValue('android');
-  answer({ 'view_profile/1005': {} });
+  answer({ 'view_profile/1005': { profile: { u_id: 1005 } } });
   await open();
   await tap('.bb_profile');
   expect($('#boss_profile_container').hasClass('hide')).toBe(false);

@@ -1,7 +1,6 @@
 import $ from 'jquery';
-import type { Markup } from '../../../../framework/names';
+import type { Answers, Markup } from '../../../../framework/names';
 import { cover, enter } from '../../../application';
-import type { RoutedAnswer } from '../../../application/answers';
 import type { Context } from '../../../application/navigation/contexts';
 import { profileModal } from '../../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
@@ -43,12 +42,12 @@ export abstract class BossOverlay extends ZEPView<BossModel> {
   }
 
   viewProfile({ currentTarget }: ViewEvent): void {
-    const show = (answer: RoutedAnswer) => {
+    const show = (_profile: unknown, answer: Answers[`view_profile/${string}`]) => {
       const profile = profileModal();
       this.$(`#${PROFILE}`).html(profile.renderInjectable(answer, 'boss')).removeClass('hide');
       profile.setElement($('#profile_modal_content'));
       cover(profile, { close: profile.inlineClose });
     };
-    this.ask(`view_profile/${currentTarget.dataset.uid}`, show, { place: PROFILE });
+    this.ask(`view_profile/${currentTarget.dataset.uid}`, show, { place: PROFILE, brings: 'profile' });
   }
 }

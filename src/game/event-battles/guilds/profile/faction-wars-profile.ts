@@ -99,13 +99,13 @@ export class FactionWarsProfile extends BaseWarsProfile {
   viewAllyProfile({ currentTarget }: ViewEvent): void {
     const { uid } = currentTarget.dataset;
     if (!uid || isSame(uid, player().get('user_id'))) return;
-    const show = (answer: Answers[`view_profile/${string}`]) => {
+    const show = (_profile: unknown, answer: Answers[`view_profile/${string}`]) => {
       const profile = profileModal();
       this.$(MATE).html(profile.renderInjectable(answer, 'faction_wars')).removeClass('hide');
       profile.setElement(this.$('#profile_modal_content'));
       cover(profile, { close: profile.inlineClose });
     };
-    this.ask(`view_profile/${uid}`, show, { place: MATE });
+    this.ask(`view_profile/${uid}`, show, { place: MATE, brings: 'profile' });
   }
 
   refillTarget({ currentTarget }: ViewEvent): void {

@@ -52,10 +52,10 @@ function check() {
 }
 
 const tasks = {
-  bench() {
+  bench(args) {
     installBrowsers({ webkit: false });
     tasks.build([]);
-    script('tools/bench/index.ts');
+    script('tools/bench/index.ts', ...args);
   },
   build: (args) => script('tools/build.ts', ...args),
   check,

@@ -1,16 +1,29 @@
 // How fast the built game is in the browser, what it leaves behind there, and how much of it there is.
-// Times stand beside a floor taken in the same run, since a busy machine slows both.
+// `npm run bench home tap` measures these two only.
+import { stop } from '../mistakes';
 import { measureHome } from './home';
 import { measureLeaks } from './leaks';
 import { measureList, measureTap } from './quests';
 import { measureScreens } from './screens';
 import { measureSizes } from './sizes';
-import { visit } from './visit';
+import { type Visit, visit } from './visit';
+
+const MEASURES: Record<string, (player: Visit) => Promise<void>> = {
+  home: measureHome,
+  list: measureList,
+  tap: measureTap,
+  screens: measureScreens,
+  leaks: measureLeaks,
+  sizes: measureSizes,
+};
+
+const names = Object.keys(MEASURES);
+const chosen = process.argv.slice(2);
+for (const name of chosen) if (!names.includes(name)) stop(`There is no ${name} to measure, only ${names.join(', ')}.`);
 
 const player = await visit();
 try {
-  for (const measure of [measureHome, measureList, measureTap, measureScreens, measureLeaks]) await measure(player);
+  for (const name of names) if (!chosen.length || chosen.includes(name)) await MEASURES[name]?.(player);
 } finally {
   await player.close();
 }
-await measureSizes();

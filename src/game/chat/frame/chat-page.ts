@@ -7,6 +7,7 @@ import type { ChatContext, ChatView } from '../chat-view';
 import type { ReceiverEvent, ReceiverEvents } from '../engine/receivers';
 import { LinkFollower } from '../links/link-follower';
 import { chatEngine } from '../screens';
+import { keepAges } from './ages';
 import { keepSight } from './keyboard';
 
 /** What a page does when the chat says something. */
@@ -54,7 +55,10 @@ export abstract class ChatPage extends LinkFollower {
   protected open({ title, content_html, context }: Page, isFirst = false): void {
     const frame = this.markup('chat_modal_container_template', 'chat', { title, content_html, isFirst });
     (chat() as ChatView).show(this, frame, context);
-    for (const viewport of this.viewport) keepSight(viewport);
+    for (const viewport of this.viewport) {
+      keepSight(viewport);
+      keepAges(viewport);
+    }
     // The device's back button does what the page's own does.
     if (!isFirst) cover(this, { close: this.goBack, leave: () => {}, isScreen: true });
   }

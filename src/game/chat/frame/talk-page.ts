@@ -3,6 +3,7 @@ import { player } from '../../application';
 import { Composer, openPanel } from '../../shell';
 import type { ChatMessage } from '../../shell/chat';
 import { isSame } from '../../views/reading';
+import { showToast } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { chatEngine } from '../screens';
 import type { Hearing } from './chat-page';
@@ -32,8 +33,8 @@ export abstract class TalkPage extends ChatPage {
   protected isThere = false;
   /** When a line was last opened in place of a broken one. */
   private renewed_at = 0;
-  /** Left, but isn't among the messages yet: it may be refused. */
-  private onItsWay?: { text: string; board: string };
+  /** Left, but nothing of the player's own has come back since: refused, or lost with the line. The latest last. */
+  private onItsWay: { text: string; board: string; isOld?: boolean }[] = [];
   protected readonly composer = new Composer({
     post: (text, board) => this.post(text, board),
     posted: () => this.flash(),
@@ -49,16 +50,25 @@ export abstract class TalkPage extends ChatPage {
       history: (messages, extra) => this.showHistory(messages, extra),
       server_response: (...response) => {
         hearing.server_response?.(...response);
-        if (this.onItsWay) this.composer.giveBack(this.onItsWay.text, this.onItsWay.board);
-        this.onItsWay = undefined;
+        this.takeBack();
       },
-      line_lost: (isMeant) => this.renew(isMeant),
+      line_lost: (isMeant) => {
+        // A dead line takes every text for a while.
+        if (this.onItsWay.length) showToast('failure', this.getText('composer.not_sent'));
+        while (this.onItsWay.length) this.takeBack();
+        this.renew(isMeant);
+      },
     };
   }
 
   displayMorePanel({ currentTarget }: ViewEvent): void {
     const { uid = '', name = '' } = currentTarget.dataset;
     openPanel('chat_panel_view', 'ChatPanelView', (panel) => panel.render(uid, name));
+  }
+
+  private takeBack(): void {
+    const letter = this.onItsWay.pop();
+    if (letter) this.composer.giveBack(letter.text, letter.board);
   }
 
   /** By itself, but what breaks again at once is left to the player. The new line leads back here. */
@@ -72,6 +82,8 @@ export abstract class TalkPage extends ChatPage {
   /** Until the next history comes. */
   protected empty(): void {
     this.isThere = false;
+    // Unless they are refused until then, it has them.
+    for (const letter of this.onItsWay) letter.isOld = true;
     this.messages.empty();
     this.arrange();
   }
@@ -82,6 +94,7 @@ export abstract class TalkPage extends ChatPage {
     const shown = messages.filter(({ flag }) => Number(flag) !== 1);
     if (extra && Number(extra) !== 0 && (!messages.length || chatEngine().getRoom() === 'job')) shown.push(extra);
     this.isThere = true;
+    this.onItsWay = this.onItsWay.filter(({ isOld }) => !isOld);
     this.reached();
     this.messages.html(shown.map(drawMessage).join(''));
     if (!this.messages.children().length) this.tellOfSilence();
@@ -104,7 +117,7 @@ export abstract class TalkPage extends ChatPage {
 
   private add(message: ChatMessage): void {
     if (!this.isThere) return;
-    if (isSame(message.u_id, player().get('u_id'))) this.onItsWay = undefined;
+    if (isSame(message.u_id, player().get('u_id'))) this.onItsWay = [];
     const row = drawMessage(message);
     if (!row) return;
     const follows = this.isAtEnd;
@@ -120,10 +133,9 @@ export abstract class TalkPage extends ChatPage {
     const plain = engine.stripTags(text).trim();
     if (!plain) return { txn: false, msg: this.getText('chat.only_markup') };
     this.log('send_message');
-    this.onItsWay = { text, board };
-    if (await engine.postMessage(plain)) return { txn: true };
-    this.onItsWay = undefined;
-    return { txn: false, msg: this.getText('chat.not_sent') };
+    if (!(await engine.postMessage(plain))) return { txn: false, msg: this.getText('chat.not_sent') };
+    this.onItsWay.push({ text, board });
+    return { txn: true };
   }
 
   private get isAtEnd(): boolean {

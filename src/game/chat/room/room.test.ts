@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { link, openChat, said, startChat } from '../../../testing/chat';
 import { tap, text, texts } from '../../../testing/player';
 import { asked, idle } from '../../../testing/server';
@@ -11,6 +11,7 @@ let chat: Awaited<ReturnType<typeof startChat>>;
 beforeEach(async () => {
   chat = await startChat();
 });
+afterEach(() => void vi.useRealTimers());
 const says: typeof chat.says = (...event) => chat.says(...event);
 const heard = () => chat.heard();
 
@@ -100,6 +101,35 @@ test('a text is in the field until it has left, and comes back when the server r
     'Anybody?',
     expect.stringContaining("can't be reached"),
   ]);
+});
+
+test('what a dead line has taken is in the field again once it breaks', async () => {
+  await openChat();
+  says('history', [], 0);
+  await write('one');
+  says('chat', said('one', { u_id: player().get('u_id') }));
+  await write('two');
+  await write('three');
+  says('disconnect');
+  expect([$('#messageInput').val(), text('.toast')]).toEqual(['two three', "Your message wasn't sent."]);
+  await idle();
+  chat.line().welcome();
+  says('history', [], 0);
+
+  // What was said before the player came back is among the messages.
+  await write('four');
+  await openChat();
+  says('history', [], 0);
+  says('disconnect');
+  expect($('#messageInput').val()).toBe('');
+});
+
+test('messages grow old while the player reads', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+  await openChat();
+  says('history', [said('one', { ts: Date.now() / 1000 })], 0);
+  vi.advanceTimersByTime(130_000);
+  expect(text('.bubble time')).toBe('2m');
 });
 
 test('a refused text waits in the room that it was for', async () => {

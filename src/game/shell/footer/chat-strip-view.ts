@@ -11,6 +11,7 @@ const MOST = 3;
 
 /** Milliseconds after which a broken line is opened again, up to twice as many: not by all players at once. */
 const BREATH = 3000;
+const LONGEST_BREATH = 60_000;
 
 /** What the chat tells its listeners, with the arguments in a list. */
 type ChatEvent =
@@ -35,7 +36,7 @@ export class ChatStripView extends ZEPView<User> {
     else if (name === 'line_lost' && !args[0]) this.listenAgain();
   }
 
-  /** Later and later, until there is a line. The game may have gone to the background by then, or the player signed out. */
+  /** After longer and longer pauses, until there is a line. The game may have gone to the background by then, or the player signed out. */
   listenAgain(): void {
     if (!platform.sockets) return;
     setTimeout(
@@ -46,7 +47,7 @@ export class ChatStripView extends ZEPView<User> {
       },
       this.breath * (1 + Math.random()),
     );
-    this.breath *= 2;
+    this.breath = Math.min(2 * this.breath, LONGEST_BREATH);
   }
 
   /** A list takes the place of the messages before, a single message joins them. */

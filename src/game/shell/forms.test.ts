@@ -1,11 +1,12 @@
 import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openPage } from '../../testing/page';
+import { OrrinMobile } from '../application';
 import type { ViewEvent } from '../views/zep-view';
 import { submit } from './forms';
 
 beforeEach(async () => {
-  await openPage();
+  OrrinMobile.framework = await openPage();
   $('body').append('<form><p class="refusal hide"></p><input /><button type="submit">Send</button></form>');
 });
 
@@ -35,4 +36,12 @@ test('whoever has left the form hears no more of it', async () => {
   $('form').remove();
   answer(true);
   expect(await sent).toBeUndefined();
+});
+
+test('a form that was drawn anew says nothing of the one before', async () => {
+  const { press, answer } = sending();
+  const sent = press();
+  $('form').html('<p class="refusal"></p>');
+  answer(false);
+  expect([await sent, $('.refusal').text()]).toEqual([undefined, '']);
 });

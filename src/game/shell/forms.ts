@@ -25,6 +25,8 @@ export async function submit<A>(
   tap.preventDefault();
   const button = $(tap.currentTarget);
   const form = button.closest('form');
+  // The element may hold another form by then.
+  const tell = (reason: string) => button[0]?.isConnected && complain(form, reason);
   // The keyboard sends it too.
   if (button.hasClass('disabled')) return undefined;
   complain(form, '');
@@ -34,9 +36,9 @@ export async function submit<A>(
     if ((answer as Envelope | null)?.invalid === true) return undefined;
     const verdict = accept(answer ?? ({} as A));
     if (verdict === true) return button[0]?.isConnected ? answer : undefined;
-    complain(form, wordsIn(answer) || verdict || ZEPLanguage.fetch('panel.refused'));
+    tell(wordsIn(answer) || verdict || ZEPLanguage.fetch('panel.refused'));
   } catch {
-    complain(form, ZEPLanguage.fetch('panel.no_answer'));
+    tell(ZEPLanguage.fetch('panel.no_answer'));
   } finally {
     button.removeClass('disabled');
   }

@@ -10,6 +10,9 @@ import { chatEngine } from '../screens';
 import { keepAges } from './ages';
 import { keepSight } from './keyboard';
 
+/** Pixels from the end within which the player follows what is said. */
+const NEAR = 100;
+
 /** What a page does when the chat says something. */
 export type Hearing = { [N in keyof ReceiverEvents]?: (...args: ReceiverEvents[N]) => void };
 
@@ -70,15 +73,20 @@ export abstract class ChatPage extends LinkFollower {
   /** Says below what is there that the page waits for the chat, until it has `reached` it. */
   protected async reach(attempt: () => Promise<boolean>): Promise<void> {
     const isPresent = this.presence();
-    this.$('#chat_status').html(this.markup('chat_connecting_template', 'chat'));
+    this.tellBelow(this.markup('chat_connecting_template', 'chat'));
     if (!(await attempt()) && isPresent()) this.fail(attempt);
   }
 
   protected fail(attempt: () => Promise<boolean>): void {
-    this.$('#chat_status').html(
-      this.markup('chat_unreachable_template', 'chat', { is_off: chatEngine().isSwitchedOff() }),
-    );
+    this.tellBelow(this.markup('chat_unreachable_template', 'chat', { is_off: chatEngine().isSwitchedOff() }));
     this.$('#chat_try_again').on('click', () => this.reach(attempt));
+  }
+
+  /** Who has read to the end sees it. */
+  private tellBelow(markup: Markup): void {
+    const follows = this.isAtEnd;
+    this.$('#chat_status').html(markup);
+    if (follows) this.scrollToEnd();
   }
 
   protected reached(): void {
@@ -92,6 +100,12 @@ export abstract class ChatPage extends LinkFollower {
 
   protected get viewport(): JQuery {
     return this.$('#chat_viewport');
+  }
+
+  /** Whoever reads further up isn't moved by what comes. */
+  protected get isAtEnd(): boolean {
+    const { scrollHeight = 0, scrollTop = 0, clientHeight = 0 } = this.viewport[0] ?? {};
+    return scrollHeight - scrollTop - clientHeight < NEAR;
   }
 
   protected scrollToEnd(): void {

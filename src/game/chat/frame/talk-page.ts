@@ -10,8 +10,6 @@ import type { Hearing } from './chat-page';
 import { ChatPage } from './chat-page';
 import { drawMessage } from './message';
 
-/** Pixels from the end within which the player follows what is said. Who reads further up isn't moved. */
-const NEAR = 100;
 /** Milliseconds between two lines that the page opens by itself. */
 const PAUSE = 10_000;
 /** Messages, while the player follows them. */
@@ -136,10 +134,5 @@ export abstract class TalkPage extends ChatPage {
     if (!(await engine.postMessage(plain))) return { txn: false, msg: this.getText('chat.not_sent') };
     this.onItsWay.push({ text, board });
     return { txn: true };
-  }
-
-  private get isAtEnd(): boolean {
-    const { scrollHeight = 0, scrollTop = 0, clientHeight = 0 } = this.viewport[0] ?? {};
-    return scrollHeight - scrollTop - clientHeight < NEAR;
   }
 }

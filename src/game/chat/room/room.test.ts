@@ -80,6 +80,10 @@ test('who reads older messages is not moved by new ones', async () => {
   viewport.scrollTop(200);
   says('chat', said('stay there'));
   expect(viewport.scrollTop()).toBe(200);
+  // That the line has broken is told below.
+  viewport.scrollTop(viewport.prop('scrollHeight'));
+  says('disconnect');
+  expect([status(), fromEnd() < 1]).toEqual(['Connecting...', true]);
 });
 
 test('a text is in the field until it has left, and comes back when the server refuses it', async () => {

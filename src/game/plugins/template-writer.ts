@@ -1,4 +1,5 @@
 import mustache from 'mustache';
+import { isRecord } from './is-record';
 
 type Render = Parameters<mustache.Writer['renderSection']>;
 type Token = [kind: string, name: string, start: number, end: number, inside?: Token[]];
@@ -9,6 +10,8 @@ const NO: unknown[] = ['0', 'false'];
 /**
  * Reads flags for templates: `{{#online}}` stays out for "0" as it does for 0. What the template also prints is no
  * flag but a number or a word: `{{#attack}}{{attack}}{{/attack}}` shows the "0".
+ *
+ * A list may come as a map of its places, an empty one as an empty map: `{{#items}}` reads it like a list.
  */
 class TemplateWriter extends mustache.Writer {
   private flags = new WeakSet<object>();
@@ -21,7 +24,12 @@ class TemplateWriter extends mustache.Writer {
   }
 
   override renderSection(...section: Render): string {
-    return this.saysNo(section) ? '' : super.renderSection(...section);
+    if (this.saysNo(section)) return '';
+    const [token, context, ...rest] = section;
+    const value = context.lookup(`${token[1]}`);
+    if (!isPlaces(value)) return super.renderSection(...section);
+    const draw = (entry: unknown) => this.renderTokens(token[4] as never, context.push(entry), ...rest);
+    return Object.values(value).map(draw).join('');
   }
 
   override renderInverted(...section: Render): string {
@@ -30,7 +38,8 @@ class TemplateWriter extends mustache.Writer {
   }
 
   private saysNo([token, context]: Render): boolean {
-    return this.flags.has(token) && NO.includes(context.lookup(`${token[1]}`));
+    const value = context.lookup(`${token[1]}`);
+    return (this.flags.has(token) && NO.includes(value)) || (isPlaces(value) && !Object.keys(value).length);
   }
 
   /** The library keeps what it has parsed, so this runs once for each template. */
@@ -41,6 +50,9 @@ class TemplateWriter extends mustache.Writer {
     for (const token of all) if (!printed.has(token[1])) this.flags.add(token);
   }
 }
+
+const isPlaces = (value: unknown): value is object =>
+  isRecord(value) && Object.keys(value).every((key) => /^\d+$/.test(key));
 
 const flatten = (tokens: Token[]): Token[] =>
   tokens.flatMap((token) => [token, ...(Array.isArray(token[4]) ? flatten(token[4]) : [])]);

@@ -57,6 +57,15 @@ test.each([
   expect(html('row', vars)).toBe(drawn);
 });
 
+test.each([
+  [['Axe', 'Bow'], 'Axe Bow '],
+  [{ 0: 'Axe', 2: 'Bow' }, 'Axe Bow '],
+  [{}, 'none'],
+])('a list is drawn in each way that the server writes it: %j', async (items, drawn) => {
+  const { html } = await openWith({ row: '{{#items}}{{.}} {{/items}}{{^items}}none{{/items}}' });
+  expect(html('row', { items })).toBe(drawn);
+});
+
 test('a template that does not exist draws nothing and is reported', async () => {
   const { framework, html } = await openWith({ row: '<li>{{> no_such_part}}</li>' });
   const report = vi.spyOn(framework, 'err');

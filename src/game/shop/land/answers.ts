@@ -31,7 +31,7 @@ export interface CashFlow {
   upkeep: Count;
   /** What is left of it, with a minus as its `prefix` when it is a loss. */
   adjusted_income: Count;
-  prefix?: string;
+  prefix?: string | null;
 }
 
 export interface LandAnswer extends RoutedAnswer {

@@ -107,15 +107,15 @@ export class LandView extends ZEPView {
     });
   }
 
-  private showCashFlow({ total_income, upkeep, adjusted_income, prefix = '' }: CashFlow): void {
+  private showCashFlow({ total_income, upkeep, adjusted_income, prefix }: CashFlow): void {
     const vars = {
       total_income: short(total_income),
       upkeep: short(upkeep),
-      is_loss: prefix.includes('-'),
+      is_loss: prefix?.includes('-'),
       income: this.income,
     };
     this.$('#shop_cash_flow_container').html(this.markup('shop_cash_flow_template', 'upkeep', vars));
-    this.income = `${prefix}${short(adjusted_income)}`;
+    this.income = `${prefix ?? ''}${short(adjusted_income)}`;
     runTo(this.$('#shop_income'), this.income);
   }
 }

@@ -5,11 +5,10 @@ import { type Player, test } from './player';
 /** Where a yes must be a yes, in so many words. */
 const EXACT = ['txn', 'result', 'enabled'];
 
-/** The same answer from a server that writes numbers, yes and no as texts. */
+/** The same answer from a server that writes numbers, yes and no as texts, and lists as maps. */
 function inTexts(value: unknown, field = ''): unknown {
   if (typeof value === 'number') return `${value}`;
   if (typeof value === 'boolean') return EXACT.includes(field) ? value : `${Number(value)}`;
-  if (Array.isArray(value)) return value.map((item) => inTexts(item));
   if (typeof value !== 'object' || value === null) return value;
   return Object.fromEntries(Object.entries(value).map(([name, item]) => [name, inTexts(item, name)]));
 }
@@ -21,7 +20,15 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#bb_home_battles', '#battle_list li'],
   ['#bb_home_battles', '.attack-user-action', '.gains'],
   ['#bb_home_bosses', '.boss-entry'],
-  ['#bb_home_bosses', '.bb_start_boss', '.boss-chooser-select', '.bb_boss_attack', '#boss_response_results:visible'],
+  [
+    '#bb_home_bosses',
+    '.bb_start_boss',
+    '.boss-chooser-select',
+    '.bb_boss_attack',
+    '#boss_response_results:visible',
+    '#bb_boss_back_to_list',
+    '.boss-entry',
+  ],
   ['#bb_home_land', '.land-action'],
   ['#bb_home_minigame', '.minigame-play'],
   ['#bb_home_minigame', '.minigame-play', '.minigame-day_shooter-target', '#minigame_response_results'],
@@ -64,7 +71,7 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['.user-skill-action', '.trophy-case-item-container', '.bb-trophy-case-equip'],
 ];
 
-async function tour(player: Player, translate: (answer: unknown) => unknown): Promise<string[][]> {
+async function begin(player: Player, translate: (answer: unknown) => unknown): Promise<void> {
   player.server.world.beginning = { level: 12, cash: 5000, axe: 2, skillPoints: 3 };
   await player.context.route('**/web/mobile/**', async (route) => {
     const isAnswer = !route.request().url().includes('login_tp_user');
@@ -74,40 +81,49 @@ async function tour(player: Player, translate: (answer: unknown) => unknown): Pr
   goTo(player.server.world, 'join');
   await player.open();
   await player.signIn();
-  const { page } = player;
-  const screens = [];
-  for (const road of ROADS) {
-    // Below a game it stands all the time.
-    await page.locator('.cover').last().waitFor({ state: 'hidden' });
-    await page.locator('#home_content').waitFor();
-    const [sight, ...taps] = road.map((place) => page.locator(place).first()).reverse();
-    for (const button of taps.reverse()) await button.dispatchEvent('click');
-    await sight?.waitFor();
-    // Some games lie over the page.
-    screens.push(await page.locator('#game_content, .cover').last().evaluate(shown));
-    await page.locator('#nav_home').dispatchEvent('click');
-  }
-  expect(player.complaints).toEqual([]);
-  return screens;
 }
 
-/** Runs on the page. Clocks don't count. */
+async function follow({ page }: Player, road: string[]): Promise<string[]> {
+  // Below a game it stands all the time.
+  await page.locator('.cover').last().waitFor({ state: 'hidden' });
+  await page.locator('#home_content').waitFor();
+  const [sight, ...taps] = road.map((place) => page.locator(place).first()).reverse();
+  for (const button of taps.reverse()) await button.dispatchEvent('click');
+  await sight?.waitFor();
+  // Some games lie over the page.
+  const screen = await page.locator('#game_content, .cover').last().evaluate(shown);
+  await page.locator('#nav_home').dispatchEvent('click');
+  return screen;
+}
+
+/** Runs on the page: pictures that failed, and all texts. Clocks don't count. */
 function shown(content: Element): string[] {
   const parts = [...content.querySelectorAll<HTMLElement>('*')].filter(
     (part) => part.offsetParent && [...part.childNodes].some((node) => node.nodeType === 3 && node.textContent?.trim()),
   );
-  return parts.map((part) => {
-    const text = part.textContent.replace(/\s+/g, ' ').replace(/\d+:[\d:]+|\d+[hms]\b/g, '');
-    return part.closest('.disabled, .grey, [disabled]') ? `${text} (off)` : text;
-  });
+  const broken = [...content.querySelectorAll<HTMLImageElement>('img.broken')].map(({ className }) => className);
+  return [
+    ...broken,
+    ...parts.map((part) => {
+      const text = part.textContent.replace(/\s+/g, ' ').replace(/\d+:[\d:]+|\d+[hms]\b/g, '');
+      return part.closest('.disabled, .grey, [disabled]') ? `${text} (off)` : text;
+    }),
+  ];
 }
 
 afterEach(() => void vi.restoreAllMocks());
 
-test('screens show the same when the server writes numbers, yes and no as texts', async ({ newPlayer }) => {
+test('screens show the same when the server writes numbers, yes and no as texts, and lists as maps', async ({
+  newPlayer,
+}) => {
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
-  const players = [await newPlayer(), await newPlayer()] as const;
-  const [usual, inWriting] = await Promise.all([tour(players[0], (answer) => answer), tour(players[1], inTexts)]);
-  expect(usual?.flat().length).toBeGreaterThan(100);
-  expect(inWriting).toEqual(usual);
+  const [usual, inWriting] = [await newPlayer(), await newPlayer()];
+  await Promise.all([begin(usual, (answer) => answer), begin(inWriting, inTexts)]);
+  // Side by side, since jackpots and guilds grow with time.
+  for (const road of ROADS) {
+    const [expected, screen] = await Promise.all([follow(usual, road), follow(inWriting, road)]);
+    expect(expected?.length).toBeGreaterThan(0);
+    expect(screen, road.join(' ')).toEqual(expected);
+  }
+  expect([usual.complaints, inWriting.complaints]).toEqual([[], []]);
 });

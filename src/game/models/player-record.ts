@@ -1,5 +1,6 @@
 import type { Notifications } from '../application/answers';
 import type { SkillRecord } from '../skills/answers';
+import type { Count } from '../views/reading';
 
 /** The player as the server tells it. Every answer may bring any part of it as `user`. */
 export interface PlayerRecord {
@@ -213,7 +214,7 @@ export interface Alert {
 }
 
 export interface CompletedDailyQuest {
-  types?: number[];
+  types?: Count[];
   name: string;
   subname: string;
   progress?: { string_p1: string; string_p2: string; percent: number };

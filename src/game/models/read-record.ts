@@ -1,4 +1,4 @@
-import { flagIn, numberIn } from '../views/reading';
+import { flagIn, isSame, numberIn } from '../views/reading';
 import type { PlayerRecord } from './player-record';
 
 type FieldsOf<T> = { [F in keyof PlayerRecord]: PlayerRecord[F] extends T ? F : never }[keyof PlayerRecord];
@@ -21,6 +21,8 @@ export function readRecord(record: Partial<PlayerRecord>): Partial<PlayerRecord>
     ...record,
     ...read(record, NUMBERS, (value) => (typeof value === 'string' ? numberIn(value) : value)),
     ...read(record, FLAGS, (value) => flagIn(value) ?? value),
+    // Who has no guild may have the text "0" here.
+    ...read(record, ['faction_id'], (id) => (isSame(id, 0) ? 0 : id)),
     ...read(record, ['char_sel'], (value) => (flagIn(value) ? 1 : (flagIn(value) ?? value))),
   };
 }

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../framework/index';
 import { openPage } from '../../testing/page';
 import { OrrinMobile } from '../application';
+import type { Count } from '../views/reading';
 import type { PlayerRecord } from './player-record';
 import { User } from './user';
 
@@ -28,7 +29,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-const quest = (...types: number[]) => ({
+const quest = (...types: Count[]) => ({
   types,
   name: 'Hunter',
   subname: 'Win fights',
@@ -37,13 +38,22 @@ const quest = (...types: number[]) => ({
 });
 
 test('numbers and flags that come as texts are numbers and flags', () => {
-  const record = { lvl: '9', offer_num: '1,200', has_email: '0', in_faction: 1, char_sel: '0', name: '12' };
+  const record = {
+    lvl: '9',
+    offer_num: '1,200',
+    has_email: '0',
+    in_faction: 1,
+    faction_id: '0',
+    char_sel: '0',
+    name: '12',
+  };
   user.set(record as object);
   expect(user.attributes).toMatchObject({
     lvl: 9,
     offer_num: 1200,
     has_email: false,
     in_faction: true,
+    faction_id: 0,
     char_sel: false,
     name: '12',
   });
@@ -69,7 +79,7 @@ test('a finished daily quest is shown between the two pieces of news about it', 
 
 test.each<[string, Partial<PlayerRecord>, unknown[][]]>([
   ['a quest before there are cards', { daily_quest_complete: [{ name: '', subname: '' }] }, [['daily_quest_complete']]],
-  ['a quest shown elsewhere', { daily_quest_complete: [quest(3, 12)], loot_chest_count: 4 }, []],
+  ['a quest shown elsewhere', { daily_quest_complete: [quest(3, '12')], loot_chest_count: 4 }, []],
   ['no quest', { daily_quest_complete: [] }, []],
   ['no quest, written as false', { daily_quest_complete: false as never }, []],
   ['no quest, written as a text', { daily_quest_complete: '' as never }, []],

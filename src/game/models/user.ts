@@ -4,7 +4,7 @@ import type { Framework } from '../../framework/index';
 import type { ObjectOf } from '../../framework/names';
 import { OrrinMobile } from '../application';
 import { ZEPLanguage } from '../plugins';
-import { isSame, listOf } from '../views/reading';
+import { isSame, listOf, numberIn } from '../views/reading';
 import type { CompletedDailyQuest, GatedFeatures, PiggyBank, PlayerRecord } from './player-record';
 import { readRecord } from './read-record';
 
@@ -194,7 +194,7 @@ export class User extends Backbone.Model<PlayerRecord> {
 
   private announce(framework: Framework, record: Partial<PlayerRecord>): void {
     const isShown = ({ types }: CompletedDailyQuest) =>
-      !listOf(types).some((type) => SUPPRESSED_DAILY_QUESTS.includes(type));
+      !listOf(types).some((type) => SUPPRESSED_DAILY_QUESTS.includes(numberIn(type)));
     const daily_quest_complete = listOf(record.daily_quest_complete).filter(isShown);
     this.handleDailyQuestCompletion({ ...record, daily_quest_complete });
     this.routeTutorial(framework, record);

@@ -44,10 +44,10 @@ export class MenuView extends ZEPView {
 
   loadMenu(): void {
     const { framework } = this;
-    const { admin, show_discord, show_discourse } = player().attributes;
+    const { admin, faction_id, show_discord, show_discourse } = player().attributes;
     const vars = {
       is_admin: admin,
-      in_faction: this.factionId(),
+      in_faction: faction_id,
       show_discord,
       show_discord_badge: !framework.isFlagSet(DISCORD_SEEN),
       show_discourse,
@@ -69,7 +69,7 @@ export class MenuView extends ZEPView {
 
   menuFaction(): void {
     this.log('faction');
-    const id = this.factionId();
+    const id = player().get('faction_id');
     if (id) screens.faction().renderFactionExternal(id, true, true, false);
     else screens.factionList().showFactionList();
   }
@@ -182,12 +182,6 @@ export class MenuView extends ZEPView {
   }
 
   // --- helpers
-
-  /** The server may also say 0 for a player without one. */
-  private factionId(): string | number | false {
-    const { faction_id: id } = player().attributes;
-    return id && String(id) !== '0' ? id : false;
-  }
 
   /** A failed request leaves the player where they are. */
   private load<P extends Path>(path: P, show: (answer: Answers[P]) => void): void {

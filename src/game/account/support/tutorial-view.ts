@@ -1,13 +1,14 @@
 import $ from 'jquery';
 import { enter } from '../../application';
 import { header } from '../../application/navigation/screens';
+import { listOf } from '../../views/reading';
 import { ZEPView } from '../../views/zep-view';
 import type { TutorialAnswer } from './answers';
 
 /** Videos that show how the game is played. */
 export class TutorialView extends ZEPView {
-  override render({ videos = [] }: TutorialAnswer): void {
-    const safe = videos.filter(({ url }) => /^https?:/i.test(url));
+  override render({ videos }: TutorialAnswer): void {
+    const safe = listOf(videos).filter(({ url }) => /^https?:/i.test(url));
     $('#game_content').html(this.framework.html('tutorial_view_template', { videos: safe }));
     this.setElement($('#tutorial_modal_wrapper'));
     header().setTitle(this.getText('header.video_tutorials'), true);

@@ -44,7 +44,7 @@ const messages = () => texts('.said p');
 test('what members write is no markup, and only the links of the server lead on', async () => {
   const words = '<img src=x onerror="document.title = 1"><a class="bb_shared_link" data-stub="home">tap</a>';
   const data = { base_string: '<i>%1</i> waits', link_count: 1, a: { stub: '%1', link: 'raid/', txt: 'Olaf' } };
-  const boss = { link: true, b_id: 3, uid: 4, ts: Math.floor(Date.now() / 1000) - 7200 };
+  const boss = { link: true, b_id: 3, uid: 4, ts: `${Math.floor(Date.now() / 1000) - 7200}` };
   answer({
     [BOARD]: {
       social: [

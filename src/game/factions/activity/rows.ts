@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { faceOf, messageOf } from '../../shell';
-import { flagIn, isEmpty } from '../../views/reading';
+import { flagIn, isEmpty, numberIn } from '../../views/reading';
 import type { BoardAnswer, BoardMessage, FeedEntry } from './answers';
 
 /** For `{{> faction_msg_entry_template}}`. Only links that are made here are markup: all else may be a member's words. */
@@ -13,7 +13,7 @@ export const boardRow =
     return {
       ...messageOf({ ...message, src: src || flag }),
       has_flag: !src,
-      ts: typeof ts === 'number' ? OrrinMobile.formatTime(ts) : ts,
+      ts: numberIn(ts) ? OrrinMobile.formatTime(ts) : ts,
       msg_html: flagIn(link) !== false && !isEmpty(link) && linkOf(message),
     };
   };

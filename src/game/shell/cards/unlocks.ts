@@ -4,6 +4,7 @@ import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
 import type { Unlock } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
+import { listOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { CardView } from './card-view';
 
@@ -35,7 +36,7 @@ export function takeUnlocks(user: User): UnlockEntry[] {
   const { framework } = OrrinMobile;
   const announced = (framework.getObject<(string | number)[]>(ANNOUNCED) || []).map(String);
   const entries: UnlockEntry[] = [];
-  for (const unlock of user.get('unlocks') ?? []) {
+  for (const unlock of listOf(user.get('unlocks'))) {
     const boss = unlock.type === 'coop' && String(unlock.bid);
     if (unlock.theme === 'turfwar' || (boss && announced.includes(boss))) continue;
     if (boss) announced.push(boss);
@@ -56,7 +57,7 @@ export function gotoUnlockedFeature(card: CardView, { currentTarget }: ViewEvent
   if (type === 'minigame') screens.quests().showMinigame();
 }
 
-function describe({ type, title, img, feature = '', attrs = [] }: Unlock): UnlockEntry {
+function describe({ type, title, img, feature = '', attrs }: Unlock): UnlockEntry {
   const { icon, text } = KINDS[type] ?? { icon: 'icon-unlock' };
   const name = FEATURES[feature];
   return {
@@ -65,6 +66,6 @@ function describe({ type, title, img, feature = '', attrs = [] }: Unlock): Unloc
     title: name ? ZEPLanguage.fetch(name) : title,
     sub_title: text && ZEPLanguage.fetch(text),
     img,
-    loc: attrs.find((attribute) => attribute.name === 'loc')?.value,
+    loc: listOf(attrs).find((attribute) => attribute.name === 'loc')?.value,
   };
 }

@@ -4,7 +4,7 @@ type TimerArgs = Parameters<typeof ZEPTimer.addTimer>;
 
 /** How long ago it was, or how soon it will be: "59s", "3h". A time that can't be read is "NaNd". */
 function formatTime(timestamp: number | string): string {
-  const age = Math.abs(Math.round(Date.now() / 1000) - Number(timestamp));
+  const age = Math.round(Math.abs(Date.now() / 1000 - Number(timestamp)));
   if (age < 60) return `${Math.max(1, age)}s`;
   if (age < 3600) return `${Math.floor(age / 60)}m`;
   if (age < 86400) return `${Math.floor(age / 3600)}h`;

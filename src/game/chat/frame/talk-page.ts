@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { player } from '../../application';
-import { Composer, openPanel } from '../../shell';
+import { Composer, complain, openPanel } from '../../shell';
 import type { ChatMessage } from '../../shell/chat';
 import { isSame } from '../../views/reading';
 import { showToast } from '../../views/refusals';
@@ -94,6 +94,8 @@ export abstract class TalkPage extends ChatPage {
     this.isThere = true;
     this.onItsWay = this.onItsWay.filter(({ isOld }) => !isOld);
     this.reached();
+    // That the chat couldn't be reached is over.
+    complain(this.$('#chatFooter'), '');
     this.messages.html(shown.map(drawMessage).join(''));
     if (!this.messages.children().length) this.tellOfSilence();
     this.arrange();

@@ -105,6 +105,12 @@ test('a text is in the field until it has left, and comes back when the server r
     'Anybody?',
     expect.stringContaining("can't be reached"),
   ]);
+  // By itself, or for another text.
+  chatEngine().qSetup(OrrinMobile.framework);
+  await idle();
+  chat.line().welcome();
+  says('history', [], 0);
+  expect([$('#messageInput').val(), text('.refusal')]).toEqual(['Anybody?', '']);
 });
 
 test('what a dead line has taken is in the field again once it breaks', async () => {

@@ -87,7 +87,6 @@ export abstract class TalkPage extends ChatPage {
   }
 
   protected showHistory(messages: ChatMessage[], extra?: ChatMessage | 0): void {
-    const { scrollTop = 0 } = this.viewport[0] ?? {};
     const follows = !this.isThere || this.isAtEnd;
     const shown = messages.filter(({ flag }) => Number(flag) !== 1);
     if (extra && Number(extra) !== 0 && (!messages.length || chatEngine().getRoom() === 'job')) shown.push(extra);
@@ -96,11 +95,13 @@ export abstract class TalkPage extends ChatPage {
     this.reached();
     // That the chat couldn't be reached is over.
     complain(this.$('#chatFooter'), '');
+    const { scrollTop = 0, scrollHeight = 0 } = this.viewport[0] ?? {};
     this.messages.html(shown.map(drawMessage).join(''));
     if (!this.messages.children().length) this.tellOfSilence();
     this.arrange();
     if (follows) this.scrollToEnd();
-    else this.viewport.scrollTop(scrollTop);
+    // A new line brings the latest only: what the player reads is still as far from the end.
+    else this.viewport.scrollTop(scrollTop + this.viewport.prop('scrollHeight') - scrollHeight);
   }
 
   /** Until somebody says something. */

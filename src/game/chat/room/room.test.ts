@@ -86,6 +86,24 @@ test('who reads older messages is not moved by new ones', async () => {
   expect([status(), fromEnd() < 1]).toEqual(['Connecting...', true]);
 });
 
+test('who reads older messages goes on where they were after a new line has brought the latest', async () => {
+  await openChat();
+  // Once it is drawn, the viewport keeps its height.
+  await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
+  const all = Array.from({ length: 90 }, (_, n) => said(`no. ${n}`));
+  says('history', all.slice(0, 50), 0);
+  for (const message of all.slice(50)) says('chat', message);
+  const viewport = $('#chat_viewport');
+  const place = () => $('.bubble:contains("no. 70")').prop('offsetTop') - (viewport.scrollTop() ?? 0);
+  viewport.scrollTop(viewport.prop('scrollHeight') - 1500);
+  const before = place();
+  says('disconnect');
+  await idle();
+  chat.line().welcome();
+  says('history', all.slice(-50), 0);
+  expect(Math.abs(place() - before)).toBeLessThan(2);
+});
+
 test('a text is in the field until it has left, and comes back when the server refuses it', async () => {
   await openChat('job');
   says('history', [], 0);

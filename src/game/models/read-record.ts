@@ -21,8 +21,8 @@ export function readRecord(record: Partial<PlayerRecord>): Partial<PlayerRecord>
     ...record,
     ...read(record, NUMBERS, (value) => (typeof value === 'string' ? numberIn(value) : value)),
     ...read(record, FLAGS, (value) => flagIn(value) ?? value),
-    // Who has no guild may have the text "0" here.
-    ...read(record, ['faction_id'], (id) => (isSame(id, 0) ? 0 : id)),
+    // Neither is a flag, but who has no guild, or all features, may have the text "0" here.
+    ...read(record, ['faction_id', 'gated_features'], (value) => (isSame(value, 0) ? 0 : value)),
     ...read(record, ['char_sel'], (value) => (flagIn(value) ? 1 : (flagIn(value) ?? value))),
   };
 }

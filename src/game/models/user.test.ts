@@ -44,6 +44,7 @@ test('numbers and flags that come as texts are numbers and flags', () => {
     has_email: '0',
     in_faction: 1,
     faction_id: '0',
+    gated_features: '0',
     char_sel: '0',
     name: '12',
   };
@@ -54,6 +55,7 @@ test('numbers and flags that come as texts are numbers and flags', () => {
     has_email: false,
     in_faction: true,
     faction_id: 0,
+    gated_features: 0,
     char_sel: false,
     name: '12',
   });

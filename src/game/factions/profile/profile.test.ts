@@ -136,7 +136,7 @@ test('who has asked several guilds sees them all', async () => {
 });
 
 test('the card of a daily quest follows the one of the guild', async () => {
-  const daily_quest_complete = [{ name: 'Join a guild', types: [12] }];
+  const daily_quest_complete = { 0: { name: 'Join a guild', types: [12] } };
   answer({ [ASK]: { faction_response: { msg: 'Come in.', f_id: 7 }, user: { daily_quest_complete } } });
   show();
   await tap('.bb_faction_join');

@@ -56,7 +56,7 @@ export class FactionSettingsView extends FactionPage {
     const { rid, rtype, ctype } = tap.currentTarget.dataset;
     const { guild } = this;
     this.trade(tap, `do_faction_request/${rid}/${rtype}/${isWelcome ? 1 : 0}/${ctype}`, {
-      brings: ({ txn, faction_response }) => faction_response?.msg || txn,
+      brings: ({ txn, faction_response }) => faction_response?.msg || flagIn(txn),
       draw(words) {
         $(tap.currentTarget).siblings().addBack().addClass('disabled');
         if (typeof words === 'string') say(words);

@@ -45,7 +45,7 @@ test('who may edit can do so, and requests that nobody made are no button', asyn
 
 test.each([
   ['in words', { faction_response: { msg: 'Welcome!' } }, 'Welcome!'],
-  ['without a word', { txn: 1 }, ''],
+  ['without a word', { txn: '1' }, ''],
 ])('a request that is answered %s is done with, and stays in sight', async (_how, reply, words) => {
   answer({ 'do_faction_request/1/1/1/0': reply });
   await open();

@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Count, Flag } from '../../views/reading';
 import type { Opponent } from '../answers';
 
 /** Somebody who has fought with the player. */
@@ -88,7 +88,7 @@ export type Defence = Answered<{ msg?: string; action?: string; cost?: string }>
 
 export type BlacklistTerms = Answered<{
   blacklist_help_text?: string;
-  can_attempt_blacklist?: boolean;
+  can_attempt_blacklist?: Flag;
   button_text?: { blacklist_for: string; cost: Count };
   /** How long the player has to wait. */
   time_remaining?: string;

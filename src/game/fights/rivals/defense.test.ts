@@ -54,7 +54,7 @@ test('a trap is set once', async () => {
 test('who is put on the blacklist is seen there', async () => {
   const terms = { blacklist_help_text: 'For a week.', button_text: { blacklist_for: 'Blacklist', cost: 5 } };
   await open({
-    'get_blacklist_modal_info/1001/7': { response: { txn: true, can_attempt_blacklist: true, ...terms } },
+    'get_blacklist_modal_info/1001/7': { response: { txn: true, can_attempt_blacklist: '1', ...terms } },
     'add_player_to_blacklist/1001/7': {
       response: {
         txn: true,

@@ -103,7 +103,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
       ({ blacklist_help_text, can_attempt_blacklist, button_text, time_remaining }) =>
         this.show('defense_panel_confirm_button_template', {
           ...button_text,
-          id: can_attempt_blacklist === true ? 'bb_blacklist_confirm' : '',
+          id: flagIn(can_attempt_blacklist) ? 'bb_blacklist_confirm' : '',
           help_text: blacklist_help_text,
           time_remaining,
         }),

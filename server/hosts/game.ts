@@ -52,8 +52,7 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
   const changed = Object.entries(player.record(known.at)).filter(
     ([field, value]) => !isDeepStrictEqual(value, known.record[field as keyof PlayerRecord]),
   );
-  player.alerts = [];
-  player.news = {};
+  Object.assign(player, { alerts: [], newLevels: 0, news: {} });
   told(player).set(device, { at: now, record: structuredClone(player.record(now)) });
   if (!changed.length) return given;
   return { ...given, user: { ...Object.fromEntries(changed), ...player.meters(), ...given.user } };

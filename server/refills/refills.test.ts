@@ -96,11 +96,12 @@ test('a boost fills a meter, and the next of its kind works an hour later', asyn
   expect((await ask('use_boost/2/1012')).txn).toBe(false);
 });
 
-test('a new level is told once, and its skill points can be spent', async () => {
+test('new levels are told once, in one card, and their skill points can be spent', async () => {
   player.energy.spend(20);
   player.gainExperience(35);
   const { user } = await ask('load_user/');
-  expect(user).toMatchObject({ lvl: 3, lvl_xp: 5, lvl_up: true, skl: 10, en: 20, alert: [{}, {}] });
+  expect(user).toMatchObject({ lvl: 3, lvl_xp: 5, lvl_up: true, skl: 10, en: 20 });
+  expect(user.alert).toEqual([{ skl_pts: 10, ofr_pts: 4 }]);
   expect((await ask('load_user/')).user.alert).toEqual([]);
 
   const answer = await ask('do_allocate_stats/', { hp: '2', st: '3', att: '1' });

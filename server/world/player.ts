@@ -63,8 +63,10 @@ export class Player {
   readonly since = Math.floor(Date.now() / 1000);
   /** What features add to this player's record. */
   readonly more: Partial<PlayerRecord> = {};
-  /** Achievements and levels that the next answer tells of. */
+  /** Achievements that the next answer tells of. */
   alerts: Alert[] = [];
+  /** The levels that it tells of, in one alert: the card for it can only name the last. */
+  newLevels = 0;
   /** What else the next answer tells, and no other. */
   news: Partial<PlayerRecord> = {};
 
@@ -73,11 +75,6 @@ export class Player {
     public name: string,
     public picture: string,
   ) {}
-
-  /** The levels that the next answer tells of. */
-  get newLevels(): number {
-    return this.alerts.filter((alert) => alert === LEVEL_UP).length;
-  }
 
   /** Experience that the level needs. */
   get needed(): number {
@@ -98,7 +95,7 @@ export class Player {
       this.skillPoints += LEVEL_UP.skl_pts;
       this.favorPoints += LEVEL_UP.ofr_pts;
       for (const meter of [this.energy, this.stamina, this.health]) meter.refill();
-      this.alerts.push(LEVEL_UP);
+      this.newLevels += 1;
     }
   }
 
@@ -108,6 +105,8 @@ export class Player {
 
   /** What the client knows of its player. */
   record(now = Date.now()): Partial<PlayerRecord> {
+    const { newLevels: levels } = this;
+    const reached = { skl_pts: levels * LEVEL_UP.skl_pts, ofr_pts: levels * LEVEL_UP.ofr_pts };
     return {
       u_id: this.id,
       name: this.name,
@@ -118,8 +117,8 @@ export class Player {
       lvl_xp: this.experience,
       lvl_max: this.needed,
       lvl_prog: Math.floor((this.experience / this.needed) * 100),
-      lvl_up: this.newLevels > 0,
-      alert: this.alerts,
+      lvl_up: levels > 0,
+      alert: levels ? [reached, ...this.alerts] : this.alerts,
       skl: this.skillPoints,
       att: this.attack,
       def: this.defence,

@@ -175,7 +175,9 @@ export class BattleRoyaleGameView extends MatchGearView {
   renderFightListStats(active: Count, total: Count): void {
     this.$('#br_body_count_stats')
       .text(active)
-      .append($('<small>').text(` / ${total}`));
+      .append($('<small>').text(` / ${total}`))
+      .closest('header')
+      .toggleClass('long', numberIn(total) >= 1000);
   }
 
   // --- what the match pays

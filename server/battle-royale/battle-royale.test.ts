@@ -153,6 +153,11 @@ test('a match ends without the player, whose reward waits', async () => {
   const { players } = await ask('get_battle_royale_lobby_leaderboard/');
   expect(Object.keys(players)).toHaveLength(12);
   expect(Object.values(players)).toContainEqual(expect.objectContaining({ name: player.name }));
+  // Somebody else is on the island by now.
+  await ask('join_battle_royale_lobby/0', asOther);
+  later(33);
+  expect(await ask('load_battle_royale/', asOther)).toHaveProperty('game_view_data');
+  expect(await ask('get_battle_royale_lobby_leaderboard/')).toMatchObject({ players });
 });
 
 test('a match for favor points pays its first three, and tells the next lobby what', async () => {

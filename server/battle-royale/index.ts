@@ -31,8 +31,10 @@ const paths = answers({
 
   'get_event_info/:tab': (_request, tab) => INFO[tab] ?? {},
 
-  'get_battle_royale_lobby_leaderboard/': ({ world }) => {
-    const placed = (lastMatch(world)?.fighters ?? []).filter(({ place }) => place > 0);
+  'get_battle_royale_lobby_leaderboard/': ({ world, player }) => {
+    // Others may have sailed since.
+    const match = seatOf(world, player)?.match ?? lastMatch(world);
+    const placed = (match?.fighters ?? []).filter(({ place }) => place > 0);
     const rows = placed.map(({ place, player, kills, time }) => [
       place,
       {

@@ -41,6 +41,8 @@ export class InlineCardView extends ZEPView<User> {
   /** Runs once, at the next dismissal. It outlives a card that another one replaces. */
   close_callback?: Callback;
   progress?: Progress;
+  /** What the card tells, if it is one that stays. */
+  private news?: InlineCardRequest;
 
   postInit({ user }: { user?: User }): void {
     if (!user) return;
@@ -55,10 +57,13 @@ export class InlineCardView extends ZEPView<User> {
     if (isServed || MAKES_WAY_FOR.has(event)) this.dismissCard();
   }
 
-  /** The card that is there goes without a word. `overPage` covers the header too. */
-  override render(...[key, data, overPage]: InlineCardRequest): void {
-    this.$el.remove();
+  /** The card that is there goes without a word, and comes again if it is news. `overPage` covers the header too. */
+  override render(...request: InlineCardRequest): void {
+    const [key, data, overPage] = request;
     const { [key]: card } = CARDS;
+    if (this.news && this.news[0] !== key && this.el.isConnected) this.progress?.putBack(this.news);
+    this.news = card?.stays ? request : undefined;
+    this.$el.remove();
     if (!card) {
       this.framework.log(`InlineCardView :: There is no card ${key}`);
       return;

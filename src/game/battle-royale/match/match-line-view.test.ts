@@ -164,6 +164,21 @@ test('a match that has ended during a break leads to the lobby', async () => {
   expect(OrrinMobile.getCurrentContext()).toBe('battle_royale_lobby_view');
 });
 
+test('the lobby leaves the player the result that they are reading, and the level that it has brought', async () => {
+  welcome();
+  line().says('getGameStateResponse', state());
+  const result = { player_stats: { rank: 3 }, user: { lvl: 60, alert: [{ skl_pts: 5 }] } };
+  Object.assign(server.answers, { 'payout_game_over_rewards/isle': result, 'load_battle_royale/': LOBBY });
+  line().says('gameOverResponse', { gameId: 'isle' });
+  await idle();
+  line().says('disconnect');
+  await wait(4);
+  expect(OrrinMobile.getCurrentContext()).toBe('battle_royale_lobby_view');
+  expect(text('#inline_card_container')).toContain('You placed 3rd in this match!');
+  await tap('#inline_card_container .ember');
+  expect(text('#inline_card_container')).toContain('Level Up!');
+});
+
 test('who comes back to a running match sees it again, over the same line', async () => {
   welcome();
   line().says('getGameStateResponse', state());

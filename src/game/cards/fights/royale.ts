@@ -22,6 +22,8 @@ export interface MatchResult {
 const match = screen('battle_royale_game_view', 'BattleRoyaleGameView');
 
 export const matchOver: InlineCard<MatchResult> = {
+  // The lobby may open while the player reads.
+  stays: true,
   ...prizeCard(({ player_stats, payout_result }) => {
     const { placed, player_kills, pinata_kills } = player_stats;
     const rank = numberIn(player_stats.rank);

@@ -21,7 +21,10 @@ const ALERT = {
   layer: 'bg-lvl-up',
   taps: {
     '#alert_card_close': ({ progress }: InlineCardView) => progress?.renderAlert(),
-    '#upgrade_skills_button': (host: InlineCardView) => host.render('skills'),
+    '#upgrade_skills_button'(host: InlineCardView): void {
+      host.$el.remove();
+      host.render('skills');
+    },
   },
 } as const;
 

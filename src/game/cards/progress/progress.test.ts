@@ -108,6 +108,18 @@ test('what was won at the same time waits for the card that is being read', asyn
   expect(title()).toBe('Level Up!');
 });
 
+test('what another card has covered is told after it, once', async () => {
+  user.set({ alert: [{ skl_pts: 5 }, { a_id: 3 }] });
+  card.render('modal', 'You were third');
+  expect(text(container())).toContain('You were third');
+  tap('.alert-close');
+  await expect.poll(title).toBe('Level Up!');
+  tap('#alert_card_close');
+  expect(title()).toBe('Achievement!');
+  tap('#alert_card_close');
+  expect(container().length).toBe(0);
+});
+
 test('what waits for a card is told on the next screen, which takes the card away', async () => {
   card.render('modal', 'Hello');
   user.set({ alert: [{ a_id: 3 }] });

@@ -39,11 +39,16 @@ export class Progress {
     this.waiting.push(card);
   }
 
+  /** For what another card has covered before it was closed. */
+  putBack(card: InlineCardRequest): void {
+    this.waiting.unshift(card);
+  }
+
   /** Shows the next alert in place of the last, or nothing more. */
   renderAlert(): void {
     const next = this.waiting.shift();
+    this.host.$el.remove();
     if (next) this.host.render(...next);
-    else this.host.$el.remove();
   }
 
   private pushAlerts(alerts?: Alert[]): void {

@@ -47,6 +47,12 @@ test('the last guild that was tapped opens', async () => {
   expect(OrrinMobile.framework.getString('last_viewed_faction_id')).toBe('8');
 });
 
+test('a guild that has lost its name and flag can be visited all the same', async () => {
+  Object.assign(server.answers, { 'load_faction/7': { ...guild(7), name: null, flag: null } });
+  await open(7);
+  expect(OrrinMobile.getCurrentContext()).toBe('faction_view');
+});
+
 test.each(['', 0, '0'])('who is in no guild, by the id %o, gets the list', async (id) => {
   await open(id);
   expect(asked()).toEqual(['load_sorted_faction_list/1/member_count/0']);

@@ -12,11 +12,11 @@ export interface Guild {
   is_recruiting: boolean;
 }
 
-export const guildIn = ({ f_id = '', tag = '', name = '', flag = '', ...answer }: GuildAnswer): Guild => ({
-  f_id,
-  tag,
-  name,
-  flag,
+export const guildIn = (answer: GuildAnswer): Guild => ({
+  f_id: answer.f_id ?? '',
+  tag: answer.tag ?? '',
+  name: answer.name ?? '',
+  flag: answer.flag ?? '',
   is_member: flagIn(answer.is_in_faction) === true,
   is_recruiting: numberIn(answer.recruiting) === 1,
 });

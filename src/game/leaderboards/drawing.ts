@@ -14,7 +14,7 @@ export const ranked =
     const { uid, alias, img } = row;
     const own = isOwn(row);
     const is_departed = alias !== undefined;
-    const name = `${row.name ?? alias ?? 0}`;
+    const name = `${alias ?? row.name ?? 0}`;
     // Guilds are known by their last column.
     const chosen = columns.find((column) => column.sort === sort) ?? (is_departed ? undefined : columns.at(-1));
     const medal = METALS[place - 1];

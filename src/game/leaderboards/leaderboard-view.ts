@@ -4,6 +4,7 @@ import { enter, load, OrrinMobile } from '../application';
 import { faction, profileModal } from '../application/navigation/screens';
 import type { ProfileAnswer } from '../profiles/answers';
 import { PagedList, showFilter } from '../shell';
+import { isEmpty, numberIn } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Board, BoardRow, BoardsAnswer } from './answers';
 import { BOARD_KEYS, type BoardKey, categoriesOf, columnsOf, FILTERS, nameOf, pageIn, rowsIn } from './boards';
@@ -91,7 +92,7 @@ export class LeaderboardView extends ZEPView {
     this.key = key;
     const { current_view: board, data } = this;
     const first = data[nameOf(board, key)] ?? {};
-    const sort = first.sort ?? columnsOf(board, key)[0]?.sort ?? '';
+    const sort = first.sort || (columnsOf(board, key)[0]?.sort ?? '');
     $('#leaderboard_rows').empty();
     this.$('.ranking').scrollLeft(0);
     this.rows.show({ ...first, sort }, { board, sort });
@@ -168,7 +169,8 @@ export class LeaderboardView extends ZEPView {
     const { current_view, key, results_per_page } = this;
     if (!columnsOf(current_view, key)[0]?.sort) return false;
     const ofFriends = pageIn(board) === 1 ? FEWEST : results_per_page;
-    return rowsIn(board).length >= (current_view === 'friends' ? ofFriends : ROWS);
+    const count = numberIn(board.count) || rowsIn(board).length;
+    return count >= (current_view === 'friends' ? ofFriends : ROWS);
   }
 
   /** The list is empty by now. */
@@ -187,7 +189,8 @@ export class LeaderboardView extends ZEPView {
     // Who has departed is nobody's rival.
     const summit = page === 1 && current_view !== 'memorial' ? all.splice(0, 3) : [];
     // The player's own row stands here once.
-    const own = current_view !== 'faction' && !rows.some(isOwn) && board.self_rank?.data;
+    const { data } = board.self_rank ?? {};
+    const own = current_view !== 'faction' && !rows.some(isOwn) && !isEmpty(data) && data;
     this.$('.ranking-table').css('--columns', columns.length);
     const vars = {
       heads: headsOf(this, columns, this.sort),

@@ -117,6 +117,8 @@ test('the own row stands there once, with its place where that is known', async 
   expect([own(), $('#load-more-btn').length]).toEqual([['5'], 0]);
   await tap('#toggle_world');
   expect(own()).toEqual(['']);
+  await open({ friends: { ...people('Ada Bo Cy Di'), sort: '', self_rank: { data: [] } } });
+  expect([own(), text('.sort_button.chosen')]).toEqual([[], 'Level ▼']);
 });
 
 test('an order that fails or comes too late changes nothing', async () => {

@@ -142,8 +142,9 @@ test('what was earned can be shown, in three places and once each', async () => 
     ['equip_trophy_case_achievement/921', true, [923, 922, 921]],
     ['equip_trophy_case_achievement/924', false, [923, 922, 921]],
     ['swap_trophy_case_achievements/922/924', true, [923, 924, 921]],
-    ['swap_trophy_case_achievements/922/922', false, [923, 924, 921]],
-    ['unequip_trophy_case_achievement/7', false, [923, 924, 921]],
+    ['swap_trophy_case_achievements/923/923', false, [923, 924, 921]],
+    ['swap_trophy_case_achievements/923/921', true, [921, 924, 923]],
+    ['unequip_trophy_case_achievement/7', false, [921, 924, 923]],
   ];
   for (const [path, txn, shown] of steps) {
     expect([path, (await ask(path)).txn, await trophies()]).toEqual([path, txn, shown]);

@@ -29,7 +29,10 @@ function change(player: Player, old: Achievement | undefined, id?: string): Trop
   const next = id === undefined ? undefined : allAchievements().find((each) => each.id === Number(id));
   if (place < 0) return refusal(old ? "That one isn't in your trophy case." : 'Your trophy case is full.');
   if (id !== undefined && !(next && hasEarned(player, next))) return refusal('You have yet to earn that one.');
-  if (next && shown.includes(next)) return refusal('Everybody can see that one already.');
+  const other = next ? shown.indexOf(next) : -1;
+  if (other >= 0 && (!old || other === place)) return refusal('Everybody can see that one already.');
+  // Two that are there already change places.
+  if (other >= 0) shown[other] = old;
   shown[place] = next;
   cases(player).chosen = shown;
   return { txn: true, trophy_case: trophyCase(player) };

@@ -82,6 +82,7 @@ test('a name is asked for until the server likes it, and then stands on the page
   for (const [answer, reason] of [
     [{ txn: false, msg: 'Taken.' }, 'Taken.'],
     [{ txn: false, invalid_name: 1 }, 'That is not an acceptable name'],
+    [{ invalid_name: 'Odin' }, 'That is not an acceptable name'],
   ] as const) {
     server.answers['change_name/'] = answer;
     await rename('Ylva');

@@ -23,7 +23,7 @@ export function askForName(view: ZEPView): void {
 async function changeName(view: ZEPView, name: string): Promise<void> {
   const answer = await qSpend('change_name/', { data: { name } });
   if (!answer) return;
-  const refusal = refusalIn(answer);
+  const refusal = refusalIn(answer, 'txn');
   if (refusal) {
     showToast('failure', refusal.msg || view.getText('profile.invalid_name'), OVER_CARDS);
     return;

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { player } from '../../../application';
 import { dueIn } from '../../../application/words/clock';
 import { callChieftains, countDown, faceOf, openPanel, shareLink } from '../../../shell';
-import { flagIn, listOf, numberIn } from '../../../views/reading';
+import { isSet, listOf, numberIn } from '../../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { ContractSlot, Contracts } from '../../answers';
 
@@ -56,9 +56,9 @@ export class ProfileContractsView extends ZEPView {
     const slots = listOf(data).map((slot) => ({
       ...slot,
       ...faceOf(slot),
-      timer: flagIn(slot.timer),
-      toggle: flagIn(slot.toggle),
-      disabled: flagIn(slot.disabled),
+      timer: isSet(slot.timer),
+      toggle: isSet(slot.toggle),
+      disabled: isSet(slot.disabled),
     }));
     const markup = this.markup('profile_contracts_content_template', 'profile', { slots });
     this.$('#profile_contracts_inner_content').html(markup);

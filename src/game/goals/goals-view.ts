@@ -127,7 +127,9 @@ export class GoalsView extends ZEPView {
   // --- the page
 
   showGoals(): void {
-    load('get_goals_data/', (answer) => goals().render(answer));
+    load('get_goals_data/', (answer) => goals().render(answer), {
+      brings: (answer: GoalsAnswer) => answer.rewards && answer,
+    });
   }
 
   override render(answer: GoalsAnswer): void {

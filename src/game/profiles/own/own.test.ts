@@ -100,7 +100,7 @@ const YLVA = { r_id: 4, pos: 1, name: 'Ylva', title: 'Elite Ship', timer: true, 
 const FREE = { pos: 1, title: 'Elite Ship', desc: 'Free' };
 
 test('a chieftain goes off and on without losing time, and a refusal changes nothing', async () => {
-  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
   Router.redirect({ profile: { contracts: { data: [RAGNA, FREE] } } });
   const left = () => [3, 4].map((id) => text(`#profile_contract_timer_${id}`));

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import type { GameServer } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
+import { header } from '../../application/navigation/screens';
 import type { TopNotifPayload } from '../../application/session/top-notices';
 
 /** A movement may take long on a busy machine. */
@@ -111,12 +112,16 @@ test('a tap opens what the notice is about, once; a drag opens nothing', async (
   expect(OrrinMobile.getCurrentContext()).toBe('profile_modal_view');
 });
 
-test('a notice leaves the way back free', () => {
-  const header = OrrinMobile.framework.fetchView('header');
-  if (header) header.setTitle('Shop');
+test('a notice leaves the buttons beside the title free', () => {
+  header().setTitle('Shop');
+  $('#support_pm_icon').removeClass('hide');
   queue(fight);
-  const { left, top } = ($('#header_back')[0] as HTMLElement).getBoundingClientRect();
-  expect(document.elementFromPoint(left + 20, top + 16)?.closest('button')?.id).toBe('header_back');
+  for (const id of ['header_back', 'support_pm_icon', 'header_alerts']) {
+    const { left, top, width } = ($(`#${id}`)[0] as HTMLElement).getBoundingClientRect();
+    for (const x of [left + 2, left + width - 2]) {
+      expect(document.elementFromPoint(x, top + 16)?.closest('button')?.id).toBe(id);
+    }
+  }
 });
 
 test('beginners are told nothing', () => {

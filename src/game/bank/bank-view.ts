@@ -18,6 +18,7 @@ export class BankView extends ZEPView {
     const { bank, cash } = this.balances();
     const vars = { bank, cash, size: sizeFor(bank), deposit_fee, warning: this.warning() };
     this.$el.html(this.markup('bank_template', 'bank', vars));
+    this.offer();
     // After a lost answer, too.
     this.stopListening();
     this.listenTo(player(), 'change:bank change:cash', this.showBalances);
@@ -58,6 +59,13 @@ export class BankView extends ZEPView {
     runTo(this.$('#user_bank_balance').css('font-size', sizeFor(bank)), bank);
     this.$('#bank_balance').add('#profile_bank_balance').text(bank);
     this.$('#cash_balance').text(cash);
+    this.offer();
+  }
+
+  /** From nothing, nothing can be moved. */
+  private offer(): void {
+    this.$('#withdraw_content .button').prop('disabled', !player().get('bank'));
+    this.$('#deposit_content .button').prop('disabled', !player().get('cash'));
   }
 
   private balances(): Record<'bank' | 'cash', string> {

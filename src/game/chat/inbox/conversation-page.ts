@@ -51,7 +51,7 @@ export abstract class ConversationPage extends LettersPage {
     this.drawTabs();
     this.markViewed(this.kind, ts, said);
     const rows = said.map((letter) => this.varsOf(letter));
-    this.fill(this.markup('letter_list_template', 'message_view', { rows }));
+    this.fill(this.markup('letter_list_template', 'message_view', { rows, partner: this.partner.name }));
   }
 
   protected add(letter: InboxMessage): JQuery {

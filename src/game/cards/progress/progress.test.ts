@@ -128,6 +128,14 @@ test('what waits for a card is told on the next screen, which takes the card awa
   await expect.poll(title).toBe('Achievement!');
 });
 
+test('news that comes while a card of the screen is open is seen after it', () => {
+  const open = $('<div class="shade"><div class="card">You have won!</div></div>').prependTo('#game_container');
+  user.set({ alert: [{ a_id: 3 }] });
+  expect(container().is(':visible')).toBe(false);
+  open.remove();
+  expect(container().is(':visible')).toBe(true);
+});
+
 // --- the skills
 
 async function openSkills(skl: number): Promise<void> {

@@ -29,6 +29,9 @@ const ROADS: [...taps: string[], sight: string][] = [
     '#bb_boss_back_to_list',
     '.boss-entry',
   ],
+  ['#bb_home_hitlist', '.battle-bounty-attack-action', '.gains'],
+  ['#bb_home_rival', '#game_content .row'],
+  ['#bb_header_heal', '.bb_close_panel'],
   ['#bb_home_land', '.land-action'],
   ['#bb_home_minigame', '.minigame-play'],
   ['#bb_home_minigame', '.minigame-play', '.minigame-day_shooter-target', '#minigame_response_results'],
@@ -45,9 +48,13 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#bb_home_battle_pass', '.next-tier', '.bp-unlock-tier'],
   ['#bb_home_battle_royale', '#br_join_lobby'],
   ['#bb_home_battle_royale', '#br_view_rewards', '.ranked'],
-  ['#bb_home_battle_arena', '#battle_arena_join_now_button'],
+  ['#bb_home_battle_arena', '#battle_arena_join_now_button', '.ba_join_char'],
   ['#nav_shop', '.vital-action'],
   ['#nav_shop', '.show-loyalty', '.item-action'],
+  ['#nav_shop', '.show-crates', '.open-crate', '#inline_card_container'],
+  ['#nav_shop', '.show-loot', '.open-chest', '#inline_card_container'],
+  ['#nav_shop', '.show-loot', '.show-daily-goals', '.dq-quest-item-img-wrapper', '#inline_card_container'],
+  ['#bb_home_guild', '#create_faction', '#create_faction_button'],
   ['#bb_home_guild', '.faction-view-action', '#faction_info_container'],
   ['#bb_home_guild', '.faction-view-action', '.bb_faction_members', '.ranked'],
   [
@@ -59,20 +66,34 @@ const ROADS: [...taps: string[], sight: string][] = [
   ],
   ['#bb_home_gifts', '.gift'],
   ['#bb_home_gifts', '.show-share', '.share_gift', '.bb_inviter_user'],
+  ['#bb_home_boosts', '.boost-kind'],
+  ['#bb_home_boosts', '.bb_send_energy', '.send_boosts_button'],
   ['#nav_news', '.feed-entry'],
   ['#nav_news', '.home-show-activity', '#game_activity_list .row', '#news_panel_contents'],
   ['#header_alerts', '.gift'],
   ['#nav_clan', '.bb_hire_ally'],
   ['#nav_clan', '.show-captains', '.clan-member'],
+  ['#nav_clan', '.hired_tip', '#generals_tip_contents'],
   ['#bb_home_lottery', '#lottery_content .stones'],
+  ['#bb_home_lottery', '#my-tickets-button', '#lottery_tickets'],
   ['#bb_home_lottery', '#draw-results-button', '.prize-table'],
   ['.bb_daily_reward_icon', '#gp_goal'],
   ['.bb_daily_reward_icon', '.bb_achievement', '.achievement'],
   ['.user-skill-action', '.trophy-case-item-container', '.bb-trophy-case-equip'],
+  ['.user-skill-action', '.contract'],
+  ['.user-skill-action', '[data-tab="stats"]', '.figures'],
+  ['.user-skill-action', '[data-tab="vanity"]', '.bb_equip_vanity, .bb_unequip_vanity'],
+  ['#nav_more', '#menu_leaderboard', '.ranked'],
+  ['#nav_more', '#menu_messages', '.letter'],
+  ['#nav_more', '#menu_bank', '#inline_card_container'],
+  ['#nav_more', '#menu_settings', '[data-pane="alert"]', '#alert_settings_pane'],
+  ['#nav_more', '#menu_settings', '[data-pane="fight"]', '#fight_settings_pane'],
+  ['#nav_more', '#menu_support', '.row'],
+  ['#nav_more', '#menu_help', '.help-menu-button'],
 ];
 
 async function begin(player: Player, translate: (answer: unknown) => unknown): Promise<void> {
-  player.server.world.beginning = { level: 12, cash: 5000, axe: 2, skillPoints: 3 };
+  player.server.world.beginning = { level: 12, cash: 5000, axe: 2, skillPoints: 3, lootChests: 1 };
   await player.context.route('**/web/mobile/**', async (route) => {
     const isAnswer = !route.request().url().includes('login_tp_user');
     const response = await route.fetch();
@@ -90,18 +111,17 @@ async function follow({ page }: Player, road: string[]): Promise<string[]> {
   const [sight, ...taps] = road.map((place) => page.locator(place).first()).reverse();
   for (const button of taps.reverse()) await button.dispatchEvent('click');
   await sight?.waitFor();
-  // Some games lie over the page.
-  const screen = await page.locator('#game_content, .cover').last().evaluate(shown);
+  const screen = await page.locator('body').evaluate(shown);
   await page.locator('#nav_home').dispatchEvent('click');
   return screen;
 }
 
-/** Runs on the page: pictures that failed, and all texts. Clocks don't count. */
-function shown(content: Element): string[] {
-  const parts = [...content.querySelectorAll<HTMLElement>('*')].filter(
+/** Runs on the page: pictures that failed, and all texts. Clocks don't count, nor what changes by itself around it. */
+function shown(page: Element): string[] {
+  const parts = [...page.querySelectorAll<HTMLElement>('*:not(#game_header *, #game_footer *)')].filter(
     (part) => part.offsetParent && [...part.childNodes].some((node) => node.nodeType === 3 && node.textContent?.trim()),
   );
-  const broken = [...content.querySelectorAll<HTMLImageElement>('img.broken')].map(({ className }) => className);
+  const broken = [...page.querySelectorAll<HTMLImageElement>('img.broken')].map(({ className }) => className);
   return [
     ...broken,
     ...parts.map((part) => {
@@ -113,9 +133,12 @@ function shown(content: Element): string[] {
 
 afterEach(() => void vi.restoreAllMocks());
 
-test('screens show the same when the server writes numbers, yes and no as texts, and lists as maps', async ({
-  newPlayer,
-}) => {
+/** Through the whole game, one screen after the other. */
+const timeout = 360_000;
+
+test('screens show the same when the server writes numbers, yes and no as texts, and lists as maps', {
+  timeout,
+}, async ({ newPlayer }) => {
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
   const [usual, inWriting] = [await newPlayer(), await newPlayer()];
   await Promise.all([begin(usual, (answer) => answer), begin(inWriting, inTexts)]);

@@ -47,7 +47,9 @@ export class AchievementView extends ZEPView {
     this.setElement($('#achievement_page'));
     this.setupFilter(achievements);
     header().setTitle(this.getText('header.achievements'), true);
-    enter(this, 'inline', 'achievement_view');
+    enter(this, 'inline', 'achievement_view', {
+      again: () => this.openAchievementsPage(undefined, achievements.current),
+    });
   }
 
   /** What an achievement has brought, or will. */

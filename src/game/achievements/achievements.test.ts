@@ -98,6 +98,11 @@ test('a category that does not come leaves the former one', async () => {
   await tap('#filter_header');
   await tap('[data-key="battle"]');
   expect([text('#filter_header_state'), text('.empty')]).toEqual(['Battles', 'Nothing to achieve here yet.']);
+  Router.redirect({ menu: {} });
+  server.requests.length = 0;
+  OrrinMobile.revertContext();
+  await server.idle();
+  expect([asked(), text('#filter_header_state')]).toEqual([['load_achievements/battle'], 'Battles']);
 });
 
 // --- the trophies

@@ -33,6 +33,6 @@ async function changeName(view: ZEPView, name: string): Promise<void> {
     player().logFTUEStage('name_change_input');
     return;
   }
-  inlineCard().render('modal', answer.msg ?? name);
+  inlineCard().render('modal', answer.msg || name);
   profile().loadProfile();
 }

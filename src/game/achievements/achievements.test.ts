@@ -108,7 +108,7 @@ test('a category that does not come leaves the former one', async () => {
 // --- the trophies
 
 const slot = (ach_id: number): TrophySlot => ({ ach_id, title: `T${ach_id}` });
-const CASE = [slot(1), null, slot(8)];
+const CASE = [slot(1), { ach_id: '0' }, slot(8)];
 
 async function edit(selected: number | false = false, trophy_case: (TrophySlot | null)[] = CASE): Promise<void> {
   reply({ get_trophy_case_achievement_data: { trophy_case }, 'load_achievements/': ALL });

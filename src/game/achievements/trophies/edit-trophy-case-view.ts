@@ -3,7 +3,7 @@ import type { TemplateId } from '../../../framework/names';
 import { enter, load } from '../../application';
 import { achievements, header } from '../../application/navigation/screens';
 import { refuse } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { AchievementTile, TrophyAnswer, TrophySlot } from '../answers';
 import { type Achievements, isEarned, parseAchievementData } from '../model';
@@ -197,5 +197,6 @@ type ChangePath =
   | `unequip_trophy_case_achievement/${number}`
   | `swap_trophy_case_achievements/${number}/${number}`;
 
-/** Null is an empty place, as a rule. */
-const slotsIn = (trophy_case: TrophyCase): TrophySlot[] => Object.values(trophy_case).map((slot) => slot ?? {});
+/** Null is an empty place, as a rule, and so is 0. */
+const slotsIn = (trophy_case: TrophyCase): TrophySlot[] =>
+  Object.values(trophy_case).map((slot) => (numberIn(slot?.ach_id) ? { ...slot } : {}));

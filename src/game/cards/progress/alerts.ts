@@ -1,4 +1,5 @@
 import type { NoData } from '../../../framework/events';
+import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import type { Alert } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
@@ -28,6 +29,9 @@ const ALERT = {
   },
 } as const;
 
+/** A card that another one has covered comes again, which is no new achievement. */
+const reported = new WeakSet<Alert>();
+
 export const achievement: InlineCard<Alert> = {
   ...ALERT,
   template: 'card_achievement_template',
@@ -37,15 +41,20 @@ export const achievement: InlineCard<Alert> = {
     rewards: [...points(alert), ...others(alert)],
     buttons: buttons(alert, host, 'alert_card_close'),
   }),
-  drawn(host, { cat = '', a_id }) {
-    const { framework } = host;
-    OrrinMobile.logAnalyticsEvent('unlock_achievement', { achievement_id: `${cat}${a_id}` });
-    framework.plugin('ZEPAttribution', 'trackEvent', ['ATTRIBUTION_EVENT_UNLOCK_ACHIEVEMENT']);
-    framework.plugin('ZEPFacebook', 'logEvent', ['fb_mobile_achievement_unlocked']);
+  drawn({ framework }, alert) {
+    if (!reported.has(alert)) report(framework, alert);
     framework.notify('achievement', 'app_user');
     OrrinMobile.playSoundEffect('achievement');
   },
 };
+
+function report(framework: Framework, alert: Alert): void {
+  const { cat = '', a_id } = alert;
+  reported.add(alert);
+  OrrinMobile.logAnalyticsEvent('unlock_achievement', { achievement_id: `${cat}${a_id}` });
+  framework.plugin('ZEPAttribution', 'trackEvent', ['ATTRIBUTION_EVENT_UNLOCK_ACHIEVEMENT']);
+  framework.plugin('ZEPFacebook', 'logEvent', ['fb_mobile_achievement_unlocked']);
+}
 
 export const levelUp: InlineCard<Alert> = {
   ...ALERT,

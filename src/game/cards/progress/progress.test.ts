@@ -109,15 +109,17 @@ test('what was won at the same time waits for the card that is being read', asyn
 });
 
 test('what another card has covered is told after it, once', async () => {
-  user.set({ alert: [{ skl_pts: 5 }, { a_id: 3 }] });
+  const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent');
+  user.set({ alert: [{ a_id: 3 }, { skl_pts: 5 }] });
   card.render('modal', 'You were third');
   expect(text(container())).toContain('You were third');
   tap('.alert-close');
-  await expect.poll(title).toBe('Level Up!');
+  await expect.poll(title).toBe('Achievement!');
   tap('#alert_card_close');
-  expect(title()).toBe('Achievement!');
+  expect(title()).toBe('Level Up!');
   tap('#alert_card_close');
   expect(container().length).toBe(0);
+  expect(log.mock.calls.filter(([event]) => event === 'unlock_achievement')).toHaveLength(1);
 });
 
 test('what waits for a card is told on the next screen, which takes the card away', async () => {

@@ -26,7 +26,7 @@ interface Outgoing {
 export class ConversationView extends ConversationPage {
   protected readonly kind = 'squad';
   private readonly composer = new Composer({
-    post: async (text) => this.sendMessage(text),
+    post: async (text, board) => this.sendMessage(text, board),
     posted: () => {},
     ids: { field: 'messageInput', send: 'bb_send_message' },
     endless: true,
@@ -34,14 +34,12 @@ export class ConversationView extends ConversationPage {
   private outbox: Outgoing[] = [];
   private delivered: Outgoing[] = [];
   private delivery = Promise.resolve();
-  private next = { to: this.partner.u_id, board: '', old_ts: 0 as number | string, since: 0 };
+  private next = { to: this.partner.u_id, old_ts: 0 as number | string, since: 0 };
 
   protected offerReply({ raw_ts = 0, ts }: Conversation): void {
     const { u_id: to } = this.partner;
-    // Others play on this device, too.
-    const board = `${player().get('u_id')} ${to}`;
-    this.next = { to, board, old_ts: raw_ts, since: numberIn(ts) };
-    this.composer.draw(this.$('#chatFooter').removeClass('hide'), board, { say: this.getText('chat.placeholder') });
+    this.next = { to, old_ts: raw_ts, since: numberIn(ts) };
+    this.composer.draw(this.$('#chatFooter').removeClass('hide'), `${to}`, { say: this.getText('chat.placeholder') });
   }
 
   /** What hasn't arrived yet is still there when the player comes back. */
@@ -56,10 +54,10 @@ export class ConversationView extends ConversationPage {
   }
 
   /** The field is free at once. Letters leave one after the other, so that they arrive as they were written. */
-  private sendMessage(text: string): { txn: true } {
+  private sendMessage(text: string, board: string): { txn: true } {
     const { u_id: fu_id = 0, src: fbsrc } = player().attributes;
     const row = this.add({ fu_id, fbsrc, raw_ts: 0, ts: OrrinMobile.formatTime(Date.now() / 1000), msg: text });
-    const letter = { ...this.next, text, row };
+    const letter = { ...this.next, text, board, row };
     this.outbox.push(letter);
     this.delivery = this.delivery.then(() => this.deliver(letter));
     return { txn: true };

@@ -131,6 +131,18 @@ test('a text is in the field until it has left, and comes back when the server r
   expect([$('#messageInput').val(), text('.refusal')]).toEqual(['Anybody?', '']);
 });
 
+test('what is typed waits for its player, not for the next one on the device', async () => {
+  const u_id = player().get('u_id');
+  await openChat();
+  $('#messageInput').val('Tell nobody').trigger('input');
+  player().set({ u_id: 1002 });
+  await openChat();
+  expect($('#messageInput').val()).toBe('');
+  player().set({ u_id });
+  await openChat();
+  expect($('#messageInput').val()).toBe('Tell nobody');
+});
+
 test('what a dead line has taken is in the field again once it breaks', async () => {
   await openChat();
   says('history', [], 0);

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import { flagIn } from '../../views/reading';
 import type { Verdict } from '../../views/refusals';
@@ -39,8 +39,9 @@ export class Composer<A extends Verdict> {
 
   draw(form: JQuery, board: string, { say, closed = false }: Invitation = {}): void {
     this.form = form;
-    this.board = board;
-    const draft = this.drafts.get(board) ?? '';
+    // Others play on this device, too.
+    this.board = `${player().get('u_id')} ${board}`;
+    const draft = this.drafts.get(this.board) ?? '';
     const { endless, ids } = this.options;
     const vars = { draft, most: !endless && LONGEST, left: LONGEST - draft.length, ids, say };
     form.html(OrrinMobile.framework.html('composer_template', ZEPLanguage.extend('composer', vars)));
@@ -52,7 +53,7 @@ export class Composer<A extends Verdict> {
     form.find('button').on('click', (tap) => this.send(tap));
   }
 
-  /** For what was refused after it had been accepted. Whatever was typed since then follows it. */
+  /** For what was refused after it had been accepted, with the board that `post` was told. Whatever was typed since then follows it. */
   giveBack(msg: string, board = this.board): void {
     const text = [msg, this.drafts.get(board)].filter(Boolean).join(' ');
     if (board === this.board) this.write(text);

@@ -28,9 +28,9 @@ export interface DailyQuestList extends Envelope {
   /** Loot chests that wait to be opened. */
   chest_count?: Count;
   /** Seconds until the next three midnights, each of which brings a quest. */
-  time_to_next_day: number;
-  time_to_second_day: number;
-  time_to_third_day: number;
+  time_to_next_day: Count;
+  time_to_second_day: Count;
+  time_to_third_day: Count;
 }
 
 declare module '../../framework/names' {

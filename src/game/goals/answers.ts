@@ -25,9 +25,9 @@ type Game = 'day_shooter' | 'turfwar' | 'card' | 'carnival' | 'treasure' | 'hunt
 /** What else can be done today. */
 export interface Activity extends Partial<Record<Game, unknown>> {
   class_id: string;
-  order?: number;
+  order?: Count;
   /** Seconds that are left. */
-  time?: number;
+  time?: Count;
   image?: string;
   title?: string;
   /** It is still to do. */

@@ -8,12 +8,12 @@ export interface Quest {
   name: string;
   /** Energy that it takes. */
   en: Count;
-  cash_val: number;
+  cash_val: Count;
   /** With a plus sign in front. */
   xp: string;
   kills?: Count;
   /** How far the player has come with it, in percent. */
-  rate: number;
+  rate: Count;
   locked?: { msg: string };
   inv_in?: RequiredItem[];
   inv_out?: { name: string; src: string }[];
@@ -36,8 +36,8 @@ export interface RequiredItem {
 /** Stars for doing a quest again and again. */
 export interface Mastery {
   /** Earned so far, out of three. */
-  current_completes: number;
-  star_count: number;
+  current_completes: Count;
+  star_count: Count;
   /** The last attempt has earned one. */
   target_achieved: boolean;
   is_complete: boolean;
@@ -50,7 +50,7 @@ export interface Location {
   loc_src: string;
   /** Why the player can't go there yet. */
   locked?: false | string;
-  progress?: number;
+  progress?: Count;
   /** Records of the bosses that wait there. */
   boss?: BossBattleData;
   single_boss?: BossBattleData;
@@ -60,7 +60,7 @@ export interface Journey {
   /** The id of the location where the player is. */
   current: Count;
   loc_name: string;
-  loc_prog: number;
+  loc_prog: Count;
   loc_complete: boolean;
   loc_item: Location[];
 }

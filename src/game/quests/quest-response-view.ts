@@ -202,8 +202,9 @@ export class QuestResponseView extends QuestHelp {
   private drawQuest(): void {
     const { attributes: quest } = this.model;
     const { rate, ach } = quest;
-    const { current_completes: earned = 0, star_count = STARS, target_achieved } = ach ?? {};
-    const stars = Array.from({ length: Math.max(earned, star_count) }, (_, index) => ({
+    const { current_completes, star_count = STARS, target_achieved } = ach ?? {};
+    const earned = numberIn(current_completes);
+    const stars = Array.from({ length: Math.max(earned, numberIn(star_count)) }, (_, index) => ({
       earned: index < earned,
       isNew: flagIn(target_achieved) && index === earned - 1,
     }));

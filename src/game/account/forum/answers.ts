@@ -1,4 +1,5 @@
 import type { Envelope } from '../../application/answers';
+import type { Count } from '../../views/reading';
 
 export interface ForumAccount {
   name: string;
@@ -17,6 +18,6 @@ declare module '../../../framework/names' {
       result?: { password_reset_sent: boolean; message: string };
     };
     /** Markup of the staff's tools; for one of them true, and its number. */
-    show_forum: Envelope & { response?: string | boolean; option?: number };
+    show_forum: Envelope & { response?: string | boolean; option?: Count };
   }
 }

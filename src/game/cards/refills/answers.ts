@@ -1,20 +1,21 @@
 import type { Envelope } from '../../application/answers';
 import type { PlayerRecord } from '../../models/player-record';
+import type { Count } from '../../views/reading';
 
 /** What favor points and the boosts of allies fill. */
 export type Refilled = 'energy' | 'stamina';
 
 /** A way to full energy or stamina that an ally has sent. */
 export interface Boost {
-  boost_id: number | string;
-  from_user_id: number | string;
+  boost_id: Count;
+  from_user_id: Count;
 }
 
 /** With "blocked", boosts may not be used now. */
 type Boosts = { [K in Refilled]?: Boost[] } & { [K in `${Refilled}_blocked`]?: boolean };
 
 export interface RefillQuote extends Envelope {
-  cost?: { cost: number | string };
+  cost?: { cost: Count };
   /** The player is too new to pay. */
   free_refill?: boolean;
   /** The player may be told what else there is to do. */
@@ -25,22 +26,22 @@ export interface RefillQuote extends Envelope {
 
 export interface RefillOffer extends Envelope {
   /** Good for one refill. */
-  oid: number | string;
-  cost?: number | string;
+  oid: Count;
+  cost?: Count;
   /** Seconds to the next point, 0 when there is nothing to fill. */
-  en_curr?: number | string;
-  st_curr?: number | string;
+  en_curr?: Count;
+  st_curr?: Count;
 }
 
 interface PurchaseAnswer extends Envelope {
   /** `offer_id` tells what it was: 5 is energy, 6 stamina, 3 gold, 4 health. */
-  offer_response?: { txn: boolean; msg?: string; offer_id?: number | string };
+  offer_response?: { txn: boolean; msg?: string; offer_id?: Count };
 }
 
 export interface UsedBoost extends Envelope {
   txn: boolean;
   /** What it has filled, by the boost's number. */
-  type?: number | string;
+  type?: Count;
   /** What came of an offer to the whole clan, and the words for it. */
   result?: unknown;
   value?: string;
@@ -53,7 +54,7 @@ export interface TokenAnswer extends Envelope {
     /** What has changed in the header of the war. */
     header?: object;
     /** Whose tokens they are now, and how many came. */
-    data?: { u_id: number | string; token: number };
+    data?: { u_id: Count; token: Count };
   };
 }
 

@@ -1,7 +1,7 @@
 import { ZEPLanguage } from '../../plugins';
 import { drawCard, type Prize } from '../../shell';
 import type { SocialNetwork } from '../../shell/home/answers';
-import { listOf } from '../../views/reading';
+import { type Count, listOf } from '../../views/reading';
 import type { InlineCard } from '../card';
 import { goOn, gotIt, prizeCard } from '../frames';
 import type { Reward } from './answers';
@@ -60,7 +60,7 @@ export const referralReward: InlineCard<{ name: string; image: string }> = prize
 
 export interface SocialReward {
   social_platform: SocialNetwork;
-  fp?: number;
+  fp?: Count;
 }
 
 const socialPrize = prizeCard<SocialReward>(({ social_platform: network, fp = '' }, host) => ({

@@ -1,4 +1,5 @@
 import type { Envelope } from '../../application/answers';
+import type { Count } from '../../views/reading';
 
 declare module '../../../framework/names' {
   interface Answers {
@@ -6,7 +7,7 @@ declare module '../../../framework/names' {
     [path: `do_update_gc_invite_code/${string}`]: Envelope & { new_code?: string };
     [path: `do_get_gc_invite_url/${string}`]: Envelope & { gc_url?: string };
     [path: `do_join_group_chat_via_code/${string}`]: Envelope & {
-      join_response?: { txn_result: boolean; g_id?: number | string };
+      join_response?: { txn_result: boolean; g_id?: Count };
     };
   }
 }

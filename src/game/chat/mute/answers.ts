@@ -1,7 +1,8 @@
 import type { Envelope } from '../../application/answers';
+import type { Count } from '../../views/reading';
 
 interface MutedPlayer {
-  profile: { u_id: number | string; name: string; src?: string };
+  profile: { u_id: Count; name: string; src?: string };
 }
 
 declare module '../../../framework/names' {

@@ -1,4 +1,5 @@
 import type { Envelope } from '../../application/answers';
+import type { Count } from '../../views/reading';
 import type { QuestList } from '../answers';
 
 export interface QuestPurchase {
@@ -17,8 +18,8 @@ declare module '../../../framework/names' {
     /** Where the item is to be found. Without `quests` it is in the list that the player sees. */
     [path: `find_quest_by_item/${string}`]: Envelope & {
       quests?: QuestList;
-      l_id?: number | string;
-      q_id?: number | string;
+      l_id?: Count;
+      q_id?: Count;
     };
   }
 }

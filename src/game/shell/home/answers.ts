@@ -25,9 +25,9 @@ export interface ClanStats {
 /** Times are seconds from now. */
 export interface Calendar {
   /** Null for one that doesn't run. */
-  time_left: number | null;
+  time_left: Count | null;
   has_shots?: boolean;
-  next_shot?: number;
+  next_shot?: Count;
 }
 
 export interface BattlePass {
@@ -38,17 +38,17 @@ export interface BattlePass {
   end_ts: Count;
   time_remaining: string;
   user_progress: {
-    curr_tier: number;
-    next_tier: number;
-    curr_xp_to_tier: number;
-    total_xp_to_tier: number;
-    curr_tier_xp_progress_percent: number;
+    curr_tier: Count;
+    next_tier: Count;
+    curr_xp_to_tier: Count;
+    total_xp_to_tier: Count;
+    curr_tier_xp_progress_percent: Count;
   };
 }
 
 export interface LinkState {
   can_upgrade: boolean;
-  fp_reward: number;
+  fp_reward: Count;
   show_resend: boolean;
   email: string;
   lock_email: boolean;
@@ -56,26 +56,26 @@ export interface LinkState {
 }
 
 export type SocialNetwork = 'instagram' | 'facebook' | 'youtube' | 'twitter';
-export type SocialIncentive = Partial<Record<SocialNetwork, { redeemed: boolean; rewards?: { fp: number } }>>;
+export type SocialIncentive = Partial<Record<SocialNetwork, { redeemed: boolean; rewards?: { fp: Count } }>>;
 
 export interface SocialReward extends Envelope {
   social_incentive?: SocialIncentive;
-  redeem_result?: { result: boolean; rewards?: { fp: number } };
+  redeem_result?: { result: boolean; rewards?: { fp: Count } };
 }
 
 declare module '../../application/answers' {
   interface HomeAnswer {
     stats?: ClanStats;
-    location?: { loc_name: string; loc_cnt: number; loc_complete: number; loc_prog: number };
+    location?: { loc_name: string; loc_cnt: Count; loc_complete: Count; loc_prog: Count };
     /** How many bosses wait, as a text; other values don't count. */
     bosses_badge?: unknown;
     raid_active?: boolean;
-    blitz?: { is_active: boolean; time_left: number };
-    battle_arena?: { is_active: boolean; locked: boolean; min_lvl: number; ts: number };
+    blitz?: { is_active: boolean; time_left: Count };
+    battle_arena?: { is_active: boolean; locked: boolean; min_lvl: Count; ts: Count };
     battle_royale_enabled?: boolean;
     battle_pass?: BattlePass;
     calendar?: Record<string, Calendar> | null;
-    lottery?: { current_jackpot: Count; estimated_next_draw_in: number };
+    lottery?: { current_jackpot: Count; estimated_next_draw_in: Count };
     link_state?: LinkState;
     social_incentive?: SocialIncentive | null;
 
@@ -89,6 +89,6 @@ declare module '../../application/answers' {
 declare module '../../../framework/names' {
   interface Answers {
     [path: `redeem_social_reward/${string}`]: SocialReward;
-    get_npp_rewards: Envelope & { npp_rewards?: { src: string; name: string; att: number; def: number }[] };
+    get_npp_rewards: Envelope & { npp_rewards?: { src: string; name: string; att: Count; def: Count }[] };
   }
 }

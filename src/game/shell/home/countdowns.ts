@@ -16,7 +16,7 @@ export function startCountdowns(view: ZEPView, data: HomeData): void {
   if (lottery) countToDraw(view, lottery.estimated_next_draw_in, () => showNextDraw(view));
 }
 
-const countTo = (view: ZEPView, id: string, seconds: number): void =>
+const countTo = (view: ZEPView, id: string, seconds: Count): void =>
   countDown(view, `#${id}`, dueIn(seconds), { identifier: id, done: () => $(`#${id}`).empty() });
 
 function countToKey(view: ZEPView, seconds: number): void {

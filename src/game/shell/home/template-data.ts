@@ -61,6 +61,6 @@ function findKeys(calendars: Calendar[]) {
   return {
     has_pending_calendars: pending.length > 0,
     has_calendar_shots,
-    next_shot: !has_calendar_shots && Math.max(0, ...pending.map(({ next_shot = 0 }) => next_shot)),
+    next_shot: !has_calendar_shots && Math.max(0, ...pending.map(({ next_shot }) => numberIn(next_shot))),
   };
 }

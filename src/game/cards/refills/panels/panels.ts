@@ -1,7 +1,7 @@
 import { home, inlineCard } from '../../../application/navigation/screens';
 import { BottomPanelView, heal } from '../../../shell';
 import type { HealQuote } from '../../../shell/healing/answers';
-import { flagIn } from '../../../views/reading';
+import { type Count, flagIn, numberIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RefillOffer } from '../answers';
 import { drawMeter, meterOf } from './meters';
@@ -88,7 +88,7 @@ export class HealthPanelView extends BottomPanelView {
   private draw(quote: HealQuote): void {
     const meter = meterOf('health');
     const { cost, raw_p_cost, hp_curr } = quote;
-    const canPay = (price: number) => meter.can_buy && Number(quote.raw_cash_flow) >= Number(price);
+    const canPay = (price: Count) => meter.can_buy && numberIn(quote.raw_cash_flow) >= numberIn(price);
     const [can_heal, can_power_heal] = [canPay(cost), canPay(raw_p_cost)];
     const renew = () => void this.askAgain('do_get_heal_cost/', this.draw);
     const note = meter.can_buy ? `${meter.note} ${this.shortage(quote, can_heal, can_power_heal)}` : meter.note;

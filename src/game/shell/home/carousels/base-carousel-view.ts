@@ -3,6 +3,7 @@ import type { TemplateId } from '../../../../framework/names';
 import { player } from '../../../application';
 import { now } from '../../../application/words/clock';
 import type { Banner } from '../../../config/banners';
+import { numberIn } from '../../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import { countDown } from '../../countdown';
 import type { BannerRecord } from './answers';
@@ -12,7 +13,7 @@ import { isSliding, slide } from './slider';
 
 const DAILY_QUESTS: BannerRecord = { class_id: 'daily_quests_banner', order: 15 };
 
-const byOrder = (one: BannerRecord, other: BannerRecord): number => (one.order ?? 0) - (other.order ?? 0);
+const byOrder = (one: BannerRecord, other: BannerRecord): number => numberIn(one.order) - numberIn(other.order);
 
 export interface CarouselOptions {
   /** The banners of the configuration. */

@@ -2,7 +2,7 @@ import type { Framework } from '../../../../framework/index';
 import { OrrinMobile } from '../../../application';
 import { now } from '../../../application/words/clock';
 import { askQuietly } from '../../../views/asking';
-import { flagIn, listOf } from '../../../views/reading';
+import { type Count, flagIn, listOf, numberIn } from '../../../views/reading';
 import type { BannerRecord, CarouselData } from './answers';
 
 /** Milliseconds for which an answer is good. */
@@ -71,8 +71,9 @@ export class EventBanners {
   }
 
   /** An event that is known already goes on as it is, until it is over. */
-  private add(name: string, seconds: number | undefined, details?: Details): void {
+  private add(name: string, time: Count | undefined, details?: Details): void {
     const { end = 0 } = this.events.get(name) ?? {};
+    const seconds = numberIn(time);
     if (seconds && end <= now()) this.events.set(name, { ...details, end: now() + Math.trunc(seconds) });
   }
 }

@@ -11,6 +11,7 @@ import { isOwn } from './letter';
 /** A letter that has left the field, until the server has taken it. */
 interface Outgoing {
   text: string;
+  from: number;
   to: number | string;
   /** Where the text waits if it comes back. */
   board: string;
@@ -57,14 +58,20 @@ export class ConversationView extends ConversationPage {
   private sendMessage(text: string, board: string): { txn: true } {
     const { u_id: fu_id = 0, src: fbsrc } = player().attributes;
     const row = this.add({ fu_id, fbsrc, raw_ts: 0, ts: OrrinMobile.formatTime(Date.now() / 1000), msg: text });
-    const letter = { ...this.next, text, board, row };
+    const letter = { ...this.next, text, from: fu_id, board, row };
     this.outbox.push(letter);
     this.delivery = this.delivery.then(() => this.deliver(letter));
     return { txn: true };
   }
 
   private async deliver(letter: Outgoing): Promise<void> {
-    const { text: message, to: to_user_id, old_ts, board, row } = letter;
+    const { text: message, from, to: to_user_id, old_ts, board, row } = letter;
+    if (!isOwn({ fu_id: from })) {
+      // Whoever plays now would have written it.
+      this.outbox = this.outbox.filter((other) => other !== letter);
+      this.composer.giveBack(message, board);
+      return;
+    }
     const data = { old_ts, message, msg_type: this.kind, to_user_id };
     const answer = await qPost(this, 'send_message', data, { suppress_load_fn: true }).catch(() => undefined);
     if (answer) OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });

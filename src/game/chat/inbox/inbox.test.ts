@@ -140,6 +140,25 @@ test('letters leave one after the other, and a refused one is in the field again
   expect(server.requests.at(-1)?.data).toMatchObject({ old_ts: '50', msg_type: 'squad', to_user_id: '7' });
 });
 
+test('a letter that waits for another is not sent by the next player on the device', async () => {
+  const first = held({ txn: true });
+  server.answers.send_message = first;
+  await compose('renderPrivateMessageComposer');
+  write('one');
+  await aMoment();
+  write('two');
+  await aMoment();
+  player().set({ u_id: 1002 });
+  first.release();
+  await idle();
+  expect(sent()).toEqual(['one']);
+  await compose('renderPrivateMessageComposer');
+  expect(field()).toBe('');
+  player().set({ u_id: ME });
+  await compose('renderPrivateMessageComposer');
+  expect(field()).toBe('two');
+});
+
 test('whether a letter whose answer got lost has arrived, the conversation tells', async () => {
   server.answers.send_message = fails(500);
   await compose('renderPrivateMessageComposer');

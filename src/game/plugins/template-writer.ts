@@ -11,7 +11,8 @@ const NO: unknown[] = ['0', 'false'];
  * Reads flags for templates: `{{#online}}` stays out for "0" as it does for 0. What the template also prints is no
  * flag but a number or a word: `{{#attack}}{{attack}}{{/attack}}` shows the "0".
  *
- * A list may come as a map of its places, an empty one as an empty map: `{{#items}}` reads it like a list.
+ * A list may come as a map of its places, an empty one as an empty map: `{{#items}}` reads it like a list. A place
+ * that is null is drawn in neither.
  */
 class TemplateWriter extends mustache.Writer {
   private flags = new WeakSet<object>();
@@ -27,8 +28,9 @@ class TemplateWriter extends mustache.Writer {
     if (this.saysNo(section)) return '';
     const [token, context, ...rest] = section;
     const value = context.lookup(`${token[1]}`);
-    if (!isPlaces(value)) return super.renderSection(...section);
-    const draw = (entry: unknown) => this.renderTokens(token[4] as never, context.push(entry), ...rest);
+    if (!Array.isArray(value) && !isPlaces(value)) return super.renderSection(...section);
+    const draw = (entry: unknown) =>
+      entry === null ? '' : this.renderTokens(token[4] as never, context.push(entry), ...rest);
     return Object.values(value).map(draw).join('');
   }
 

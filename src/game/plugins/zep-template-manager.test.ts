@@ -58,11 +58,11 @@ test.each([
 });
 
 test.each([
-  [['Axe', 'Bow'], 'Axe Bow '],
-  [{ 0: 'Axe', 2: 'Bow' }, 'Axe Bow '],
+  [[{ name: 'Axe' }, null, { name: 'Bow' }], 'Axe Bow '],
+  [{ 0: { name: 'Axe' }, 2: { name: 'Bow' } }, 'Axe Bow '],
   [{}, 'none'],
 ])('a list is drawn in each way that the server writes it: %j', async (items, drawn) => {
-  const { html } = await openWith({ row: '{{#items}}{{.}} {{/items}}{{^items}}none{{/items}}' });
+  const { html } = await openWith({ row: '{{#items}}{{name}} {{/items}}{{^items}}none{{/items}}' });
   expect(html('row', { items })).toBe(drawn);
 });
 

@@ -52,7 +52,7 @@ const prizeOf = ({ title, qty, image, lvl_text, show_stars }: GuildQuestReward):
   src: image || ZEPImageManager.getImagePath('gifts'),
   name: title,
   qty,
-  note: flagIn(show_stars) ? `★ ${lvl_text} ★` : lvl_text,
+  note: lvl_text && flagIn(show_stars) ? `★ ${lvl_text} ★` : lvl_text,
 });
 
 const rewardsCard: InlineCard<GuildProfileCards['faction_quest_reward_view']> = {

@@ -45,7 +45,8 @@ export abstract class JoiningPage extends FactionPage {
     const isLast = opening();
     this.trade(tap, `send_auto_join_request/${id}/0/0/1/${isSuggested ? 1 : 0}`, {
       brings: ({ txn_result, faction_id }) => numberIn(txn_result) === 1 && (faction_id || id),
-      draw: async (joined, { message = this.getText('faction.success') }) => {
+      draw: async (joined, answer) => {
+        const message = answer.message || this.getText('faction.success');
         if (!isLast()) {
           showToast('success', message);
           return;

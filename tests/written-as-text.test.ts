@@ -53,6 +53,7 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#nav_shop', '.show-loyalty', '.item-action'],
   ['#nav_shop', '.show-crates', '.open-crate', '#inline_card_container'],
   ['#nav_shop', '.show-loot', '.open-chest', '#inline_card_container'],
+  ['#nav_shop', '.show-loot', '.lc-history-content-title', '#inline_card_container'],
   ['#nav_shop', '.show-loot', '.show-daily-goals', '.dq-quest-item-img-wrapper', '#inline_card_container'],
   ['#bb_home_guild', '#create_faction', '#create_faction_button'],
   ['#bb_home_guild', '.faction-view-action', '#faction_info_container'],

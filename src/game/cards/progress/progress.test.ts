@@ -95,7 +95,7 @@ test('what was won at the same time waits for the card that is being read', asyn
   const quests = ['Five fights', 'Ten wolves'].map((name) => ({ name, subname: '' }));
   user.set({ daily_quest_complete: quests, alert: [{ a_id: 3 }] });
   expect(text(container())).toContain('Five fights');
-  user.set({ alert: [{ skl_pts: 5 }] });
+  user.set({ alert: { 0: { skl_pts: 5 } } as never });
   expect(text(container())).toContain('Five fights');
   tap('.alert-close');
   await expect.poll(() => text(container())).toContain('Ten wolves');

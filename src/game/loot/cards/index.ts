@@ -2,6 +2,7 @@ import { type Frame, gotIt } from '../../cards/frames';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { itemTile } from '../../shell';
+import { listOf } from '../../views/reading';
 import type { OpenedChest, Treasure } from '../chests/answers';
 import { type ChestCard, levelOf } from '../chests/treasures';
 import type { DailyRewards } from '../daily-rewards/answers';
@@ -44,11 +45,9 @@ export const lootCards: Family<LootCards> = {
       content_html: host.markup('loot_chest_contents_template', 'loot_chest', {
         name: chest.name,
         ...levelOf(chest.level, chest.is_upgradeable),
-        contents: [chest.rewards]
-          .flat()
-          .map(({ img, name, quantity, atk, def }) =>
-            itemTile({ src: img, name, qty: atk === undefined ? quantity : undefined, att: atk, def }),
-          ),
+        contents: listOf(chest.rewards).map(({ img, name, quantity, atk, def }) =>
+          itemTile({ src: img, name, qty: atk === undefined ? quantity : undefined, att: atk, def }),
+        ),
       }),
       buttons: [gotIt()],
     }),

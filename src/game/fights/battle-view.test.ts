@@ -31,6 +31,19 @@ test.each([
   expect($('#boss_collection').text()).not.toBe('');
 });
 
+test('the way back from a fight leads to the row that it began at, any other to the top', () => {
+  const battle = Array.from({ length: 20 }, (_, i) => ({ u_id: i + 1, name: `Ylva ${i}`, lvl: 4 }));
+  const scrolled = () => Math.round($('#page_wrapper').scrollTop() ?? 0);
+  fights().loadFight({ battle });
+  $('#page_wrapper').scrollTop(300);
+  $('#battle_list .row').trigger('click');
+  $('#game_content').html('<div id="fight_response_content"></div>');
+  fights().loadFight({ battle });
+  expect(scrolled()).toBe(300);
+  fights().loadFight({ battle });
+  expect(scrolled()).toBe(0);
+});
+
 test('a reward that came with the bosses waits for the card that is there', () => {
   inlineCard().render('achievement', { a_id: 3 });
   Router.redirect({ bosses: [], campaign_rewards: {} });

@@ -6,8 +6,9 @@ import { lastBosses } from '../application/navigation/router-requests';
 import { bossList, header, screen } from '../application/navigation/screens';
 import type { BossListAnswer, BossLoadAnswer } from '../bosses/answers';
 import { greetWithRewards } from '../cards/rewards/greeting';
+import { drawAll } from '../views/first-sight';
 import { refusalIn, refuse } from '../views/refusals';
-import { ZEPView } from '../views/zep-view';
+import { view, ZEPView } from '../views/zep-view';
 import type { FightList, Hitlist } from './answers';
 import type { RivalsAnswer } from './rivals/answers';
 
@@ -16,7 +17,11 @@ const rivals = screen('rivals_list_view', 'RivalsListView');
 const bounties = screen('hitlist_view', 'HitlistView');
 
 /** Where others find fights and bosses: each page behind it is a view of its own. */
+@view<BattleView>({ events: { click: 'keepPlace' } })
 export class BattleView extends ZEPView {
+  /** The list on which the player tapped last, and how far they had scrolled it. */
+  private left?: { list: Context | ''; top: number };
+
   /** With the stamina that the last attack took. */
   showFight(data?: { stamina_boost: number }): void {
     load('load_battle_list/', (answer) => this.loadFight(answer), { data });
@@ -74,10 +79,21 @@ export class BattleView extends ZEPView {
     if (battle) battle.render(context);
   }
 
+  keepPlace(): void {
+    this.left = { list: OrrinMobile.getCurrentContext(), top: $('#page_wrapper').scrollTop() ?? 0 };
+  }
+
   private open(title: TextKey, context: Context, drawList: () => void): void {
+    const { left } = this;
+    const isBack = $('#fight_response_content, #boss_battle_details').length > 0;
+    this.left = undefined;
     this.drawFrame(title);
     drawList();
     enter(this, 'inline', context);
+    // From a fight, to the row that it began at.
+    if (!isBack || !left?.top || left.list !== context) return;
+    drawAll();
+    $('#page_wrapper').scrollTop(left.top);
   }
 
   private drawFrame(title: TextKey): void {

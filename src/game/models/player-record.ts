@@ -195,20 +195,20 @@ export interface PiggyBank {
 
 /** What the player has achieved. One with an `a_id` is an achievement, any other a level. */
 export interface Alert {
-  a_id?: number | string;
+  a_id?: Count;
   /** "quest" for a finished adventure. */
   cat?: string;
   src?: string;
   msg?: string;
   /** Skill and favor points that it brings, and texts for the rest. */
-  skl_pts?: number;
-  ofr_pts?: number;
+  skl_pts?: Count;
+  ofr_pts?: Count;
   xp?: string;
   cash?: string;
   /** Seconds by which health, stamina and energy return faster. */
-  hlth_rgn_val?: number;
-  st_rgn_val?: number;
-  en_rgn_val?: number;
+  hlth_rgn_val?: Count;
+  st_rgn_val?: Count;
+  en_rgn_val?: Count;
   /** Other rewards, each with the class of its icon. */
   rb?: { icon: string; title: string }[];
 }

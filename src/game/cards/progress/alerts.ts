@@ -4,7 +4,7 @@ import { OrrinMobile } from '../../application';
 import type { Alert } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, gainsOf } from '../../shell/rewards';
-import { listOf } from '../../views/reading';
+import { type Count, listOf, numberIn } from '../../views/reading';
 import type { InlineCard } from '../card';
 import type { InlineCardView } from '../inline-card-view';
 
@@ -115,7 +115,8 @@ function others({ xp, cash, hlth_rgn_val, st_rgn_val, en_rgn_val, rb }: Alert): 
   return texts.filter((reward): reward is Required<Pick<Amount, 'icon' | 'text'>> => Boolean(reward.text));
 }
 
-function faster(seconds?: number): string | undefined {
+function faster(time?: Count): string | undefined {
+  const seconds = numberIn(time);
   if (!seconds) return undefined;
   return `${seconds} ${ZEPLanguage.fetch(seconds > 1 ? 'card.seconds_faster' : 'card.second_faster')}`;
 }

@@ -41,12 +41,20 @@ const labels = () =>
     .get();
 
 test('achievements and levels show one after the other, and the same ones again when they come again', () => {
-  const alerts = [{ a_id: 3, msg: 'A hundred wolves', rb: null as never }, { skl_pts: 5 }];
+  const alerts = [
+    { a_id: 3, msg: 'A hundred wolves', rb: null as never },
+    { skl_pts: 5, st_rgn_val: '1', en_rgn_val: '0' },
+  ];
   for (const _ of [1, 2]) {
     user.set({ alert: [...alerts] });
     expect(title()).toBe('Achievement!');
     tap('#alert_card_close');
     expect(title()).toBe('Level Up!');
+    expect(
+      container()
+        .text()
+        .match(/\d+ seconds? faster/g),
+    ).toEqual(['1 second faster']);
     tap('#alert_card_close');
     expect(container().length).toBe(0);
   }

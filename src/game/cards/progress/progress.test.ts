@@ -41,20 +41,14 @@ const labels = () =>
     .get();
 
 test('achievements and levels show one after the other, and the same ones again when they come again', () => {
-  const alerts = [
-    { a_id: 3, msg: 'A hundred wolves', rb: null as never },
-    { skl_pts: 5, st_rgn_val: '1', en_rgn_val: '0' },
-  ];
+  const won = { a_id: 3, msg: 'A hundred wolves', st_rgn_val: '1', en_rgn_val: '0', rb: null as never };
+  const alerts = [won, { skl_pts: 5 }];
   for (const _ of [1, 2]) {
     user.set({ alert: [...alerts] });
     expect(title()).toBe('Achievement!');
+    expect(text(container()).match(/\d+ seconds? faster/g)).toEqual(['1 second faster']);
     tap('#alert_card_close');
     expect(title()).toBe('Level Up!');
-    expect(
-      container()
-        .text()
-        .match(/\d+ seconds? faster/g),
-    ).toEqual(['1 second faster']);
     tap('#alert_card_close');
     expect(container().length).toBe(0);
   }

@@ -24,17 +24,12 @@ test('the strip over the footer says what is said in the world, also after the l
 test('on a phone that the page is scaled to, players see what they write above the keyboard', async ({ newPlayer }) => {
   const player = await newPlayer();
   await player.open();
-  const device = await player.context.newCDPSession(player.page);
-  const show = (height: number) => {
-    const metrics = { width: 430, height, screenWidth: 430, screenHeight: 932, deviceScaleFactor: 1, mobile: true };
-    return device.send('Emulation.setDeviceMetricsOverride', metrics);
-  };
-  await show(932);
+  await player.putOn(430, 932);
   await player.page.reload();
   await player.signIn();
   await player.press('#chat_footer_contents');
   await player.sees('who has seen my kettle?');
-  await show(500);
+  await player.putOn(430, 932, 500);
   await say(player, 'I have eaten out of it.');
   await player.sees('I have eaten out of it.');
   expect(player.complaints).toEqual([]);

@@ -63,3 +63,23 @@ test('a start that loses the network goes on by itself once it is back', async (
   }
   expect(player.complaintsOfGame()).toEqual([]);
 });
+
+test('a tablet can be turned in the middle of a fight', async ({ newPlayer }) => {
+  const player = await newPlayer();
+  await player.open();
+  await player.putOn(768, 1024);
+  await player.page.reload();
+  await player.signIn();
+  await player.tap('Battle chieftains');
+  await player.press('.attack-user-action');
+  await player.sees('Your Attack Strength was');
+  // Numbers over the header show for a moment, and stay where it was.
+  await player.page.waitForFunction(() => !document.querySelector('.bb_header_display_mod'));
+  await player.putOn(1024, 768);
+  await player.page.waitForFunction(() => window.innerHeight > 560);
+  await player.look();
+  await player.putOn(768, 1024);
+  await player.page.waitForFunction(() => window.innerWidth < 430);
+  await player.look();
+  expect(player.complaints).toEqual([]);
+});

@@ -110,6 +110,21 @@ export class Player {
     await this.page.goto(this.server.url);
   }
 
+  /** The screen of a device, to which the page is scaled, and what a keyboard leaves of its height. */
+  async putOn(width: number, height: number, visible = height): Promise<void> {
+    const device = await this.context.newCDPSession(this.page);
+    await device.send('Emulation.setDeviceMetricsOverride', {
+      width,
+      height: visible,
+      screenWidth: width,
+      screenHeight: height,
+      screenOrientation:
+        width < height ? { type: 'portraitPrimary', angle: 0 } : { type: 'landscapePrimary', angle: 90 },
+      deviceScaleFactor: 1,
+      mobile: true,
+    });
+  }
+
   async signIn(email = 'kari@example.com'): Promise<void> {
     await this.tap('Login with Tessel Play');
     await this.page.getByPlaceholder('email').fill(email);

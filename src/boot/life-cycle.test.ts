@@ -30,13 +30,15 @@ test('the first launch is told from the later ones, and a test laboratory counts
 });
 
 test.each([
-  [320, 568, 'iPhone', 1],
-  [375, 667, 'iPhone', 1.17],
-  [375, 667, 'Linux; Android 14', 1.165],
-  [768, 1024, 'iPad', 1.8],
-])('a screen of %i by %i points on %s is scaled by %d', (width, height, userAgent, scale) => {
+  [320, 568, 'iPhone', 1, 'portrait'],
+  [375, 667, 'iPhone', 1.17, 'portrait'],
+  [375, 667, 'Linux; Android 14', 1.165, 'portrait'],
+  [768, 1024, 'iPad', 1.8, 'portrait'],
+  [768, 1024, 'iPad', 1.35, 'landscape'],
+  [1024, 768, 'Linux; Android 14', 1.345, 'landscape'],
+])('a screen of %i by %i points on %s is scaled by %d in %s', (width, height, userAgent, scale, side) => {
   document.body.innerHTML = '<meta id="viewport" name="viewport" content="untouched" />';
-  expect(fitViewport({ width, height } as Screen, userAgent)).toBe(scale);
+  expect(fitViewport({ width, height, orientation: { type: `${side}-primary` } } as Screen, userAgent)).toBe(scale);
   const content = document.getElementById('viewport')?.getAttribute('content');
   expect(content).toContain(scale === 1 ? 'untouched' : `initial-scale=${scale}, maximum-scale=${scale},`);
 });

@@ -9,7 +9,11 @@ import { fitViewport } from './viewport';
 Object.assign(window, { FrameworkInit, ...lifeCycle, _framework: null });
 
 startCrashReports(window.AppConfig.sentry_settings, new URL(source_maps, location.href).href);
-window.window_scale = fitViewport();
+const scalePage = () => {
+  window.window_scale = fitViewport();
+};
+scalePage();
+screen.orientation?.addEventListener('change', scalePage);
 setTimeout(lifeCycle.hideSplashScreen, 1000);
 
 // The device may be ready before the page is, and says so once.

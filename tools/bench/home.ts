@@ -12,7 +12,7 @@ const SLOW_RUNS = 5;
 const BREATH = 500;
 const MARK = 'home screen drawn after';
 
-/** From opening the page to a drawn home screen, against a page that holds the same markup from the start. */
+/** From opening the page to a home screen with its letters, against a page that holds the same markup from the start. */
 export async function measureHome({ server, context, page, restart }: Visit): Promise<void> {
   await restart();
   const floor = await serve(await readyMarkup(page, server.url));
@@ -31,14 +31,20 @@ export async function measureHome({ server, context, page, restart }: Visit): Pr
   printTime(`  on a phone ${SLOWER} times slower`, slow, 1500);
 }
 
-/** Says how many milliseconds after opening the page the first frame with a home screen was drawn. */
+/** Says how many milliseconds after opening the page the first frame with a home screen that can be read was drawn. */
 function tellDrawing(mark: string): void {
+  // Only a drawn screen asks for its fonts; until they are there, its words are blank.
+  const tell = () => {
+    const isBlank = [...document.fonts].some(({ status }) => status === 'loading');
+    if (isBlank) document.fonts.ready.then(afterFrame);
+    else console.log(mark, performance.now());
+  };
+  // What a frame's own callback asks for comes once the frame is drawn, and before all else that waits for it.
+  const afterFrame = () => requestAnimationFrame(() => scheduler.postTask(tell, { priority: 'user-blocking' }));
   const observer = new MutationObserver(() => {
     if (!document.getElementById('home_content')) return;
     observer.disconnect();
-    // What a frame's own callback asks for comes once the frame is drawn, and before all else that waits for it.
-    const tell = () => scheduler.postTask(() => console.log(mark, performance.now()), { priority: 'user-blocking' });
-    requestAnimationFrame(tell);
+    afterFrame();
   });
   observer.observe(document, { childList: true, subtree: true });
 }

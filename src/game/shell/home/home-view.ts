@@ -36,9 +36,12 @@ export class HomeView extends HomeButtons {
     const data = buildTemplateData(answer);
     const socials_html = renderSocialLinks(this, answer.social_incentive);
     const markup = this.markup('home_template', 'home', { ...data, socials_html });
-    const page = $('#game_content').empty();
-    // While it is empty: either screen would be laid out for it.
-    $('#page_wrapper').scrollTop(0);
+    const page = $('#game_content');
+    if (page.contents().length) {
+      page.empty();
+      // While it is empty: either screen would be laid out for it.
+      $('#page_wrapper').scrollTop(0);
+    }
     page.html(markup);
     this.setElement($('#home_content'));
     this.createSpaceForHeaderWarning();

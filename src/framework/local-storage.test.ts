@@ -77,13 +77,13 @@ test.each([
 });
 
 test('text that is not JSON is reported without being quoted, and kept', () => {
-  localStorage.setItem('saved_auth', '{"access_token": abc');
+  localStorage.setItem('saved_auth', '{"access_token": hush');
   expect(newStorage().getObject('saved_auth')).toBe(false);
   expect(reports).toEqual([
     ['LocalStorage :: getObject error', expect.objectContaining({ key: 'saved_auth' }), 'warning'],
   ]);
-  expect(JSON.stringify(reports)).not.toContain('abc');
-  expect(localStorage.getItem('saved_auth')).toBe('{"access_token": abc');
+  expect(JSON.stringify(reports)).not.toContain('hush');
+  expect(localStorage.getItem('saved_auth')).toBe('{"access_token": hush');
 });
 
 test('a store that refuses the first write is left alone from then on', () => {

@@ -5,10 +5,11 @@ import { CDN } from '../hosts/addresses';
 import { callAllies, hasCalled } from '../world/calls';
 import { armRecord, type ItemId, itemRecord } from '../world/items';
 import { addToRecord, type Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { withGuests } from './guests';
 import { questsAtHome } from './home';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
-import { questList, questRecord, refusal } from './records';
+import { questList, questRecord, warningOf } from './records';
 import { buyMissing, doQuest, type Gain, journal, newestPlace, timesDone } from './rules';
 
 /** A new level may open a place. */
@@ -48,8 +49,8 @@ const adventures = answers({
   'do_ask_for_quest_help/': ({ player, text }) => {
     const id = Number(text('quest_id'));
     const [, quest] = find((entry) => entry.id === id);
-    if (!quest) return { response: { txn: false, msg: 'Nobody knows that adventure.' } };
-    if (hasCalled(player, 'quest', id)) return { response: { txn: false, msg: 'They heard you the first time.' } };
+    if (!quest) return { response: refusal('Nobody knows that adventure.') };
+    if (hasCalled(player, 'quest', id)) return { response: refusal('They heard you the first time.') };
     callAllies(player, 'quest', id, quest.name);
     return { response: { txn: true, msg: 'The horn has been blown.', footer: 'Bring a chair. Allies walk.' } };
   },
@@ -57,7 +58,7 @@ const adventures = answers({
   'do_quest_buy/:quest': ({ player }, id) => {
     const [, quest] = find((entry) => entry.id === Number(id));
     const bought = quest ? buyMissing(player, quest) : 'unsold';
-    if (typeof bought === 'string') return { quest_response: { txn: false, msg: NOT_SOLD[bought] } };
+    if (typeof bought === 'string') return { quest_response: refusal(NOT_SOLD[bought]) };
     return { quest_response: { txn: true, itm_prchs: true, items: bought.map(itemRecord) } };
   },
   'find_quest_by_item/:item': ({ player }, item) => {
@@ -90,7 +91,7 @@ function find(fits: (quest: Quest) => boolean): [Place?, Quest?] {
 export function travel(player: Player, id: string): TravelAnswer {
   const place = placeWith(id);
   if (!place) return { travel: false, msg: 'No ship goes there.' };
-  if (player.level < place.level) return { travel: false, msg: refusal(place) };
+  if (player.level < place.level) return { travel: false, msg: warningOf(place) };
   return { ...visit(player, place), travel: true };
 }
 

@@ -69,8 +69,8 @@ const placeRecord = (player: Player, place: Place): Location => ({
   loc_id: place.id,
   loc_name: place.name,
   loc_src: pictureOf(place),
-  locked: player.level < place.level && refusal(place),
+  locked: player.level < place.level && warningOf(place),
   progress: player.level < place.level ? undefined : progressIn(player, place),
 });
 
-export const refusal = ({ warning, level }: Place): string => `${warning} Come back at level ${level}.`;
+export const warningOf = ({ warning, level }: Place): string => `${warning} Come back at level ${level}.`;

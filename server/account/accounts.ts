@@ -1,5 +1,6 @@
 import { adds, answers } from '../answers';
 import { addToRecord, type Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { faultOf } from './addresses';
 import { isLetterUnread, sendLetter, wasSentLetter } from './letters';
 
@@ -14,16 +15,16 @@ export const accounts = [
   answers({
     'secure_account/': ({ world, player, text }) => {
       const password = text('password_1');
-      if (!player.isGuest) return { txn: false, msg: 'Your account is secured already.' };
+      if (!player.isGuest) return refusal('Your account is secured already.');
       const fault = faultOf(text('email').trim(), world, player);
-      if (fault) return { txn: false, msg: fault };
-      if (!password || password !== text('password_2')) return { txn: false, msg: 'The passwords do not match.' };
+      if (fault) return refusal(fault);
+      if (!password || password !== text('password_2')) return refusal('The passwords do not match.');
       world.openAccount(player, text('email'), password);
       sendLetter(player);
       return { txn: true };
     },
     'resend_secure_email/': ({ player }) => {
-      if (!isLetterUnread(player)) return { txn: false, msg: 'Your e-mail address is verified already.' };
+      if (!isLetterUnread(player)) return refusal('Your e-mail address is verified already.');
       sendLetter(player);
       return { txn: true };
     },

@@ -9,6 +9,7 @@ import { PICTURES } from '../hosts/addresses';
 import { finishStage } from '../tutorial';
 import { payFavorPoints } from '../world/favor-points';
 import { addToRecord, type Player } from '../world/player';
+import { refusal } from '../world/refusal';
 
 /** What each type is better at: seconds to the next point, and more gold from adventures in percent. */
 const TYPES = {
@@ -62,10 +63,10 @@ export const charactersFor = (player: Player): { id: number; img: string }[] =>
 
 function choose(player: Player, id: number): ChosenCharacter {
   const character = CHARACTERS.find((each) => each.id === id);
-  if (!character) return { txn: false, msg: 'Nobody here goes by that name.' };
+  if (!character) return refusal('Nobody here goes by that name.');
   const { name, type, level = 0, picture } = character;
-  if (player.more.char_id === id) return { txn: false, msg: `You are ${name} already.` };
-  if (player.level < level) return { txn: false, msg: `${name} follows nobody below level ${level}.` };
+  if (player.more.char_id === id) return refusal(`You are ${name} already.`);
+  if (player.level < level) return refusal(`${name} follows nobody below level ${level}.`);
   const paid = payFavorPoints(player, priceFor(player));
   if (!paid.txn) return paid;
 

@@ -3,6 +3,7 @@ import { adds, answers, type PlayerRequest } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import { keep } from '../world';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { faultOf } from './addresses';
 import { sendLetter, wasSentLetter } from './letters';
 
@@ -31,9 +32,9 @@ function reward(player: Player) {
 
 function link({ world, player, text }: PlayerRequest, isConfirmed: boolean) {
   const email = text('email').trim();
-  if (isLinked(player)) return { txn: false, msg: 'Your account has an e-mail already.' };
+  if (isLinked(player)) return refusal('Your account has an e-mail already.');
   const fault = faultOf(email, world, player);
-  if (fault) return { txn: false, msg: fault };
+  if (fault) return refusal(fault);
   if (MISTYPED.test(email) && !isConfirmed) {
     return { txn: false, show_continue: true, msg: '%s Is this address right? We have not heard of that place.' };
   }

@@ -1,9 +1,10 @@
 import { openAnswers } from '../answers';
+import { refusal } from '../world/refusal';
 
 export const signIn = openAnswers({
   'login_tp_user/': ({ world, text }) => {
     const access_token = world.signIn(text('email'), text('pass'));
     return access_token ? { result: true, access_token } : { result: false };
   },
-  'reset_email/': () => ({ txn: false, msg: 'This server sends no e-mails.' }),
+  'reset_email/': () => refusal('This server sends no e-mails.'),
 });

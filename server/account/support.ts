@@ -3,6 +3,7 @@ import { answers } from '../answers';
 import { keep } from '../world';
 import { MINUTE, now } from '../world/clock';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { FAQ, TOPICS } from './articles';
 
 /** Before, players write a short message. */
@@ -37,7 +38,7 @@ export const support = answers({
       : { txn_result: false, message: 'There is nothing in your message.' },
   'do_submit_hs_ticket/': ({ player }) => {
     if (now() - tickets(player).sentAt < MINUTE)
-      return { txn: false, msg: 'We have just got a ticket from you. Please wait a minute.' };
+      return refusal('We have just got a ticket from you. Please wait a minute.');
     tickets(player).sentAt = now();
     return { txn: true };
   },

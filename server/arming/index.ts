@@ -4,6 +4,7 @@ import { PICTURES } from '../hosts/addresses';
 import { armedStrength, armStrongest, armsOf, isOpen, SLOT_NAMES, SLOTS, WARRIOR_FROM } from '../world/arms';
 import { armRecord, ITEMS, type Item, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 
 /** The profile has a word of its own for weapons. */
 const KINDS: Record<Kind | 'weapon', Item['kind']> = { weapons: 'weapon', weapon: 'weapon', soldier: 'soldier' };
@@ -21,7 +22,7 @@ export const arming = answers({
   'load_arming_data/:kind': ({ player }, kind) => ({ data: owned(player, kind) }),
   'do_arm_item/:item/:replaced': ({ player }, item, replaced) => {
     const msg = item === '0' ? empty(player, replaced) : arm(player, item, replaced);
-    return msg ? { txn: false, msg } : { arm: loadoutRecord(player) };
+    return msg ? refusal(msg) : { arm: loadoutRecord(player) };
   },
   'auto_loadout/:strength': ({ player }, strength) => {
     armStrongest(player, STRENGTHS[strength]);
@@ -34,7 +35,7 @@ export const arming = answers({
 });
 
 function use(player: Player, loadout: string, kind: string): LoadoutAnswer {
-  if (!player.loadouts[Number(loadout)]) return { txn: false, msg: 'There are three loadouts. You have looked.' };
+  if (!player.loadouts[Number(loadout)]) return refusal('There are three loadouts. You have looked.');
   player.loadout = Number(loadout);
   return { arming_array: { arm: loadoutRecord(player) }, arming_data: { data: owned(player, kind) } };
 }

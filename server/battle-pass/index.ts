@@ -3,6 +3,7 @@ import { adds, answers } from '../answers';
 import { difference } from '../shop/items';
 import { SEASON, until } from '../world/clock';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { battlePassRecord, challengeRecords, SEASON_NAME, summary } from './records';
 import { collect, unlock } from './rules';
 
@@ -30,7 +31,7 @@ export const battlePass = [...elsewhere, ...screen];
 
 function collected(player: Player, tier: number, is_premium: boolean): CollectAnswer {
   const reward = collect(player, tier, is_premium ? 'premium' : 'regular');
-  if (typeof reward === 'string') return { txn: false, msg: reward };
+  if (typeof reward === 'string') return refusal(reward);
   const { title, pictures: images, item } = reward;
   const strength = item && difference(player, item);
   return {

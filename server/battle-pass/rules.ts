@@ -3,6 +3,7 @@ import { type Deeds, whenDone } from '../world/deeds';
 import { payFavorPoints } from '../world/favor-points';
 import { announce } from '../world/notices';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { type Challenge, challengesFor, earnedBy } from './challenges';
 import { type Reward, TIERS, type Tier } from './rewards';
 
@@ -69,7 +70,7 @@ export function collect(player: Player, tier: number, side: Side): Reward | stri
 
 /** Only the one that is under way, so that no tap pays for two. */
 export function unlock(player: Player, tier: number): { txn: boolean; msg?: string } {
-  if (tier !== tiersDone(player) + 1 || tier > TIERS.length) return { txn: false, msg: 'That tier is yours already.' };
+  if (tier !== tiersDone(player) + 1 || tier > TIERS.length) return refusal('That tier is yours already.');
   const paid = payFavorPoints(player, UNLOCK);
   if (paid.txn) passOf(player).experience = tier * TIER;
   return paid;

@@ -3,6 +3,7 @@ import texts from '../../src/game/texts.en.json';
 import { keep, type World } from '../world';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { type Fighter, MOST } from './fighter';
 import { seatOf } from './lobby';
 import { sign } from './signed-requests';
@@ -34,8 +35,8 @@ export function purchase(world: World, player: Player, ware: Ware, game: string,
   const seat = seatOf(world, player);
   if (seat?.match.id !== game) return {};
   const { match, fighter } = seat;
-  if (!allowed(fighter).delete(ware + item)) return { txn: false, msg: 'Ask on the island first.' };
-  if (!fighter.isAlive) return { txn: false, msg: 'The dead need nothing.' };
+  if (!allowed(fighter).delete(ware + item)) return refusal('Ask on the island first.');
+  if (!fighter.isAlive) return refusal('The dead need nothing.');
   const payment = payFavorPoints(player, COST[ware]);
   if (!payment.txn) return payment;
   if (ware === 'medkit') {

@@ -1,8 +1,10 @@
 // What the client is told of a battle.
+
 import type { BossActionAnswer, BossCollectAnswer, BossDrop, BossLoadAnswer } from '../../src/game/bosses/answers';
 import type { PlayerRequest } from '../answers';
 import { armRecord, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { isRefusal, type Refusal, strangerTo } from './access';
 import { type Battle, isOpen } from './battles';
 import { battleWith, lastSeen } from './field';
@@ -14,13 +16,13 @@ import type { Action, Outcome } from './rules';
 const UNKNOWN = 'Nobody knows that battle.';
 
 /** For a link the reason stands there once more, or the player would only land at home. */
-export const closed = (msg = UNKNOWN): BossLoadAnswer => ({ generic_error: true, response: { txn: false, msg } });
+export const closed = (msg = UNKNOWN): BossLoadAnswer => ({ generic_error: true, response: refusal(msg) });
 
 /** Everybody may look at a battle, but not into a raid. */
 export function opened(player: Player, battle?: Battle, raid_invite?: string): BossLoadAnswer {
   if (!battle) return closed();
-  const refusal = battle.party && strangerTo(battle, player, raid_invite);
-  if (refusal) return closed(refusal.msg);
+  const reason = battle.party && strangerTo(battle, player, raid_invite);
+  if (reason) return closed(reason.msg);
   lastSeen(player).battle = battle;
   const header = battle.party && raidEvents.header(player, battle);
   return { boss: battleRecord(player, battle), raid_invite, response: { txn: true, ...header } };

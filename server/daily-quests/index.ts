@@ -2,14 +2,15 @@ import type { DailyQuestList } from '../../src/game/daily-quests/answers';
 import { answers } from '../answers';
 import { DAY, until } from '../world/clock';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { pastRecord, questRecord } from './records';
 import { boardOf, MOST, reroll } from './rules';
 
 export const dailyQuests = answers({
   'view_daily_quest_list/': ({ player }) => list(player),
   'reroll_daily_quest/:quest': ({ player }, id) => {
-    const refusal = reroll(player, Number(id));
-    return refusal ? { txn: false, msg: refusal } : list(player);
+    const reason = reroll(player, Number(id));
+    return reason ? refusal(reason) : list(player);
   },
 });
 

@@ -6,6 +6,7 @@ import type { World } from '../world';
 import { age, now } from '../world/clock';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { hallOf } from './halls';
 import { guildWith } from './joining';
 import { type Deed, newsOf, unread, write } from './news';
@@ -19,9 +20,9 @@ export const activity = answers({
   load_faction_msg_board: ({ player }) => (player.guild ? board(player, player.guild) : {}),
   post_faction_msg_board: ({ player, text }) => {
     const msg = text('msg').trim();
-    if (!player.guild) return { txn: false, msg: 'You are in no guild.' };
-    if (!msg) return { txn: false, msg: 'They can hear you breathe, but not what you say.' };
-    if ([...msg].length > LENGTH) return { txn: false, msg: `Nobody reads more than ${LENGTH} letters.` };
+    if (!player.guild) return refusal('You are in no guild.');
+    if (!msg) return refusal('They can hear you breathe, but not what you say.');
+    if ([...msg].length > LENGTH) return refusal(`Nobody reads more than ${LENGTH} letters.`);
     write(player.guild, { from: player, text: msg });
     return { txn: true, src: player.picture };
   },

@@ -2,6 +2,7 @@ import type { EditAnswer } from '../../src/game/factions/form/answers';
 import { answers } from '../answers';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { edit, found } from './charter';
 import { buyFlag, flagsOf, numberOf } from './flags';
 import { hallOf, rules } from './halls';
@@ -13,17 +14,17 @@ export const form = answers({
   'get_create_faction/': () => ({ flags: flagsOf() }),
   'can_create_faction/': ({ world, player }) => {
     answerRequests(world);
-    return player.guild ? { txn: false, msg: 'You are in <b>a guild</b> already.' } : { txn: true };
+    return player.guild ? refusal('You are in <b>a guild</b> already.') : { txn: true };
   },
   'get_edit_faction/:guild': ({ player }) => {
     const { guild } = player;
-    return guild && rules(guild, player) ? editable(player, guild) : { txn: false, msg: NOT_YOURS };
+    return guild && rules(guild, player) ? editable(player, guild) : refusal(NOT_YOURS);
   },
   'buy_flag/': ({ player, text }) => {
     const { guild } = player;
     if (!guild || !rules(guild, player)) return { error_response: { icon_id: NOT_YOURS } };
-    const refusal = buyFlag(player, guild, Number(text('flag_id')));
-    return { ...editable(player, guild), ...(refusal && { error_response: { icon_id: refusal } }) };
+    const reason = buyFlag(player, guild, Number(text('flag_id')));
+    return { ...editable(player, guild), ...(reason && { error_response: { icon_id: reason } }) };
   },
   // The edit form has the officers' seats.
   'create_faction/': (request) => {

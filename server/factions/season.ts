@@ -3,6 +3,7 @@ import { adds, answers } from '../answers';
 import type { World } from '../world';
 import { keepFor, WEEK } from '../world/clock';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { MOST_A_SEASON, pointsOf, pointsOfGuild, rankOf } from './points';
 
 /** For the season before this one. */
@@ -22,7 +23,7 @@ export const season = [
   answers({
     'collect_faction_season_rewards/': ({ world, player }) => {
       const gp = rewardFor(world, player);
-      if (!gp) return { txn: false, msg: 'The last season has brought you nothing.' };
+      if (!gp) return refusal('The last season has brought you nothing.');
       pay(player).isTaken = true;
       player.gainExperience(Number(gp.reward));
       return { txn: true, xp: gp.reward, gp };

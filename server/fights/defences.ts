@@ -1,9 +1,11 @@
 // Counter attacks and traps: what awaits whoever comes back to attack.
+
 import type { CounterMetrics, CounterTrap, Defence } from '../../src/game/fights/rivals/answers';
 import { answers } from '../answers';
 import type { World } from '../world';
 import { DAY, now } from '../world/clock';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { areApart, type Feud, feudsOf, feudWith } from './feuds';
 import { clanOf, isUndead, NOBODY, otherWith } from './opponents';
 
@@ -23,7 +25,7 @@ export const defences = answers({
   'load_rivals/counterattacks': ({ player }) => list(player),
   'remove_counter_trap/:target/:kind': ({ world, player }, id, kind) => {
     const target = world.players.get(Number(id));
-    if (!target) return { txn: false, msg: NOBODY };
+    if (!target) return refusal(NOBODY);
     const feud = feudWith(player, target);
     if (kind === 'trap') feud.trap = undefined;
     else feud.counters.pop();
@@ -92,8 +94,8 @@ function set(world: World, player: Player, id: string, step: string, kind: Kind)
   if (!target) return refuse(NOBODY);
   if (areApart(player, target)) return refuse(`${target.name} keeps away from you, and you from them.`);
   const feud = feudWith(player, target);
-  const refusal = kind.refusal(player, feud);
-  if (refusal) return refuse(refusal);
+  const reason = kind.refusal(player, feud);
+  if (reason) return refuse(reason);
   const price = kind.price(player, feud);
   const cost = price.toLocaleString('en');
   const say = (text: string) => text.replace('%d', cost).replace('%s', target.name);

@@ -17,6 +17,7 @@ import { oneOf } from '../world/luck';
 import { isDown } from '../world/medic';
 import type { Player } from '../world/player';
 import { isHere } from '../world/presence';
+import { refusal } from '../world/refusal';
 import { lookOf } from '../world/wardrobe';
 import { achievementsOf } from './achievements';
 import { clanOf, healthOf, isUndead, NOBODY, refuse } from './opponents';
@@ -73,9 +74,9 @@ export function duel(player: Player, target: Player, response: FightResponse, at
 }
 
 const REFUSALS: Record<Extract<ReturnType<typeof fight>, string>, FightResponse> = {
-  amount: { txn: false, msg: 'Nobody can strike that often.' },
-  ally: { txn: false, msg: 'Allies leave each other in peace.' },
-  blacklist: { txn: false, msg: 'One of you has blacklisted the other.' },
+  amount: refusal('Nobody can strike that often.'),
+  ally: refusal('Allies leave each other in peace.'),
+  blacklist: refusal('One of you has blacklisted the other.'),
   'target down': { txn: false, def_dead: true, msg: 'Somebody was here before you. They are still lying down.' },
   health: { txn: false, action: { state: 'heal-user' }, msg: 'You can hardly stand.' },
   stamina: { txn: false, action: { state: 'offer-stamina' }, msg: 'Your arms are too tired.' },

@@ -5,6 +5,7 @@ import { keep, type World } from '../world';
 import { armRecord } from '../world/items';
 import type { Player } from '../world/player';
 import { addToRecord } from '../world/player';
+import { refusal } from '../world/refusal';
 import { asBundles, asCampaign, asPackage, FIRST_ITEMS, give, PACKAGES, PACKAGES_LEVEL, SAGAS, WELCOME } from './gifts';
 
 const state = keep((_player: Player) => ({ hasStarted: false, taken: new Set<string>() }));
@@ -85,7 +86,7 @@ export const greetings = [
     },
     'collect_reward/:package': ({ player }, id) => {
       const gift = PACKAGES[id];
-      if (!gift || !take(player, PACKAGE, PACKAGES_LEVEL)) return { response: { txn: false, msg: GONE } };
+      if (!gift || !take(player, PACKAGE, PACKAGES_LEVEL)) return { response: refusal(GONE) };
       give(player, gift);
       return { response: { txn: true, msg: 'May it serve you well.', items: asPackage(gift) } };
     },

@@ -7,6 +7,7 @@ import { type World, whenWelcomed } from '../world';
 import { age, HOUR, now } from '../world/clock';
 import { oneOf } from '../world/luck';
 import { addToRecord, type Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { catchUp, soon } from '../world/soon';
 import { between, type Letter, lettersOf, mute, read, send, throwAway, unread } from './boxes';
 import { support, unanswered } from './support';
@@ -56,7 +57,7 @@ function inbox(player: Player, kind: LetterKind): InboxAnswer {
 
 function conversation({ players }: World, player: Player, id: string, kind: string): Conversation {
   const other = players.get(Number(id));
-  if (!other) return { txn: false, msg: NOBODY };
+  if (!other) return refusal(NOBODY);
   const isPublic = kind === 'public';
   const letters = between(player, other, isPublic ? 'public' : 'squad');
   read(player, letters);
@@ -99,7 +100,7 @@ const mail = answers({
     const kind = text('msg_type') === 'public' ? 'public' : 'squad';
     const words = text('message').trim();
     const sent = write(world, player, text('to_user_id'), kind, kind === 'public' ? readChoice(words) : words);
-    if (typeof sent === 'string') return { txn: false, msg: sent };
+    if (typeof sent === 'string') return refusal(sent);
     return { txn: true, ...(kind === 'public' && { msgs: [record(player, sent)] }) };
   },
   'delete_message/:player/:time/:kind': ({ world, player }, id, time) => {

@@ -4,6 +4,7 @@ import { PICTURES } from '../hosts/addresses';
 import { keep, whenWelcomed } from '../world';
 import { MINUTE, now } from '../world/clock';
 import { addToRecord, type Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { soon } from '../world/soon';
 
 /** No player has this id. */
@@ -75,8 +76,8 @@ export const support = answers({
   send_supportpm_message: ({ player, text }) => {
     const matter = matters(player).find(({ id }) => id === Number(text('conv_id')));
     const words = text('message').trim();
-    if (!matter || matter.state !== WITH_PLAYER) return { txn: false, msg: 'The office has your letter already.' };
-    if (!words) return { txn: false, msg: 'There is nothing on this parchment.' };
+    if (!matter || matter.state !== WITH_PLAYER) return refusal('The office has your letter already.');
+    if (!words) return refusal('There is nothing on this parchment.');
     matter.said.push({ by: player, text: words, at: now() });
     matter.state = WITH_STAFF;
     soon(player, MINUTE, () => answer(matter));

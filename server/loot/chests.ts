@@ -5,6 +5,7 @@ import { keep } from '../world';
 import { DAY, now, until } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { find, HOPES } from './treasures';
 
 export const NAME = 'Longship Chest';
@@ -43,7 +44,7 @@ export const chests = answers({
   },
 });
 
-const NONE = { txn: false, msg: 'You have no such chest.' };
+const NONE = refusal('You have no such chest.');
 
 const countOf = (player: Player, level: Level): number => {
   const { upgraded } = hoardOf(player);

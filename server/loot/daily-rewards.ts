@@ -5,6 +5,7 @@ import { PICTURES } from '../hosts/addresses';
 import { keep } from '../world';
 import { DAY, today, until } from '../world/clock';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { NAME, PICTURE } from './chests';
 import { find } from './treasures';
 
@@ -42,8 +43,8 @@ const rewards = answers({
     details(preference === 'none' ? 0 : visitsOf(player).run % RUN.length),
   'update_daily_reward_preference/:preference': ({ player }, preference) => {
     const { visits, isCollected } = rewardsOf(player);
-    if (!isCollected) return { txn: false, msg: 'Collect your reward first.' };
-    if (preference !== 'none' && !WISHES[preference]) return { txn: false, msg: 'The gods have no such reward.' };
+    if (!isCollected) return refusal('Collect your reward first.');
+    if (preference !== 'none' && !WISHES[preference]) return refusal('The gods have no such reward.');
     if (preference === 'none') visits.run = 0;
     visits.preference = preference;
     return record(player);
@@ -68,8 +69,8 @@ export const dailyRewards = [rewards, greeting].flat();
 
 function collect(player: Player): Collection {
   const { visits, isCollected, day } = rewardsOf(player);
-  if (!isOpen(player)) return { txn: false, msg: `The gods will notice you at level ${FROM_LEVEL}.` };
-  if (isCollected) return { txn: false, msg: 'You have had your reward for today.' };
+  if (!isOpen(player)) return refusal(`The gods will notice you at level ${FROM_LEVEL}.`);
+  if (isCollected) return refusal('You have had your reward for today.');
   visits.run += 1;
   visits.last = today();
   const has_collected_today = true;

@@ -3,6 +3,7 @@ import { adds, answers, type PlayerRequest } from '../answers';
 import { HOUR, MINUTE } from '../world/clock';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { drawOf, isDrawing, jackpotOf, lastDraw, nextDraw, pastDraws, pick, type Ticket, untilDraw } from './draws';
 import { buy, hasFreeTicket, isWaiting, type Slip, slipsOf, takeFreeTicket, validate, type Won } from './tickets';
 
@@ -57,7 +58,7 @@ const screens = answers({
   'validate_tickets/': ({ player, world, text }) => {
     const id = Number(text('draw_id'));
     const won = validate(player, world, id);
-    return typeof won === 'string' ? { txn: false, msg: won } : resultOf({ player, world }, id, won);
+    return typeof won === 'string' ? refusal(won) : resultOf({ player, world }, id, won);
   },
   'load_lottery_draw_results/': ({ world }) => ({
     lottery_draw_tickets: [...pastDraws(world)].reverse().map((draw) => ({
@@ -90,12 +91,12 @@ function barred(player: Player): Barred {
 function sell({ player, world }: PlayerRequest, tickets: Ticket[]): TicketPurchase {
   const bars = barred(player);
   if (bars.lottery_error_msg) return { txn_result: false, ...bars };
-  const refusal = buy(player, world, tickets);
-  if (!refusal) {
+  const reason = buy(player, world, tickets);
+  if (!reason) {
     return { txn_result: true, purchased_tickets: tickets.map((ticket) => ({ ticket_numbers: stones(ticket) })) };
   }
-  if (refusal === 'limit') return { txn_result: false, status: 'purchased_exceed_limit' };
-  if (refusal !== 'unreadable') return { txn_result: false, points_needed: refusal.missing };
+  if (reason === 'limit') return { txn_result: false, status: 'purchased_exceed_limit' };
+  if (reason !== 'unreadable') return { txn_result: false, points_needed: reason.missing };
   return { txn_result: false, lottery_error_msg: 'A ticket wants five different numbers from 1 to 18.' };
 }
 

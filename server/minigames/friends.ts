@@ -2,6 +2,7 @@ import { DAY, today as day, keepFor, MINUTE, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import { note } from '../world/history';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { soon } from '../world/soon';
 import type { Game } from './game';
 import { GAMES, gameWith } from './games';
@@ -23,9 +24,9 @@ const TOO_LATE = 'Your friend no longer needs help.';
 /** Allies among the neighbours come, one after the other. */
 export function askFriends(player: Player, id: string): { txn: boolean; msg: string } {
   const game = gameWith(id);
-  if (!game) return { txn: false, msg: 'There is nothing left to help with.' };
+  if (!game) return refusal('There is nothing left to help with.');
   const { asked } = today(player);
-  if (asked.has(game)) return { txn: false, msg: 'They heard you the first time.' };
+  if (asked.has(game)) return refusal('They heard you the first time.');
   asked.set(game, now());
   const neighbours = [...player.allies].filter(({ isNeighbour }) => isNeighbour);
   for (const [place, ally] of neighbours.entries()) {
@@ -43,12 +44,12 @@ export const canHelp = (helper: Player, friend: Player, game: Game): boolean =>
 /** Who follows a friend's link brings one of what the game is played with. */
 export function helpFriend(helper: Player, friend: Player | undefined, id: string): { txn: boolean; msg: string } {
   const game = gameWith(id);
-  if (!game || !friend) return { txn: false, msg: TOO_LATE };
-  if (friend === helper) return { txn: false, msg: "You can't help yourself. Nobody here can." };
+  if (!game || !friend) return refusal(TOO_LATE);
+  if (friend === helper) return refusal("You can't help yourself. Nobody here can.");
   const key = keyOf(friend, game);
   const { helped } = today(helper);
-  if (helped.has(key)) return { txn: false, msg: `You have helped ${friend.name} today.` };
-  if (!bringOne(helper, friend, game)) return { txn: false, msg: TOO_LATE };
+  if (helped.has(key)) return refusal(`You have helped ${friend.name} today.`);
+  if (!bringOne(helper, friend, game)) return refusal(TOO_LATE);
   helped.add(key);
   countDeeds(helper, { answers: 1 });
   return { txn: true, msg: `${friend.name} has got one more ${game.unit.toLowerCase()} from you.` };

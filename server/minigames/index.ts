@@ -1,4 +1,5 @@
 import { answers } from '../answers';
+import { refusal } from '../world/refusal';
 import { calendar } from './calendar';
 import { askFriends, helpFriend } from './friends';
 import { entryOf, GONE, recordOf } from './game';
@@ -13,7 +14,7 @@ const games = answers({
   'load_minigame_list/all': ({ player }) => ({ minigames: GAMES.map((game) => entryOf(player, game)) }),
   'load_minigame/:game': ({ player }, id) => {
     const game = gameWith(id);
-    if (!game) return { txn: false, msg: GONE };
+    if (!game) return refusal(GONE);
     game.opened?.(player);
     return { minigame: recordOf(player, game) };
   },

@@ -6,6 +6,7 @@ import { keepFor, WEEK } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import { armRecord, ITEMS, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { count, GONE, game, give, isRunning, type Prize, recordOf } from './game';
 
 /** What the crows have taken, in the order in which they fall. */
@@ -85,7 +86,7 @@ const hunt = keepFor(SHOOTER.period, (_player: Player) => ({ hasStarted: false, 
 const isOver = (player: Player): boolean => hunt(player).hits === CROWS.length;
 
 function start(player: Player, id: string): ShotAnswer {
-  if (!isRunning(SHOOTER, id)) return { response: null, generic_response: { txn: false, msg: GONE } };
+  if (!isRunning(SHOOTER, id)) return { response: null, generic_response: refusal(GONE) };
   hunt(player).hasStarted = true;
   const msg = 'Four crows have found your well. They are in no hurry.';
   return { minigame: recordOf(player, SHOOTER), response: null, generic_response: { txn: true, msg } };

@@ -6,11 +6,12 @@ import { type Chieftain, call, chieftainsOf, PLACES, stand, toggle } from '../wo
 import { now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 
 export const contracts = answers({
   'do_contract_request_help/': ({ world, player }) => {
-    const refusal = call(world, player);
-    if (refusal) return { response: { txn: false, msg: refusal } };
+    const reason = call(world, player);
+    if (reason) return { response: refusal(reason) };
     return { response: { txn: true, msg: 'The horn has been blown. Somebody is looking for their boots.' } };
   },
   'do_toggle_contract/:place': ({ player }, place) =>
@@ -22,9 +23,9 @@ export const contracts = answers({
 
 function help(world: World, player: Player, id: string) {
   const friend = world.players.get(Number(id));
-  const refusal = friend ? stand(friend, player) : 'Your friend no longer needs help.';
-  if (!refusal) countDeeds(player, { answers: 1 });
-  return { txn: !refusal, msg: refusal ?? `You stand by ${friend?.name} for three days.` };
+  const reason = friend ? stand(friend, player) : 'Your friend no longer needs help.';
+  if (!reason) countDeeds(player, { answers: 1 });
+  return { txn: !reason, msg: reason ?? `You stand by ${friend?.name} for three days.` };
 }
 
 export function circleOf(player: Player): Contracts {

@@ -2,6 +2,7 @@ import type { EquipAnswer, VanityGroup, VanityItem } from '../../src/game/profil
 import { answers } from '../answers';
 import { keep } from '../world';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { isWorn, takeOff, VANITY, type Vanity, type VanityKind, vanityOf, wear } from '../world/wardrobe';
 
 /** As the client numbers them. */
@@ -37,12 +38,12 @@ export const dressing = answers({
   'equip_vanity_item/:item': ({ player }, id): EquipAnswer => {
     const vanity = vanityWith(id);
     const off = wear(player, vanity);
-    if (typeof off === 'string') return { txn: false, msg: off };
+    if (typeof off === 'string') return refusal(off);
     return { txn: true, updated_items: [vanity as Vanity, ...off].map((each) => record(player, each)) };
   },
   'unequip_vanity_item/:item': ({ player }, id): EquipAnswer => {
     const vanity = vanityWith(id);
-    if (!vanity || !takeOff(player, vanity)) return { txn: false, msg: "You don't wear that." };
+    if (!vanity || !takeOff(player, vanity)) return refusal("You don't wear that.");
     return { txn: true, updated_items: [record(player, vanity)] };
   },
 });

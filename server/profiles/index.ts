@@ -2,7 +2,7 @@ import type { ProfileAnswer } from '../../src/game/profiles/answers';
 import { answers } from '../answers';
 import { invite } from '../social/invites';
 import { partWith } from '../world/allies';
-import { verdict } from '../world/refusal';
+import { refusal, verdict } from '../world/refusal';
 import { achievements } from './achievements';
 import { contracts } from './contracts';
 import { dressing } from './dressing';
@@ -20,7 +20,7 @@ const others = answers({
   'invite_user/:player': ({ world, player }, id) => verdict(invite(world, player, id)),
   'drop_ally/:player': ({ world, player }, id) => {
     const ally = world.players.get(Number(id));
-    if (!ally || !player.allies.has(ally)) return { txn: false, msg: 'Nobody in your clan answers to that name.' };
+    if (!ally || !player.allies.has(ally)) return refusal('Nobody in your clan answers to that name.');
     partWith(player, ally);
     return { txn: true };
   },

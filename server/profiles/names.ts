@@ -2,6 +2,7 @@ import { answers } from '../answers';
 import { keep } from '../world';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 
 /** Favor points. The first change is free. */
 const PRICE = 10;
@@ -20,7 +21,7 @@ export const names = answers({
     const name = text('name').trim();
     if (!name || [...name].length > MOST) return { txn: false, invalid_name: true };
     const isTaken = [...world.players.values()].some((other) => other.name.toLowerCase() === name.toLowerCase());
-    if (isTaken) return { txn: false, msg: `Somebody answers to ${name} already.` };
+    if (isTaken) return refusal(`Somebody answers to ${name} already.`);
     const paid = payFavorPoints(player, priceFor(player));
     if (!paid.txn) return paid;
     player.name = name;

@@ -4,6 +4,7 @@ import { isFull, join } from '../social/invites';
 import { keep } from '../world';
 import { armRecord, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { giveVanity, VANITY, wear } from '../world/wardrobe';
 
 /** From which level on the game remembers that a player was in Kestervale. */
@@ -42,16 +43,16 @@ export const sisterGame = [
     }),
     'collect_kv_reward/': ({ player }) => {
       const { msg } = collected(player);
-      if (msg) return { txn: false, msg };
+      if (msg) return refusal(msg);
       travellers(player).hasCollected = true;
       player.gainItem(REWARD);
       return { txn: true, msg: 'It still fits.' };
     },
     'add_kv_friend/:player': ({ world, player }, id) => {
       const friend = world.players.get(Number(id));
-      if (!friend || !nameThere(friend)) return { txn: false, msg: 'Nobody in Kestervale answers to that name.' };
-      if (player.allies.has(friend)) return { txn: false, msg: 'They are in your clan already.' };
-      if (isFull(player)) return { txn: false, msg: 'Your clan is full.' };
+      if (!friend || !nameThere(friend)) return refusal('Nobody in Kestervale answers to that name.');
+      if (player.allies.has(friend)) return refusal('They are in your clan already.');
+      if (isFull(player)) return refusal('Your clan is full.');
       join(player, friend);
       return { txn: true };
     },

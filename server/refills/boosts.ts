@@ -4,6 +4,7 @@ import { keep } from '../world';
 import { DAY, every, HOUR, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { goBerserk } from './berserkers';
 
 /** What allies send each other fills a meter. The client knows it by number. */
@@ -68,13 +69,13 @@ export const boostRecords = (player: Player, kind: Refilled): Boost[] =>
 
 export const boosts = answers({
   'use_boost/attack/:sender': ({ player }, sender) => {
-    const refusal = goBerserk(player, Number(sender));
-    const msg = refusal ?? 'You feel taller.';
-    return { txn: !refusal, msg, result: !refusal, value: msg };
+    const reason = goBerserk(player, Number(sender));
+    const msg = reason ?? 'You feel taller.';
+    return { txn: !reason, msg, result: !reason, value: msg };
   },
   'use_boost/:kind/:sender': ({ player }, id, sender) => {
     const kind = kindOf(id);
-    return kind ? useBoost(player, kind, Number(sender)) : { txn: false, msg: GONE };
+    return kind ? useBoost(player, kind, Number(sender)) : refusal(GONE);
   },
 });
 
@@ -82,9 +83,9 @@ const GONE = 'This boost is gone.';
 
 function useBoost(player: Player, kind: Refilled, sender: number): UsedBoost {
   const boost = keptBoosts(player, kind).find(({ from }) => from.id === sender);
-  if (!boost) return { txn: false, msg: GONE };
-  if (restOf(player, kind)) return { txn: false, msg: 'One of a kind an hour. This one will keep.' };
-  if (!player[kind].next()) return { txn: false, msg: 'There is nothing to fill. This one will keep.' };
+  if (!boost) return refusal(GONE);
+  if (restOf(player, kind)) return refusal('One of a kind an hour. This one will keep.');
+  if (!player[kind].next()) return refusal('There is nothing to fill. This one will keep.');
   const { kept, used } = satchel(player);
   kept.splice(kept.indexOf(boost), 1);
   used[kind] = now();

@@ -3,6 +3,7 @@ import { answers } from '../answers';
 import { keep } from '../world';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { boostRecords, restOf } from './boosts';
 
 /** Favor points. */
@@ -45,8 +46,8 @@ function accept(player: Player, id: string): { txn: boolean; msg?: string } {
   const { open } = offers(player);
   // Each is good for one refill, however often it is sent.
   const kind = open.get(id);
-  if (!kind) return { txn: false, msg: 'This offer is gone.' };
-  if (player[kind].next() === 0) return { txn: false, msg: `Your ${NAMES[kind]} is too high to accept this offer.` };
+  if (!kind) return refusal('This offer is gone.');
+  if (player[kind].next() === 0) return refusal(`Your ${NAMES[kind]} is too high to accept this offer.`);
   const paid = payFavorPoints(player, refillPrice(player));
   if (!paid.txn) return paid;
   open.delete(id);

@@ -3,6 +3,7 @@ import { adds, answers } from '../answers';
 import { until, WEEK } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { giveVanity, isWorn, VANITY, vanityOf } from '../world/wardrobe';
 
 export const bundles = [
@@ -25,8 +26,8 @@ const sale = (player: Player): BundleSale => ({
 
 function buy(player: Player, id: number): BundlePurchase {
   const avatar = VANITY.find((vanity) => vanity.cost && vanity.id === id);
-  if (!avatar?.cost) return { txn: false, msg: 'Nobody sells that face.' };
-  if (vanityOf(player).includes(avatar)) return { txn: false, msg: 'You have that face already.' };
+  if (!avatar?.cost) return refusal('Nobody sells that face.');
+  if (vanityOf(player).includes(avatar)) return refusal('You have that face already.');
   const paid = payFavorPoints(player, avatar.cost);
   if (!paid.txn) return paid;
   giveVanity(player, id);

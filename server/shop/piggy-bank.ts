@@ -4,6 +4,7 @@ import { PICTURES } from '../hosts/addresses';
 import { keepFor, until, WEEK } from '../world/clock';
 import { whenPaid } from '../world/favor-points';
 import { addToRecord, type Player } from '../world/player';
+import { refusal } from '../world/refusal';
 
 const MOST = 50;
 /** Of the favor points that are spent. */
@@ -29,7 +30,7 @@ export const piggyBank = [
     get_piggy_bank: ({ player }) => whole(player),
     'break_piggy_bank/': ({ player }) => {
       const bank = bankOf(player);
-      if (bank.saved < MOST) return { txn: false, msg: 'It is not full yet. It looks at you reproachfully.' };
+      if (bank.saved < MOST) return refusal('It is not full yet. It looks at you reproachfully.');
       player.favorPoints += MOST;
       bank.saved = 0;
       return { txn: true, amount_redeemed: MOST, bank_completed_image: PICTURE, ...whole(player) };

@@ -3,6 +3,7 @@ import { answers } from '../answers';
 import { refillPrice } from '../refills/meters';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 
 /** The refills of the shop. Unlike those of the refill cards they are always on offer. */
 const VITALS = {
@@ -26,7 +27,7 @@ export const vitalRecords = (player: Player): Vital[] =>
 
 function refill(player: Player, kind: Kind) {
   const { name, priceFor, offer_id } = VITALS[kind];
-  if (player[kind].next() === 0) return { txn: false, msg: `Your ${name} is full. Nobody pays for that.` };
+  if (player[kind].next() === 0) return refusal(`Your ${name} is full. Nobody pays for that.`);
   const cost = priceFor(player);
   const paid = payFavorPoints(player, cost);
   if (!paid.txn) return paid;

@@ -9,7 +9,7 @@ import { DAY, keepFor, now, until } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import { note } from '../world/history';
 import type { Player } from '../world/player';
-import { verdict } from '../world/refusal';
+import { refusal, verdict } from '../world/refusal';
 import { soon } from '../world/soon';
 import { allyRecord } from './clan';
 import { owe } from './gifts';
@@ -86,16 +86,14 @@ export const boosts = answers({
   },
   'send_boosts/:kind': ({ world, player, data }, id) => {
     const kind = kindOf(id);
-    return kind
-      ? sendAll(world, player, kind, idsIn(data.target_ids))
-      : { txn: false, msg: 'Nobody knows that boost.' };
+    return kind ? sendAll(world, player, kind, idsIn(data.target_ids)) : refusal('Nobody knows that boost.');
   },
   'request_boost/:kind': ({ player }, id) => {
     const kind = kindOf(id);
-    return kind && ask(player, kind) ? { txn: true } : { txn: false, msg: 'They heard you the first time.' };
+    return kind && ask(player, kind) ? { txn: true } : refusal('They heard you the first time.');
   },
   'send_attack_boost/': ({ player }) =>
-    offerRage(player) ? { txn: true } : { txn: false, msg: 'One such speech a day is enough.' },
+    offerRage(player) ? { txn: true } : refusal('One such speech a day is enough.'),
 
   'do_accept_boost/:kind/:sender': ({ player }, id, sender) => {
     const boost = sentBoosts(player).find(({ kind, from }) => kind === kindOf(id) && String(from.id) === sender);
@@ -106,12 +104,12 @@ export const boosts = answers({
   'do_accept_boost_all/': ({ player }) => {
     const waiting = [...sentBoosts(player)];
     const refusals = waiting.map((boost) => {
-      const refusal = takeBoost(player, boost);
-      if (!refusal) owe(player, boost.from);
-      return refusal;
+      const reason = takeBoost(player, boost);
+      if (!reason) owe(player, boost.from);
+      return reason;
     });
     const txn = refusals.includes(undefined);
-    const left = refusals.find((refusal) => refusal);
+    const left = refusals.find((reason) => reason);
     return {
       response: { txn, msg: left ?? (txn ? 'All Pending Boosts have been accepted' : 'No boosts wait for you.') },
     };

@@ -4,6 +4,7 @@ import { whenWelcomed } from '../world';
 import { SEATS } from '../world/allies';
 import { MINUTE, now } from '../world/clock';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 
 /** Coins that one owes at most, at one a minute. */
 const MOST = 500;
@@ -41,7 +42,7 @@ const sumOf = (owed: [Player, number][]): number => owed.reduce((sum, [, coins])
 export const circles = answers({
   do_accept_earnings: ({ player }) => {
     const coins = sumOf(earnings(player));
-    if (!coins) return { txn: false, msg: 'Your inner circle owes you nothing yet.' };
+    if (!coins) return refusal('Your inner circle owes you nothing yet.');
     for (const ally of player.circle.keys()) player.circle.set(ally, now());
     player.cash += coins;
     return { txn: true, msg: `Your inner circle has paid ${coins.toLocaleString('en')} coins.` };

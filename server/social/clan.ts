@@ -7,6 +7,7 @@ import { clanSize, roomIn, SEATS } from '../world/allies';
 import { fromNow, HOUR, now } from '../world/clock';
 import type { Player } from '../world/player';
 import { isHere, lastSeen } from '../world/presence';
+import { refusal } from '../world/refusal';
 import { canBoost } from './boosts';
 import { sit, stand } from './circle';
 import { canGive } from './gifts';
@@ -93,7 +94,7 @@ function growth(world: World, player: Player): InviteAnswer {
 function change(world: World, player: Player, id: string, wanted: string, act: typeof sit) {
   const ally = world.players.get(Number(id));
   const msg = act(player, ally);
-  return { ...(msg && { txn: false, msg }), ...clan(player, wanted) };
+  return { ...(msg && refusal(msg)), ...clan(player, wanted) };
 }
 
 export const clans = answers({

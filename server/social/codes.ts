@@ -1,10 +1,12 @@
 // Codes and links that bring players together.
+
 import settings from '../../settings.json';
 import { adds, answers } from '../answers';
 import { keep, type World } from '../world';
 import { fromNow, now } from '../world/clock';
 import { type ItemId, itemRecord } from '../world/items';
 import { addToRecord, type Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { isFull, join } from './invites';
 
 /** Everybody has one. Neighbours have theirs since before there were numbers. */
@@ -77,7 +79,7 @@ function collect(player: Player, id: string, tier: string) {
   const newcomer = brought(player).find((each) => String(each.player.id) === id);
   const prize = PRIZES.find(({ level }) => String(level) === tier);
   if (!newcomer || !prize || newcomer.player.level < prize.level || newcomer.collected.has(prize.level)) {
-    return { msg: 'There is nothing to collect here.', txn: false };
+    return refusal('There is nothing to collect here.');
   }
   newcomer.collected.set(prize.level, now());
   player.gainItem(prize.item);

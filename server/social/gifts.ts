@@ -8,7 +8,7 @@ import { scoreHelp } from '../world/gamer-points';
 import { note } from '../world/history';
 import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
-import { verdict } from '../world/refusal';
+import { refusal, verdict } from '../world/refusal';
 import { soon } from '../world/soon';
 import { idsIn } from './boosts';
 import { alliesOn, allyRecord } from './clan';
@@ -157,31 +157,31 @@ export const gifts = answers({
   'get_wishlist/': ({ player }) => ({ wishlist: wishRecords(player) }),
   'swap_wishlist_item/:item/:place': ({ player }, item, place) => {
     const { wishes } = chests(player);
-    if (isLocked(player, item)) return { txn: false, msg: 'Nobody could give you that yet.' };
-    if (wishes.includes(item as ItemId)) return { txn: false, msg: 'That is on your list already.' };
-    if (!/^\d$/.test(place) || Number(place) >= WISHES) return { txn: false, msg: 'The list ends before that.' };
+    if (isLocked(player, item)) return refusal('Nobody could give you that yet.');
+    if (wishes.includes(item as ItemId)) return refusal('That is on your list already.');
+    if (!/^\d$/.test(place) || Number(place) >= WISHES) return refusal('The list ends before that.');
     wishes.splice(Number(place), 1, item as ItemId);
     return { txn: true };
   },
 
   'do_accept_gift/:sender/:item': ({ player }, sender, item) => {
     const gift = findGift(player, sender, item);
-    const refusal = accept(player, gift);
-    if (refusal || !gift) return { response: { txn: false, msg: refusal } };
+    const reason = accept(player, gift);
+    if (reason || !gift) return { response: refusal(reason ?? GONE) };
     const msg = `You have received the ${ITEMS[gift.item].name}.`;
     return { response: { txn: true, msg, can_gift: canGive(player, gift.from) } };
   },
   'do_ignore_gift/:sender/:item': ({ player }, sender, item) => {
     const gift = findGift(player, sender, item);
-    if (!gift) return { response: { txn: false, msg: GONE } };
+    if (!gift) return { response: refusal(GONE) };
     const { gifts } = chests(player);
     gifts.splice(gifts.indexOf(gift), 1);
     return { response: { txn: true } };
   },
   do_accept_gift_all: ({ player }) => {
     const refusals = waitingGifts(player).map((gift) => accept(player, gift));
-    const taken = refusals.filter((refusal) => !refusal).length;
-    if (!taken) return { response: { txn: false, msg: refusals[0] ?? GONE } };
+    const taken = refusals.filter((reason) => !reason).length;
+    if (!taken) return { response: refusal(refusals[0] ?? GONE) };
     const left = refusals.length - taken;
     const msg = `${taken > 1 ? `${taken} gifts are` : 'The gift is'} yours.${left ? ` ${NO_ROOM}` : ''}`;
     return { response: { txn: true, msg } };
@@ -198,8 +198,8 @@ export const gifts = answers({
     verdict(give(player, world.players.get(Number(id)), item), 'Gift Sent!'),
   'send_multi_gifts/:item': ({ world, player, data }, item) => {
     const refusals = idsIn(data.target_ids).map((id) => give(player, world.players.get(Number(id)), item));
-    const sent = refusals.filter((refusal) => !refusal).length;
-    if (!sent) return { txn: false, msg: refusals[0] ?? 'Nobody was chosen.' };
+    const sent = refusals.filter((reason) => !reason).length;
+    if (!sent) return refusal(refusals[0] ?? 'Nobody was chosen.');
     return { txn: true, msg: sent > 1 ? `Your gift is on the way to ${sent} allies.` : 'Your gift is on the way.' };
   },
   'send_all_gifts/': ({ player }) => ({
@@ -207,9 +207,9 @@ export const gifts = answers({
       [...owed(player)].map((ally): [number, GiftReturned] => {
         const item = choiceFor(ally, player);
         const { name, src } = itemRecord(item);
-        const refusal = give(player, ally, item);
+        const reason = give(player, ally, item);
         const to = { user_id: ally.id, user_img: ally.picture, alias: ally.name };
-        if (refusal) return [ally.id, { ...to, msg: refusal, error: true }];
+        if (reason) return [ally.id, { ...to, msg: reason, error: true }];
         return [ally.id, { ...to, gift_img: src, gift_name: name, msg: `You have sent the ${name} to` }];
       }),
     ),

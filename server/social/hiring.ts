@@ -6,6 +6,7 @@ import { finishStage } from '../tutorial';
 import { clanSize, roomIn } from '../world/allies';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { isFull } from './invites';
 
 /** There are no more of them. */
@@ -34,8 +35,8 @@ export const hiredOffers = (player: Player): HiredOffer[] =>
 
 function hire(player: Player, id: string) {
   const number = NUMBERS.find((each) => String(each) === id);
-  if (!number) return { txn: false, msg: 'Nobody fights for that.' };
-  if (!canHire(player, number)) return { txn: false, msg: 'Nobody is left to hire.' };
+  if (!number) return refusal('Nobody fights for that.');
+  if (!canHire(player, number)) return refusal('Nobody is left to hire.');
   const cost = priceOf(player, number);
   const paid = payFavorPoints(player, cost);
   if (!paid.txn) return paid;

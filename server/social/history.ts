@@ -2,6 +2,7 @@
 import type { HistoryEntry } from '../../src/game/social/news/answers';
 import { answers } from '../answers';
 import { type Happening, historyOf } from '../world/history';
+import { refusal } from '../world/refusal';
 
 /** What the client offers to do about it. Boosts it knows by themselves. */
 const ACTIONS: Partial<Record<string, string>> = { raid: 'attack-user', ally: 'view-profile', gift: 'view-profile' };
@@ -43,7 +44,7 @@ export const history = answers({
   'delete_history_message/log/:kind/:mark': ({ player }, kind, mark) => {
     const entries = historyOf(player);
     const index = entries.findIndex((entry) => entry.type === kind && String(entry.mark) === mark);
-    if (index < 0) return { txn: false, msg: 'Nobody remembers that any more.' };
+    if (index < 0) return refusal('Nobody remembers that any more.');
     entries.splice(index, 1);
     return { txn: true };
   },

@@ -10,6 +10,7 @@ import { countDeeds, endsWhen } from '../world/deeds';
 import { scoreHelp } from '../world/gamer-points';
 import { note } from '../world/history';
 import type { Player } from '../world/player';
+import { refusal } from '../world/refusal';
 import { soon } from '../world/soon';
 import { owe } from './gifts';
 
@@ -107,8 +108,8 @@ export const invites = answers({
   },
   do_accept_invite_all: ({ player }) => {
     const refusals = [...invitesOf(player).keys()].map((from) => accept(player, from));
-    const joined = refusals.filter((refusal) => !refusal).length;
-    if (!joined) return { response: { txn: false, msg: refusals[0] ?? GONE } };
+    const joined = refusals.filter((reason) => !reason).length;
+    if (!joined) return { response: refusal(refusals[0] ?? GONE) };
     return {
       response: { txn: true, msg: joined > 1 ? `${joined} new allies sit at your table.` : 'You have a new ally.' },
     };

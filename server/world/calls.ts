@@ -2,6 +2,7 @@ import { DAY, keepFor, now } from './clock';
 import { countDeeds } from './deeds';
 import { note } from './history';
 import type { Player } from './player';
+import { refusal } from './refusal';
 import { soon } from './soon';
 
 /** What somebody calls their allies for: a hand with an adventure, in a fight, or with a slap. */
@@ -56,6 +57,6 @@ export function answerCall(helper: Player, friend: Player | undefined, cause: Ca
 /** What the helper hears. */
 export function answered(helper: Player, friend: Player | undefined, cause: Cause, id: string) {
   const msg = answerCall(helper, friend, cause, Number(id));
-  if (msg) return { response: { txn: false, msg } };
+  if (msg) return { response: refusal(msg) };
   return { response: { txn: true, msg: `${friend?.name} will name a goat after you.`, cash: COINS, xp: 1 } };
 }

@@ -2,6 +2,7 @@ import type { BossFeed } from '../../../src/game/bosses/overlays/answers';
 import { answers } from '../../answers';
 import { age } from '../../world/clock';
 import type { Player } from '../../world/player';
+import { refusal } from '../../world/refusal';
 import { strangerTo } from '../access';
 import { type Battle, write } from '../battles';
 import { battleSeen } from '../field';
@@ -16,9 +17,9 @@ export const feed = answers({
   post_boss_msg_board: ({ world, player, text }) => {
     const battle = battleSeen(player, world, text('boss_id'), text('boss_user_id'));
     const msg = text('msg').trim();
-    if (!battle || strangerTo(battle, player)) return { txn: false, msg: 'Nobody there knows you.' };
-    if (!msg) return { txn: false, msg: 'They can hear you breathe, but not what you say.' };
-    if (msg.length > LENGTH) return { txn: false, msg: `Nobody reads more than ${LENGTH} letters.` };
+    if (!battle || strangerTo(battle, player)) return refusal('Nobody there knows you.');
+    if (!msg) return refusal('They can hear you breathe, but not what you say.');
+    if (msg.length > LENGTH) return refusal(`Nobody reads more than ${LENGTH} letters.`);
     write(battle, player, msg);
     return { txn: true, src: player.picture };
   },

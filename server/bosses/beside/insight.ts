@@ -4,6 +4,7 @@ import { answers } from '../../answers';
 import { age } from '../../world/clock';
 import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
+import { refusal } from '../../world/refusal';
 import { strangerTo } from '../access';
 import type { Battle } from '../battles';
 import { type Boss, fearOf } from '../bosses';
@@ -24,7 +25,7 @@ export const insight = answers({
   },
   'do_get_boss_rewards/:owner/:boss': ({ world, player }, owner, boss) => {
     const battle = known(player, battleSeen(player, world, boss, owner));
-    return battle ? rewards(player, battle) : { txn: false, msg: 'Nobody knows that battle.' };
+    return battle ? rewards(player, battle) : refusal('Nobody knows that battle.');
   },
 });
 

@@ -3,6 +3,7 @@ import type { BossBattleData } from '../../../src/game/bosses/record';
 import { answers } from '../../answers';
 import { write } from '../../factions/news';
 import type { Player } from '../../world/player';
+import { refusal } from '../../world/refusal';
 import { strangerTo } from '../access';
 import { type Battle, hostId, isOpen } from '../battles';
 import { bossWith, pictureOf } from '../bosses';
@@ -19,11 +20,11 @@ export const sharing = answers({
   },
   'set_max_helper_dmg/:boss/:damage': ({ player }, id, damage) => {
     const battle = running(player, id);
-    if (!battle || battle.party) return { txn: false, msg: OVER };
+    if (!battle || battle.party) return refusal(OVER);
     const { min_helper_dmg: least, max_helper_dmg: most } = limits(battle);
     const limit = Number(damage);
     if (!Number.isInteger(limit) || limit < least || limit > most) {
-      return { txn: false, msg: `It has to be between ${least} and ${most}.` };
+      return refusal(`It has to be between ${least} and ${most}.`);
     }
     battle.helperLimit = limit;
     return { txn: true };
@@ -37,8 +38,8 @@ export const sharing = answers({
   'request_boss_help/:owner/:boss/:start': ({ world, player }, owner, id, start) => {
     const { guild } = player;
     const battle = battleWith(world, id, owner, start);
-    if (!guild) return { txn: false, msg: 'You have no guild to ask.' };
-    if (!battle || !isOpen(battle) || strangerTo(battle, player)) return { txn: false, msg: OVER };
+    if (!guild) return refusal('You have no guild to ask.');
+    if (!battle || !isOpen(battle) || strangerTo(battle, player)) return refusal(OVER);
     if (battle.owner === player) battle.helpers = guild;
     const { boss, since } = battle;
     write(guild, {

@@ -4,6 +4,7 @@ import { answers } from '../../answers';
 import { keepFor, WEEK } from '../../world/clock';
 import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
+import { refusal } from '../../world/refusal';
 import { addRaidEvent } from '../raid-events';
 import { deedsOf } from './deeds';
 
@@ -58,7 +59,7 @@ export const raidBounties = answers({
   'raid_bounty_collect/:type': ({ player }, type) => {
     const bounty = bountiesOf(player).types.find((each) => each.type === type);
     const pay = bounty && PAY[levelsOf(player)[bounty.type]];
-    if (!bounty?.can_collect || !pay) return { result: { txn: false, msg: 'Nobody owes you anything for that.' } };
+    if (!bounty?.can_collect || !pay) return { result: refusal('Nobody owes you anything for that.') };
     levelsOf(player)[bounty.type] += 1;
     player.gainItem(pay.item);
     player.skillPoints += pay.points;

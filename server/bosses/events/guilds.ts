@@ -12,6 +12,7 @@ import type { Guild } from '../../world/guilds';
 import { armRecord, type ItemId } from '../../world/items';
 import { announce } from '../../world/notices';
 import type { Player } from '../../world/player';
+import { refusal } from '../../world/refusal';
 import { type Battle, isOpen } from '../battles';
 import { attackOf, pictureOf, raidOfWeek } from '../bosses';
 import { battlesIn, begin } from '../field';
@@ -213,7 +214,7 @@ export const guildRaids = answers({
   }),
   collect_faction_raid_reward: ({ world, player }) => {
     const { can_collect, rank } = rewardOf(world, player) ?? {};
-    if (!can_collect) return { txn: false, msg: 'Your guild would have to have won something first.' };
+    if (!can_collect) return refusal('Your guild would have to have won something first.');
     share(player).isPaid = true;
     for (const item of BRACKETS[bracketOf(Number(rank))]?.items ?? []) player.gainItem(item);
     return { txn: true };

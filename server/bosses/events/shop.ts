@@ -6,6 +6,7 @@ import { HOUR, keepFor, now, until, WEEK } from '../../world/clock';
 import { payFavorPoints } from '../../world/favor-points';
 import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
+import { refusal } from '../../world/refusal';
 import { addRaidEvent } from '../raid-events';
 
 /** Three on a shelf. The next one opens to those who have bought from the last. */
@@ -124,8 +125,8 @@ addRaidEvent({
 
 export const raidShop = answers({
   'raid_shop_purchase/:type/:offer': ({ player }, type, id) => {
-    const refusal = type === 'boost' ? buyBoost(player, Number(id)) : buyItem(player, Number(id));
-    return refusal ? { txn: false, msg: refusal } : { raid_shop: shopFor(player) };
+    const reason = type === 'boost' ? buyBoost(player, Number(id)) : buyItem(player, Number(id));
+    return reason ? refusal(reason) : { raid_shop: shopFor(player) };
   },
 });
 

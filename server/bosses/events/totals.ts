@@ -5,6 +5,7 @@ import { PICTURES } from '../../hosts/addresses';
 import { keep, type World } from '../../world';
 import { fromNow, HOUR, now, thisWeek, WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
+import { refusal } from '../../world/refusal';
 import { addRaidEvent } from '../raid-events';
 
 const GOALS = [50, 100];
@@ -79,7 +80,7 @@ addRaidEvent({
 export const raidTotals = answers({
   'collect_raid_event/': ({ player, world }) => {
     const completed_checkpoints = owedTo(player, world).length;
-    if (!completed_checkpoints) return { txn: false, msg: 'There is nothing left to collect.' };
+    if (!completed_checkpoints) return refusal('There is nothing left to collect.');
     for (const week of due(player)) if (week < thisWeek()) due(player).delete(week);
     const qty = completed_checkpoints * SKILL_POINTS;
     player.skillPoints += qty;

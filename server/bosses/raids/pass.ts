@@ -3,6 +3,7 @@ import { PICTURES } from '../../hosts/addresses';
 import { keep } from '../../world';
 import { payFavorPoints } from '../../world/favor-points';
 import type { Player } from '../../world/player';
+import { refusal } from '../../world/refusal';
 
 /** Favor points for a raid without keys. */
 const PRICE = 10;
@@ -21,7 +22,7 @@ export const passRecord = (player: Player): RaidPassData => ({
 
 /** Nobody needs a second one before the first is used. */
 export function buyPass(player: Player): { txn: boolean; msg?: string } {
-  if (pocket(player).hasPass) return { txn: false, msg: 'You have a pass already. Use it first.' };
+  if (pocket(player).hasPass) return refusal('You have a pass already. Use it first.');
   const paid = payFavorPoints(player, PRICE);
   pocket(player).hasPass = paid.txn;
   return paid;

@@ -1,9 +1,10 @@
 import type { Texts } from '../../framework/names';
 import { OrrinMobile, player } from '../application';
+import { written } from '../application/words/shorten';
 import { gamerPoints } from '../models/gamer-points';
 import { ZEPLanguage } from '../plugins';
 import type { ImageKey } from '../plugins/zep-image-manager';
-import { type Count, isSet, numberIn, percentOf } from '../views/reading';
+import { type Count, isSet, percentOf } from '../views/reading';
 import type { GoalsState } from './state';
 
 interface Kind {
@@ -37,8 +38,7 @@ interface Look {
 }
 
 const text = (key: Texts['goals']): string => ZEPLanguage.fetch(`goals.${key}`);
-const outOf = (part: unknown, whole: unknown, unit: string): string =>
-  `${OrrinMobile.commaSplitNumber(numberIn(part))} / ${OrrinMobile.commaSplitNumber(numberIn(whole))} ${unit}`;
+const outOf = (part: unknown, whole: unknown, unit: string): string => `${written(part)} / ${written(whole)} ${unit}`;
 
 /** In the order in which the page lists them. */
 const KINDS: Kind[] = [

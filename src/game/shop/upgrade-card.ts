@@ -61,11 +61,11 @@ const upgradeCard = <Data extends Upgrade & Site>(kind: Kind<Data>): InlineCard<
       is_begun: due !== undefined,
       is_busy: due === undefined && isSet(in_progress_max),
       build_time: OrrinMobile.formatCountdownTime(numberIn(duration)),
-      cash_cost: shorten(numberIn(cash_cost)),
+      cash_cost: shorten(cash_cost),
       is_poor: numberIn(host.model.get('cash')) < numberIn(cash_cost),
       part_path: host.getImage('land_parts'),
       parts: kind.parts(data),
-      kit_qty: shorten(numberIn(kit_qty)),
+      kit_qty: shorten(kit_qty),
       kits_required,
       is_short: numberIn(kit_qty) < numberIn(kits_required),
     };
@@ -122,7 +122,7 @@ const land = upgradeCard<UpgradeCards['land_upgrade']>({
     [current, next].map(({ src, level, income }) => ({
       src,
       level,
-      brings: [{ text: `+${shorten(numberIn(income))}`, colour: 'moss' }],
+      brings: [{ text: `+${shorten(income)}`, colour: 'moss' }],
       note: ZEPLanguage.fetch('land.an_hour'),
     })),
   improve: ({ land_id }) => shop().upgradeProperty(land_id),

@@ -1,10 +1,10 @@
-import { OrrinMobile } from '../../application';
+import { written } from '../../application/words/shorten';
 import type { InlineCard } from '../../cards/card';
 import { type Frame, gotIt } from '../../cards/frames';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { formatted } from '../../shell';
-import { type Count, numberIn } from '../../views/reading';
+import type { Count } from '../../views/reading';
 import type { RaidPassData } from '../answers';
 import type { SpecialAttacks } from '../battle/answers';
 import type { Requirement } from '../record';
@@ -49,8 +49,6 @@ const says = <Data>(key: Sentence, values: (data: Data) => object = () => ({})):
     return { msg_html: formatted(msg) };
   },
 });
-
-const written = (count: Count): string => OrrinMobile.commaSplitNumber(numberIn(count));
 
 export const bossCards: Family<BossCards> = {
   boss_requirements: requirementsCard,

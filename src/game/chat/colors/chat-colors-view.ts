@@ -75,7 +75,7 @@ export class ChatColorsView extends ChatPage {
 
   private drawColors(): void {
     const { name, offer_num } = player().attributes;
-    const points = shorten(numberIn(offer_num));
+    const points = shorten(offer_num);
     const isOpen = this.framework.config('chat_shop_purchase_types').includes('chat_color_purchase');
     const rows = Object.entries(this.chat_shop_details)
       .map(([id, color]) => ({ ...color, id: Number(id) }))

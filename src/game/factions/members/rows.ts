@@ -1,6 +1,6 @@
-import { OrrinMobile } from '../../application';
+import { written } from '../../application/words/shorten';
 import { faceOf, pictureOf } from '../../shell';
-import { type Count, isSame, listOf, numberIn } from '../../views/reading';
+import { isSame, listOf, numberIn } from '../../views/reading';
 import { flagOf } from '../guild';
 import type { Connection, Member, MembersAnswer } from './answers';
 
@@ -31,8 +31,6 @@ export const memberRow =
       season_max: written(season_max),
     };
   };
-
-const written = (points?: Count): string => OrrinMobile.commaSplitNumber(numberIn(points));
 
 export const connectionRows = (guilds: MembersAnswer['friends'], { con_flags }: MembersAnswer): object[] =>
   listOf<Connection>(guilds).map(({ id, tag }) => ({ id, tag, ...flagOf({ name: tag, flag: con_flags?.[id] }) }));

@@ -3,6 +3,7 @@ import { OrrinMobile } from '../../application';
 import { showRaids } from '../../application/navigation/router-roads';
 import { faction, factionWars, inlineCard } from '../../application/navigation/screens';
 import { dueIn, now } from '../../application/words/clock';
+import { written } from '../../application/words/shorten';
 import { greetWithRewards } from '../../cards/rewards/greeting';
 import { countDown, faceOf, shareLink, showToast } from '../../shell';
 import { type Count, flagIn, isEmpty, isSame, listOf, numberIn } from '../../views/reading';
@@ -181,7 +182,6 @@ export class FactionProfileView extends JoiningPage {
 
   private points(answer: GuildAnswer): object {
     const { faction_rank: rank, day_pts, max_day_pts, season_pts, max_season_pts, alltime_pts } = answer;
-    const written = (points?: Count) => OrrinMobile.commaSplitNumber(numberIn(points));
     const bar = (name: 'season' | 'daily', points?: Count, most?: Count, percent?: Count) => ({
       name: this.getText(`faction.${name}`),
       points: written(points),

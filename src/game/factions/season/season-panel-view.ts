@@ -1,4 +1,4 @@
-import { OrrinMobile } from '../../application';
+import { written } from '../../application/words/shorten';
 import { BottomPanelView } from '../../shell';
 import { type Count, isEmpty, numberIn } from '../../views/reading';
 import type { SeasonAnswer, SeasonPart } from './answers';
@@ -19,14 +19,14 @@ export class SeasonPanelView extends BottomPanelView {
       note: this.getText(`season_panel.${title}_note`),
       season_percent: `${season.season_percent ?? ''}`,
       rank: placeOf(season.rank),
-      reward: written(season.reward),
+      reward: pointsOf(season.reward),
     });
     const has_war = numberIn(war?.reward) > 0;
     const parts = [part('gp', gp ?? {}), ...(war && has_war ? [part('war', war)] : [])];
-    return { src: this.getImage('xp_coin'), xp: written(xp), has_war, parts };
+    return { src: this.getImage('xp_coin'), xp: pointsOf(xp), has_war, parts };
   }
 }
 
-const written = (points?: Count): string => (isEmpty(points) ? '' : OrrinMobile.commaSplitNumber(numberIn(points)));
+const pointsOf = (points?: Count): string => (isEmpty(points) ? '' : written(points));
 
 const placeOf = (rank?: Count | null): string => (numberIn(rank) ? `#${rank}` : 'N/A');

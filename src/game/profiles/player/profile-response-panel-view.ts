@@ -1,5 +1,6 @@
 import $ from 'jquery';
-import { cover, OrrinMobile } from '../../application';
+import { cover } from '../../application';
+import { written } from '../../application/words/shorten';
 import type { AffrontAnswer } from '../../cards/fights/answers';
 import { BottomPanelView, formatted, gainsOf, refuse } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
@@ -44,7 +45,7 @@ export class ProfileResponsePanelView extends BottomPanelView {
     const isDone = flagIn(response.txn) === true;
     const vars = {
       msg_html: formatted(`${response.msg ?? this.getText('panel.refused')}`),
-      cost: numberIn(response.cost) && OrrinMobile.commaSplitNumber(numberIn(response.cost)),
+      cost: numberIn(response.cost) && written(response.cost),
       offers_bounty: isDone && kind === 'punch' && response.action,
       done: isDone,
     };

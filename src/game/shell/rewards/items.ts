@@ -29,7 +29,7 @@ export const itemTile = ({ src, name, name_html, icon, qty, got, att, def, note,
   name,
   name_html,
   icon,
-  qty: numberIn(qty) ? shorten(numberIn(qty), LONG) : qty,
+  qty: numberIn(qty) ? shorten(qty, LONG) : qty,
   got,
   // A zero is worth showing, and only as text it shows.
   att: att?.toString(),

@@ -1,9 +1,10 @@
 import $ from 'jquery';
-import { OrrinMobile, player } from '../../application';
+import { player } from '../../application';
 import { inlineCard, shop } from '../../application/navigation/screens';
+import { written } from '../../application/words/shorten';
 import type { InventoryModel } from '../../models';
 import { countDown } from '../../shell';
-import { type Count, isSame, numberIn } from '../../views/reading';
+import { type Count, isSame } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { sale } from '../result';
 import { WareRowView } from '../ware-row-view';
@@ -82,7 +83,7 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   take({ own, rem, user_lp_available }: TradeResult): void {
     shop().trigger('counted', this.model.id, { ...(own !== undefined && { own }), ...(rem !== undefined && { rem }) });
     if (user_lp_available === undefined) return;
-    $('#shop_loyalty_available_text').text(OrrinMobile.commaSplitNumber(numberIn(user_lp_available)));
+    $('#shop_loyalty_available_text').text(written(user_lp_available));
   }
 
   private async exchange(tap: ViewEvent, action: 'do_item_buy_new' | 'do_item_remove'): Promise<void> {

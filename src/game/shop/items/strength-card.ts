@@ -53,7 +53,7 @@ const strengthCard: InlineCard<ItemStrength> = {
       ...item,
       att: strength(item.att),
       def: strength(item.def),
-      own: numberIn(item.own) && shorten(numberIn(item.own)),
+      own: numberIn(item.own) && shorten(item.own),
       save: numberIn(item.save) > 0 && item.save,
       left: numberIn(item.rem) > 0 && item.rem,
       is_timed: item.due && !obstacle?.closed,

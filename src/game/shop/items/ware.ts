@@ -95,7 +95,7 @@ export function wareVars(ware: Ware, kind: Kind | undefined, number: number): ob
     ...ware,
     att: strength(ware.att),
     def: strength(ware.def),
-    own: numberIn(own) && shorten(numberIn(own)),
+    own: numberIn(own) && shorten(own),
     upkeep: isOffer ? undefined : upkeep?.toString(),
     type_name: isOffer ? ware.type_name : undefined,
     discount: numberIn(save) > 0 ? `-${save}%` : SINGLE.includes(ware.lt_type) && ware.disc_tag,

@@ -121,4 +121,4 @@ export class LandView extends ZEPView {
 }
 
 /** The server may have shortened it already, or left out what is 0. */
-const short = (value: Count | undefined): Count => (numberIn(value) ? shorten(numberIn(value)) : (value ?? 0));
+const short = (value: Count | undefined): Count => (numberIn(value) ? shorten(value) : (value ?? 0));

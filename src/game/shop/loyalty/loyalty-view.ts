@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
+import { written } from '../../application/words/shorten';
 import { drawRows } from '../../shell';
 import { listOf, numberIn } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
@@ -15,7 +15,7 @@ export class LoyaltyView extends ZEPView {
     this.setElement($('#shop_content'));
     const groups = listOf(answer.loyalty_offers).sort((one, other) => numberIn(one.tier) - numberIn(other.tier));
     const vars = {
-      points: OrrinMobile.commaSplitNumber(numberIn(answer.lp_available)),
+      points: written(answer.lp_available),
       tiers: this.path(answer),
       ...this.progress(answer),
       groups: groups.map(({ tier_name }, place) => ({ tier_name, place })),

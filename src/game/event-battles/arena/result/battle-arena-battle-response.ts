@@ -1,5 +1,6 @@
 import { OrrinMobile, player } from '../../../application';
 import { inlineCard } from '../../../application/navigation/screens';
+import { written } from '../../../application/words/shorten';
 import { gainsOf } from '../../../shell';
 import { flagIn, numberIn } from '../../../views/reading';
 import type { ArenaFight } from '../../answers';
@@ -37,7 +38,7 @@ export class BattleArenaBattleResponse extends BaseWarsBattleResponse {
     const title = flagIn(winner) ? (flagIn(kill_opp) ? 'death_blow' : 'you_win') : 'you_lose';
     return {
       title: this.getText(`battle_arena.${title}`),
-      most: `+${OrrinMobile.commaSplitNumber(numberIn(score))}`,
+      most: `+${written(score)}`,
       unit: this.getText('battle_arena.score'),
       gains: gainsOf(['other', xp, 'XP'], ['stamina', -numberIn(stamina)], ['health', -numberIn(health_lost)]),
     };

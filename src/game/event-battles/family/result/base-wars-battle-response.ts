@@ -183,7 +183,7 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     this.view = view;
     const show = (side: 'user' | 'target', health: Count, most: Count) => {
       const bar = this.$(`#fw_response_${side}_health`).css('width', `${percentOf(health, most)}%`);
-      bar.next().text(`${shorten(numberIn(health))}/${shorten(numberIn(most))}`);
+      bar.next().text(`${shorten(health)}/${shorten(most)}`);
       this.$(`.fighter.${side}`).toggleClass('fallen', numberIn(health) <= 0);
     };
     show('user', our_hp, our_max_hp);

@@ -1,6 +1,5 @@
-import { OrrinMobile } from '../../../application';
+import { written } from '../../../application/words/shorten';
 import { fillFrom, showFilter } from '../../../shell';
-import { numberIn } from '../../../views/reading';
 import type { Ranked } from '../../answers';
 import { BaseWarsFeedView } from '../../family/feed/base-wars-feed-view';
 import { rowsOf } from '../../family/feed/board';
@@ -33,7 +32,7 @@ export class FactionWarsFeedView extends BaseWarsFeedView {
   }
 
   private row(row: Ranked): object {
-    const points = OrrinMobile.commaSplitNumber(numberIn(row.war_points));
+    const points = written(row.war_points);
     return { ...row, war_points: `${points} ${this.getText('faction_wars.wp')}`, last: this.show_last };
   }
 }

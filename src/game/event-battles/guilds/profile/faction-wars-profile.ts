@@ -1,6 +1,7 @@
 import type { Answers } from '../../../../framework/names';
-import { cover, OrrinMobile, player } from '../../../application';
+import { cover, player } from '../../../application';
 import { faction, profileModal } from '../../../application/navigation/screens';
+import { written } from '../../../application/words/shorten';
 import { faceOf, fillFrom } from '../../../shell';
 import { type Count, flagIn, isSame, listOf, numberIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
@@ -87,7 +88,6 @@ export class FactionWarsProfile extends BaseWarsProfile {
   }
 
   private drawMembers(mates: GuildMate[]): void {
-    const written = (count: Count) => OrrinMobile.commaSplitNumber(numberIn(count));
     const members = mates.map((mate) => ({ ...mate, skills: written(mate.skills), points: written(mate.points) }));
     const vars = { members, show_last: this.show_last };
     this.$(CONTENTS).html(this.draw('faction_wars_user_profile_members_template', vars));

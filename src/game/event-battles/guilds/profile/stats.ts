@@ -1,4 +1,4 @@
-import { OrrinMobile } from '../../../application';
+import { written } from '../../../application/words/shorten';
 import { ZEPLanguage } from '../../../plugins';
 import { numberIn } from '../../../views/reading';
 import type { GuildWarProfile } from '../../answers';
@@ -19,7 +19,7 @@ const say = (key: Word | OwnWord | Rank | 'total_modified' | 'wp') => ZEPLanguag
 
 const fact = (name: Word | OwnWord | Rank, value: unknown, star = '') => ({
   name: `${say(name)}${star}`,
-  value: OrrinMobile.commaSplitNumber(numberIn(value)),
+  value: written(value),
 });
 
 /** What the player can do comes first, then what the guild has done. */

@@ -1,5 +1,6 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
+import { written } from '../../../application/words/shorten';
 import { gainsOf } from '../../../shell';
 import { flagIn, numberIn, percentOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
@@ -22,7 +23,7 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
     this.$('#fw_heal_faction').toggleClass('fw_heal_faction', canHeal).toggleClass('disabled', !canHeal);
     const divisionOf = (letter = '') => `${this.getText('faction_wars.division')} ${letter}`;
     const status = `${this.getText('faction_wars.faction_status')}: ${this.getText(`faction_wars.${isAlive ? 'active_faction' : 'respawning'}`)}`;
-    const reward = `${this.getText('faction_wars.kill_reward')}: ${this.written(their_kill_reward)} WP`;
+    const reward = `${this.getText('faction_wars.kill_reward')}: ${written(their_kill_reward)} WP`;
     return { user: `${divisionOf(our_div)}\n${status}`, target: `${divisionOf(their_div)}\n${reward}` };
   }
 
@@ -35,7 +36,7 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
     const title = flagIn(winner) ? (flagIn(kill_opp) ? 'their_flag_is_down' : 'you_win') : 'you_lose';
     return {
       title: this.getText(`faction_wars.${title}`),
-      most: `+${this.written(points)}`,
+      most: `+${written(points)}`,
       unit: this.getText('faction_wars.war_points'),
       gains: gainsOf(
         ['other', xp, 'XP'],
@@ -67,7 +68,7 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
     if (view) this.showHealth(view);
     const spoils = {
       title: this.getText('faction_wars.healed'),
-      most: `+${this.written(health_gained)}`,
+      most: `+${written(health_gained)}`,
       unit: this.getText('faction_wars.hp'),
       gains: gainsOf(
         ['other', points, this.getText('faction_wars.wp')],
@@ -78,9 +79,5 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
     };
     OrrinMobile.playSoundEffect('battle_win');
     this.showSpoils(spoils, msg, 'moss');
-  }
-
-  private written(count: unknown): string {
-    return OrrinMobile.commaSplitNumber(numberIn(count));
   }
 }

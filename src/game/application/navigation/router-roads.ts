@@ -60,7 +60,14 @@ export function showProfile([, , other]: string[]): void {
     load(`view_profile/${id}`, (answer) => screens.profile().loadProfile(answer));
     return;
   }
-  load(`view_profile/${id}`, (_, answer) => screens.profileModal().setUser(answer), { brings: 'profile' });
+  showPlayer(id);
+}
+
+/** Another player, over the current screen. */
+export async function showPlayer(id: number | string): Promise<void> {
+  const path = idPath(id);
+  if (path)
+    await load(`view_profile/${path}`, (_, answer) => screens.profileModal().setUser(answer), { brings: 'profile' });
 }
 
 /** Without an id the player's own; who is in none gets the list. */

@@ -137,9 +137,7 @@ test('in a battle a profile closes for itself, and the next one hears taps again
   $('#game_content').html('<div id="boss_profile_container" class="hide"></div>');
   const layer = $('#boss_profile_container');
   for (const _ of [1, 2]) {
-    const modal = profileModal();
-    layer.html(modal.renderInjectable({ profile: YLVA }, 'boss')).removeClass('hide');
-    modal.setElement($('#profile_modal_content'));
+    profileModal().showWithin('boss', { profile: YLVA });
     await tap('.inline-close');
     expect([isOpen(), layer.hasClass('hide')]).toEqual([false, true]);
   }

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { NoData } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
-import { OrrinMobile } from '../../application';
+import { cover, OrrinMobile } from '../../application';
 import { boosts, chat, faction, giftChooser, inlineCard } from '../../application/navigation/screens';
 import { askForBounty } from '../../cards/fights/bounty';
 import { ProfileModel } from '../../models';
@@ -77,6 +77,13 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
     this.take(profile);
     this.origin = origin;
     return this.content();
+  }
+
+  /** In the layer that a screen has for it. */
+  showWithin(origin: Origin, answer: ProfileAnswer): void {
+    $(LAYERS[origin]).html(this.renderInjectable(answer, origin)).removeClass('hide');
+    this.setElement($('#profile_modal_content'));
+    cover(this, { close: this.inlineClose });
   }
 
   /** What the card or the layer shows. */

@@ -1,15 +1,8 @@
-import { load, OrrinMobile, player } from '../../application';
-import { idPath } from '../../application/navigation/router-requests';
-import { profileModal } from '../../application/navigation/screens';
+import { OrrinMobile, player } from '../../application';
 
+export { showPlayer } from '../../application/navigation/router-roads';
 export { attackPlayer } from './attack-player';
 export { callChieftains } from './call-chieftains';
-
-/** Shows another player over the current screen. */
-export async function showPlayer(id: number | string): Promise<void> {
-  const path = idPath(id);
-  if (path) await load(`view_profile/${path}`, (_, answer) => profileModal().setUser(answer), { brings: 'profile' });
-}
 
 /**
  * The address of a player's picture, or nothing. Who has signed in through the social network sees the pictures that

@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import type { Answers, Markup } from '../../../../framework/names';
-import { cover, enter } from '../../../application';
+import type { Markup } from '../../../../framework/names';
+import { enter } from '../../../application';
 import type { Context } from '../../../application/navigation/contexts';
 import { profileModal } from '../../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
@@ -12,8 +12,6 @@ interface OverlayTab {
   id: string;
   name: string;
 }
-
-const PROFILE = 'boss_profile_container';
 
 /** What lies over a battle, which goes on below: the boss on top, tabs, and profiles in place. */
 @view<BossOverlay>({ events: { 'click .bb_profile': 'viewProfile' } })
@@ -42,12 +40,10 @@ export abstract class BossOverlay extends ZEPView<BossModel> {
   }
 
   viewProfile({ currentTarget }: ViewEvent): void {
-    const show = (_profile: unknown, answer: Answers[`view_profile/${string}`]) => {
-      const profile = profileModal();
-      this.$(`#${PROFILE}`).html(profile.renderInjectable(answer, 'boss')).removeClass('hide');
-      profile.setElement($('#profile_modal_content'));
-      cover(profile, { close: profile.inlineClose });
-    };
-    this.ask(`view_profile/${currentTarget.dataset.uid}`, show, { place: PROFILE, brings: 'profile' });
+    this.ask(
+      `view_profile/${currentTarget.dataset.uid}`,
+      (_profile, answer) => profileModal().showWithin('boss', answer),
+      { place: 'profile', brings: 'profile' },
+    );
   }
 }

@@ -1,5 +1,5 @@
 import type { Answers } from '../../../../framework/names';
-import { cover, player } from '../../../application';
+import { player } from '../../../application';
 import { faction, profileModal } from '../../../application/navigation/screens';
 import { written } from '../../../application/words/shorten';
 import { faceOf, fillFrom } from '../../../shell';
@@ -15,7 +15,6 @@ const TABS = ['stats', 'members'] as const;
 type Tab = (typeof TABS)[number];
 
 const CONTENTS = '#fw_user_profile_contents';
-const MATE = '#faction_wars_ally_profile_container';
 
 /** What a guild has done in a war, and of the player's own also who. */
 @view<FactionWarsProfile>({
@@ -99,13 +98,10 @@ export class FactionWarsProfile extends BaseWarsProfile {
   viewAllyProfile({ currentTarget }: ViewEvent): void {
     const { uid } = currentTarget.dataset;
     if (!uid || isSame(uid, player().get('user_id'))) return;
-    const show = (_profile: unknown, answer: Answers[`view_profile/${string}`]) => {
-      const profile = profileModal();
-      this.$(MATE).html(profile.renderInjectable(answer, 'faction_wars')).removeClass('hide');
-      profile.setElement(this.$('#profile_modal_content'));
-      cover(profile, { close: profile.inlineClose });
-    };
-    this.ask(`view_profile/${uid}`, show, { place: MATE, brings: 'profile' });
+    this.ask(`view_profile/${uid}`, (_profile, answer) => profileModal().showWithin('faction_wars', answer), {
+      place: 'profile',
+      brings: 'profile',
+    });
   }
 
   refillTarget({ currentTarget }: ViewEvent): void {

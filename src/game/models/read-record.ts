@@ -1,4 +1,4 @@
-import { flagIn, isSame, numberIn } from '../views/reading';
+import { flagIn, isSame, listOf, numberIn } from '../views/reading';
 import type { PlayerRecord } from './player-record';
 
 type FieldsOf<T> = { [F in keyof PlayerRecord]: PlayerRecord[F] extends T ? F : never }[keyof PlayerRecord];
@@ -14,6 +14,7 @@ const FLAGS: FieldsOf<boolean>[] = [
   'is_valid', 'admin', 'lvl_up', 'max_cash_thresh', 'max_bank_thresh', 'in_faction', 'has_admin', 'has_email',
   'pending_admin_message', 'show_discord', 'show_discourse', 'tp_pending', 'render_nps', 'upgrade_pending',
 ];
+const LISTS: FieldsOf<unknown[]>[] = ['alert', 'unlocks', 'daily_quest_complete'];
 
 /** Takes text for what it says, so that nobody else has to: "9" is less than "10", and "0" says no. */
 export function readRecord(record: Partial<PlayerRecord>): Partial<PlayerRecord> {
@@ -21,6 +22,7 @@ export function readRecord(record: Partial<PlayerRecord>): Partial<PlayerRecord>
     ...record,
     ...read(record, NUMBERS, (value) => (typeof value === 'string' ? numberIn(value) : value)),
     ...read(record, FLAGS, (value) => flagIn(value) ?? value),
+    ...read(record, LISTS, (value) => listOf(value as unknown[])),
     // Neither is a flag, but who has no guild, or all features, may have the text "0" here.
     ...read(record, ['faction_id', 'gated_features'], (value) => (isSame(value, 0) ? 0 : value)),
     ...read(record, ['char_sel'], (value) => (flagIn(value) ? 1 : (flagIn(value) ?? value))),

@@ -125,10 +125,9 @@ export class User extends Backbone.Model<PlayerRecord> {
   }
 
   /** Shows them on cards, one after the other. */
-  handleDailyQuestCompletion({ daily_quest_complete, loot_chest_count }: Partial<PlayerRecord>): void {
+  handleDailyQuestCompletion({ daily_quest_complete: quests, loot_chest_count }: Partial<PlayerRecord>): void {
     const { framework } = this;
-    const quests = listOf(daily_quest_complete);
-    if (!framework || !quests.length) return;
+    if (!framework || !quests?.length) return;
     if (loot_chest_count !== undefined) framework.notify('set_loot_chest_count', 'goals', loot_chest_count);
     // The first record of a start comes before the views.
     const card = framework.fetchView('inline_card');
@@ -196,7 +195,7 @@ export class User extends Backbone.Model<PlayerRecord> {
   private announce(framework: Framework, record: Partial<PlayerRecord>): void {
     const isShown = ({ types }: CompletedDailyQuest) =>
       !listOf(types).some((type) => SUPPRESSED_DAILY_QUESTS.includes(numberIn(type)));
-    const daily_quest_complete = listOf(record.daily_quest_complete).filter(isShown);
+    const daily_quest_complete = record.daily_quest_complete?.filter(isShown);
     this.handleDailyQuestCompletion({ ...record, daily_quest_complete });
     this.routeTutorial(framework, record);
     if (this.ftue_router?.ftue_completed && !this.isInFtue()) this.endTutorial();

@@ -2,7 +2,6 @@ import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import { card } from '../../application/navigation/screens';
 import type { Alert } from '../../models/player-record';
-import { listOf } from '../../views/reading';
 import type { InlineCardView } from '../inline-card-view';
 import type { InlineCardRequest } from '../table';
 import { closeSkill } from './skills';
@@ -13,7 +12,7 @@ export class Progress {
 
   constructor(private readonly host: InlineCardView) {
     const { model: user, framework } = host;
-    host.listenTo(user, 'change:alert', () => this.pushAlerts(listOf(user.get('alert'))));
+    host.listenTo(user, 'change:alert', () => this.pushAlerts(user.get('alert')));
     framework.subscribe(this, ['app', 'app_user']);
   }
 
@@ -52,8 +51,8 @@ export class Progress {
     if (next) this.host.render(...next);
   }
 
-  private pushAlerts(alerts: Alert[]): void {
-    if (!alerts.length) return;
+  private pushAlerts(alerts?: Alert[]): void {
+    if (!alerts?.length) return;
     // The next level may bring the very same, which must be news again.
     this.host.model.set('alert', [], { silent: true });
     for (const alert of alerts) this.add('a_id' in alert ? 'achievement' : 'lvl_up', alert);

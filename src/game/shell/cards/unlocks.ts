@@ -36,7 +36,7 @@ export function takeUnlocks(user: User): UnlockEntry[] {
   const { framework } = OrrinMobile;
   const announced = (framework.getObject<(string | number)[]>(ANNOUNCED) || []).map(String);
   const entries: UnlockEntry[] = [];
-  for (const unlock of listOf(user.get('unlocks'))) {
+  for (const unlock of user.get('unlocks') ?? []) {
     const boss = unlock.type === 'coop' && String(unlock.bid);
     if (unlock.theme === 'turfwar' || (boss && announced.includes(boss))) continue;
     if (boss) announced.push(boss);

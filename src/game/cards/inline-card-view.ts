@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import _ from 'underscore';
 import type { Callback } from '../../framework/callback';
 import type { EventOn } from '../../framework/events';
 import { cover, load, OrrinMobile } from '../application';
@@ -61,7 +62,9 @@ export class InlineCardView extends ZEPView<User> {
   override render(...request: InlineCardRequest): void {
     const [key, data, overPage] = request;
     const { [key]: card } = CARDS;
-    if (this.news && this.news[0] !== key && this.el.isConnected) this.progress?.putBack(this.news);
+    // The result of a match comes until it has been read.
+    const isSame = _.isEqual(this.news, request);
+    if (this.news && !isSame && this.el.isConnected) this.progress?.putBack(this.news);
     this.news = card?.stays ? request : undefined;
     this.$el.remove();
     if (!card) {

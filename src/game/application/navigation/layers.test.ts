@@ -46,6 +46,16 @@ test('going back closes what the player sees on top, whatever opened last', () =
   expect(context()).toBe('home_view');
 });
 
+test('going back closes the card on the screen before the news that waits for it', () => {
+  lay('prize', 1600);
+  $('#prize').addClass('shade').html('<div class="card"></div>');
+  inlineCard().render('daily_quest_complete', {});
+  OrrinMobile.revertContext();
+  expect(layers()).toBe('inline_card_container');
+  OrrinMobile.revertContext();
+  expect(layers()).toBe('');
+});
+
 test('a profile lies over the chat, which goes with it when a link leads elsewhere', async () => {
   class Chat extends ZEPView {
     open(): void {

@@ -64,8 +64,9 @@ export class Layers {
 const isThere = ({ el }: Layer): boolean =>
   !el || (el.isConnected && !el.closest('.hide, [inert], details:not([open])'));
 
-/** What lies in something else lies as high as that. */
+/** What lies in something else lies as high as that. News that wait for a card lie below it. */
 function levelOf({ el }: Layer): number {
+  if (el && getComputedStyle(el).display === 'none') return -1;
   let level = el ? 0 : Number.POSITIVE_INFINITY;
   for (let node = el; node; node = node.parentElement ?? undefined) {
     level = Number.parseInt(getComputedStyle(node).zIndex, 10) || level;

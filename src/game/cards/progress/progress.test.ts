@@ -124,6 +124,13 @@ test('what another card has covered is told after it, once', async () => {
   expect(log.mock.calls.filter(([event]) => event === 'unlock_achievement')).toHaveLength(1);
 });
 
+test('of two quests that are finished one after the other neither is lost', async () => {
+  for (const name of ['Five fights', 'Ten wolves']) user.set({ daily_quest_complete: [{ name, subname: '' }] });
+  expect(text(container())).toContain('Ten wolves');
+  tap('.alert-close');
+  await expect.poll(() => text(container())).toContain('Five fights');
+});
+
 test('what waits for a card is told on the next screen, which takes the card away', async () => {
   card.render('modal', 'Hello');
   user.set({ alert: [{ a_id: 3 }] });

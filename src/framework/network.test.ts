@@ -214,7 +214,7 @@ test('an answer that the sleep has cost is asked for again, unless that could do
   let times = 0;
   const answers = { 'load_user/': () => (times++ ? {} : lost()), 'break_piggy_bank/': lost };
   const server = serve(answers as never);
-  ask('load_user/', { ignore_lock: true, can_queue: true, repeats: true });
+  ask('load_user/', { ignore_lock: true, repeats: true });
   ask('break_piggy_bank/', { ignore_lock: true, can_queue: true });
   await framework.qProcessRequestQueue();
   lost.release();

@@ -30,7 +30,7 @@ export interface RequestOptions {
   ignore_lock?: boolean;
   /** Kept while the application sleeps and sent when it wakes, instead of dropped. */
   can_queue?: boolean;
-  /** Harmless when it comes twice: an answer that the application's sleep has cost is asked for again. */
+  /** Harmless when it comes twice: kept likewise, and an answer that the sleep has cost is asked for again. */
   repeats?: boolean;
   dont_sleep?: boolean;
   suppress_load_fn?: boolean;
@@ -204,7 +204,7 @@ export class Network {
     }
     if (optionNotTrue(options, 'dont_sleep') && this.isAsleep()) {
       this.logger.log(`Network :: Queuing request to ${url}`);
-      if (optionTrue(options, 'can_queue')) this.request_queue.push(request);
+      if (optionTrue(options, 'can_queue') || optionTrue(options, 'repeats')) this.request_queue.push(request);
       else options.on_drop?.();
       return;
     }

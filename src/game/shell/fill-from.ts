@@ -24,7 +24,6 @@ export async function fillFrom<P extends Path>(
   view.$(part).empty().append(waiting);
   await view.ask(path, (_brought, answer) => void (isWaiting() && draw(answer)), {
     ...QUIETLY,
-    can_queue: true,
     repeats: true,
     ...more,
     refused: (msg) => waiting.replaceWith(msg ? line('panel.refused').text(msg) : line('panel.refused')),

@@ -109,7 +109,7 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
     show: (brought: Brought<Answers[P], K, T>, answer: Answers[P]) => void,
     brings?: Wanted<Answers[P], K, T>,
   ): Promise<void> {
-    const options = { ...QUIETLY, can_queue: true, repeats: true, brings, refused: () => {} };
+    const options = { ...QUIETLY, repeats: true, brings, refused: () => {} };
     if (this.el.isConnected) await this.ask(path, show, options);
   }
 

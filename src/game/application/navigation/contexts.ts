@@ -165,7 +165,7 @@ async function backHome(): Promise<void> {
 
 async function request(path: Path): Promise<void> {
   const isLast = opening();
-  const answer = await ask(path, { can_queue: true, repeats: true, req_id: 'ContextModel.redirect' });
+  const answer = await ask(path, { repeats: true, req_id: 'ContextModel.redirect' });
   if (answer !== undefined && isLast()) drawAnswer(answer, Router.redirect);
   OrrinMobile.updateFooter();
 }

@@ -80,7 +80,7 @@ export const firstScreen = {
     done?: Callback,
     { suppress_load_fn = false }: { suppress_load_fn?: boolean } = {},
   ): Promise<void> {
-    const options = { ignore_lock: true, can_queue: true, repeats: true, suppress_load_fn };
+    const options = { ignore_lock: true, repeats: true, suppress_load_fn };
     const isLast = opening();
     const received = await qAsk('load_home_new/', options).catch((reason) => tellUnreadable(reason));
     if (received === undefined || received?.invalid === true || !isLast()) return;

@@ -52,7 +52,7 @@ export async function load<P extends Path, K extends FieldOf<Answers[P]> = never
   const mark = last;
   const context = OrrinMobile.getCurrentContext();
   mark.isAwaited = true;
-  const answer = await ask(path, { can_queue: true, repeats: true, req_id: `Router :: ${path}`, ...options });
+  const answer = await ask(path, { repeats: true, req_id: `Router :: ${path}`, ...options });
   if (answer !== undefined && isLast() && OrrinMobile.getCurrentContext() === context) {
     drawAnswer(answer, show, { brings, refused: refused ?? (() => explain(answer as RoutedAnswer | null)) });
   }

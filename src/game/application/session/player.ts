@@ -64,7 +64,7 @@ export const session = {
     const data = { trackingEnabled: await mayTrack(framework), ...deviceFields(this) };
     // Dropped because another request is under way, it would leave the player before an empty page.
     const ignore_lock = !framework.isNetworkUnlocked();
-    const options = { can_queue: true, repeats: true, dont_track: true, ignore_lock, data };
+    const options = { repeats: true, dont_track: true, ignore_lock, data };
     const request = framework.qAjaxRequest('load_user/', options);
     const answer = await request.catch((reason) => tellUnreadable(reason));
     if (!answer) {

@@ -88,7 +88,7 @@ export class FTUERouter {
   /** Asks the server for the next stage. It comes in the player's record, as always. Nobody asks a second time. */
   updateFTUEStage(): void {
     if (!this.isInFtue()) return;
-    const options = { ignore_lock: true, can_queue: true, repeats: true, req_id: 'FtueRouter.updateFTUEStage' };
+    const options = { ignore_lock: true, repeats: true, req_id: 'FtueRouter.updateFTUEStage' };
     this.framework.qAjaxRequest(`ftue_stage_update_trigger/${this.current_key}`, options).catch(() => {});
   }
 

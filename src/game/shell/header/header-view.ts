@@ -102,7 +102,7 @@ export class HeaderView extends HeaderButtons {
   /** Asks for the player, unless the answer has brought them: then they are stored by now. */
   update({ user }: Envelope): void {
     if (user) return;
-    askQuietly('refresh_user/', { can_queue: true, repeats: true, dont_track: true, req_id: 'HeaderView.update' });
+    askQuietly('refresh_user/', { repeats: true, dont_track: true, req_id: 'HeaderView.update' });
   }
 
   /** Energy, stamina or health as it stands there: the player's record doesn't know what has returned since. */

@@ -42,7 +42,7 @@ export class EventBanners {
   private async fetch(framework: Framework): Promise<boolean> {
     const reason = this.loaded ? 'is > 10 minutes old. Refreshing...' : 'has not been loaded yet';
     framework.log(`CarouselView :: Data ${reason}`);
-    const options = { can_queue: true, repeats: true, dont_track: true, req_id: 'CarouselView.fetchData' };
+    const options = { repeats: true, dont_track: true, req_id: 'CarouselView.fetchData' };
     const data = await askQuietly('get_carousel_data/', options);
     if (data === undefined) return false;
     this.loaded = Date.now();

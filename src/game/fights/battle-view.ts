@@ -6,7 +6,7 @@ import { lastBosses } from '../application/navigation/router-requests';
 import { bossList, header, screen } from '../application/navigation/screens';
 import type { BossListAnswer, BossLoadAnswer } from '../bosses/answers';
 import { greetWithRewards } from '../cards/rewards/greeting';
-import { drawAll } from '../views/first-sight';
+import { KeptPlace } from '../shell';
 import { refusalIn, refuse } from '../views/refusals';
 import { view, ZEPView } from '../views/zep-view';
 import type { FightList, Hitlist } from './answers';
@@ -19,8 +19,7 @@ const bounties = screen('hitlist_view', 'HitlistView');
 /** Where others find fights and bosses: each page behind it is a view of its own. */
 @view<BattleView>({ events: { click: 'keepPlace' } })
 export class BattleView extends ZEPView {
-  /** The list on which the player tapped last, and how far they had scrolled it. */
-  private left?: { list: Context | ''; top: number };
+  private readonly place = new KeptPlace();
 
   /** With the stamina that the last attack took. */
   showFight(data?: { stamina_boost: number }): void {
@@ -80,20 +79,15 @@ export class BattleView extends ZEPView {
   }
 
   keepPlace(): void {
-    this.left = { list: OrrinMobile.getCurrentContext(), top: $('#page_wrapper').scrollTop() ?? 0 };
+    this.place.keep(OrrinMobile.getCurrentContext());
   }
 
   private open(title: TextKey, context: Context, drawList: () => void): void {
-    const { left } = this;
-    const isBack = $('#fight_response_content, #boss_battle_details').length > 0;
-    this.left = undefined;
+    const goBack = this.place.wayBackTo(context);
     this.drawFrame(title);
     drawList();
     enter(this, 'inline', context);
-    // From a fight, to the row that it began at.
-    if (!isBack || !left?.top || left.list !== context) return;
-    drawAll();
-    $('#page_wrapper').scrollTop(left.top);
+    goBack();
   }
 
   private drawFrame(title: TextKey): void {

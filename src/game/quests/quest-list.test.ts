@@ -109,6 +109,18 @@ test('the way back from a result leads to where the player was, other ways to th
   expect(scrolled()).toBe(0);
 });
 
+test('the way back from the boss of the location leads to where it stands', async () => {
+  const quests = Array.from({ length: 9 }, (_, id) => ({ ...BEAR, id }));
+  const boss = { id: 9, name: 'The Drain', action: 'attack' } as const;
+  const list = { quests, loc_data: { ...JOURNEY, loc_item: [{ ...place(1, 'Home Fjord'), boss }] } };
+  await open(list, { 'load_quest/': list });
+  $('#page_wrapper').scrollTop(300);
+  $('.boss-entry').trigger('click');
+  Router.redirect({ boss });
+  await tap('#bb_boss_back_to_list');
+  expect(Math.round($('#page_wrapper').scrollTop() ?? 0)).toBe(300);
+});
+
 test('energy that is short is told in amber until there is enough', async () => {
   await open({ quests: [{ ...BEAR, en: 6 }] });
   const isAmber = () => $('.quest-energy').hasClass('amber');

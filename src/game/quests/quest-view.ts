@@ -1,12 +1,10 @@
 import $ from 'jquery';
-import type { EventOn } from '../../framework/events';
 import { enter, OrrinMobile, player } from '../application';
 import { showRaids } from '../application/navigation/router-roads';
 import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
-import { addRows, drawRows } from '../shell';
-import { drawAll } from '../views/first-sight';
-import { flagIn, isSame, listOf } from '../views/reading';
+import { addRows, drawRows, KeptPlace } from '../shell';
+import { flagIn, listOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Journey, Quest, QuestList } from './answers';
 import { markShortEnergy } from './quest-terms';
@@ -24,30 +22,22 @@ const LIST = '#quest_collection';
 })
 export class QuestView extends ZEPView {
   private quests: QuestModel<Quest>[] = [];
-  /** How far the player had scrolled when they left for a quest's result, or for a boss. */
-  private left_at = 0;
-  private place?: Journey['current'];
+  private readonly place = new KeptPlace();
+  private location?: Journey['current'];
 
   postInit(): void {
     this.listenTo(player(), 'energy', markShortEnergy);
-    this.framework.subscribe(this, 'app');
-  }
-
-  handleEvent(...[event, data]: EventOn<'app'>): void {
-    // Who has been elsewhere meanwhile begins at the top.
-    const isNear = event !== 'context_changed' || data.context === 'quest_list_view';
-    if (!isNear && !$('#quest_response_container, #boss_battle_details').length) this.left_at = 0;
   }
 
   keepPlace(): void {
-    this.left_at = $('#page_wrapper').scrollTop() ?? 0;
+    this.place.keep(this.location);
   }
 
   load(answer: QuestList): void {
     const { loc_data, q_id } = answer;
     // Cards lead elsewhere from a result, too.
-    if (!isSame(loc_data?.current, this.place)) this.left_at = 0;
-    this.place = loc_data?.current;
+    const goBack = this.place.wayBackTo(loc_data?.current);
+    this.location = loc_data?.current;
     this.quests = listOf(answer.quests).map((quest) => new QuestModel(quest));
     header().setTitle(this.getText('header.quest'));
     this.drawPage(answer);
@@ -58,9 +48,7 @@ export class QuestView extends ZEPView {
     this.greetArrival(answer);
     // What scrolls comes last, so that the browser lays the page out once.
     this.drawTravelStrip(loc_data);
-    if (this.left_at) drawAll();
-    $('#page_wrapper').scrollTop(this.left_at);
-    this.left_at = 0;
+    goBack();
     if (q_id) this.highlightQuest(q_id);
     OrrinMobile.playSoundEffect('view_quest_list');
 

@@ -124,10 +124,11 @@ export class User extends Backbone.Model<PlayerRecord> {
     return integerIn(att) + integerIn(def) >= framework.config('trigger_arm_prompt');
   }
 
-  /** Shows them on cards, one after the other. */
-  handleDailyQuestCompletion({ daily_quest_complete: quests, loot_chest_count }: Partial<PlayerRecord>): void {
+  /** Shows them on cards, one after the other. The record may come straight from an answer. */
+  handleDailyQuestCompletion({ daily_quest_complete, loot_chest_count }: Partial<PlayerRecord>): void {
     const { framework } = this;
-    if (!framework || !quests?.length) return;
+    const quests = listOf(daily_quest_complete);
+    if (!framework || !quests.length) return;
     if (loot_chest_count !== undefined) framework.notify('set_loot_chest_count', 'goals', loot_chest_count);
     // The first record of a start comes before the views.
     const card = framework.fetchView('inline_card');

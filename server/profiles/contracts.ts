@@ -6,7 +6,7 @@ import { type Chieftain, call, chieftainsOf, PLACES, stand, toggle } from '../wo
 import { now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
-import { refusal } from '../world/refusal';
+import { refusal, verdict } from '../world/refusal';
 
 export const contracts = answers({
   'do_contract_request_help/': ({ world, player }) => {
@@ -25,7 +25,7 @@ function help(world: World, player: Player, id: string) {
   const friend = world.players.get(Number(id));
   const reason = friend ? stand(friend, player) : 'Your friend no longer needs help.';
   if (!reason) countDeeds(player, { answers: 1 });
-  return { txn: !reason, msg: reason ?? `You stand by ${friend?.name} for three days.` };
+  return verdict(reason, `You stand by ${friend?.name} for three days.`);
 }
 
 export function circleOf(player: Player): Contracts {

@@ -6,7 +6,7 @@ import { keep, type World } from '../world';
 import { fromNow, now } from '../world/clock';
 import { type ItemId, itemRecord } from '../world/items';
 import { addToRecord, type Player } from '../world/player';
-import { refusal } from '../world/refusal';
+import { refusal, verdict } from '../world/refusal';
 import { isFull, join } from './invites';
 
 /** Everybody has one. Neighbours have theirs since before there were numbers. */
@@ -121,7 +121,7 @@ export const codes = [
   answers({
     'do_submit_invite_code/': ({ world, player, text }) => {
       const msg = redeem(world, player, text('code'));
-      return { submit_code_response: { txn: !msg, msg: msg ?? 'You have a new ally.' } };
+      return { submit_code_response: verdict(msg, 'You have a new ally.') };
     },
     'load_referrals/': ({ player }) => referrals(player),
     collect_referral_reward: ({ player, text }) => {

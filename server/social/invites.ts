@@ -10,7 +10,7 @@ import { countDeeds, endsWhen } from '../world/deeds';
 import { scoreHelp } from '../world/gamer-points';
 import { note } from '../world/history';
 import type { Player } from '../world/player';
-import { refusal } from '../world/refusal';
+import { refusal, verdict } from '../world/refusal';
 import { soon } from '../world/soon';
 import { owe } from './gifts';
 
@@ -94,7 +94,7 @@ export const suggestions = ({ players }: World, player: Player): InviteTarget[] 
 export const invites = answers({
   'invite_user_new/:player': ({ world, player }, id) => {
     const msg = invite(world, player, id);
-    return { txn: !msg, response: { txn: !msg, msg: msg ?? 'Your messenger is on the way.' } };
+    return { txn: !msg, response: verdict(msg, 'Your messenger is on the way.') };
   },
   'do_accept_invite/:player': ({ world, player }, id) => {
     const from = world.players.get(Number(id));

@@ -2,4 +2,7 @@
 export const refusal = (msg: string) => ({ txn: false as const, msg });
 
 /** Done, unless there is a reason why not. */
-export const verdict = (refusal: string | undefined, msg?: string) => ({ txn: !refusal, msg: refusal ?? msg });
+export const verdict = <M extends string | undefined>(refusal: string | undefined, msg?: M) => ({
+  txn: !refusal,
+  msg: refusal ?? (msg as M),
+});

@@ -6,8 +6,7 @@ import { isSame } from '../../views/reading';
 import { showToast } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { chatEngine } from '../screens';
-import type { Hearing } from './chat-page';
-import { ChatPage } from './chat-page';
+import { ChatPage, type Hearing } from './chat-page';
 import { drawMessage } from './message';
 
 /** Milliseconds between two lines that the page opens by itself. */

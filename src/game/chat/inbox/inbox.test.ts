@@ -121,14 +121,20 @@ test('a conversation has the latest at the end, and leads back to the letters it
   expect([title(), OrrinMobile.getCurrentContext()]).toEqual(['Chat', 'chat_view']);
 });
 
-test('letters leave one after the other, and a refused one is in the field again', async () => {
+/** The first is on its way until it is released, the second waits for it. */
+async function sendTwo() {
   const first = held({ txn: true });
   server.answers.send_message = first;
   await compose('renderPrivateMessageComposer');
-  write('one');
-  await aMoment();
-  write('two');
-  await aMoment();
+  for (const letter of ['one', 'two']) {
+    write(letter);
+    await aMoment();
+  }
+  return first;
+}
+
+test('letters leave one after the other, and a refused one is in the field again', async () => {
+  const first = await sendTwo();
   expect([words(), $('.sealed').length, field()]).toEqual([['one', 'two'], 0, '']);
   expect([sent(), document.activeElement?.id]).toEqual([['one'], 'messageInput']);
   $('#messageInput').val('three').trigger('input');
@@ -141,13 +147,7 @@ test('letters leave one after the other, and a refused one is in the field again
 });
 
 test('a letter that waits for another is not sent by the next player on the device', async () => {
-  const first = held({ txn: true });
-  server.answers.send_message = first;
-  await compose('renderPrivateMessageComposer');
-  write('one');
-  await aMoment();
-  write('two');
-  await aMoment();
+  const first = await sendTwo();
   player().set({ u_id: 1002 });
   first.release();
   await idle();

@@ -204,7 +204,7 @@ export class Network {
     }
     if (optionNotTrue(options, 'dont_sleep') && this.isAsleep()) {
       this.logger.log(`Network :: Queuing request to ${url}`);
-      if (optionTrue(options, 'can_queue') || optionTrue(options, 'repeats')) this.request_queue.push(request);
+      if ((options.can_queue ?? options.repeats) === true) this.request_queue.push(request);
       else options.on_drop?.();
       return;
     }

@@ -4,6 +4,9 @@ import { OrrinMobile } from '../index';
 /** In whole: "1,234,567". */
 export const written = (count: unknown): string => OrrinMobile.commaSplitNumber(numberIn(count));
 
+/** From here on a number is too long for the corner of a picture, or for one of three buttons in a line. */
+export const NARROW = 10_000;
+
 /** In whole as long as there is room, which on a button is up to ten million: "1,234,567", then "12.35m". */
 export const shorten = (count: unknown, limit = 10_000_000): string =>
   numberIn(count) < limit ? written(count) : `${OrrinMobile.formatNumber(numberIn(count), { digit_count: 4 })}`;

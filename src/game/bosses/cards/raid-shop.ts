@@ -1,6 +1,6 @@
 import { bossList } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
-import { shorten } from '../../application/words/shorten';
+import { NARROW, shorten } from '../../application/words/shorten';
 import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
@@ -17,8 +17,6 @@ export interface OpenRaidShop {
 }
 
 const BOOST = 'boost';
-/** Three offers share a line. */
-const LONG = 10_000;
 const CLOCKS = [
   ['raid_shop_modal_timer_countdown', 'time_rem'],
   ['raid_shop_modal_boost_timer_countdown', 'boost_time'],
@@ -61,7 +59,7 @@ const offersIn = (tiers: RaidShopTier[] | undefined, bought?: Count) =>
       ...itemTile({ src: image, name: title, att, def }),
       offer_id,
       offer_type,
-      cost: shorten(cost, LONG),
+      cost: shorten(cost, NARROW),
       can_buy,
       rarity,
       is_boost: offer_type === BOOST,

@@ -1,5 +1,5 @@
 import type { Markup } from '../../../framework/names';
-import { shorten } from '../../application/words/shorten';
+import { NARROW, shorten } from '../../application/words/shorten';
 import { type Count, listOf, numberIn } from '../../views/reading';
 
 export interface Item {
@@ -20,16 +20,13 @@ export interface Item {
   short?: boolean;
 }
 
-/** The picture's corner has no room for more. */
-const LONG = 10_000;
-
 /** What `{{> item_tile_template}}` draws. It names every field, or those of the record around would show. */
 export const itemTile = ({ src, name, name_html, icon, qty, got, att, def, note, short }: Item): Item => ({
   src,
   name,
   name_html,
   icon,
-  qty: numberIn(qty) ? shorten(qty, LONG) : qty,
+  qty: numberIn(qty) ? shorten(qty, NARROW) : qty,
   got,
   // A zero is worth showing, and only as text it shows.
   att: att?.toString(),

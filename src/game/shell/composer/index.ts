@@ -53,7 +53,7 @@ export class Composer<A extends Verdict> {
     form.find('button').on('click', (tap) => this.send(tap));
   }
 
-  /** For what was refused after it had been accepted, with the board that `post` was told. Whatever was typed since then follows it. */
+  /** For what was refused after it had been accepted, with `post`'s board. What was typed since then follows it. */
   giveBack(msg: string, board = this.board): void {
     const text = [msg, this.drafts.get(board)].filter(Boolean).join(' ');
     if (board === this.board) this.write(text);

@@ -36,7 +36,7 @@ export class ChatStripView extends ZEPView<User> {
     else if (name === 'line_lost' && !args[0]) this.listenAgain();
   }
 
-  /** After longer and longer pauses, until there is a line. The game may have gone to the background by then, or the player signed out. */
+  /** After longer and longer pauses, until there is a line. The game may sleep by then, or the player have signed out. */
   listenAgain(): void {
     if (!platform.sockets) return;
     setTimeout(

@@ -83,3 +83,20 @@ test('a tablet can be turned in the middle of a fight', async ({ newPlayer }) =>
   await player.look();
   expect(player.complaints).toEqual([]);
 });
+
+test('a keyboard leaves the field in sight that it is for', async ({ newPlayer }) => {
+  const player = await newPlayer();
+  await player.open();
+  await player.putOn(360, 640);
+  await player.page.reload();
+  await player.signIn();
+  await player.tap('More');
+  await player.tap('FAQ/Support');
+  await player.press('textarea');
+  await player.putOn(360, 640, 330);
+  await player.page.waitForFunction(() => {
+    const { bottom = Number.NaN } = document.activeElement?.getBoundingClientRect() ?? {};
+    return window.innerHeight < 300 && bottom < window.innerHeight + 1;
+  });
+  expect(player.complaints).toEqual([]);
+});

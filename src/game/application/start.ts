@@ -6,6 +6,7 @@ import { ZEPLanguage } from '../plugins';
 import { showWhatUnfolds } from './device/folds';
 import { hideBrokenPictures } from './device/pictures';
 import { letMiceSwipe } from './device/strips';
+import { showWhatIsTyped } from './device/typing';
 import type { Orrin } from './index';
 import { Router } from './navigation/router';
 import { advance } from './session/first-run';
@@ -70,6 +71,7 @@ export const start = {
     this.ignoreHastyTaps();
     letMiceSwipe();
     showWhatUnfolds();
+    showWhatIsTyped();
     hideBrokenPictures();
     serveTextLinks();
     this.setStartupLocalTime();

@@ -106,7 +106,8 @@ async function begin(player: Player, translate: (answer: unknown) => unknown): P
 }
 
 async function follow({ page }: Player, road: string[]): Promise<string[]> {
-  // Below a game it stands all the time.
+  // Below a game or a window it stands all the time, and the footer hears nothing until the way home has ended.
+  await page.locator('#loading_panel').waitFor({ state: 'hidden' });
   await page.locator('.cover').last().waitFor({ state: 'hidden' });
   await page.locator('#home_content').waitFor();
   const [sight, ...taps] = road.map((place) => page.locator(place).first()).reverse();

@@ -30,9 +30,12 @@ export function feudWith(player: Player, rival: Player): Feud {
   return feud;
 }
 
-/** All that fit, the latest fight first. */
+/** All that fit, the latest fight first, also of those within one second. */
 export const feudsOf = (player: Player, fits: (feud: Feud) => unknown): [rival: Player, feud: Feud][] =>
-  [...feuds(player)].filter(([, feud]) => fits(feud)).sort(([, one], [, other]) => other.last - one.last);
+  [...feuds(player)]
+    .reverse()
+    .filter(([, feud]) => fits(feud))
+    .sort(([, one], [, other]) => other.last - one.last);
 
 export const haveFought = ({ won, lost }: Feud): boolean => won + lost > 0;
 export const cameLately = ({ came }: Feud): boolean => came > now() - DAY;

@@ -4,6 +4,8 @@ import { TOUR, tour } from './tour';
 import type { Visit } from './visit';
 
 const ROUNDS = 8;
+/** Milliseconds until the last screen has all its rows and banners. */
+const REST = 2000;
 
 /** What many changes of screen leave behind. As many go before: at first the browser itself keeps more and more. */
 export async function measureLeaks({ context, page, restart }: Visit): Promise<void> {
@@ -18,6 +20,7 @@ export async function measureLeaks({ context, page, restart }: Visit): Promise<v
 }
 
 async function count(page: Page, devtools: CDPSession): Promise<Record<string, number>> {
+  await page.waitForTimeout(REST);
   await devtools.send('HeapProfiler.collectGarbage');
   const { usedSize } = await devtools.send('Runtime.getHeapUsage');
   const { nodes, jsEventListeners } = await devtools.send('Memory.getDOMCounters');

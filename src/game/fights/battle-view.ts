@@ -19,7 +19,7 @@ const bounties = screen('hitlist_view', 'HitlistView');
 /** Where others find fights and bosses: each page behind it is a view of its own. */
 @view<BattleView>({ events: { click: 'keepPlace' } })
 export class BattleView extends ZEPView {
-  private readonly place = new KeptPlace();
+  private readonly place = new KeptPlace('#fight_response_content, #boss_battle_details');
 
   /** With the stamina that the last attack took. */
   showFight(data?: { stamina_boost: number }): void {

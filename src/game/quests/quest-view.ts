@@ -22,7 +22,7 @@ const LIST = '#quest_collection';
 })
 export class QuestView extends ZEPView {
   private quests: QuestModel<Quest>[] = [];
-  private readonly place = new KeptPlace();
+  private readonly place = new KeptPlace('#quest_response_container, #boss_battle_details');
   private location?: Journey['current'];
 
   postInit(): void {

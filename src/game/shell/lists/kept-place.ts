@@ -2,12 +2,12 @@ import $ from 'jquery';
 import { drawAll } from '../../views/first-sight';
 import { isSame } from '../../views/reading';
 
-/** Where a row has led. Who comes from anywhere else begins at the top. */
-const RESULTS = '#quest_response_container, #fight_response_content, #boss_battle_details';
-
 /** How far the player had scrolled a page when they left it for what came of a tap on a row. */
 export class KeptPlace {
   private left?: { list: unknown; top: number };
+
+  /** `results` are the screens that a row leads to. Who comes from anywhere else begins at the top. */
+  constructor(private readonly results: string) {}
 
   keep(list: unknown): void {
     this.left = { list, top: $('#page_wrapper').scrollTop() ?? 0 };
@@ -17,7 +17,7 @@ export class KeptPlace {
   wayBackTo(list: unknown): () => void {
     const { left } = this;
     this.left = undefined;
-    if (!left?.top || !isSame(left.list, list) || !$(RESULTS).length) return () => {};
+    if (!left?.top || !isSame(left.list, list) || !$(this.results).length) return () => {};
     return () => {
       drawAll();
       $('#page_wrapper').scrollTop(left.top);

@@ -23,9 +23,7 @@ test('the strip over the footer says what is said in the world, also after the l
 
 test('on a phone that the page is scaled to, players see what they write above the keyboard', async ({ newPlayer }) => {
   const player = await newPlayer();
-  await player.open();
-  await player.putOn(430, 932);
-  await player.page.reload();
+  await player.openOn(430, 932);
   await player.signIn();
   await player.press('#chat_footer_contents');
   await player.sees('who has seen my kettle?');

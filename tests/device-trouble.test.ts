@@ -66,9 +66,7 @@ test('a start that loses the network goes on by itself once it is back', async (
 
 test('a tablet can be turned in the middle of a fight', async ({ newPlayer }) => {
   const player = await newPlayer();
-  await player.open();
-  await player.putOn(768, 1024);
-  await player.page.reload();
+  await player.openOn(768, 1024);
   await player.signIn();
   await player.tap('Battle chieftains');
   await player.press('.attack-user-action');
@@ -86,9 +84,7 @@ test('a tablet can be turned in the middle of a fight', async ({ newPlayer }) =>
 
 test('a keyboard leaves the field in sight that it is for', async ({ newPlayer }) => {
   const player = await newPlayer();
-  await player.open();
-  await player.putOn(360, 640);
-  await player.page.reload();
+  await player.openOn(360, 640);
   await player.signIn();
   await player.tap('More');
   await player.tap('FAQ/Support');

@@ -110,6 +110,12 @@ export class Player {
     await this.page.goto(this.server.url);
   }
 
+  async openOn(width: number, height: number): Promise<void> {
+    await this.open();
+    await this.putOn(width, height);
+    await this.page.reload();
+  }
+
   /** The screen of a device, to which the page is scaled, and what a keyboard leaves of its height. */
   async putOn(width: number, height: number, visible = height): Promise<void> {
     const device = await this.context.newCDPSession(this.page);

@@ -1,7 +1,6 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../framework/names';
 import { qSpend } from '../views/buying';
-import { notOnlyWords } from '../views/refusals';
 import { settle, type Trade } from '../views/trading';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
 
@@ -21,7 +20,7 @@ export async function act<P extends Path>(
   view: ZEPView,
   { currentTarget }: ViewEvent,
   path: P,
-  { draw, brings = notOnlyWords, refused, renew, ...request }: Act<Answers[P]>,
+  { draw, brings, refused, renew, ...request }: Act<Answers[P]>,
 ): Promise<void> {
   const isPresent = view.presence();
   const buttons = $(currentTarget).closest('li').find('.button:not(.disabled)').addClass('disabled');

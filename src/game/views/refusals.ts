@@ -34,7 +34,7 @@ const PART = /^(.+_)?response$|^result$/;
 const FLAGS = ['txn', 'txn_result', 'result'];
 const WORDS = ['msg', 'message', 'mobile_error', 'resp', 'lottery_error_msg'];
 /** What any answer may carry beside what was asked for. */
-const BESIDE = ['user', 'network_updates', ...WORDS];
+const BESIDE = ['user', 'notifications', 'signed_request', 'network_updates', 'abort_execution', ...WORDS];
 
 const partsOf = (answer: unknown): Part[] =>
   isRecord(answer) ? [answer, ...Object.keys(answer).map((key) => PART.test(key) && answer[key])].filter(isRecord) : [];
@@ -71,7 +71,7 @@ export function wordsIn(answer: unknown): string | undefined {
 /** With its kind beside it: { err: "no_shots", msg: "…" } */
 const textIn = (words: unknown): unknown => (isRecord(words) ? words.msg : words);
 
-/** Whether the server says yes, or whatever else beside words: the least that something paid for must bring. */
+/** Whether the server says yes, or whatever else beside words. */
 export const bringsAnything = (answer: unknown): boolean =>
   partsOf(answer).some((part) =>
     Object.entries(part).some(

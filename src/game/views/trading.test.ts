@@ -41,6 +41,8 @@ test('a view draws what it has asked for', async () => {
   expect(seen).toEqual([{ gold: 5 }, answer]);
   expect(await pay({ response: { txn: 'true', msg: 'Done.' } })).toBeTruthy();
   expect(await pay({ result: true })).toBeTruthy();
+  // What is new of the player may be all there is to say.
+  expect(await pay({ user: { cash: 5 } })).toBeTruthy();
   expect([notice(), toast()]).toEqual(['', '']);
 });
 
@@ -68,7 +70,7 @@ test.each<[unknown, string]>([
 });
 
 test('where nothing in particular is asked for, words alone are a refusal', async () => {
-  await pay({ msg: WORDS, user: {} });
+  await pay({ msg: WORDS, user: {}, notifications: {}, signed_request: 'renewed', abort_execution: 1 });
   expect([notice(), seen]).toEqual([WORDS, ['renewed']]);
 });
 

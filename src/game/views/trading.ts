@@ -2,12 +2,12 @@ import type { RequestOptions } from '../../framework/network';
 import { ZEPLanguage } from '../plugins/zep-language';
 import { type Reading, succeeds } from './asking';
 import { tellLost } from './buying';
-import { type Brought, bringsAnything, find, OVER_CARDS, refusalIn, refuse, showToast, wordsIn } from './refusals';
+import { type Brought, find, notOnlyWords, OVER_CARDS, refusalIn, refuse, showToast, wordsIn } from './refusals';
 
 /** Something may have been done, and gone badly. */
 export type News = string | { bad: string };
 
-/** What a view says of a trade. Without `brings` the answer must say more than words. */
+/** What a view says of a trade. Without `brings` it takes an answer that isn't only words. */
 export interface Trade<A, K extends string = never, T = never> extends Reading<A, K, T>, RequestOptions {
   draw?: (brought: Brought<A, K, T>, answer: A) => void;
   /** What to tell a player who has gone elsewhere, if not the server's words. */
@@ -29,7 +29,7 @@ export function settle<A, K extends string = never, T = never>(
   { brings, draw, refused = (msg) => refuse(msg), news, renew }: Trade<A, K, T>,
 ): Brought<A, K, T> | undefined {
   if (answer === undefined) return undefined;
-  const refusal = answer === null ? undefined : refusalIn(answer, brings ?? bringsAnything);
+  const refusal = answer === null ? undefined : refusalIn(answer, brings ?? notOnlyWords);
   if (answer === null || refusal) {
     if (refusal && isPresent) refused(refusal.msg, answer as A);
     else if (refusal) mention('failure', refusal.msg || ZEPLanguage.fetch('panel.refused'));

@@ -3,7 +3,6 @@ import { cover, enter, load, OrrinMobile } from '../../application';
 import { header, screen } from '../../application/navigation/screens';
 import { formatted, showToast } from '../../shell';
 import { type Count, flagIn } from '../../views/reading';
-import { notOnlyWords } from '../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { pathOf } from '../paths';
 import type { CatalogueAnswer, Gift } from './answers';
@@ -102,6 +101,6 @@ export class GiftsShareView extends ZEPView {
   private wish(place: Count, { id }: Gift, tap: ViewEvent): void {
     const path = pathOf('swap_wishlist_item', id, place);
     // It answers with nothing but yes.
-    if (path) this.trade(tap, path, { brings: notOnlyWords, draw: () => wishlist().reRenderWishlist() });
+    if (path) this.trade(tap, path, { draw: () => wishlist().reRenderWishlist() });
   }
 }

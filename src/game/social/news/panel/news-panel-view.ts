@@ -14,7 +14,7 @@ import {
 } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
 import { type Count, flagIn } from '../../../views/reading';
-import { notOnlyWords, wordsIn } from '../../../views/refusals';
+import { wordsIn } from '../../../views/refusals';
 import { view } from '../../../views/zep-view';
 import { pathOf } from '../../paths';
 import type { HelpResult } from '../answers';
@@ -145,7 +145,6 @@ export class NewsPanelView extends BottomPanelView {
 
   private erase(path: Extract<Path, `delete_${string}`>, entries: string): void {
     this.trade(undefined, path, {
-      brings: notOnlyWords,
       draw: () => $(entries).remove(),
       renew: this.refreshing(),
     });

@@ -40,11 +40,8 @@ export class FriendInviterView extends ChoosingView {
     list: LIST,
     path: (page, { sort }: Order) => `load_gift_support_squad/${page}/${sort}`,
     data: ({ filter }) => ({ mobile_filter: filter }),
-    read: ({ alliance, p_curr, p_max }: GiftTargetsAnswer) => {
-      const page = numberIn(p_curr);
-      return { rows: listOf(alliance), next: page < numberIn(p_max) && page + 1 };
-    },
-    add: (friends) => this.add(friends),
+    read: (answer: GiftTargetsAnswer) => ({ rows: listOf(answer.alliance), next: nextPage(answer) }),
+    add: (friends, answer) => this.add(friends, nextPage(answer) !== false),
     more: 'bb_in_game_load_more',
   });
 
@@ -116,12 +113,18 @@ export class FriendInviterView extends ChoosingView {
   }
 
   /** Who has had a gift today isn't there. */
-  private add(friends: readonly GiftTarget[]): void {
+  private add(friends: readonly GiftTarget[], has_more: boolean): void {
     const list = $(LIST);
     list.children('.empty').remove();
     list.append(this.rows(friends.filter(({ can_gift }) => flagIn(can_gift) !== false)));
     this.filterFriends();
     if (list.children().length) return;
-    list.append(this.markup('friend_inviter_no_friends_template', 'inviter', { served: friends.length > 0 }));
+    const served = friends.length > 0 && this.getText(has_more ? 'inviter.these_served' : 'inviter.all_served');
+    list.append(this.markup('friend_inviter_no_friends_template', 'inviter', { served }));
   }
+}
+
+function nextPage({ p_curr, p_max }: GiftTargetsAnswer): number | false {
+  const page = numberIn(p_curr);
+  return page < numberIn(p_max) && page + 1;
 }

@@ -90,10 +90,20 @@ test('the server sorts or filters, and who was chosen before stays so', async ()
   expect(text('#in_game_friends_container')).toContain('Grow Clan');
 });
 
-test('where all have had their gift, the list says so', async () => {
-  await open({ alliance: friends(2, { can_gift: false }), p_curr: 1, p_max: 2 });
-  expect(texts('#in_game_friends_container > li')).toEqual(['They all have had a gift of you today.', 'Load More']);
-  reply({ 'load_gift_support_squad/2/alias': { alliance: friends(1) } });
+test('who has had a gift is not there, and only the last page says that nobody is left', async () => {
+  const served = friends(2, { can_gift: false });
+  await open({ alliance: served, p_curr: 1, p_max: 3 });
+  const rows = () => texts('#in_game_friends_container > li');
+  expect(rows()).toEqual(['The first have all had a gift of you today.', 'Load More']);
+  reply({ 'load_gift_support_squad/2/alias': { alliance: served, p_curr: 2, p_max: 2 } });
+  await tap('#bb_in_game_load_more');
+  expect(rows()).toEqual(['They all have had a gift of you today.']);
+  reply({
+    [FIRST]: { alliance: served, p_curr: 1, p_max: 2 },
+    'load_gift_support_squad/2/alias': { alliance: friends(1) },
+  });
+  await choose('filter_all');
+  await choose('sort_alias');
   await tap('#bb_in_game_load_more');
   expect([listed(), $('#in_game_friends_container > *').length]).toEqual([['Friend 1.'], 1]);
 });

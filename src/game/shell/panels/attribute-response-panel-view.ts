@@ -23,11 +23,11 @@ export interface AttributeResponse {
 
 const SLIDE_DELAY = 100;
 
-/** What it tells of may lie higher than screens do: a panel, a purchase's result, or a card over the whole page. */
+/** What it tells of may lie higher than screens do: a panel, a purchase's result, a window or card over the whole page. */
 function layers(): [shade: string, notice: string] {
   if ($('#bb_bottom_panel_container').length) return ['z-2031', 'z-2032'];
   if ($('#inline_card_container.z-2010').length) return ['z-2020', 'z-2030'];
-  return $('#item_purchase_response_results').length ? ['z-2001', 'z-2002'] : ['z-1900', 'z-2000'];
+  return $('#item_purchase_response_results, .shade.z-2000').length ? ['z-2001', 'z-2002'] : ['z-1900', 'z-2000'];
 }
 
 /** The red notice: something was refused, or the player has too little of something. */

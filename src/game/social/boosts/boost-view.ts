@@ -93,9 +93,8 @@ export class BoostView extends ZEPView {
     const path = pathOf('use_boost', type, from);
     if (!path) return;
     this.trade(tap, path, {
-      brings: ({ txn }) => flagIn(txn),
-      refused: (msg) => showToast('failure', msg ?? this.getText('panel.refused'), OVER_CARDS),
-      draw: (_yes, answer) => {
+      refused: (msg, { value }) => showToast('failure', msg || value || this.getText('panel.refused'), OVER_CARDS),
+      draw: (answer) => {
         showToast('success', this.getText(`boosts.${kindIn(answer)}_used`), OVER_CARDS);
         this.getBoostData();
       },

@@ -55,15 +55,32 @@ test('a boost is used, or kept with the reason', async () => {
   ]);
   await tap('[data-type="1"]');
   expect([toast(), live()[0]]).toEqual(['You are full.', 'Use']);
+  reply({ 'use_boost/attack/6': { result: false, value: 'Bo has gone.' } });
+  await tap('[data-type="attack"]');
+  expect(toast()).toBe('Bo has gone.');
   reply({
     'use_boost/1/5': { txn: true, type: '1' },
-    'use_boost/attack/6': { txn: true, type: null },
+    'use_boost/attack/6': { result: true },
     'load_boost_requests/': { ...received, energy_boosts: [], has_energy_to: '1', energy_to: '90' },
   });
   await tap('[data-type="1"]');
   expect([toast(), text('.boost-used')]).toEqual(['Energy Boost used', 'Energy Boost used.Next Available In: 1:30']);
   await tap('[data-type="attack"]');
   expect(toast()).toBe('Berserker Boost used');
+});
+
+test('that an answer was lost is told above the window', async () => {
+  reply({ 'load_boost_requests/': { attack_boosts: [{ u_id: 6, name: 'Bo' }] }, 'use_boost/attack/6': fails(500) });
+  await open('use');
+  await tap('[data-type="attack"]');
+  // It slides up.
+  await expect
+    .poll(() =>
+      $(document.elementFromPoint(160, 540) ?? [])
+        .closest('.panel')
+        .text(),
+    )
+    .toContain('got lost');
 });
 
 test('the next one can be used as soon as its time has come', async () => {

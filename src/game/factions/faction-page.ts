@@ -39,7 +39,7 @@ export abstract class FactionPage extends ZEPView {
     const show = (answer: GuildAnswer) => {
       const { f_id, is_member } = guildIn(answer);
       if (f_id && is_member === guild.is_member) drawNothing();
-      else screens.faction().render(answer);
+      else screens.faction().renderToFormerMember(answer);
     };
     return load(`load_faction/${guild.f_id}`, show, { refused: (_msg, answer) => show(answer) });
   }

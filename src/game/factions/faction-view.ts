@@ -1,5 +1,6 @@
 import type { EventOn } from '../../framework/events';
 import { OrrinMobile } from '../application';
+import type { Context } from '../application/navigation/contexts';
 import { opening } from '../application/navigation/opening';
 import { factionList, inlineCard } from '../application/navigation/screens';
 import { showToast } from '../shell';
@@ -12,13 +13,13 @@ import { type Guild, guildIn } from './guild';
 import type { GuildQuestPay } from './profile/answers';
 import * as pages from './screens';
 
-const PAGES = [
+/** What a guild shows its members, or shows them more of. */
+const INNER_PAGES = [
   'faction_activity',
   'faction_board',
   'faction_feed',
   'faction_members',
   'faction_settings',
-  'faction_view',
 ] as const;
 
 /** Where others find a guild: each page behind it is a view of its own. */
@@ -74,8 +75,13 @@ export class FactionView extends ZEPView {
   forget(): void {
     this.guild = undefined;
     this.framework.deleteItem('last_viewed_faction_id');
-    const contexts = this.framework.fetchObject('context') || undefined;
-    contexts?.abandonContexts(PAGES);
+    this.abandon([...INNER_PAGES, 'faction_view']);
+  }
+
+  /** For whom the guild has sent away: going back to a page of its members would lead here again. */
+  renderToFormerMember(answer: GuildAnswer): void {
+    this.abandon(INNER_PAGES);
+    this.render(answer);
   }
 
   // --- its pages
@@ -131,6 +137,11 @@ export class FactionView extends ZEPView {
 
   /** The next screen takes its place. */
   close(): void {}
+
+  private abandon(pages: readonly Context[]): void {
+    const contexts = this.framework.fetchObject('context') || undefined;
+    contexts?.abandonContexts(pages);
+  }
 
   private open(show: (guild: Guild) => void): void {
     if (this.guild) show(this.guild);

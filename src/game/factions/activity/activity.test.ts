@@ -188,4 +188,8 @@ test('a late answer stays under its own tab, and who was sent away sees the guil
   answer({ [BOARD]: {}, 'load_faction/7': { ...OWN, is_in_faction: false } });
   await tap('#faction_msg_button');
   expect(text('#faction_membership_action')).toBe('Cancel Request');
+  // The board and the feed are members' business.
+  OrrinMobile.revertContext();
+  await server.idle();
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
 });

@@ -89,6 +89,9 @@ test.each([
   await tap('#bb_faction_leave_link');
   await tap('.bb_faction_leave');
   expect([text('#app_title'), asked().includes(LIST)]).toEqual([title, false]);
+  OrrinMobile.revertContext(OrrinMobile.getCurrentContext() || undefined);
+  await server.idle();
+  expect(OrrinMobile.getCurrentContext()).toBe(is_in_faction ? 'faction_view' : 'home_view');
 });
 
 test.each([

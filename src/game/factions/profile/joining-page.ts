@@ -8,7 +8,7 @@ import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import { FactionRouter } from '../list/faction-router';
 import type { JoinAnswer } from '../members/answers';
-import { say } from '../say';
+import { say, sayOnArrival } from '../say';
 
 /** What the button of a guild's profile offers. */
 export type Membership = 'ask' | 'join' | 'cancel' | 'closed' | 'member';
@@ -39,11 +39,11 @@ export abstract class JoiningPage extends FactionPage {
     inlineCard().render('faction_auto_accept_confirm', { faction_name, faction_id }, true);
   }
 
-  acceptAutoJoin(tap: ViewEvent, isSuggested: boolean): void {
+  async acceptAutoJoin(tap: ViewEvent, isSuggested: boolean): Promise<void> {
     OrrinMobile.logAnalyticsEvent('faction', { action: 'auto_join' });
     const { id } = tap.currentTarget.dataset;
     const isLast = opening();
-    this.trade(tap, `send_auto_join_request/${id}/0/0/1/${isSuggested ? 1 : 0}`, {
+    await this.trade(tap, `send_auto_join_request/${id}/0/0/1/${isSuggested ? 1 : 0}`, {
       brings: ({ txn_result, faction_id }) => numberIn(txn_result) === 1 && (faction_id || id),
       draw: async (joined, answer) => {
         const message = answer.message || this.getText('faction.success');
@@ -52,11 +52,12 @@ export abstract class JoiningPage extends FactionPage {
           return;
         }
         await faction().loadFaction(joined);
-        say(message);
+        sayOnArrival(message);
       },
       refused: (msg) => say(msg || this.getText('panel.refused')),
       renew: () => this.refresh(),
     });
+    OrrinMobile.renewHandshake();
   }
 
   cancelFactionJoinRequest(tap: ViewEvent): void {

@@ -165,7 +165,21 @@ test('joining at once is confirmed first, and leads to the guild', async () => {
   answer({ [path]: { txn_result: '1', message: 'Welcome!' }, 'load_faction/7': { ...GUILD, is_in_faction: true } });
   await tap('.alert-close');
   show({ auto_invite: true });
+  const renew = vi.spyOn(OrrinMobile, 'renewHandshake').mockResolvedValue();
   expect(await join()).toEqual(['Welcome!', 1]);
+  // Only then they can share into its chat.
+  expect(renew).toHaveBeenCalledOnce();
+  vi.restoreAllMocks();
+});
+
+test('the reward that greets a new member can be collected, whatever the guild says', async () => {
+  const campaign_rewards = { campaign_id: 3, can_collect: { result: true }, reward_bundles: [] };
+  const answers = { 'send_auto_join_request/7/0/0/1/0': { txn_result: 1, message: 'Welcome!' } };
+  answer({ ...answers, 'load_faction/7': { ...GUILD, is_in_faction: true, campaign_rewards } });
+  show({ auto_invite: true });
+  await tap('#bb_faction_join_auto');
+  await tap('.bb_auto_join_faction_confirm');
+  expect([card(), text('.toast')]).toEqual([expect.stringContaining('Collect Reward'), 'Welcome!']);
 });
 
 test('a request is taken back from the profile, which stays', async () => {

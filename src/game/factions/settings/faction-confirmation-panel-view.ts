@@ -3,7 +3,7 @@ import { faction, factionList } from '../../application/navigation/screens';
 import { BottomPanelView, showToast } from '../../shell';
 import { isSet } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
-import { say } from '../say';
+import { say, sayOnArrival } from '../say';
 import { settings } from '../screens';
 
 declare module '../../../framework/names' {
@@ -39,6 +39,6 @@ export class FactionConfirmationPanelView extends BottomPanelView {
       return;
     }
     await factionList().showFactionList();
-    say(words);
+    sayOnArrival(words);
   }
 }

@@ -189,20 +189,31 @@ test('a text that could not leave is told of', async () => {
   expect(await left).toBe(false);
 });
 
-test('who has no guild says nothing in its room, but shares links there from elsewhere', async () => {
+test('who has no guild says nothing in its room, but still shares links into others', async () => {
   chat.line().welcome();
   await idle();
   chat.line().says('handshake_callback', '0');
   engine.postDirect('[boss]', 'faction');
   engine.joinRoom('faction');
   expect(await engine.postMessage('Anybody?')).toBe(false);
-  expect(() => engine.postDirect('[boss]', 'world')).toThrow();
+  engine.postDirect('[raid]', 'job');
+  expect(await engine.postMessage('Hello!', 'world')).toBe(true);
   chat.line().says('handshake_callback', true);
   expect(await engine.postMessage('Anybody?')).toBe(true);
   expect(heard().filter(([event]) => event === 'chat')).toEqual([
     ['chat', '[boss]', 'faction'],
+    ['chat', '[raid]', 'job'],
+    ['chat', 'Hello!', 'world'],
     ['chat', 'Anybody?'],
   ]);
+});
+
+test('who is let into a guild by others can share there, too: the server is told of it', async () => {
+  chat.line().welcome();
+  await idle();
+  player().set({ in_faction: true });
+  player().set({ in_faction: true, lvl: 11 });
+  expect(heard().slice(1)).toEqual([['chat_handshake', 'secret']]);
 });
 
 test('the list of muted players is the server’s, and grows with each that the player mutes', async () => {

@@ -1,5 +1,6 @@
 import type { Framework } from '../../../framework/index';
 import { platform, type Socket } from '../../../platform';
+import { player } from '../../application';
 import type { ChatRoom } from '../../shell/chat';
 import { isSet, listOf } from '../../views/reading';
 import { formatLink, getLinkTag } from './links';
@@ -55,6 +56,8 @@ export class ChatEngine {
   /** Whether the chat can be reached. */
   async qSetup(framework: Framework, receiver?: ChatReceiver | false): Promise<boolean> {
     this.framework ||= framework;
+    // Whoever waits for a place in a guild gets it from others, and wants to share there at once.
+    if (!this.initialized) player().on('change:in_faction', () => this.updateHandshake());
     this.initialized = true;
     if (receiver) this.registerReceiver(receiver);
     return this.isReady() || this.qConnect();
@@ -131,9 +134,11 @@ export class ChatEngine {
     on('groups_history', (messages, ...group) => {
       // Whoever has gone elsewhere meanwhile is there for the server, too.
       if (this.current_room !== 'groups') return;
-      this.groupHistoryData = [listOf(messages), ...group];
+      const history: GroupHistory = [listOf(messages), ...group];
       this.notifyReceivers('history', [listOf(messages), group[0]]);
-      this.notifyReceivers('groups_history', this.groupHistoryData);
+      this.notifyReceivers('groups_history', history);
+      // Only now: the screens tell by it who was in the group already, and has nothing new but the line.
+      this.groupHistoryData = history;
     });
     on('removed_from_group', (name) => {
       if (this.groupHistoryData?.[2] === name) this.joinDefaultRoom();
@@ -211,8 +216,8 @@ export class ChatEngine {
 
   /** Whether it left. Goes into the room that the player is in, unless another is named. */
   async postMessage(text: string, room?: ChatRoom): Promise<boolean> {
-    if (!this.mayPost()) return false;
     const { current_room, groupHistoryData } = this;
+    if (!room && current_room === 'faction' && !this.hasFaction) return false;
     const isReached = this.isReady() || (await this.qConnect());
     // Whoever has gone elsewhere meanwhile would say it there.
     const isThere = current_room === this.current_room && groupHistoryData === this.groupHistoryData;
@@ -222,7 +227,7 @@ export class ChatEngine {
 
   /** Into a room that the player needn't be in. Throws when nothing left. */
   postDirect(text: string, room: ChatRoom): void {
-    if (!this.mayPost() || !this.say('chat', text, room)) throw new Error('The chat is not connected');
+    if (!this.say('chat', text, room)) throw new Error('The chat is not connected');
   }
 
   joinRoom(room: ChatRoom | false): void {
@@ -246,11 +251,6 @@ export class ChatEngine {
   muteUser(id: number | string): Promise<boolean> {
     if (this.mutedUsersLocal && !this.isMuted(id)) this.mutedUsersLocal.push(String(id));
     return this.emit('mute_user', [String(id)]);
-  }
-
-  /** The room joined counts, not the one that a text is for. */
-  private mayPost(): boolean {
-    return this.current_room !== 'faction' || this.hasFaction;
   }
 
   private say<E extends keyof ChatRequests>(event: E, ...args: Parameters<ChatRequests[E]>): boolean {

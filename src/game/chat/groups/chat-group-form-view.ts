@@ -84,7 +84,10 @@ export class ChatGroupFormView extends ChatPage {
         this.free();
         hearing.server_response?.(...response);
       },
-      line_lost: () => this.free(),
+      line_lost: () => {
+        if (this.$('.bb_save_group').hasClass('disabled')) showToast('failure', this.getText('chat.save_again'));
+        this.free();
+      },
     };
   }
 

@@ -34,6 +34,7 @@ export class ChatGroupView extends TalkPage {
     return {
       ...hearing,
       ...hearsOfGroups,
+      groups_history: (...history) => this.render(...history),
       // Of the room before, or told once more with the group's name.
       history: undefined,
       group_settings: (...settings) => groupSettings().render(...settings),

@@ -39,7 +39,10 @@ function regret(): false {
 
 /** For each page of the groups. */
 export const hearsOfGroups: Hearing = {
-  groups_history: (...history) => groupTalk().render(...history),
+  // With a new line it comes again: nobody is taken from a form for that.
+  groups_history: (...history) => {
+    if (!chatEngine().groupHistoryData) groupTalk().render(...history);
+  },
   group_join_error: () => showToast('failure', ZEPLanguage.fetch('chat.too_many_groups')),
   removed_from_group: (name) => {
     groups().render();

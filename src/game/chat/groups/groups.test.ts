@@ -277,6 +277,36 @@ test('members are blocked, promoted and handed the group', async () => {
   ]);
 });
 
+test.each([
+  ['form', '.bb_group_edit', '#chat_group_name', ['build_group_edit_page', { _id: 'g1', u_id: 1001, name: 'Oars' }]],
+  ['settings', '.bb_group_settings', '#chat_invited_player', ['build_group_settings_page', members, 'g1', 0, 0, '[]']],
+] as const)("what is typed into a group's %s outlives the line", async (_page, button, typed, answer) => {
+  await start({ 'do_get_gc_invite_code/g1': {} });
+  await openChat('groups', 'g1');
+  letIn([], true);
+  await tap(button);
+  says(...(answer as unknown as Parameters<typeof says>));
+  $(typed).val('Ladles');
+  says('disconnect');
+  chatEngine().qSetup(OrrinMobile.framework);
+  await idle();
+  chat.line().welcome();
+  letIn([said('hi')], true);
+  expect($(typed).val()).toBe('Ladles');
+  // Only who goes back wants to read.
+  await tap('#chat_back_button');
+  letIn([said('hi')], true);
+  expect([title(), texts('#chat_messages p')]).toEqual(['Oars', ['hi']]);
+});
+
+test('whoever saves a group while the line breaks is told to do so again', async () => {
+  await openChat('groups');
+  await tap('#create_group_button');
+  await tap('.bb_save_group');
+  says('disconnect');
+  expect([text('.toast'), $('.bb_save_group').is('.disabled')]).toEqual(['The line is broken. Save once more.', false]);
+});
+
 test('a name that nobody has comes back into the field', async () => {
   await start({ 'do_get_gc_invite_code/g1': {} });
   await settings('is_owner');

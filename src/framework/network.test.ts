@@ -151,6 +151,8 @@ test('while a request runs, only those that ignore the lock go out, and their en
   ask('check_version/');
   // A second tap, though the lock is free.
   ask('load_user/');
+  framework.releaseLock();
+  ask('load_user/');
   first.release();
   await server.idle();
   expect(paths(server)).toEqual(['load_user/', 'get_polled_data/', 'check_version/']);

@@ -30,7 +30,10 @@ export interface RequestOptions {
   ignore_lock?: boolean;
   /** Kept while the application sleeps and sent when it wakes, instead of dropped. */
   can_queue?: boolean;
-  /** Harmless when it comes twice: kept likewise, and an answer that the sleep has cost is asked for again. */
+  /**
+   * Harmless when it comes twice: kept likewise, and an answer that the sleep has cost is asked for again. Who taps
+   * once more isn't held back by one that is still under way.
+   */
   repeats?: boolean;
   dont_sleep?: boolean;
   suppress_load_fn?: boolean;
@@ -68,7 +71,7 @@ export class Network {
   locked = false;
   /** Those that somebody waits for. */
   private readonly sent = new Set<Request>();
-  /** The addresses of requests that took the lock and haven't ended. */
+  /** The addresses of requests that took the lock, haven't ended, and could do something twice. */
   private readonly under_way = new Set<string>();
   request_count = 0;
   request_queue: Request[] = [];
@@ -114,6 +117,11 @@ export class Network {
   /** Views ask before they act on a tap. */
   isNetworkUnlocked(): boolean {
     return !this.locked;
+  }
+
+  /** For a player who no longer waits for what took the lock. What could do something twice stays held. */
+  releaseLock(): void {
+    this.locked = false;
   }
 
   /** Sends what was kept while the application slept, one after the other. */
@@ -211,12 +219,12 @@ export class Network {
     options.rb_request_count = this.request_count++;
     if (optionNotTrue(options, 'ignore_lock')) {
       // The end of any request frees the lock: it alone would let a second tap through.
-      if (this.isHeld(url)) {
+      if (this.isHeld(request)) {
         options.on_drop?.();
         return;
       }
       this.locked = true;
-      this.under_way.add(url);
+      if (optionNotTrue(options, 'repeats')) this.under_way.add(url);
     }
     this.send(request);
   }
@@ -349,12 +357,12 @@ export class Network {
     }
     // It would be dropped. The end of the request that holds the lock leads here again.
     const [next] = this.request_queue;
-    if (!next || this.isHeld(next.url)) return;
+    if (!next || this.isHeld(next)) return;
     this.request_queue.shift();
     this.doRequest(next);
   }
 
-  private isHeld(url: string): boolean {
+  private isHeld({ url }: Request): boolean {
     return this.locked || this.under_way.has(url);
   }
 

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
 import { recordScreens } from '../../../testing/screens';
-import { held } from '../../../testing/server';
+import { asked, held } from '../../../testing/server';
 import { OrrinMobile } from '../index';
 import { player } from '../session/player';
 import * as screens from './screens';
@@ -72,16 +72,34 @@ test('who wanted to leave the game is not asked about it on the next screen', as
   expect([$('#card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'shop_view']);
 });
 
-test('the back button calls off a screen that takes its time', async () => {
+test('the back button calls off a screen that takes its time, and the next tap is heard', async () => {
   const slow = held({ offers: {} });
   const server = await startGame({ answers: { 'load_offers_new/': slow } });
   OrrinMobile.setInlineContext('quest_list_view');
   screens.footer().navShop();
   OrrinMobile.catchBackButton();
   expect($('#loading_panel').hasClass('hide')).toBe(true);
+  screens.footer().navShop();
+  expect(asked().filter((path) => path === 'load_offers_new/')).toHaveLength(2);
+  OrrinMobile.catchBackButton();
   slow.release();
   await server.idle();
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
   OrrinMobile.catchBackButton();
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+});
+
+test('who has the page refreshed while a screen takes its time can ask for it again', async () => {
+  const slow = held({ offers: {} });
+  let times = 0;
+  const server = await startGame({
+    answers: { 'load_offers_new/': () => (times++ ? { offers: {} } : slow()) } as never,
+  });
+  screens.footer().navShop();
+  $('#bb_refresh_page').trigger('click');
+  await vi.waitFor(() => expect($('#loading_panel').hasClass('hide')).toBe(true));
+  screens.footer().navShop();
+  await vi.waitFor(() => expect(OrrinMobile.getCurrentContext()).toBe('shop_view'));
+  slow.release();
+  await server.idle();
 });

@@ -31,6 +31,7 @@ export function opening(): () => boolean {
 export function callOff(): boolean {
   if (!last.isAwaited || $('#loading_panel').hasClass('hide')) return false;
   opening();
+  OrrinMobile.framework.releaseLock();
   OrrinMobile.triggerLoadedFn();
   return true;
 }

@@ -13,6 +13,8 @@ import { known } from '../known';
 declare module '../../../framework/events' {
   interface AppEvents {
     user_obj_loaded: NoData;
+    /** Views outlive it: what they keep for the player is nothing for the next. */
+    session_over: NoData;
   }
 }
 
@@ -111,6 +113,7 @@ export const session = {
     disconnectChat(this.framework);
     player().clear({ silent: true });
     player().set(NOBODY, { silent: true });
+    this.framework.notify('session_over', 'app');
     platform.crashReports?.setScope({});
   },
 

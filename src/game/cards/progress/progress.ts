@@ -21,6 +21,7 @@ export class Progress {
     else if (event === 'skill_allocator_closed') this.checkForUnlocks();
     // Another screen takes the card away without closing it.
     else if (event === 'context_changed') this.showWaiting();
+    else if (event === 'session_over') this.forget();
   }
 
   /**
@@ -49,6 +50,11 @@ export class Progress {
     const next = this.waiting.shift();
     this.host.$el.remove();
     if (next) this.host.render(...next);
+  }
+
+  private forget(): void {
+    this.waiting = [];
+    this.host.close_callback = undefined;
   }
 
   private pushAlerts(alerts?: Alert[]): void {

@@ -39,6 +39,18 @@ test.each([
   expect([text('.war-message'), text('.war-list h3')]).toEqual([words, 'Hat']);
 });
 
+test('a second attack is told as it went, also where its answer draws nobody', async () => {
+  const server = await openArena();
+  await tap('.bb_fw_attack_target');
+  const response = { txn: true, msg: 'Hat was faster.', data: { winner: false } };
+  server.answers['do_attack_battle_arena/a1/1'] = { response };
+  await tap('#fw_response_attack');
+  expect([text('.user > .verdict'), text('.panel.outcome.ember .war-said')]).toEqual(['Lost', 'Hat was faster.']);
+  await tap('#fw_back_to_list');
+  await tap('.bb_fw_attack_target');
+  expect(text('.war-message.ember')).toBe('Hat was faster.');
+});
+
 test('a target that was not saved can be saved again, wherever its button stands', async () => {
   await openArena({ 'do_save_arena_target/a1': { response: { txn: false, msg: 'Your list is full.' } } });
   await tap('.bb_fw_attack_target');

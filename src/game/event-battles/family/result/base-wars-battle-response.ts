@@ -57,18 +57,23 @@ export abstract class BaseWarsBattleResponse extends WarBody {
   override render(fight: WarFight, id: string): void {
     const { view, data } = fight;
     const hasFought = flagIn(fight.txn);
+    if (view && !this.shows(id)) this.drawSides(view, id);
+    const isShown = this.shows(id);
+    const hasRisen = this.$('.target.fallen').length > 0 && numberIn(view?.their_hp) > 0;
+    if (isShown && (hasFought || hasRisen)) clearDuel(this.$('.duel'));
     if (view) {
-      if (this.target !== id || !this.el.isConnected) this.drawSides(view, id);
-      const hasRisen = this.$('.target.fallen').length > 0 && numberIn(view.their_hp) > 0;
-      if (hasFought || hasRisen) clearDuel(this.$('.duel'));
       this.hideModal();
       this.showState(view);
     }
     if (!hasFought) this.explain(fight);
-    else if (view && data) this.renderResponse(fight);
-    else if (fight.msg) this.parent.renderMsg(fight.msg, true);
+    else if (data && isShown) this.renderResponse(fight);
+    else if (fight.msg) this.parent.renderMsg(fight.msg, flagIn(data?.winner) !== false);
     else tellLost();
     this.logAttack();
+  }
+
+  private shows(id: string): boolean {
+    return this.target === id && this.el.isConnected;
   }
 
   backToList(): void {

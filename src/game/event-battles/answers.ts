@@ -13,7 +13,7 @@ interface WarHeader {
   is_active?: Flag;
   is_in?: Flag;
   /** Seconds until it begins, or ends once it runs. */
-  time?: Count;
+  time?: Count | false;
   /** False in the guild wars: it is over for this player. */
   health?: Count | false;
   max_health?: Count;

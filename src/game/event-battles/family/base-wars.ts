@@ -75,8 +75,7 @@ export abstract class BaseWars extends ZEPView {
   // --- opening and leaving
 
   override render(): void {
-    const brings = (record: HeaderRecord) => 'is_active' in record && record;
-    load(PATHS[this.key].header, (record) => this.open(record), { brings });
+    load(PATHS[this.key].header, (record) => this.open(record));
   }
 
   private open(record: HeaderRecord): void {

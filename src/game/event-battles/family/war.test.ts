@@ -109,6 +109,38 @@ test('only what can refill has a clock', async () => {
   expect(clock()).toBe(1);
 });
 
+test('a header shows what it leaves out as the player has it, and who is not said to fight sees the lobby', async () => {
+  const user = {
+    u_id: 1001,
+    lvl: 10,
+    char_sel: false,
+    gen_friend: 1,
+    gen_max_friend: 1,
+    st: 7,
+    offer_num: 35,
+  } as const;
+  const server = await openArena({
+    'load_user/': { user },
+    'get_battle_arena_header_data/': { is_active: true, is_in: true, health: 90 },
+  });
+  expect([text('#wars_header_st'), text('#wars_header_fp')]).toEqual(['7 Stamina', '35 FP']);
+  arena().close();
+  server.answers['get_battle_arena_header_data/'] = { time: 600 };
+  arena().render();
+  await idle();
+  expect(text('.war-lobby')).toContain('# of Participants: 3');
+});
+
+test('who has had all their stamina until an attack sees when there is more', async () => {
+  const path = 'get_battle_arena_header_data/';
+  const server = await openArena({ [path]: { ...ARENA, st_curr: 0 } });
+  player().set({ st_max: 9 });
+  server.answers[path] = { ...ARENA, stamina: 8, st_curr: 60 };
+  OrrinMobile.framework.notify('wars_header_change', 'battle_arena', { stamina: 8 });
+  await idle();
+  expect(text('#battle_arena_st_clock')).toMatch(/^(1:00|0?0?:?59)$/);
+});
+
 test('new opponents come once in five seconds, but at once after a lost answer or when the clock was set back', async () => {
   const path = 'get_battle_arena_fight_list_data_refresh/';
   const server = await openArena({ [path]: fails(500) });

@@ -160,6 +160,16 @@ test('who looks on can see the last war, but not fight in this one', async () =>
   expect(text('#faction_wars_profile_modal_content h2')).toBe('Oars');
 });
 
+test('a value of false leaves what was there, also in a whole header', async () => {
+  const path = 'get_faction_war_header_data/';
+  const server = await openGuildWar();
+  server.answers[path] = { ...GUILD_WAR, time: false, tokens: false, war_points: false, offer_points: false };
+  OrrinMobile.framework.notify('wars_header_change', 'faction_wars', {});
+  await idle();
+  expect([box('token'), box('wp'), box('fp')]).toEqual(['40/50', '12.35k WP', '20 FP']);
+  expect(text('#faction_wars_header_timer')).toMatch(/^(10:00|0?9:5\d)$/);
+});
+
 test('joining leads back to the lobby, also after a refusal', async () => {
   const before = { ...GUILD_WAR, is_active: false, is_in: false };
   const server = await openGuildWar({

@@ -4,7 +4,7 @@ import { OrrinMobile, player } from '../../../application';
 import { dueIn, now } from '../../../application/words/clock';
 import { countDown, Gains } from '../../../shell';
 import { askQuietly } from '../../../views/asking';
-import { type Count, numberIn, percentOf } from '../../../views/reading';
+import { type Count, isEmpty, numberIn, percentOf } from '../../../views/reading';
 import type { BaseWars } from '../base-wars';
 import type { WarEvents } from '../events';
 import { PATHS } from '../paths';
@@ -101,10 +101,10 @@ export abstract class BaseWarsHeader extends WarPart {
 
   // --- what the server says
 
-  /** The war opens with it. */
+  /** The war opens with it, and with what is known of the player anyway. */
   begin(record: HeaderRecord): void {
     this.setElement($(`#${this.key}_header_container`));
-    this.header_data = {};
+    this.header_data = { stamina: player().get('st'), offer_points: player().get('offer_num') };
     this.due = {};
     this.take(record);
     this.update();
@@ -121,17 +121,20 @@ export abstract class BaseWarsHeader extends WarPart {
 
   /** What another answer says of the player. */
   updateHeader(news: HeaderRecord): void {
+    const { lacking: before } = this;
     const changing = [...CHANGING, ...this.changing];
     this.show(Object.fromEntries(changing.filter((name) => name in news).map((name) => [name, news[name]])));
+    // What was full until now may have no clock yet.
+    if (this.lacking.some((name) => !before.includes(name) && !this.isToCome(name))) this.renew();
   }
 
-  /** Whoever is down stays down, also where it isn't said again. */
-  protected follow(record: HeaderRecord): void {
-    this.due = { respawn: this.due.respawn };
+  /** Whoever is down stays down, and clocks run on, also where it isn't said again. */
+  private follow(record: HeaderRecord): void {
+    this.due = Object.fromEntries(Object.entries(this.due).filter(([, moment = 0]) => moment > now()));
     this.show(record);
   }
 
-  private show(news: HeaderRecord): void {
+  protected show(news: HeaderRecord): void {
     const { header_data: before, state } = this;
     this.take(news);
     this.update();
@@ -148,7 +151,7 @@ export abstract class BaseWarsHeader extends WarPart {
     const { time, st_curr, token_ts, r_ts } = news;
     this.header_data = { ...this.header_data, ...news };
     this.state = stateOf(this.header_data);
-    if (time !== undefined) due.war = dueIn(numberIn(time));
+    if (!isEmpty(time)) due.war = dueIn(numberIn(time));
     // Without a wait nothing refills.
     if (st_curr !== undefined) due.stamina = numberIn(st_curr) ? dueIn(numberIn(st_curr)) : undefined;
     if (token_ts !== undefined) due.token = numberIn(token_ts) ? dueIn(numberIn(token_ts)) : undefined;
@@ -157,17 +160,27 @@ export abstract class BaseWarsHeader extends WarPart {
 
   // --- time
 
+  private isToCome(name: keyof Due): boolean {
+    return (this.due[name] ?? 0) > now();
+  }
+
+  /** What refills, by its clock. */
+  private get lacking(): ('stamina' | 'token')[] {
+    const { stamina, tokens, tokens_max } = this.header_data;
+    const isFull = {
+      stamina: numberIn(stamina) >= numberIn(player().get('st_max')),
+      token: numberIn(tokens) >= numberIn(tokens_max),
+    };
+    return (['stamina', 'token'] as const).filter((name) => !isFull[name]);
+  }
+
   /** The soonest of what the header waits for. */
   private wait(isDown: boolean): void {
     clearTimeout(this.next_question);
-    const { header_data: record, due } = this;
-    const awaited = [
-      due.news,
-      due.war,
-      numberIn(record.stamina) < numberIn(player().get('st_max')) && due.stamina,
-      numberIn(record.tokens) < numberIn(record.tokens_max) && due.token,
-      isDown && due.respawn,
-    ].filter((moment): moment is number => Boolean(moment));
+    const { due } = this;
+    const awaited = [due.news, due.war, ...this.lacking.map((name) => due[name]), isDown && due.respawn].filter(
+      (moment): moment is number => Boolean(moment),
+    );
     if (!awaited.length) return;
     // A moment later: what the server still counts to would be asked for twice.
     const seconds = Math.max(PAUSE, Math.min(HOUR, ...awaited.map((moment) => moment - now() + 1)));
@@ -192,7 +205,7 @@ export abstract class BaseWarsHeader extends WarPart {
 
   /** Until then nobody can attack for them, or be attacked. */
   get isDown(): boolean {
-    return (this.due.respawn ?? 0) > now();
+    return this.isToCome('respawn');
   }
 
   get canAttack(): boolean {
@@ -259,7 +272,7 @@ export abstract class BaseWarsHeader extends WarPart {
 
   /** With clocks only for what is still to come. */
   private written({ value, max, text, clock, respawn, ...box }: HeaderBox, isDown: boolean) {
-    const refills = clock && numberIn(value) < numberIn(max) && (this.due[clock] ?? 0) > now();
+    const refills = clock && numberIn(value) < numberIn(max) && this.isToCome(clock);
     return {
       ...box,
       value: text ?? short(value),

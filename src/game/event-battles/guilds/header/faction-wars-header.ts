@@ -11,6 +11,12 @@ import type { GuildWarEvents } from '../events';
 /** War points with so many letters have room as they are. */
 const ROOM = 7;
 
+const FLAGS = ['is_active', 'is_in'];
+
+/** False leaves all other values as they were. */
+const knownIn = (news: HeaderRecord): HeaderRecord =>
+  Object.fromEntries(Object.entries(news).filter(([name, value]) => value !== false || FLAGS.includes(name)));
+
 /** The guild's health, what the player can spend, and the ways to more of it. */
 @view<FactionWarsHeader>({
   events: {
@@ -24,18 +30,18 @@ export class FactionWarsHeader extends BaseWarsHeader {
   /** They have come again since the war was opened. */
   private has_new_points = false;
 
-  /** False leaves a value as it was, but a health of false ends the war for the player. */
-  override updateHeader(news: HeaderRecord): void {
-    const known = Object.entries(news).filter(([, value]) => value !== false);
-    if (known.some(([name]) => name === 'war_points')) this.has_new_points = true;
-    super.updateHeader(Object.fromEntries(known));
+  /** A health of false ends the war for the player. */
+  protected override show(news: HeaderRecord): void {
+    const known = knownIn(news);
+    if ('war_points' in known) this.has_new_points = true;
+    super.show(known);
     const { isFighting, lobby } = this.parent;
     if (news.health === false && isFighting && !lobby.el.isConnected) this.parent.renderLobby();
   }
 
   override begin(record: HeaderRecord): void {
     this.has_new_points = false;
-    super.begin(record);
+    super.begin(knownIn(record));
   }
 
   // --- more of it

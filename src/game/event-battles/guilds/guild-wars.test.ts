@@ -160,6 +160,27 @@ test('who looks on can see the last war, but not fight in this one', async () =>
   expect(text('#faction_wars_profile_modal_content h2')).toBe('Oars');
 });
 
+test('the last war has a feed beside its board, and leads to the board of this one', async () => {
+  const message = { feed_ts: 1, result_id: 2, did_initiate: 1, attacker_eu_id: 'h1', attacker_alias: 'Hats' };
+  const row = (alias: string) => ({ groups: [{ eu_id: 'h1', alias, rank: 1, war_points: 5 }] });
+  await openGuildWar({
+    'get_faction_war_header_data/': { ...GUILD_WAR, is_in: false },
+    'get_faction_war_feed/3': { messages: [message] },
+    'get_faction_war_leaderboard/3/1/overall/0': row('Hats'),
+    'get_faction_war_leaderboard/7/1/overall/0': row('Oars'),
+  });
+  const leader = () => text('#faction_wars_leaderboard_content h3');
+  await tap('#bb_faction_war_attack');
+  await tap('.war-last-leaderboard');
+  expect([leader(), text('.fw_list_tab.chosen')]).toEqual(['Hats', 'Leaderboard']);
+  await tap('.fw_list_tab');
+  expect([text('.war-entry h3'), $('.war-entry button').length]).toEqual(['Hats', 0]);
+  await tap('.fw_list_tab:nth-child(2)');
+  expect(leader()).toBe('Hats');
+  await tap('.fw_list_tab:last-child');
+  expect(leader()).toBe('Oars');
+});
+
 test('a value of false leaves what was there, also in a whole header', async () => {
   const path = 'get_faction_war_header_data/';
   const server = await openGuildWar();

@@ -7,7 +7,8 @@ import type { WarFeed, WarMessage } from '../../answers';
 import { PATHS } from '../paths';
 import { WarLayer } from '../war-part';
 
-export type FeedSection = 'feed' | 'leaderboard' | 'last_leaderboard';
+/** Of the war that runs or comes next, or of the last one. */
+export type FeedSection = `${'' | 'last_'}${'feed' | 'leaderboard'}`;
 
 /** Won, killed, lost, was killed. */
 const RESULTS = [1, 2, 3, 4] as const;
@@ -30,19 +31,23 @@ export abstract class BaseWarsFeedView extends WarLayer {
   protected abstract renderLeaderboard(): void;
 
   override render(section: FeedSection): void {
-    this.show_last = section === 'last_leaderboard';
-    const isFeed = section === 'feed';
-    const { key, has_tabs } = this;
+    this.show_last = section.startsWith('last');
+    const isFeed = section.endsWith('feed');
+    const { key, has_tabs, show_last } = this;
     const bar = { back: `${key}_feed_header_back`, title: this.getText(`${key}.${section}`) };
-    this.lay(this.draw('wars_feed_template', { ...bar, has_tabs, [section]: true, is_board: !isFeed }));
+    // Whoever looks on comes to the board of the war that runs from here only.
+    const is_running = show_last && flagIn(this.parent.header.header_data.is_active);
+    const tabs = { has_tabs, is_running, war: show_last ? 'last_' : '' };
+    this.lay(this.draw('wars_feed_template', { ...bar, ...tabs, is_board: !isFeed }));
     if (isFeed) this.renderFeed();
     else this.renderLeaderboard();
   }
 
   /** Everybody may see who leads. */
   toggleTab({ currentTarget }: ViewEvent): void {
-    if (currentTarget.dataset.section === 'feed') this.tellIfFighting('render_feed');
-    else this.render('leaderboard');
+    const section = currentTarget.dataset.section as FeedSection;
+    if (section === 'feed') this.tellIfFighting('render_feed');
+    else this.render(section);
   }
 
   viewFightList(): void {
@@ -69,7 +74,8 @@ export abstract class BaseWarsFeedView extends WarLayer {
       const entry = this.entry(message);
       return { ...entry, last: this.show_last, words_html: this.draw(this.words, entry) };
     });
-    const vars = { entries, active: flagIn(active) };
+    const formatted_date = this.show_last && this.dateOf(true);
+    const vars = { entries, formatted_date, active: flagIn(active) };
     this.$(`#${this.key}_feed_content`).html(this.draw('wars_feed_entries_template', vars));
   }
 

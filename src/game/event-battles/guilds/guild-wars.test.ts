@@ -181,6 +181,13 @@ test('the last war has a feed beside its board, and leads to the board of this o
   expect(leader()).toBe('Oars');
 });
 
+test('what a guild has done for its reward is there whatever else is left out', async () => {
+  const data = { alias: 'Oars', total_actions: 3, min_actions: 5, actions_perc: 60 };
+  await openGuildWar({ 'get_faction_war_profile/': { response: { txn: true, data } } });
+  await tap('#faction_war_armada');
+  expect(text('#fw_user_profile_contents')).toContain('3/5');
+});
+
 test('a value of false leaves what was there, also in a whole header', async () => {
   const path = 'get_faction_war_header_data/';
   const server = await openGuildWar();

@@ -112,6 +112,21 @@ test('a pinata falls among the others, and goes when it is empty', () => {
   expect(texts('#br_game_fight_list_container h3')).toEqual(['Norrik 2']);
 });
 
+test('a pinata that comes back after its end can be struck again', async () => {
+  begin([target('2n'), target('9p', { isPinata: true })]);
+  const ends = () => line.says('playerKilledResponse', { id: '9p', isPinata: true, rewards: {} });
+  const rows = () => texts('#br_game_fight_list_container h3').sort();
+  ends();
+  expect(rows()).toEqual(['Norrik 2', 'PINATA DROP!']);
+  line.says('gameStateDiff', { targets: [target('9p', { isPinata: true })] });
+  expect(rows()).toEqual(['Loot Pinata!', 'Norrik 2', 'PINATA DROP!']);
+  await tap('.br-game-target-row.pinata');
+  await tap('#br_game_attack');
+  expect(said()).toEqual([['attackPlayer', { fromId: '1n', targetId: '9p' }]]);
+  ends();
+  expect(rows()).toEqual(['Norrik 2', 'PINATA DROP!', 'PINATA DROP!']);
+});
+
 test('what an update leaves out stays as it was, and the dead have no health', () => {
   begin([target('2n'), target('3n', { isEvading: true })]);
   line.says('gameStateDiff', { player: { id: '1n', health: -5 }, targets: [{ id: '2n', healthPercent: 20 }] });

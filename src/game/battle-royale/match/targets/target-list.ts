@@ -39,8 +39,7 @@ export class TargetList {
     const isAlive = numberIn(health) > 0;
     if (!row) {
       if (isAlive && flagIn(target.isPinata)) this.drop(target);
-    } else if (!isTarget(row)) return;
-    else if (isAlive) {
+    } else if (isAlive) {
       row.dataset.health = `${health}`;
       $(row)
         .toggleClass('evading', flagIn(target.isEvading) ?? false)
@@ -55,7 +54,7 @@ export class TargetList {
   /** What the player's own kill has brought takes the place of the row. */
   bury({ id, isPinata, rewards }: KillRecord): void {
     const row = this.rowOf(id);
-    if (!row || !isTarget(row)) return;
+    if (!row) return;
     this.lookAwayFrom(row);
     const { lootchests, medkits, items } = rewards ?? {};
     const gains = [
@@ -117,12 +116,12 @@ export class TargetList {
     return this.selected === undefined ? undefined : this.rowOf(this.selected);
   }
 
-  /** Ids may begin with a digit, which selectors don't take. */
+  /** Not what a kill has brought. Ids may begin with a digit, which selectors don't take. */
   private rowOf(id: string): HTMLElement | undefined {
     return this.list
       .children()
       .get()
-      .find((row) => idOf(row) === id);
+      .find((row) => isTarget(row) && idOf(row) === id);
   }
 
   /** A pinata falls somewhere among the others. */

@@ -132,15 +132,18 @@ test('nobody gets in with a signed request of their own making, or with that of 
   await expect.poll(() => line.heard.flat()).toContain('disconnect');
 });
 
-test('who leaves alive has the place that is due, and is paid once', async () => {
+test('who leaves alive has the place that is due, and is paid once, which the lobby tells once more', async () => {
   const line = await land();
   later(10);
   const { gameId } = line.last('getGamePlayerResponse');
   line.say('disconnectSocket');
   await expect.poll(() => line.last('kill_connection')).toEqual({ gameId });
   expect(await ask(`leave_game/${gameId}`)).toMatchObject({ left_game_completely: true });
+  // Its answer may get lost.
+  const { user, ...result } = await ask(`payout_game_over_rewards/${gameId}`);
   const { payout_result, lobby_view_data } = await ask('load_battle_royale/');
-  expect(payout_result).toMatchObject({ show_modal: true, player_stats: { rank: 12, player_kills: 0 } });
+  expect(payout_result).toEqual({ show_modal: true, ...result });
+  expect(payout_result).toMatchObject({ player_stats: { rank: 12, player_kills: 0 } });
   expect(lobby_view_data).toMatchObject({ joined_lobby: false });
   expect((await ask('load_battle_royale/')).payout_result).toBeUndefined();
 });

@@ -73,9 +73,12 @@ const paths = answers({
 
 function enter(world: World, player: Player): RoyaleAnswer {
   const seat = seatOf(world, player);
-  const result = seat?.fighter.place && !seat.isPaid ? { payout_result: { show_modal: true, ...payOut(seat) } } : {};
-  if (!seat || seat.fighter.hasLeft || seat.match.isOver)
+  // Also what was paid before: the answer may have got lost.
+  const result = seat?.fighter.place && !seat.isTold ? { payout_result: { show_modal: true, ...payOut(seat) } } : {};
+  if (!seat || seat.fighter.hasLeft || seat.match.isOver) {
+    if (seat) seat.isTold = true;
     return { lobby_view_data: lobbyData(world, player), ...result };
+  }
   const { lobby } = seat;
   return {
     game_view_data: {

@@ -55,6 +55,8 @@ export interface Seat {
   lobby: Lobby;
   fighter: Fighter;
   isPaid: boolean;
+  /** The lobby has brought the result. */
+  isTold: boolean;
 }
 
 const seats = keep((_player: Player): { last?: Seat } => ({}));
@@ -89,7 +91,8 @@ function begin({ neighbours }: World, lobby: Lobby): Match {
   const pool = lobby.isFree ? 0 : FEE * PLACES;
   const match = new Match(randomUUID(), crew, (lobby.starts ?? 0) + LANDING, pool);
   for (const fighter of match.fighters) {
-    if (fighter.player && fighter.isHuman) seats(fighter.player).last = { match, lobby, fighter, isPaid: false };
+    if (fighter.player && fighter.isHuman)
+      seats(fighter.player).last = { match, lobby, fighter, isPaid: false, isTold: false };
   }
   return match;
 }

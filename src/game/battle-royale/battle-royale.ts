@@ -1,3 +1,4 @@
+import _ from 'underscore';
 import { load } from '../application';
 import { inlineCard, screen } from '../application/navigation/screens';
 import type { MatchResult } from '../cards/fights/royale';
@@ -14,6 +15,8 @@ const match = screen('battle_royale_game_view', 'BattleRoyaleGameView');
 export class BattleRoyale extends ZEPView {
   /** The page that the lobby opens with the next time. */
   page_override: LobbyPage | null = null;
+  /** The result that the player has been shown since the lobby was last open. */
+  private shown?: MatchResult;
 
   /** Whether something was drawn. */
   async loadBattleRoyale(): Promise<boolean> {
@@ -53,15 +56,19 @@ export class BattleRoyale extends ZEPView {
     return true;
   }
 
-  /** The server sends it until the player has seen it. */
-  showLastResult({ payout_result }: RoyaleAnswer): void {
+  /** The server sends it until the player has seen it, which it may not know. */
+  showLastResult({ payout_result, lobby_view_data }: RoyaleAnswer): void {
     if (payout_result && flagIn(payout_result.show_modal)) this.renderGameOverModal(payout_result);
+    if (!isEmpty(lobby_view_data)) this.shown = undefined;
   }
 
   /** A place may have paid nothing. */
   renderGameOverModal({ player_stats, payout_result }: Partial<MatchResult>): void {
     if (isEmpty(player_stats) || !player_stats) return;
-    inlineCard().render('battle_royale_game_over_modal', { player_stats, payout_result: payout_result || {} }, true);
+    const result = { player_stats, payout_result: payout_result || {} };
+    if (_.isEqual(result, this.shown)) return;
+    this.shown = result;
+    inlineCard().render('battle_royale_game_over_modal', result, true);
   }
 
   private renderLoadErrorResponse(reason: string, msg?: string): void {

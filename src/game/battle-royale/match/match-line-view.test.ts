@@ -179,6 +179,22 @@ test('the lobby leaves the player the result that they are reading, and the leve
   expect(text('#inline_card_container')).toContain('Level Up!');
 });
 
+test('a result that the player has read in the match is not told again in the lobby, but the next one is', async () => {
+  welcome();
+  line().says('getGameStateResponse', state({ health: 0 }));
+  const result = { player_stats: { rank: 3 }, payout_result: { xp_payout: { result: true, xp_amount: 12 } } };
+  server.answers['payout_game_over_rewards/isle'] = { ...result, user: { u_id: 1001 } };
+  server.answers['load_battle_royale/'] = { ...LOBBY, payout_result: { show_modal: true, ...result } };
+  line().says('gameOverResponse', { gameId: 'isle' });
+  await idle();
+  expect(text('#inline_card_container')).toContain('You placed 3rd');
+  await tap('#inline_card_container .alert-close');
+  await battleRoyale().loadBattleRoyale();
+  expect([OrrinMobile.getCurrentContext(), text('#inline_card_container')]).toEqual(['battle_royale_lobby_view', '']);
+  await battleRoyale().loadBattleRoyale();
+  expect(text('#inline_card_container')).toContain('You placed 3rd');
+});
+
 test('who comes back to a running match sees it again, over the same line', async () => {
   welcome();
   line().says('getGameStateResponse', state());

@@ -128,6 +128,19 @@ test.each<[TicketPurchase, string]>([
   expect(title()).toBe('Draw Results');
 });
 
+test('own picks whose answer got lost make way for what the player holds', async () => {
+  await tap('#select-picks-button');
+  pick('07 01 18 12 03');
+  reply({
+    'buy_manual_pick/': fails(500),
+    'load_lottery_data/': { lottery_data: { my_tickets_alert_number: true, ticket_count: 4 } },
+  });
+  await tap('#buy-tickets-button-link');
+  await server.idle();
+  expect([title(), text('#my-tickets-button .badge')]).toEqual(['', '4']);
+  expect(asked().filter((path) => path === 'load_lottery_data/')).toHaveLength(1);
+});
+
 test('a full ticket takes no sixth number, and what is taken out makes room from the left', () => {
   const picks = new Picks(5, 2);
   for (const number of ['07', '01', '18', '12', '03', '09']) picks.toggle(number);

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { lottery } from '../../application/navigation/screens';
 import type { Count } from '../../views/reading';
+import { settle } from '../../views/trading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { LotteryModalView } from '../lottery-modal-view';
 import { isTooMuch, priceOf, refuseTickets, showBought } from '../purchases';
@@ -53,8 +54,13 @@ export class MyPicksView extends LotteryModalView {
 
   async buyManualPicks(tap: ViewEvent): Promise<void> {
     if (!this.picks.isFull) return;
-    const isBought = await this.trade(tap, 'buy_manual_pick/', {
-      data: { ticket_numbers: this.picks.tickets.map((numbers) => numbers.join(' ')) },
+    const isPresent = this.presence();
+    const ticket_numbers = this.picks.tickets.map((numbers) => numbers.join(' '));
+    const answer = await this.buy(tap, 'buy_manual_pick/', { data: { ticket_numbers } });
+    const isOpen = isPresent();
+    // Nobody knows what was bought: that shows below.
+    if (isOpen && answer === null) this.leave();
+    const isBought = settle(answer, isOpen, {
       brings: 'txn_result',
       draw: (_, answer) => showBought(answer),
       refused: (msg, answer) => {

@@ -30,13 +30,16 @@ test.for<[string, DeviceTarget | undefined]>([
   await player.sees('NOT ENOUGH FP!');
   await player.tap('Continue');
 
-  await player.press('#select-picks-button');
-  await player.press(player.find('.lottery-number-select', { hasText: '07' }));
-  for (const hasText of ['01', '18', '12', '03']) await player.find('.lottery-number-select', { hasText }).click();
+  const buyOwnPicks = async () => {
+    await player.press('#select-picks-button');
+    await player.press(player.find('.lottery-number-select', { hasText: '07' }));
+    for (const hasText of ['01', '18', '12', '03']) await player.find('.lottery-number-select', { hasText }).click();
+    await player.press('#buy-tickets-button-link');
+  };
   player.spoil('buy_manual_pick', { status: 503 });
-  await player.press('#buy-tickets-button-link');
+  await buyOwnPicks();
   await player.hearOfLoss();
-  await player.press('#buy-tickets-button-link');
+  await buyOwnPicks();
   await player.sees('You have purchased the following tickets');
   expect(points()).toBe(1);
   await player.tap('Ok, got it');

@@ -102,9 +102,11 @@ export class MiniGamePanelView extends BottomPanelView {
   async doShare(tap: ViewEvent): Promise<void> {
     await this.trade(tap, `do_minigame_request_help/${this.record.id}`, {
       suppress_load_fn: true,
-      draw: ({ response }) => {
+      // Words may be all that there is to say.
+      brings: 'response',
+      draw: (response) => {
         this.close();
-        if (response?.msg) inlineCard().render('modal', { msg: response.msg, type: 'calendar' });
+        if (response.msg) inlineCard().render('modal', { msg: response.msg, type: 'calendar' });
       },
       refused: (msg) => {
         this.close();

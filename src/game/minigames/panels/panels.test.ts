@@ -141,6 +141,18 @@ test('friends are asked, and a link that helps names the game, the player and th
   expect(asked()).toContain('do_minigame_request_help/71');
 });
 
+test.each([
+  ['with nothing but words', { response: { msg: 'They come.' } }, 'They come.', ''],
+  ['with a no', { response: { txn: 0, msg: 'Not again.' } }, '', 'Not again. Continue'],
+  ['outside of its response', { msg: 'Not again.' }, '', 'Not again. Continue'],
+])('a call for help that is answered %s is told as what it is', async (_how, reply, card, notice) => {
+  await play();
+  answer({ 'load_minigame_help_data/71': {}, 'do_minigame_request_help/71': reply } as Replies);
+  await tap('#minigame_share');
+  await tap('#minigame_share_action');
+  expect([text('#inline_card_container'), text('#attribute_response_panel_contents')]).toEqual([card, notice]);
+});
+
 test('where the server names no tiers, keys are sold one by one', async () => {
   await play();
   const { framework } = OrrinMobile;

@@ -136,7 +136,8 @@ export class MinigamePlayViewShooter extends GameView {
 
   private async sendHelpRequest(): Promise<void> {
     await this.trade(this.$('.minigame-help-action'), `do_minigame_request_help/${this.game.id}`, {
-      draw: ({ response }) => this.show(outcomeOf({ generic_response: response })),
+      brings: 'response',
+      draw: (response) => this.show(outcomeOf({ generic_response: response })),
       refused: (msg) => this.tellRefusal(msg),
     });
   }

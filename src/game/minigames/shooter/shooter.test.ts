@@ -142,13 +142,14 @@ test('friends are asked, and the answer stands over the picture', async () => {
   await open();
   answer({
     'load_minigame_help_data/73': { help: { helping: '2' } },
-    'do_minigame_request_help/73': { response: { txn: 1, msg: 'They come.' } },
+    'do_minigame_request_help/73': { response: { msg: 'They come.' } },
   });
   server.requests.length = 0;
   const first = tap('.minigame-help-action');
   $('.minigame-help-action').trigger('click');
   await first;
   expect([box(), text('.shooter-desk > .note')]).toEqual(['They come. Close', '2 of 3 friends helping']);
+  expect($('.response-container .moss')).toHaveLength(1);
   expect(asked()).toEqual(['load_minigame_help_data/73', 'do_minigame_request_help/73']);
   answer({ 'do_minigame_request_help/73': { response: { txn: 0, msg: 'Not again.' } } });
   await tap('.minigame-help-action');

@@ -21,8 +21,6 @@ const TARGETS: Partial<Record<string, string>> = { hunter: 'icon-raven' };
 /** Who reads while the board comes up to date gets both. */
 const CARD = { place: 'card' };
 
-const SOUNDS = { hit: 'battle_win', missed: 'general_failure' } as const;
-
 /** A target, and a clip of shots for it. The game stands in the place of the list. */
 @view<MinigamePlayViewShooter>({
   events: {
@@ -114,10 +112,7 @@ export class MinigamePlayViewShooter extends GameView {
       const markup = this.markup('mini_game_play_response_shooter_template', 'minigame', vars);
       this.$('.response-container').html(markup).removeClass('hide');
     }
-    if (shot) {
-      this.$('#target-area').addClass(`${shot} response-close`);
-      OrrinMobile.playSoundEffect(SOUNDS[shot]);
-    }
+    if (shot) this.$('#target-area').addClass(`${shot} response-close`);
     $('#page_wrapper').scrollTop(0);
   }
 

@@ -19,6 +19,10 @@ declare module '../../framework/events' {
     /** The player wants more keys. */
     render_shop: NoData;
   }
+  interface AppUserEvents {
+    /** Whoever waits for keys goes on. */
+    keys_purchased: NoData;
+  }
   interface EventChannels {
     minigame: MinigameEvents;
   }

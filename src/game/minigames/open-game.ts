@@ -17,13 +17,13 @@ export function loadGame(game: MinigameModel): void {
     game.follow(minigame ?? {});
     openGame(game);
   };
-  load(`load_minigame/${game.get('id')}`, show, {
-    // It may have ended since the player saw it.
-    refused(msg) {
-      refuse(msg);
-      minigames().render();
-    },
-  });
+  load(`load_minigame/${game.get('id')}`, show, { refused: leaveEnded });
+}
+
+/** A game may have ended since the player saw it. The list has the next one. */
+export async function leaveEnded(msg?: string): Promise<void> {
+  await minigames().render();
+  refuse(msg);
 }
 
 export function openGame(game: MinigameModel): void {

@@ -119,6 +119,52 @@ test.each([
   expect(text('#inline_card_container')).toMatch(card);
 });
 
+test('keys that come while "Out of Keys!" is open take it away', async () => {
+  const slow = held({ response: { txn: 1, message: 'A key.' }, minigame: { num_shots: 1 } });
+  answer({
+    [MOVE]: { response: { txn: 0, message: 'Purchase more keys.' }, minigame: { num_shots: 0 } },
+    'load_minigame/71': { minigame: { num_shots: 0 } },
+    'do_minigame_store/71': { items: [{ payout: '1 Key', cost: 3 }] },
+    'do_minigame_buyshots/71/1': slow,
+  } as Replies);
+  await tap('#target_area_2');
+  await server.idle();
+  await tap('#bb_buy_keys_inline_card');
+  const bought = tap('#minigame_buy_shots_action');
+  await expect.poll(() => asked()).toContain('do_minigame_buyshots/71/1');
+  OrrinMobile.catchBackButton();
+  expect(text('#inline_card_container')).toContain('Out of Keys');
+  slow.release();
+  await bought;
+  expect([text('#inline_card_container'), text('.toast'), stock()]).toEqual(['', 'A key.', '1 Key + in']);
+});
+
+test('a calendar that has ended while it was open leads to the list, and says so', async () => {
+  const over = { msg: 'It is over.' };
+  answer({
+    [MOVE]: { response: { txn: 0, message: 'It is over.' } },
+    [DOORS]: over,
+    'load_minigame/71': over,
+  } as Replies);
+  await tap('#target_area_2');
+  await server.idle();
+  expect([isOpen(), OrrinMobile.getCurrentContext()]).toEqual([false, 'mini_game_view']);
+  expect(text('#game_container')).toContain('It is over.');
+});
+
+test('doors are known by their row, too, where each row counts anew', async () => {
+  const rows = (...open: boolean[]) => ({
+    doors: open.map((isDoorOpen, i) => ({ door: 1, row: i + 1, open: isDoorOpen })),
+  });
+  await tap('#minigame_header_back');
+  answer({ [DOORS]: rows(true, false, false), 'do_minigame_shoot_target/71/1001/1/3': opened() });
+  await tap('.minigame-play');
+  expect(closed()).toEqual(['2', '3']);
+  answer({ [DOORS]: rows(true, false, true) });
+  await tap('.door[data-row="3"]');
+  expect([closed(), $('.found').attr('data-row')]).toEqual([['2'], '3']);
+});
+
 test.each<[string, object, string[]]>([
   ['without what came of it', { minigame: { num_shots: 2 } }, ['2', '3']],
   ['without a record of it', { response: null }, ['2', '3']],

@@ -5,9 +5,11 @@ import { formatted } from '../../shell';
 import { QUIETLY } from '../../views/asking';
 import { flagIn, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
+import type { Minigame } from '../answers';
 import type { MinigameModel } from '../minigame-model';
+import { leaveEnded } from '../open-game';
 import { MinigameBasePlayView } from '../play/minigame-base-play-view';
-import type { DoorResponse, DoorsAnswer } from './answers';
+import type { Door, DoorResponse, DoorsAnswer } from './answers';
 import { columnsFor, dateOf, prepareDoors } from './doors';
 import { payoutOf } from './payout';
 
@@ -37,7 +39,7 @@ export class MinigamePlayView extends MinigameBasePlayView {
     await this.move(tap, `do_minigame_shoot_target/${id}/${player().get('u_id')}/${column}/${row}`, {
       brings: ({ response }) => flagIn(response?.txn),
       draw: ({ response }) => {
-        this.openDoor(column, true);
+        this.openDoor({ door: column, row }, true);
         this.renderResponse(response ?? {});
         if (!this.isCleared) this.renderDoorsOnly();
       },
@@ -68,14 +70,21 @@ export class MinigamePlayView extends MinigameBasePlayView {
 
   /** To ask for a finished calendar would begin it again, before the player has seen its picture. */
   override renew(): void {
-    this.askAgain(
-      `get_calendar_doors/${this.model.get('id')}`,
-      (_doors, answer) => {
-        this.updateDoors(answer);
-        if (!this.isCleared) super.renew();
-      },
-      'doors',
-    );
+    if (!this.el.isConnected) return;
+    const show = (_doors: unknown, answer: DoorsAnswer) => {
+      this.updateDoors(answer);
+      if (!this.isCleared) super.renew();
+    };
+    const refused = (msg?: string) => msg && leaveEnded(msg);
+    const options = { ...QUIETLY, repeats: true, brings: 'doors' as const, refused };
+    this.ask(`get_calendar_doors/${this.model.get('id')}`, show, options);
+  }
+
+  /** Whoever has read that they are out of keys may have some by now. */
+  override follow(news?: Partial<Minigame> | null): void {
+    const before = numberIn(this.model.get('num_shots'));
+    super.follow(news);
+    if (numberIn(this.model.get('num_shots')) > before) this.framework.notify('keys_purchased', 'app_user');
   }
 
   // --- drawing
@@ -110,15 +119,16 @@ export class MinigamePlayView extends MinigameBasePlayView {
   private updateDoors(answer: DoorsAnswer): void {
     if (this.isCleared) return;
     const doors = prepareDoors(answer);
-    for (const { door, open } of doors) if (open) this.openDoor(String(door));
+    for (const { door, row, open } of doors) if (open) this.openDoor({ door, row });
     const left = numberIn(answer.targets_left ?? doors.filter(({ open }) => !open).length);
     this.$('.minigame-doors-left b').text(`${left}/${numberIn(answer.total_targets ?? doors.length)}`);
     if (!left) this.renderEnd({});
   }
 
   /** What was just found stays in the door until the next one opens. */
-  private openDoor(id: string, isFind = false): void {
-    const door = this.$('.door').filter((_, { dataset }) => dataset.column === id);
+  private openDoor({ door: number, row }: Door, isFind = false): void {
+    const place = `${number} ${row ?? ''}`;
+    const door = this.$('.door').filter((_, { dataset }) => `${dataset.column} ${dataset.row}` === place);
     const animated = !OrrinMobile.shouldDisableAnimations();
     if (door.hasClass('minigame-day_shooter-target')) {
       door.toggleClass('swinging', animated).addClass('open minigame-day_shooter-target-shot');

@@ -8,8 +8,8 @@ import type { MinigameList } from '../answers';
 
 /** All games that run, called challenges. */
 export class MinigameListView extends ZEPView {
-  override render(): void {
-    load('load_minigame_list/all', (answer) => this.load(answer));
+  override render(): Promise<void> {
+    return load('load_minigame_list/all', (answer) => this.load(answer));
   }
 
   load({ minigames }: MinigameList): void {

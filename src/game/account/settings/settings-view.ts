@@ -165,12 +165,15 @@ export class SettingsView extends ZEPView {
   }
 
   async saveFightSettings(tap: ViewEvent): Promise<void> {
-    const loadout = LOADOUTS.indexOf(this.$('.loadout-settings-row.active').attr('data-name') ?? '');
+    const chosen = this.$('.loadout-settings-row.active').attr('data-name') ?? '';
+    const loadout = LOADOUTS.indexOf(chosen);
     if (loadout < 0) return;
-    const medic = this.$('#personal_medic_toggle').prop('checked') ? 1 : 0;
-    const answer = await this.send(tap, `save_fight_settings/${loadout}/${medic}`, verdict);
+    const medic_enabled = this.$('#personal_medic_toggle').is(':checked');
+    const answer = await this.send(tap, `save_fight_settings/${loadout}/${medic_enabled ? 1 : 0}`, verdict);
     if (!answer) return;
-    this.settings = { ...this.settings, ...answer };
+    // What the answer leaves out would be saved as it was before.
+    const user_loadouts = listOf(this.settings.user_loadouts).map((one) => ({ ...one, active: one.name === chosen }));
+    this.settings = { ...this.settings, medic_enabled, user_loadouts, ...answer };
     this.drawFight(this.getText('settings.saved'));
   }
 

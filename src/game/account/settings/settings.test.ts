@@ -112,6 +112,18 @@ test('the loadout and the medic are saved, once for two taps', async () => {
   expect(isOn('#personal_medic_toggle')).toBe(true);
 });
 
+test('what the answer leaves out stays as it was saved', async () => {
+  server.answers['save_fight_settings/1/1'] = { txn: true } as MobileSettings;
+  await open('fight_settings');
+  tapCard('[data-name="Loadout B"]');
+  tapCard('#personal_medic_toggle');
+  for (const _again of [1, 2]) {
+    tapCard('#save_fight_settings');
+    await server.idle();
+  }
+  expect(asked('save_fight_settings/').map(({ path }) => path)).toEqual(Array(2).fill('save_fight_settings/1/1'));
+});
+
 test.each([
   ['a refusal', { ...SAVED, msg: 'That is no e-mail address.' }, 'That is no e-mail address.'],
   ['a broken server', fails(500), "The server can't be reached. Please try again."],

@@ -45,14 +45,13 @@ const refuses = (part: Part): boolean => FLAGS.some((flag) => flagIn(part[flag])
  * Why the server says no, if it does: at the top of an answer or in a part of it, in so many words or only by leaving
  * out what was asked for.
  */
-export function refusalIn(answer: unknown, wanted?: Wanted<never>): Refusal | undefined {
-  const parts = partsOf(answer);
-  const isRefused = !parts.length || parts.some(refuses) || (wanted && isEmpty(find(answer, wanted)));
+export function refusalIn(answer: unknown, wanted: Wanted<never> = isRecord): Refusal | undefined {
+  const isRefused = partsOf(answer).some(refuses) || isEmpty(find(answer, wanted));
   return isRefused ? { msg: wordsIn(answer) } : undefined;
 }
 
 export function find(answer: unknown, wanted?: Wanted<never>): unknown {
-  if (typeof wanted !== 'function') return wanted ? (answer as Part)[wanted] : answer;
+  if (typeof wanted !== 'function') return wanted ? (answer as Part | null)?.[wanted] : answer;
   try {
     return wanted(answer as never);
   } catch {
@@ -80,7 +79,8 @@ export const bringsAnything = (answer: unknown): boolean =>
   );
 
 /** There may be nothing to show, but words in place of it are a refusal. */
-export const notOnlyWords = (answer: unknown): boolean => bringsAnything(answer) || !wordsIn(answer);
+export const notOnlyWords = (answer: unknown): boolean =>
+  isRecord(answer) && (bringsAnything(answer) || !wordsIn(answer));
 
 /** Says in red why something can't be done, or at least that it can't where the server gives no reason. */
 export function refuse(reason?: string, options?: AttributeResponseOptions): void {

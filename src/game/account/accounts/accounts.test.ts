@@ -144,6 +144,11 @@ test('a guest secures the account, after some tries', async () => {
   expect($('#secure_account_bg')).toHaveLength(0);
   expect($('#guest_server_settings_container').text()).toContain('Check Your Email!');
 
+  server.answers['resend_secure_email/'] = { msg: 'Sent.' };
+  tap('#server_settings_send_again');
+  await server.idle();
+  expect($('#secure_acct_email_panel').text()).toContain('Verification Email Sent');
+  OrrinMobile.revertContext();
   server.answers['resend_secure_email/'] = { txn: false, msg: 'It is verified already.' };
   tap('#server_settings_send_again');
   await server.idle();

@@ -91,7 +91,9 @@ export class ServerSettingsView extends ZEPView {
 
   resendSecureAccountEmail(): void {
     OrrinMobile.logAnalyticsEvent('accounts', { action: 'resend_email' });
-    this.ask('resend_secure_email/', () => this.openDialog()?.renderEmailSentPanel());
+    // Nothing in the answer matters but a no.
+    const brings = () => true;
+    this.ask('resend_secure_email/', () => this.openDialog()?.renderEmailSentPanel(), { brings });
   }
 
   updateGuestView(): void {

@@ -52,7 +52,8 @@ export class SupportView extends ArticlesView {
   async showContact(): Promise<void> {
     const isLast = opening();
     const answer = await ask('load_kayako_faq/general/true', { req_id: 'SupportView.showContact' });
-    if (answer && isLast()) this.render(answer, true);
+    // Who only wants to write needs no articles.
+    if (answer !== undefined && isLast()) this.render(answer, true);
   }
 
   /** What is typed below stays. */

@@ -19,12 +19,23 @@ afterEach(() => {
 });
 
 let server: GameServer;
-async function open(faq: object = FAQ, device?: Platform, answers: Replies = {}): Promise<void> {
-  server = await startGame({ device, answers: { 'load_kayako_faq/general': faq, ...answers } });
+async function open(faq: object | null = FAQ, device?: Platform, answers: Replies = {}): Promise<void> {
+  server = await startGame({ device, answers: { 'load_kayako_faq/general': faq as object, ...answers } });
   OrrinMobile.setInlineContext('menu_view');
   menu().menuSupport();
   await server.idle();
 }
+
+test('who needs help can write also where there are no articles', async () => {
+  await open(null);
+  expect($('#support_msg').length).toBe(1);
+  OrrinMobile.revertContext();
+  server.answers['load_kayako_faq/general/true'] = null as never;
+  support().showContact();
+  await server.idle();
+  expect($('#support_msg').length).toBe(1);
+});
+
 const marks = () =>
   $('.mark')
     .not('.hide')

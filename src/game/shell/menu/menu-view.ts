@@ -122,7 +122,12 @@ export class MenuView extends ZEPView {
 
   menuSupport(): void {
     this.log('support');
-    this.load('load_kayako_faq/general', (answer) => support().render(answer));
+    // Whoever needs help can write also where there is nothing to read.
+    load('load_kayako_faq/general', (_any, answer) => support().render(answer), {
+      brings: () => true,
+      ignore_lock: false,
+      req_id: 'MenuView.menuSupport',
+    });
   }
 
   menuHelp(): void {

@@ -308,16 +308,17 @@ test('support and the player write by turns', async () => {
     },
   });
   const admin_data = { name: 'Harbour Office' };
-  const asks: [number, string] = [1, 'Your <b onclick="x">boot</b>?'];
+  const asks: [number, string] = [1, 'Your <b onclick="x">boot</b>?<br><a href="https://example.com/lost">A list</a>'];
   server.answers['get_admin_messages/'] = { msgs: [ticket(2, asks)], admin_data };
   server.answers.send_supportpm_message = { txn: true, c_id: 't1', msgs: [ticket(1, asks, [ME, 'No'])], admin_data };
   player().set({ has_admin: true });
   await open('admin');
   expect([text('.letter'), text('.bb-supportpm-reply')]).toEqual([expect.stringContaining('Harbour Office'), 'Reply']);
   await tap('.bb-supportpm-reply');
-  expect([text('#support_pm_status'), words()]).toEqual(['Pending Player Response', ['Your boot?']]);
+  expect([text('#support_pm_status'), words()]).toEqual(['Pending Player Response', ['Your boot?A list']]);
+  expect($('.words br + a').attr('href')).toBe('https://example.com/lost');
   await write('No');
-  expect([text('#support_pm_status'), words()]).toEqual(['Pending Admin Response', ['Your boot?', 'No']]);
+  expect([text('#support_pm_status'), words()]).toEqual(['Pending Admin Response', ['Your boot?A list', 'No']]);
   expect([$('#chatFooter').is('.hide'), server.requests.at(-1)?.data]).toEqual([
     true,
     expect.objectContaining({ conv_id: 't1', message: 'No', user_id: `${ME}` }),

@@ -3,13 +3,12 @@ import type { Answers, Path } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { idPath } from '../../application/navigation/router-requests';
 import { chat, footer, inlineCard } from '../../application/navigation/screens';
-import { fillFrom } from '../../shell';
+import { fillFrom, formatted } from '../../shell';
 import { askQuietly } from '../../views/asking';
 import { listOf } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Addressee } from '../chat-view';
-import { parseGameLinks } from '../engine/messages';
 import { conversation, publicConversation, supportTicket } from '../screens';
 import type { InboxAnswer, InboxMessage, LetterKind, SupportAnswer, SupportTicket } from './answers';
 import { letterVars } from './letter';
@@ -110,7 +109,7 @@ export class MessageView extends LettersPage {
     const answer = await this.buy(tap, `${request}/${sender}`);
     if (!answer) return;
     settle(answer, isPresent(), {
-      draw: ({ response }) => row.find('.words').html(parseGameLinks(response?.msg, 0) ?? ''),
+      draw: ({ response }) => row.find('.words').html(formatted(response?.msg)),
       refused: (msg = this.getText('panel.refused')) => inlineCard().render('modal_full', msg),
     });
     row.find('.bb_accept_invite, .bb_ignore_invite').remove();

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../../application';
 import { ZEPLanguage } from '../../../plugins';
-import { faceOf } from '../../../shell';
+import { faceOf, formatted } from '../../../shell';
 import { isSame, listOf } from '../../../views/reading';
 import { parseGameLinks } from '../../engine/messages';
 import type { SupportAnswer, SupportMessage, SupportTicket } from '../answers';
@@ -21,14 +21,16 @@ export function stateOf({ state }: SupportTicket): { color: string; text: string
 /** For `{{> letter_template}}`. Nobody's profile is behind these names. */
 export function supportVars({ admin_id, alias }: SupportTicket, message: SupportMessage, staff: Staff): object {
   const { user, ts, msg, src } = message;
-  const name = isSame(user, admin_id) ? staff?.name : alias;
+  const isStaff = isSame(user, admin_id);
+  const name = isStaff ? staff?.name : alias;
   return {
     name,
     ...faceOf({ name, src }),
     own: isOwn({ fu_id: user }),
     sealed: true,
     ts: OrrinMobile.formatTime(ts),
-    text_html: parseGameLinks(msg, user, ts),
+    // Players write plain text.
+    text_html: isStaff ? formatted(msg) : parseGameLinks(msg, user, ts),
   };
 }
 

@@ -109,8 +109,8 @@ test('an ally is dropped once the server agrees, and a profile that was closed s
   const ally = { profile: { ...YLVA, ally: true, hide_action: true } };
   server.answers['view_profile/4'] = ally;
   await showPlayer(4);
-  const drop = async (answer: object) => {
-    server.answers['drop_ally/4'] = answer;
+  const drop = async (answer: object | null) => {
+    server.answers['drop_ally/4'] = answer as object;
     await tap('#profile-drop-action');
     await tap('#bb_drop_ally');
   };
@@ -119,9 +119,13 @@ test('an ally is dropped once the server agrees, and a profile that was closed s
     true,
     'They hold your boat. Continue',
   ]);
-  server.answers['view_profile/4'] = { profile: YLVA };
-  await drop({});
-  expect(actions()).toEqual([...AGAINST, ...STRANGER]);
+  for (const answer of [{}, null]) {
+    server.answers['view_profile/4'] = ally;
+    await showPlayer(4);
+    server.answers['view_profile/4'] = { profile: YLVA };
+    await drop(answer);
+    expect(actions()).toEqual([...AGAINST, ...STRANGER]);
+  }
   server.answers['view_profile/4'] = ally;
   await showPlayer(4);
   const answer = held({ txn: true });

@@ -197,21 +197,22 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
   async dropAllyConfirmation(tap: ViewEvent): Promise<void> {
     OrrinMobile.logAnalyticsEvent('profile', { action: 'drop_ally' });
     const { model, target } = this;
+    const renew = () => {
+      if (target === this.target) this.askAgain(`view_profile/${target}`, this.renew, 'profile');
+    };
     // Whatever isn't a refusal has parted them.
-    const isDone = await this.trade(tap, `drop_ally/${target}`, { brings: () => true });
+    const isDone = await this.trade(tap, `drop_ally/${target}`, { brings: () => true, renew });
     if (!isDone) return;
     this.framework.notify('ally_droppped', 'app_user', { u_id: target });
     if (target !== this.target) return;
     model.set({ ally: false });
     // They can be attacked now.
-    this.askAgain(
-      `view_profile/${target}`,
-      (profile) => {
-        this.take(profile);
-        this.redraw();
-      },
-      'profile',
-    );
+    renew();
+  }
+
+  private renew(profile: PlayerProfile): void {
+    this.take(profile);
+    this.redraw();
   }
 
   private get target(): PlayerProfile['u_id'] {

@@ -83,7 +83,10 @@ export class GeneralsTipModal extends ZEPView {
         invites().renew();
       },
       refused: (msg) => refuseOffer(PRICE, msg),
-      renew: () => this.askAgain('generals_tip_modal/', (_, answer) => this.render(answer), 'hired_count'),
+      renew: () => {
+        this.askAgain('generals_tip_modal/', (_, answer) => this.render(answer), 'hired_count');
+        invites().renew();
+      },
     });
   }
 }

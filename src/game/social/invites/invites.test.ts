@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import type { GameServer, Replies } from '../../../testing/server';
+import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { clan, inlineCard } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
@@ -164,4 +164,15 @@ test('a phone copies the code, and a link is shared only where somebody can read
     'Unable to Share Code!',
     true,
   ]);
+});
+
+test('after a lost answer the page below the card is renewed, too', async () => {
+  answer({ 'generals_tip_modal/': { hired_count: 0, can_hire: 1, target: 'do_hire_generals/3' } });
+  answer({ 'do_hire_generals/3': fails(500), 'load_clan/': CLAN });
+  await open();
+  inlineCard().render('hired_tip_modal');
+  await server.idle();
+  server.requests.length = 0;
+  await tap('.bb_buy_generals');
+  expect(asked()).toEqual(expect.arrayContaining(['generals_tip_modal/', 'load_clan/']));
 });

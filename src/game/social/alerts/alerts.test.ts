@@ -87,6 +87,13 @@ test('a row that was drawn anew meanwhile tells what came of it, too', async () 
   expect(texts('#filter_contents .tag')).toEqual(['4', '1', '1', '2']);
 });
 
+test('an empty answer is no refusal', async () => {
+  answer({ do_accept_earnings: {} });
+  await open();
+  await tap('#game_alert_contents li:last-child .bb_alert_accept');
+  expect(rows()[2]).toMatch('Earnings Accepted');
+});
+
 test('what is refused says why, and waits on', async () => {
   answer({ 'do_accept_boost/2/5': { txn: false, msg: 'Your bag is full.' } });
   await open('boost');

@@ -132,7 +132,7 @@ export class GameAlertView extends ZEPView {
     if (!path) return;
     OrrinMobile.logAnalyticsEvent('alerts', { action });
     act(this, tap, path, {
-      brings: (answer) => answer,
+      brings: () => true,
       draw: (answer) => {
         this.forget(alert);
         const row = { ...pictureIn(alert), ...waitingRow(this, alert), calm: true, ...rowOf(this, answer) };
@@ -162,7 +162,7 @@ export class GameAlertView extends ZEPView {
     OrrinMobile.logAnalyticsEvent('alerts', { action });
     this.trade(tap, path, {
       data: kind === 'boost' ? { user_id_array: this.sendersByKind() } : undefined,
-      brings: (answer) => answer,
+      brings: () => true,
       draw: (_yes, answer) => {
         const done = kind === 'boost' ? this.getText('game_alert.all_boosts_accepted') : '';
         this.alerts = this.alerts.filter(({ type }) => type !== kind);

@@ -34,7 +34,8 @@ const NAMES = Object.keys(TABS) as Tab[];
 })
 export class NewsView extends ZEPView {
   override render(answer: FeedAnswer & HistoryAnswer): void {
-    if (answer.social) this.showSocial(answer);
+    // An empty feed may be written as null.
+    if ('social' in answer) this.showSocial(answer);
     else this.showActivity(answer);
     greetWithRewards(answer);
   }

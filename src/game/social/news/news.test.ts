@@ -48,6 +48,11 @@ test('each tab says what is new on the others, and is read once it is open', asy
   expect([badges(), text('#game_news_list')]).toEqual([[], 'There is no news.']);
 });
 
+test('an empty feed opens the feed, also as null', () => {
+  news().render({ social: null } as never);
+  expect($('#social_feed_list')).toHaveLength(1);
+});
+
 test('the way back leads to the tab that was open', async () => {
   news().render({ social: [] });
   await tap('.home-show-activity');

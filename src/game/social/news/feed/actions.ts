@@ -40,7 +40,7 @@ export const ACTIONS: Partial<Record<string, Action>> = {
   'minigame-help': { text: 'social.help', run: help('minigame') },
   'gift-send': { text: 'social.give', icon: 'gifts', run: sendGift },
   'gift-wishlist-send': { text: 'social.give', icon: 'gifts', run: showWishes },
-  'view-profile': { text: 'social.view', run: ({ feed, entry }) => feed.viewProfile(entry) },
+  'view-profile': { text: 'social.view', run: ({ feed, entry }) => feed.viewProfile(entry, entry.id) },
   'user-profile': { text: 'social.view', run: () => footer().navProfile() },
 };
 
@@ -120,7 +120,7 @@ function settle<P extends Path>(
     feed.parseResponse(deed, { ...(answer as object), txn, msg: wordsOf(answer) || wordsIn(answer) }, entry.alias);
   };
   feed.trade(button, path, {
-    brings: (answer) => answer,
+    brings: () => true,
     draw(_yes, answer) {
       done?.();
       tell(true, answer);

@@ -53,6 +53,14 @@ test.each<[type: string, id: string, path: string, reply: object]>([
   expect([asked(), told()]).toEqual([[path], 'View Profile Cancel']);
 });
 
+test('an entry may lead to the profile of somebody else than its author', async () => {
+  answer({ 'view_profile/9': { profile: { u_id: 9, name: 'Odd' } } });
+  await open([ylva({ type: 'view-profile', id: 'x_9' })]);
+  await tap('.feed-entry .button');
+  await tap('.bb-news-action');
+  expect(text('#profile_modal_content h2')).toBe('Odd');
+});
+
 test.each<[string, unknown, string, boolean]>([
   ['refused', { response: { txn: false, msg: 'Somebody was faster.' } }, 'Somebody was faster. Continue', true],
   ['lost', fails(500), '', false],

@@ -115,9 +115,10 @@ export class SocialFeedView extends ZEPView {
     if (entry) this.viewProfile(entry);
   }
 
-  viewProfile({ u_id }: FeedEntry): void {
+  /** The author's, unless the id of a button names another player. */
+  viewProfile({ u_id }: FeedEntry, button_id = `view_${u_id}`): void {
     openPanel('news_panel_view', 'NewsPanelView', (panel) => panel.render(), {
-      options: { type: 'social', u_id, button_id: `view_${u_id}`, button_class: 'view-profile-action' },
+      options: { type: 'social', u_id, button_id, button_class: 'view-profile-action' },
     });
   }
 

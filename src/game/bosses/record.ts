@@ -1,4 +1,4 @@
-import { type Count, isSame } from '../views/reading';
+import { type Count, type Flag, flagIn, isSame } from '../views/reading';
 
 /**
  * How a battle stands for the player. "start" waits for its owner, "attack" goes on, "timeout" goes on later (a world
@@ -19,7 +19,7 @@ export interface BossBattleData {
   /** Any other value looks like "coop" or "single". */
   type?: 'coop' | 'single' | 'world' | 'raid';
   action?: BossAction;
-  is_owner?: boolean | Count;
+  is_owner?: Flag;
   owner?: string;
   is_faction_raid_boss?: boolean;
   /** The player has shared the rewards already. */
@@ -165,6 +165,10 @@ export interface Participant {
   num_att: Count;
   heal?: Count;
 }
+
+/** Another player's. One that says nothing of an owner isn't. */
+export const isOthers = ({ is_owner }: Pick<BossBattleData, 'is_owner'>): boolean =>
+  is_owner !== undefined && !flagIn(is_owner);
 
 type Named = Pick<BossBattleData, 'id' | 'u_id' | 's_ts'>;
 

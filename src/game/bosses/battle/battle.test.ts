@@ -9,6 +9,7 @@ import { inlineCard } from '../../application/navigation/screens';
 import type { BossActionResponse, BossLoadAnswer } from '../answers';
 import type { BossBattleData } from '../record';
 import { partyOf } from '../testing';
+import type { Told } from './answers';
 
 const BOSS: BossBattleData = {
   id: 7,
@@ -182,6 +183,17 @@ test('a dead boss pays once, and a refusal leaves what it owes', async () => {
   expect([panel(), text(DOCK)]).toEqual(['They know.', 'Back']);
 });
 
+test.each<[string, Told, string]>([
+  ['told', { response: { txn: true, msg: 'They come.' } }, 'moss They come.'],
+  ['told without a word', { response: { txn: true } }, 'moss Your allies have been told.'],
+  ['refused', { response: { msg: 'They sleep.' } }, 'ember They sleep.'],
+  ['not understood', { user: {} }, "ember That can't be done now."],
+])('a call for help is %s', async (_how, answer, words) => {
+  await fight({ is_owner: 'true' }, { 'do_boss_request_help/7/0': answer });
+  await tap('#bb_boss_help');
+  expect(`${$(PANEL).hasClass('moss') ? 'moss' : 'ember'} ${panel()}`).toBe(words);
+});
+
 test('a raid pays by its own name', async () => {
   const path = 'do_collect_raid/7/1001/5/77';
   await open({ ...RAID, action: 'collect' }, { [path]: { response: { txn: true, msg: 'Well done.' } } });
@@ -340,7 +352,7 @@ test('the back button of a device closes a chooser first, however it was opened'
 
 test.each<[string, Partial<BossBattleData>, string]>([
   ['a raid', RAID, 'raid'],
-  ["an ally's boss", { is_owner: false }, 'squad'],
+  ["an ally's boss", { is_owner: 'false' }, 'squad'],
 ])('the way back from %s leads to its like', async (_boss, record, type) => {
   await fight(record);
   Router.redirect({ bosses: [] });

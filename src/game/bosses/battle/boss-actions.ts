@@ -22,6 +22,9 @@ type ActionPath =
 /** A blow is meant for now. The screen stays in sight meanwhile: its button shows that it is under way. */
 const NOW = { can_queue: false, suppress_load_fn: true };
 
+/** Some say it at the top, some in their response. */
+const isDone = ({ txn, response }: Told) => flagIn(txn ?? response?.txn);
+
 /**
  * What the player does in a battle. By the time the answer comes they may look at another one: it goes into the record
  * of its own battle, and shows only if that is still there.
@@ -197,7 +200,7 @@ export class BossActions extends BossScene {
       OrrinMobile.logAnalyticsEvent('request_help', { type: 'raid' });
       return;
     }
-    if (!Number(is_owner)) {
+    if (!flagIn(is_owner)) {
       this.animateErrorResponse(this.getText('fight_response.not_owner_help'), false);
       return;
     }
@@ -212,16 +215,20 @@ export class BossActions extends BossScene {
   inviteAlly(tap: ViewEvent): void {
     this.trade(tap, `invite_user_new/${tap.currentTarget.dataset.uid}`, {
       ...NOW,
+      brings: isDone,
       draw: () => showToast('success', this.getText('profile_modal.invite_success')),
       refused: () => showToast('failure', this.getText('profile_modal.invite_fail')),
     });
   }
 
   private async askFriends(tap: ViewEvent, path: `do_boss_request_${'collect' | 'help'}/${string}`): Promise<boolean> {
-    const tell = (isDone: boolean) => (msg?: string) =>
-      this.animateErrorResponse(msg ?? this.getText('panel.refused'), isDone);
-    const told = { draw: ({ response }: Told) => tell(true)(response?.msg), refused: tell(false) };
-    return (await this.trade(tap, path, { ...NOW, ...told })) !== undefined;
+    const isTold = await this.trade(tap, path, {
+      ...NOW,
+      brings: isDone,
+      draw: (_, { response }) => this.animateErrorResponse(response?.msg || this.getText('fight_response.told'), true),
+      refused: (msg = this.getText('panel.refused')) => this.animateErrorResponse(msg, false),
+    });
+    return isTold === true;
   }
 
   // --- the player's own health

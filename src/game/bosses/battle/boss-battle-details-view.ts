@@ -3,6 +3,7 @@ import { enter, OrrinMobile } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
 import { showRaids } from '../../application/navigation/router-roads';
 import { fights, inlineCard, screen } from '../../application/navigation/screens';
+import { flagIn } from '../../views/reading';
 import { view } from '../../views/zep-view';
 import type { RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
@@ -85,7 +86,7 @@ export class BossBattleDetailsView extends BossActions {
   }
 
   openShare(): void {
-    if (!Number(this.model.get('is_owner'))) {
+    if (!flagIn(this.model.get('is_owner'))) {
       this.animateErrorResponse(this.getText('fight_response.not_owner_share'), false);
       return;
     }

@@ -3,7 +3,7 @@ import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { header, screen } from '../../application/navigation/screens';
 import { formatted, type Mood, raise, showToast } from '../../shell';
-import { type Count, listOf } from '../../views/reading';
+import { type Count, flagIn, listOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import type { BossActionAnswer, BossActionResponse, RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
@@ -133,7 +133,7 @@ export class BossScene extends ZEPView<BossModel> {
   protected showAction({ num }: BossActionAnswer, response: BossActionResponse, isFirst: boolean): void {
     const { model } = this;
     const isHeal = response.heal !== undefined && response.att_heal_combo === undefined;
-    const joined = isFirst && Number(num) && !Number(model.get('is_owner')) ? placeText(response.num) : '';
+    const joined = isFirst && Number(num) && !flagIn(model.get('is_owner')) ? placeText(response.num) : '';
     if (!isHeal) showHit(this, response.dam);
     OrrinMobile.playSoundEffect('battle_win');
     const vars = actionVars(response, joined);

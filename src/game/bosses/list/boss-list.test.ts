@@ -63,7 +63,7 @@ test('a tab that the server refuses leaves the list as it was, and says why', as
 });
 
 test.each<[string, Partial<BossBattleData>, string]>([
-  ['under way', { owner: 'Ylva', is_owner: 0 }, 'The Drain Ylva’s Coop Boss Time Left to Defeat Boss Battle'],
+  ['under way', { owner: 'Ylva', is_owner: 'false' }, 'The Drain Ylva’s Coop Boss Time Left to Defeat Boss Battle'],
   [
     'with words of its own',
     { theme_lang: { attack_string: 'Scrub' } },
@@ -116,7 +116,7 @@ test.each<[string, Partial<BossBattleData>, unknown[][]]>([
   ['a boss', { locked: [KEY] }, [['boss_requirements', [KEY]]]],
   ['a raid', { type: 'raid', locked: [KEY] }, [['raid_boss']]],
   ['a world boss', { type: 'world', locked: [KEY] }, []],
-  ['one that a friend has lost', { is_owner: 0, locked: [KEY] }, []],
+  ['one that a friend has lost', { is_owner: 'false', locked: [KEY] }, []],
 ])('the grey button tells what opens %s', async (_boss, more, expected) => {
   await open({ bosses: [{ ...BOSS, action: 'disabled', ...more }] });
   $('.boss-entry .button:last-child:not(.disabled)').trigger('click');

@@ -2,7 +2,7 @@ import { OrrinMobile } from '../../application';
 import { flagIn, listOf } from '../../views/reading';
 import type { RaidPassData } from '../answers';
 import { participationIn } from '../marks';
-import { type BossAction, type BossBattleData, clockId, type Requirement } from '../record';
+import { type BossAction, type BossBattleData, clockId, isOthers, type Requirement } from '../record';
 
 interface Look {
   /** The button's colour, and the class that it is tapped by. */
@@ -33,8 +33,8 @@ export function entryOf(boss: BossBattleData, raid_pass?: RaidPassData, closed?:
   const { type, raid_object: party } = boss;
   const action = closed ? 'disabled' : (boss.action ?? 'disabled');
   const isRaid = type === 'raid';
-  const isOthers = !isRaid && type !== 'world' && Number(boss.is_owner) === 0;
-  const look = isOthers && action === 'disabled' && !closed ? EXPIRED : (LOOKS[action] ?? LOOKS.disabled);
+  const isFriends = !isRaid && type !== 'world' && isOthers(boss);
+  const look = isFriends && action === 'disabled' && !closed ? EXPIRED : (LOOKS[action] ?? LOOKS.disabled);
 
   const missing = [...listOf(boss.locked || []), ...(closed ? [closed] : [])];
   // Nobody minds how hard a dead raid boss bites.

@@ -1,6 +1,6 @@
 import { flagIn } from '../../views/reading';
 import type { BossListAnswer, BossType } from '../answers';
-import type { BossBattleData } from '../record';
+import { type BossBattleData, isOthers } from '../record';
 
 const TABS = [
   { type: 'coop', count: 'coop' },
@@ -25,7 +25,7 @@ export function tabsFor({ active_count = {} }: Pick<BossListAnswer, 'active_coun
 }
 
 /** Where a battle stands. */
-export function tabOf({ type, is_owner }: BossBattleData): BossType {
-  if (type === 'raid' || type === 'world') return type;
-  return Number(is_owner) === 0 ? 'squad' : 'coop';
+export function tabOf(boss: BossBattleData): BossType {
+  if (boss.type === 'raid' || boss.type === 'world') return boss.type;
+  return isOthers(boss) ? 'squad' : 'coop';
 }

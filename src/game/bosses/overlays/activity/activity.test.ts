@@ -119,7 +119,7 @@ test("nobody opens the player's own raid to everybody from the raid of somebody 
     0,
     'Only the owner of a Boss can share it.',
   ]);
-  await open('feed', { ...raid, is_owner: true });
+  await open('feed', { ...raid, is_owner: 'true' });
   await tap('.bb_invite_players');
   expect($('#raid_share_public_toggle')).toHaveLength(1);
 });

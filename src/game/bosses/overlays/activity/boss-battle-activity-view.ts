@@ -107,7 +107,7 @@ export class BossBattleActivityView extends BossOverlay {
   /** Everybody can bring friends to a boss, but into a raid only who leads it. */
   openShare(): void {
     const { type, is_owner } = this.model.attributes;
-    if (type === 'raid' && !Number(is_owner)) {
+    if (type === 'raid' && !flagIn(is_owner)) {
       tell(false, this.getText('fight_response.not_owner_share'));
       return;
     }

@@ -23,5 +23,5 @@ export { postToChat } from './post-to-chat';
 export * from './rewards';
 export { runTo } from './run-to';
 export { shareLink } from './share-link';
-export { refuseOffer, refuseSale, shortBy } from './spending';
+export { accepted, refuseOffer, refuseSale, shortBy } from './spending';
 export * from './top-notices';

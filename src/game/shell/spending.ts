@@ -1,9 +1,18 @@
 import { player } from '../application';
 import { ZEPLanguage } from '../plugins';
-import { numberIn } from '../views/reading';
+import { flagIn, numberIn } from '../views/reading';
+import type { Verdict } from '../views/refusals';
 import { refuse, showShortfall } from './panels';
 
 const lackFor = (price: unknown): number => numberIn(price) - numberIn(player().get('offer_num'));
+
+/**
+ * What came of it, if the server says yes in so many words: it may leave out the no beside its reason.
+ *
+ *   brings: ({ offer_response }) => accepted(offer_response)
+ */
+export const accepted = <R extends Verdict>(result?: R | null): R | undefined =>
+  result && flagIn(result.txn) ? result : undefined;
 
 /** For what costs favor points: says how many the player lacks, or else why the server refused it. */
 export function refuseOffer(price: unknown, msg?: string): void {

@@ -1,6 +1,6 @@
 import { player } from '../application';
 import { shop } from '../application/navigation/screens';
-import { formatted, type ItemStats, type PurchaseResponse, refuseSale } from '../shell';
+import { accepted, formatted, type ItemStats, type PurchaseResponse, plain, refuseSale } from '../shell';
 import { type Count, numberIn } from '../views/reading';
 import type { Verdict } from '../views/refusals';
 import type { Trade } from '../views/trading';
@@ -57,13 +57,13 @@ interface Sold<R> {
 export function sale<R extends PurchaseResult>(price: Count = 0): Trade<Sold<R>, never, R> {
   const countPoints = purse();
   return {
-    brings: ({ response }) => response as R,
+    brings: ({ response }) => accepted(response) as R,
     draw: (result, { stats }) => {
       countPoints(result as R);
       shop().renderResponse(result as R, stats);
     },
     refused: (reason, { response }) =>
-      refuseSale(price, reason, (msg) => shop().renderResponse({ ...response, txn: false, msg })),
+      refuseSale(price, reason && plain(reason), (msg) => shop().renderResponse({ ...response, txn: false, msg })),
     renew: () => shop().recount(),
   };
 }

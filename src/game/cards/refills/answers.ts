@@ -1,6 +1,7 @@
 import type { Envelope } from '../../application/answers';
 import type { PlayerRecord } from '../../models/player-record';
 import type { Count } from '../../views/reading';
+import type { Verdict } from '../../views/refusals';
 
 /** What favor points and the boosts of allies fill. */
 export type Refilled = 'energy' | 'stamina';
@@ -35,7 +36,7 @@ export interface RefillOffer extends Envelope {
 
 interface PurchaseAnswer extends Envelope {
   /** `offer_id` tells what it was: 5 is energy, 6 stamina, 3 gold, 4 health. */
-  offer_response?: { txn: boolean; msg?: string; offer_id?: Count };
+  offer_response?: Verdict & { offer_id?: Count };
 }
 
 export interface UsedBoost extends Envelope {

@@ -1,7 +1,7 @@
 import type { NoData } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { refuse, refuseOffer } from '../../shell';
+import { accepted, refuse, refuseOffer } from '../../shell';
 import { qSpend } from '../../views/buying';
 import { settle } from '../../views/trading';
 import type { ViewEvent } from '../../views/zep-view';
@@ -34,7 +34,8 @@ export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, 
       // Nobody should buy favor points for what is there.
       refuseOffer(isFree || msg.includes(ENOUGH) ? 0 : offer.cost, msg);
     };
-    if (settle(answer, true, { brings: 'offer_response', refused })) tellOf(host, kind);
+    const brings = ({ offer_response }: NonNullable<typeof answer>) => accepted(offer_response);
+    if (settle(answer, true, { brings, refused })) tellOf(host, kind);
   });
 }
 

@@ -155,7 +155,7 @@ test('who closes the card before the price is there buys nothing', async () => {
 
 test.each<[string, number, Replies[`do_offer_accept/${string}`], string]>([
   ['too few favor points', 3, { offer_response: { txn: false } }, 'You need 9 more.'],
-  ['another reason', 50, { offer_response: { txn: false, msg: 'The well is dry.' } }, 'The well is dry.'],
+  ['another reason', 50, { offer_response: { msg: 'The well is dry.' } }, 'The well is dry.'],
   ['enough energy', 3, { offer_response: { txn: false, msg: 'Your Energy is too high to accept.' } }, 'is too high'],
   ['no answer', 50, fails(500), 'The answer got lost'],
   ['a spoilt answer', 50, garbled('<html>'), 'The answer got lost'],

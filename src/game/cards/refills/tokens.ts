@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { refuse } from '../../shell';
+import { accepted, refuse } from '../../shell';
 import type { Tapped } from '../../views/buying';
 import { qSpend } from '../../views/buying';
 import { settle } from '../../views/trading';
@@ -40,7 +40,7 @@ export function refillTokens(view: ZEPView, tap: Tapped, close: () => void, memb
     close();
     const answer = await qSpend(`do_refill_war_tokens/${member}`);
     const refilled = settle(answer, true, {
-      brings: 'response',
+      brings: ({ response }) => accepted(response),
       refused: (msg = ZEPLanguage.fetch('faction_wars.unable_to_purchase_tokens')) => {
         // A war has its own place for it.
         if ($('#faction_wars_container').length) framework.notify('render_msg', 'faction_wars', msg);

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
 import { asked, fails, type GameServer, held, type Replies, timesOut } from '../../../testing/server';
-import { OrrinMobile, Router } from '../../application';
+import { OrrinMobile, player, Router } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import { drawRows } from '../../shell';
 import type { InventoryStats, ShopItem } from './answers';
@@ -89,7 +89,7 @@ test('only what the player owns can be sold', async () => {
 const NO_POINTS = 'You need more Favor Points.';
 
 test.each<[string, Replies['do_item_buy_new/axe/1'], string, string]>([
-  ['too few favor points', { response: { txn: false, msg: NO_POINTS } }, NOTICE, 'You need 25 more.'],
+  ['too few favor points', { response: { msg: NO_POINTS } }, NOTICE, 'You need 25 more.'],
   ['too little gold', { response: { txn: false, diff: 80 } }, NOTICE, 'NOT ENOUGH GOLD! You need 80 more.'],
   ['any other reason', { response: { txn: 0, msg: 'Closed.' } }, `${RESULT}.ember`, 'Closed.'],
   ['half an answer', {}, `${RESULT}.ember`, "That can't be done now."],
@@ -232,7 +232,7 @@ test.each([
   ['too little gold', { diff: 300 }, 'You need: 300', 0],
   ['too little income', { error_code: '2' }, 'You need: more income!', 0],
   ['too few favor points', { msg: NO_POINTS }, 'You need: 180', 0],
-  ['another reason', { msg: 'Closed.' }, '', 1],
+  ['another reason', { txn: undefined, msg: 'Closed.' }, '', 1],
 ])('the card says when a purchase fails for %s', async (_reason, refusal, obstacle, buttons) => {
   await openCard(1, { 'do_item_buy_new/axe/1': { response: { txn: false, ...refusal } } });
   await tap('#inventory_item_info_buy_item');
@@ -313,8 +313,13 @@ test.each([
   expect(row('axe')).toContain('8');
 });
 
-test('a refill for favor points tells what it was', async () => {
-  await open([], { 'do_offer_accept/7/1': { offer_response: { txn: true, msg: 'Full&nbsp;again!', offer_id: '6' } } });
+test.each([
+  [{ txn: true, msg: 'Full&nbsp;again!' }, `${RESULT}.moss`, 'Full again!', 1],
+  [{ msg: 'Full&nbsp;already.' }, `${RESULT}.ember`, 'Full already.', 0],
+  [{ msg: 'You need&nbsp;more Favor Points.' }, NOTICE, 'You need 10 more. Continue', 0],
+])('a refill for favor points tells what came of it: %j', async (offer_response, place, words, icons) => {
+  await open([], { 'do_offer_accept/7/1': { offer_response: { ...offer_response, offer_id: '6' } as never } });
+  player().set({ offer_num: 0 });
   const shop = OrrinMobile.framework.fetchView('shop_view');
   const vital = {
     target: 'do_offer_accept/7/1',
@@ -326,5 +331,5 @@ test('a refill for favor points tells what it was', async () => {
   if (shop) drawRows(shop, '#offer_items', 'VitalItemView', [{ vital }]);
   expect(text('#offer_items')).toBe('Stamina Get 9 now 10 FP');
   await tap('.vital-action');
-  expect([text(RESULT), $(`${RESULT} .icon-stamina`).length]).toEqual(['Full again!', 1]);
+  expect([text(place), $(`${RESULT} .icon-stamina`).length]).toEqual([expect.stringContaining(words), icons]);
 });

@@ -5,7 +5,7 @@ import type { Frame, FrameButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, change, countDown, type ItemStats, refuse, shortBy } from '../../shell';
+import { type Amount, accepted, change, countDown, type ItemStats, refuse, shortBy } from '../../shell';
 import { drawCard } from '../../shell/cards';
 import { listOf, numberIn } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
@@ -89,7 +89,7 @@ async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength)
     drawCard(host, strengthCard, shown);
   };
   const bought = await host.trade(tap, `do_item_buy_new/${row.model.attributes.id}/${number}`, {
-    brings: 'response',
+    brings: ({ response }) => accepted(response),
     draw(result, { stats }) {
       const { own = item.own, rem = item.rem } = result;
       countPoints(result);

@@ -1,5 +1,5 @@
 import { shop } from '../../application/navigation/screens';
-import { colourOf, plain } from '../../shell';
+import { accepted, colourOf, plain } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { purse, sale } from '../result';
 import type { Vital } from './answers';
@@ -24,7 +24,7 @@ export class VitalItemView extends ZEPView {
     const { refused, renew } = sale(cost);
     const countPoints = purse();
     this.trade(tap, target, {
-      brings: 'offer_response',
+      brings: ({ offer_response }) => accepted(offer_response),
       draw: ({ offer_id, msg, ...result }) => {
         countPoints(result);
         shop().renderResponse({ ...result, msg: plain(msg), icon: ICONS[`${offer_id}`] });

@@ -9,14 +9,13 @@ import { view, ZEPView } from '../../views/zep-view';
 import { sale } from '../result';
 import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeAnswer } from './answers';
 
-type Upgraded = NonNullable<UpgradeAnswer['response']> & { unit: ImprovedUnit };
+type Upgraded = NonNullable<UpgradeAnswer['response']>;
 
 /** What the player is told: the unit as it shows from now on, the level that it had, and what was paid. */
 interface Improvement {
   unit: ImprovedUnit;
   from?: Count;
   price: Amount;
-  msg: string;
   success_color: 'yellow' | 'green';
 }
 
@@ -64,22 +63,20 @@ export class LandView extends ZEPView {
 
   /** Takes coins, land parts and time. It shows at once as it will be. */
   improve(id: Count): Promise<void> {
-    return this.order(`do_land_upgrade/${id}`, 0, ({ unit, cost = unit.cost }) => ({
+    return this.order(`do_land_upgrade/${id}`, 0, this.getText('land.youve_started'), (unit, { cost = unit.cost }) => ({
       unit: { ...unit, ...unit.next },
       from: unit.lvl,
       price: amount('coin', OrrinMobile.commaSplitNumber(cost)),
-      msg: this.getText('land.youve_started'),
       success_color: 'yellow',
     }));
   }
 
   /** For favor points. */
   improveNow(id: Count, price: Count): Promise<void> {
-    return this.order(`do_land_quick_upgrade/${id}`, price, ({ unit }) => ({
+    return this.order(`do_land_quick_upgrade/${id}`, price, this.getText('land.youve_upgraded'), (unit) => ({
       unit,
       from: unit.prev?.lvl,
       price: amount('favor', unit.upgrade_cost ?? price),
-      msg: this.getText('land.youve_upgraded'),
       success_color: 'green',
     }));
   }
@@ -87,13 +84,18 @@ export class LandView extends ZEPView {
   private async order(
     path: `do_land_${'' | 'quick_'}upgrade/${string}`,
     price: Count,
-    describe: (result: Upgraded) => Improvement,
+    msg: string,
+    describe: (unit: ImprovedUnit, result: Upgraded) => Improvement,
   ): Promise<void> {
     await this.trade(undefined, path, {
       ...sale(price),
-      brings: ({ response }) => response?.unit && ({ ...response, unit: response.unit } as Upgraded),
-      draw: (result) => {
-        const { unit, msg, success_color, ...order } = describe(result);
+      draw: (result: Upgraded) => {
+        if (!result.unit) {
+          shop().renderResponse({ msg, ...result });
+          shop().recount();
+          return;
+        }
+        const { unit, success_color, ...order } = describe(result.unit, result);
         this.update({ unit, cashflow: result.cashflow });
         const vars = { ...unit, ...order, inc: OrrinMobile.commaSplitNumber(unit.inc ?? 0) };
         shop().renderResponse(result, undefined, {
@@ -103,7 +105,7 @@ export class LandView extends ZEPView {
           footer: this.markup('land_upgrade_response_footer', 'land', vars),
         });
       },
-      news: (result) => describe(result).msg,
+      news: () => msg,
     });
   }
 

@@ -80,13 +80,19 @@ test('an upgrade that takes time shows what it will be, and tells where it began
   expect(row('farm')).toBe('x2 Goat <b>Farm</b> +45 an hour View 1,500');
 });
 
+test('an upgrade that tells nothing of the land is still one, and the list asks for it', async () => {
+  await open({
+    'get_land_upgrade_cost/farm': COST,
+    'do_land_upgrade/farm': { response: { txn: true, msg: 'They dig.' } },
+    'load_land/': { land: { units: [{ ...FARM, time: true }] } },
+  });
+  await tap('.land-upgrade-cost');
+  await tap('#bb_land_upgrade');
+  expect([text(`${RESULT}:not(.ember)`), row('farm')]).toEqual(['They dig.', expect.stringContaining('View')]);
+});
+
 test.each<[string, Replies['do_land_quick_upgrade/farm'], string, string]>([
-  [
-    'too few favor points',
-    { response: { txn: false, msg: 'You need more Favor Points.' } },
-    NOTICE,
-    'You need 5 more.',
-  ],
+  ['too few favor points', { response: { msg: 'You need more Favor Points.' } }, NOTICE, 'You need 5 more.'],
   ['another reason', { response: { txn: 'false', msg: 'Closed.' } }, `${RESULT}.ember`, 'Closed.'],
   ['no answer', fails(500), NOTICE, 'The answer got lost'],
 ])('an upgrade that fails for %s says so and changes nothing', async (_reason, answer, place, words) => {

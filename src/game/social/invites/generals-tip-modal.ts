@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { player } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { OVER_CARDS, postToChat, refuseOffer, showToast } from '../../shell';
+import { accepted, OVER_CARDS, postToChat, refuseOffer, showToast } from '../../shell';
 import { flagIn, isEmpty } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { TipAnswer } from './answers';
@@ -76,7 +76,7 @@ export class GeneralsTipModal extends ZEPView {
     if (!target) return;
     this.trade(tap, target, {
       data: { from_tip_modal: true },
-      brings: 'offer_response',
+      brings: ({ offer_response }) => accepted(offer_response),
       draw: ({ msg = '' }, answer) => {
         showToast('success', msg, OVER_CARDS);
         this.render({ ...this.shown, ...answer });

@@ -1,4 +1,4 @@
-import { plain, refuseSale } from '../../shell';
+import { accepted, plain, refuseSale } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { HiredOffer, HiringAnswer } from './answers';
 
@@ -26,7 +26,7 @@ export class HiredAllianceItemView extends ZEPView {
     const { target, cost } = this.offer;
     const tell = (result: object) => this.shop_view?.renderResponse({ ...result, icon: 'hired' });
     this.trade(tap, target, {
-      brings: 'offer_response',
+      brings: ({ offer_response }) => accepted(offer_response),
       draw: ({ msg, ...result }) => tell({ ...result, purchase_type: 'offer', msg: plain(msg) }),
       refused: (msg) => refuseSale(cost, msg && plain(msg), (reason) => tell({ txn: false, msg: reason })),
     });

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
 import { idPath } from '../../application/navigation/router-requests';
 import { card, inlineCard } from '../../application/navigation/screens';
-import { faceOf, inviteFriends, refuseOffer, runTo, showResult } from '../../shell';
+import { accepted, faceOf, inviteFriends, refuseOffer, runTo, showResult } from '../../shell';
 import { listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { act } from '../act';
@@ -117,7 +117,7 @@ export class InviteView extends ZEPView {
     const offer = this.generals.find(({ target }) => target === tap.currentTarget.dataset.target);
     if (!offer) return;
     this.trade(tap, offer.target, {
-      brings: 'offer_response',
+      brings: ({ offer_response }) => accepted(offer_response),
       draw: (result) => {
         OrrinMobile.playSoundEffect('general_success');
         const { msg, cost, error_code } = result;

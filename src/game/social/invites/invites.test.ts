@@ -4,7 +4,7 @@ import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
 import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
-import { clan, inlineCard } from '../../application/navigation/screens';
+import { clan, inlineCard, shop } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
 import { growthOf } from './growth';
 
@@ -118,6 +118,24 @@ test('hiring counts on the page, and a refusal names what is short for the tappe
     'You have reached your limit of Hired Chieftains.',
   ]);
   expect(text('.hired_tip')).toBe('Chieftain: 16');
+});
+
+test.each([
+  ['the clan', () => clan().showInvite(), '[data-target="do_hire_generals/3"]'],
+  ['the card of chieftains', () => inlineCard().render('hired_tip_modal'), '.bb_buy_generals'],
+  ['the shop', () => shop().showOffers(), '.offer-general-action'],
+])('words alone hire nobody: %s', async (_place, show, button) => {
+  answer({
+    'do_hire_generals/3': { offer_response: { msg: 'They have gone fishing.' } },
+    'generals_tip_modal/': { hired_count: 0, can_hire: 1, target: 'do_hire_generals/3' },
+    'load_offers_new/': { offers: { generals: CLAN.generals.slice(1) } },
+  });
+  player().set({ offer_num: 50 });
+  show();
+  await server.idle();
+  await tap(button);
+  expect(text('#attribute_response_panel_contents, .ember')).toContain('They have gone fishing.');
+  expect($('.toast')).toHaveLength(0);
 });
 
 test('a code counts only when the server says so, and stays to be mended', async () => {

@@ -1,4 +1,4 @@
-import { itemTile, showResult } from '../../../shell';
+import { accepted, itemTile, showResult } from '../../../shell';
 import { flagIn, listOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { BOUNTY_ICONS } from '../../marks';
@@ -39,7 +39,7 @@ export class RaidBountiesView extends RaidEventView {
 
   collectRaidBounty(tap: ViewEvent): void {
     this.trade(tap, `raid_bounty_collect/${tap.currentTarget.dataset.type}`, {
-      brings: 'result',
+      brings: ({ result }) => accepted(result),
       draw: ({ txn, msg, tier, reward_data }, { raid_bounty }) => {
         if (raid_bounty) {
           this.bounties = { ...raid_bounty, has_bounty_collect: true };

@@ -43,14 +43,14 @@ export class BankView extends ZEPView {
 
   /** The server reads what was typed. The fields are empty after each answer. */
   private move(tap: ViewEvent, path: `do_${'withdraw' | 'deposit'}${'' | '_all'}/`, field?: string): void {
-    const tell = (kind: 'success' | 'failure', msg = this.getText('panel.refused')) => {
+    const tell = (kind: 'success' | 'failure', msg?: string) => {
       this.$('input').val('');
-      showToast(kind, msg, OVER_CARDS);
+      if (msg) showToast(kind, msg, OVER_CARDS);
     };
     this.trade(tap, path, {
       data: field ? { cash: this.$(field).val() } : {},
       draw: ({ response }) => tell('success', response?.msg),
-      refused: (msg) => tell('failure', msg),
+      refused: (msg = this.getText('panel.refused')) => tell('failure', msg),
     });
   }
 

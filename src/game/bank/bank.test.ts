@@ -43,6 +43,16 @@ test('gold goes in and out as typed, once for two taps', async () => {
   expect(text(TOAST)).toBe('Closed.');
 });
 
+test.each([{ user: { bank: 0, cash: 1252400 } }, { user: { bank: 0, cash: 1252400 }, response: { txn: true } }])(
+  'new balances are all that a bank needs to say: %j',
+  async (answer) => {
+    await open({ 'do_withdraw_all/': answer });
+    $('#withdraw_amount').val('5');
+    await tap('.withdraw-all-action');
+    expect([$('.toast').length, $('#withdraw_amount').val(), text('#cash_balance')]).toEqual([0, '', '1,252,400']);
+  },
+);
+
 test('a lost answer is told, and what was typed stays', async () => {
   await open({ 'do_withdraw/': fails(500), 'refresh_user/': {} });
   $('#withdraw_amount').val('70');

@@ -116,12 +116,16 @@ test.each([
   expect($('#item_purchase_response_results img')).toHaveLength(pictures);
 });
 
-test('a crate that was in a tier is shown like all crates', async () => {
-  const crate_payout_result = { txn_result: true, payout: [{ name: 'Rune', src: '/rune.png' }] };
-  await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': { ...PASS, crate_payout_result } });
-  await tap(COLLECT);
-  expect([text('#card_prizes').includes('Rune'), $(COLLECT).length]).toEqual([true, 0]);
-});
+test.each([[undefined], [false], [[]]])(
+  'a crate that was in a tier is shown like all crates, beside %j',
+  async (none) => {
+    const crate_payout_result = { txn_result: true, payout: [{ name: 'Rune', src: '/rune.png' }] };
+    const answer = { ...PASS, crate_payout_result, collected_tier: none as never };
+    await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': answer });
+    await tap(COLLECT);
+    expect([text('#card_prizes').includes('Rune'), $(COLLECT).length]).toEqual([true, 0]);
+  },
+);
 
 test.each([
   ['a refusal', { txn: false, msg: 'Too <b>late</b>.' }, 'Too late.'],
@@ -150,6 +154,7 @@ test.each<[string, Replies['unlock_battle_pass_tier/4'], string]>([
   ['done', { txn: true }, ''],
   ['refused', { txn: false, msg: 'Not now.' }, 'Not now.'],
   ['too dear', { txn: false, msg: 'You need more Favor Points.' }, 'You need 5 more.'],
+  ['not understood', { user: {} }, "can't be done now"],
   ['lost', fails(500), 'got lost'],
 ])('the next tier, %s', async (_case, answer, said) => {
   await open({}, { 'unlock_battle_pass_tier/4': answer });

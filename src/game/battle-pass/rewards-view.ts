@@ -3,7 +3,7 @@ import { OrrinMobile } from '../application';
 import { battlePass, inlineCard } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { namesOf, openPanel, type PurchaseResponse, showResult } from '../shell';
-import { flagIn, listOf } from '../views/reading';
+import { flagIn, isEmpty, listOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, CollectAnswer } from './answers';
 import { openingTier, seasonIn, tierLook } from './tiers';
@@ -46,12 +46,14 @@ export class BattlePassRewardsView extends ZEPView {
   collectTierReward(tap: ViewEvent): void {
     const { tier, premium } = tap.currentTarget.dataset;
     this.trade(tap, `collect_battle_pass_tier/${tier}/${premium}`, {
-      brings: ({ collected_tier, crate_payout_result }) => collected_tier ?? crate_payout_result,
+      // What it doesn't pay may be there, and empty.
+      brings: ({ collected_tier, crate_payout_result }) =>
+        isEmpty(crate_payout_result) ? collected_tier : crate_payout_result,
       draw: (_, answer) => {
         const { collected_tier, crate_payout_result, tiers } = answer;
         if (listOf(tiers).length) this.redraw(answer);
         else this.recount();
-        if (crate_payout_result) inlineCard().render('crate_purchase_response', crate_payout_result);
+        if (!isEmpty(crate_payout_result)) inlineCard().render('crate_purchase_response', crate_payout_result);
         else if (collected_tier) showResult(responseTo(collected_tier));
       },
       news: (_, answer) => earned(answer.collected_tier?.title ?? namesOf(answer.crate_payout_result?.payout)),

@@ -61,6 +61,7 @@ export const battlePassCards: Family<BattlePassCards> = {
 function unlock(card: InlineCardView, tap: ViewEvent, step: Step): void {
   const isPresent = card.presence();
   card.trade(tap, `unlock_battle_pass_tier/${step.curr_tier}`, {
+    brings: 'txn',
     draw: () => {
       card.dismissCard();
       battlePass().showRewards();

@@ -38,9 +38,9 @@ test('a bounty is collected once, and those that pay come first', async () => {
   expect(texts('.raid-bounties h3')).toEqual(['kill', 'attack', 'heal']);
   expect(text('#item_purchase_response_results')).toContain('Well healed.');
 
-  server.answers['raid_bounty_collect/kill'] = { result: { txn: false, msg: 'Nobody owes you anything.' } };
+  server.answers['raid_bounty_collect/kill'] = { result: { msg: 'Nobody owes you anything.' } };
   await tap('[data-type="kill"]');
-  expect(text('#item_purchase_response_results')).toBe('Nobody owes you anything.');
+  expect(text('#item_purchase_response_results.ember')).toBe('Nobody owes you anything.');
 });
 
 test('the last bounty says what it wants, and that it is the last', async () => {

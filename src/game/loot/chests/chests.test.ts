@@ -118,12 +118,13 @@ test.each<[string, unknown, string]>([
 });
 
 test('an upgrade names its price, or says how much is missing', async () => {
-  const refusal = { result: { txn: false, msg: 'You need more Favor Points.' } };
+  const data = { name: 'Chest 7', img: '/chest.png' };
+  const refusal = { result: { msg: 'You need more Favor Points.' }, data };
   await open(LIST, { 'upgrade_loot_chest/7': refusal });
   player().set({ offer_num: 2 });
   await tap('.upgrade-chest');
   expect(text('#attribute_response_panel_contents')).toContain('3');
-  server.answers['upgrade_loot_chest/7'] = { result: { txn: 1 }, data: { name: 'Chest 7', img: '/chest.png' } };
+  server.answers['upgrade_loot_chest/7'] = { result: { txn: 1 }, data };
   await tap('.upgrade-chest');
   expect(text('#generic_modal_content')).toMatch(/upgraded 1 Chest 7 .* 5 FP/);
 });

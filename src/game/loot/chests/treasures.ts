@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../application';
 import type { InlineCards } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { type Item, namesOf, type Prize } from '../../shell';
+import { accepted, type Item, namesOf, type Prize } from '../../shell';
 import { type Count, flagIn, isSet, listOf } from '../../views/reading';
 import type { Opening, Treasure, Upgrade } from './answers';
 
@@ -31,8 +31,8 @@ export function opened({ chest_name, chest_level, is_upgradeable, chest_result }
   return treasures && { ...chest, treasures };
 }
 
-export const upgraded = ({ data }: Upgrade, cost?: Count): ChestCard | undefined =>
-  data && { name: data.name, level: 1, is_upgradeable: data.is_upgradeable, upgraded: data, cost };
+export const upgraded = ({ result, data }: Upgrade, cost?: Count): ChestCard | undefined =>
+  accepted(result) && data && { name: data.name, level: 1, is_upgradeable: data.is_upgradeable, upgraded: data, cost };
 
 /** All of them, or none. */
 export function treasuresIn(rewards: Treasure[] | null | undefined): Treasure[] | undefined {

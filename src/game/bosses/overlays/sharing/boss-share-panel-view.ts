@@ -110,6 +110,7 @@ export class BossSharePanelView extends BottomPanelView {
     OrrinMobile.logAnalyticsEvent('boss', { action: 'share_boss', target: 'faction_message' });
     const battle = model.attributes;
     const answer = await this.trade(tap, `request_boss_help/${ownerPath(battle)}/${battle.s_ts}`, {
+      brings: (answer) => flagIn(answer.txn) && answer,
       refused: (msg) => tell(false, msg),
     });
     if (!answer) return;

@@ -1,5 +1,6 @@
 import type { Envelope } from '../../../application/answers';
 import type { Count } from '../../../views/reading';
+import type { Verdict } from '../../../views/refusals';
 
 export interface RaidBountyData {
   has_bounty_collect: boolean;
@@ -34,7 +35,7 @@ export interface BountyReward {
 }
 
 interface BountyAnswer extends Envelope {
-  result?: { txn: boolean; msg?: string; tier?: string; reward_data?: BountyReward };
+  result?: Verdict & { tier?: string; reward_data?: BountyReward };
   raid_bounty?: RaidBountyData;
 }
 

@@ -47,7 +47,7 @@ test('a player joins a team, the first one too, and stays in it if the next is r
   await tap('#raid_games_join_team_button');
   expect([chosen(), $('.raid-games-team-panel.disabled').length]).toEqual([['Tide'], 3]);
 
-  server.answers['raid_games_join_team/2'] = { result: false, msg: 'No bench left.' };
+  server.answers['raid_games_join_team/2'] = { msg: 'No bench left.', raid_games: joined(0) };
   await tap('#raid_games_switch_team_button');
   expect(texts('.raid-games-team-panel.disabled h3')).toEqual(['Sails']);
   await tap('[data-team_id="2"]');

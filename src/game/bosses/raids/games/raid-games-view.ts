@@ -95,7 +95,7 @@ export class RaidGamesView extends RaidEventView {
     }
     const isOnCard = $(tap.currentTarget).closest('#inline_card_container').length > 0;
     this.trade(tap, `raid_games_join_team/${id}`, {
-      brings: 'raid_games',
+      brings: ({ result, raid_games }) => isSet(result) && raid_games,
       draw: (games) => {
         this.update(games);
         if (isOnCard && tap.currentTarget.isConnected) inlineCard().render('raid_games_switch_teams_modal', games);

@@ -88,7 +88,7 @@ test("a guild's reward is collected once, and then it is the player's", async ()
   expect(text('#inline_card_container')).toContain('You placed 12th!');
   await tap('#bb_faction_raid_collect_reward');
   expect($('#bb_faction_raid_collect_reward')).toHaveLength(1);
-  server.answers.collect_faction_raid_reward = { txn: true };
+  server.answers.collect_faction_raid_reward = { user: { cash: 5 } };
   await tap('#bb_faction_raid_collect_reward');
   expect([$('#bb_faction_raid_collect_reward').length, $('.arm_item').length]).toEqual([0, 1]);
 });

@@ -27,8 +27,8 @@ interface Site {
 }
 
 export const timed = <U extends Upgrade>(upgrade: U): U & Site => {
-  const { remaining_upgrade_time: left } = upgrade;
-  return { ...upgrade, due: left === undefined ? undefined : dueIn(left) };
+  const left = numberIn(upgrade.remaining_upgrade_time);
+  return { ...upgrade, due: left > 0 ? dueIn(left) : undefined };
 };
 
 /** What differs between land and items. */

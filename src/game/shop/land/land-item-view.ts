@@ -1,7 +1,7 @@
 import { OrrinMobile, player } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import type { LandModel } from '../../models';
-import { flagIn } from '../../views/reading';
+import { flagIn, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { closedBy, priceOf } from '../items/ware';
 import { sale } from '../result';
@@ -43,7 +43,7 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
   showUpgrade(): void {
     const show = (_: unknown, cost: UpgradeCost) => {
       // It may be done since the row was drawn.
-      this.model.set({ time: cost.remaining_upgrade_time !== undefined });
+      this.model.set({ time: numberIn(cost.remaining_upgrade_time) > 0 });
       shop().renderLandUpgradeModal(cost);
     };
     this.ask(`get_land_upgrade_cost/${this.model.attributes.id}`, show, { brings: 'next' });

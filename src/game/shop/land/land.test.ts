@@ -129,6 +129,13 @@ test.each(['99,999', '199,999', '123,456,789'])('ten for %s each have a price th
   expect([button?.scrollWidth, line?.scrollWidth]).toEqual([button?.clientWidth, line?.clientWidth]);
 });
 
+test.each([[null], [false], [''], ['0']])('no builders are at it with %j left', async (remaining_upgrade_time) => {
+  await open({ 'get_land_upgrade_cost/farm': { ...COST, remaining_upgrade_time } as never });
+  await tap('.land-upgrade-cost');
+  expect($('#bb_land_upgrade')).toHaveLength(1);
+  expect(row('farm')).toContain('Upgrade');
+});
+
 test('an upgrade counts to its end, and the page then shows what it brings', async () => {
   const running = { ...COST, total_upgrade_time: '100', remaining_upgrade_time: '50' };
   await open({ 'get_land_upgrade_cost/farm': running, 'load_land/': { land: { units: [{ ...FARM, inc: 45 }] } } });

@@ -4,7 +4,7 @@ import { ZEPLanguage } from '../../plugins';
 import { itemTile } from '../../shell';
 import { listOf } from '../../views/reading';
 import type { OpenedChest, Treasure } from '../chests/answers';
-import { type ChestCard, levelOf } from '../chests/treasures';
+import { type ChestCard, levelOf, strengthOf } from '../chests/treasures';
 import type { DailyRewards } from '../daily-rewards/answers';
 import { collectedChest, dailyRewardsCard, mysteryItem } from './daily-rewards';
 import { addUp, layOut, revealThen } from './spread';
@@ -46,7 +46,7 @@ export const lootCards: Family<LootCards> = {
         name: chest.name,
         ...levelOf(chest.level, chest.is_upgradeable),
         contents: listOf(chest.rewards).map(({ img, name, quantity, atk, def }) =>
-          itemTile({ src: img, name, qty: atk === undefined ? quantity : undefined, att: atk, def }),
+          itemTile({ src: img, name, ...(strengthOf(atk, def) ?? { qty: quantity }) }),
         ),
       }),
       buttons: [gotIt()],

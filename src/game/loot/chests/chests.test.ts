@@ -96,12 +96,25 @@ test('"Reveal All" adds up what is alike', async () => {
   await tap('#bb_reveal_all');
   expect([$('.prize.down').length, text('.chest-sums')]).toEqual([0, '4 Gold']);
   const axe = treasure('Axe', { attack: 4 });
-  const sums = sumUp([axe, treasure('Rope', { quantity: 3 }), axe, treasure('5 Favor Points', { fp: 1 })]);
-  expect(sums.map(({ name, qty }) => [name, qty])).toEqual([
+  const shield = treasure('Shield', { attack: null as never, defense: 5 });
+  const sums = sumUp([axe, treasure('Rope', { quantity: 3 }), axe, treasure('5 Favor Points', { fp: 1 }), shield]);
+  expect(sums.at(-1)).toMatchObject({ def: 5, qty: undefined });
+  expect(sums.slice(0, -1).map(({ name, qty }) => [name, qty])).toEqual([
     ['Axe', 2],
     ['Rope', 3],
     ['5 Favor Points', undefined],
   ]);
+});
+
+test.each<[string, object, string]>([
+  ['a weapon', { atk: 4, def: 0, quantity: 1 }, 'Thing 4 0'],
+  ['a shield', { atk: null, def: 5 }, 'Thing 5'],
+  ['food', { atk: null, def: null, quantity: 3 }, 'x3 Thing'],
+])('the history of a chest tells what is to be known of %s', async (_what, thing, words) => {
+  const opened = { img: '/chest.png', name: 'Chest 7', level: 1, open_ts: 'Today' };
+  await open({ ...LIST, chest_history: [{ ...opened, rewards: [{ img: '/x.png', name: 'Thing', ...thing }] }] });
+  await tap('.lc-history-content-title');
+  expect(text('#generic_modal_content .list')).toBe(words);
 });
 
 test.each<[string, unknown, string]>([

@@ -2,7 +2,7 @@ import { OrrinMobile } from '../../application';
 import type { InlineCards } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { accepted, type Item, namesOf, type Prize } from '../../shell';
-import { type Count, flagIn, isSet, listOf } from '../../views/reading';
+import { type Count, flagIn, isEmpty, isSet, listOf, numberIn } from '../../views/reading';
 import type { Opening, Treasure, Upgrade } from './answers';
 
 /** What came of opening a chest, or of paying for its next level. */
@@ -42,11 +42,11 @@ export function treasuresIn(rewards: Treasure[] | null | undefined): Treasure[] 
 
 /** As a card to turn over. */
 export function prizeOf({ data, card_back }: Treasure): Prize {
-  const { name, image, rarity, quantity = 1, en, fp } = data;
+  const { name, image, rarity, quantity = 1, en, fp, attack, defense } = data;
   const count = isSet(en)
     ? { note: `${OrrinMobile.commaSplitNumber(quantity)}` }
     : { qty: isSet(fp) ? undefined : quantity };
-  return { src: image, name, rarity, back: card_back, ...(strengthOf(data) ?? count) };
+  return { src: image, name, rarity, back: card_back, ...(strengthOf(attack, defense) ?? count) };
 }
 
 /** Each kind once, in the order of the cards, with how many there are on all of them. */
@@ -57,8 +57,8 @@ export function sumUp(treasures: Treasure[]): (Item & { rarity?: string })[] {
     sums.set(data.name, { data, sum: sum + (Number(data.quantity ?? 1) || 0) });
   }
   return [...sums.values()].map(({ data, sum }) => {
-    const { name, image, rarity, en, fp } = data;
-    const strength = strengthOf(data);
+    const { name, image, rarity, en, fp, attack, defense } = data;
+    const strength = strengthOf(attack, defense);
     const isCounted = strength ? sum > 1 : !isSet(en) && !isSet(fp);
     return {
       src: image,
@@ -86,9 +86,9 @@ export const inWords = (treasures: Treasure[]): string =>
     .map(({ name, qty }) => (Number(qty) > 1 ? `${qty}x ${name}` : name))
     .join(', ');
 
-/** Only what can be armed has it. */
-const strengthOf = ({ attack, defense }: Treasure['data']): Pick<Item, 'att' | 'def'> | undefined =>
-  attack === undefined || attack === null ? undefined : { att: attack, def: defense };
+/** Only what can be armed has it, and a shield has no attack. */
+export const strengthOf = (att?: Count, def?: Count): Pick<Item, 'att' | 'def'> | undefined =>
+  isEmpty(att) && !numberIn(def) ? undefined : { att, def };
 
 /** What `{{> chest_level_template}}` draws. Only a chest that can have a second star has a place for it. */
 export function levelOf(level: Count, isUpgradeable?: Count): object {

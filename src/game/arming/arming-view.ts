@@ -35,6 +35,8 @@ const armedIn = ({ arming_array: { arm } = {} }: LoadoutAnswer) => arm?.data && 
 })
 export class ArmingView extends ZEPView {
   private loadout = 0;
+  /** Not after a lost answer: what the player arms next would go to the loadout that they left. */
+  private isInUse = true;
   private tab: Tab = 'loadout';
   private armed!: Loadout;
   protected slots: Slot[] = [];
@@ -94,13 +96,16 @@ export class ArmingView extends ZEPView {
 
   sortItems({ currentTarget }: ViewEvent): void {
     const order = currentTarget.dataset.value as Order;
-    const show = (owned: OwnedItem[]) => {
+    const show = ({ owned }: { owned: OwnedItem[] }) => {
       const value = VALUES[order];
-      this.owned = listOf(owned).sort((one, other) => count(other[value]) - count(one[value]));
+      this.owned = owned.sort((one, other) => count(other[value]) - count(one[value]));
       this.order = order;
       this.draw();
     };
-    this.ask(`load_arming_data/${TABS[this.tab].kind}`, show, { brings: 'data' });
+    this.ask(`load_arming_data/${TABS[this.tab].kind}`, show, {
+      // Who owns none has an empty list.
+      brings: ({ data }) => data !== undefined && { owned: listOf(data) },
+    });
   }
 
   /** The page opens and closes the list by itself. Going back closes it too. */
@@ -126,24 +131,31 @@ export class ArmingView extends ZEPView {
 
   // --- what the server says
 
-  private show(tab: Tab, loadout: number): void {
+  private show(tab: Tab, loadout: number): Promise<void> {
     const show = (armed: Loadout, answer: LoadoutAnswer) => {
       this.take(armed, answer, tab, loadout);
       this.draw();
       this.$('#owned-items').scrollTop(0);
     };
-    this.ask(`toggle_loadout_and_get_arming_data/${loadout}/${TABS[tab].kind}`, show, { brings: armedIn });
+    if (loadout !== this.loadout) this.isInUse = false;
+    return this.ask(`toggle_loadout_and_get_arming_data/${loadout}/${TABS[tab].kind}`, show, { brings: armedIn });
   }
 
   private take(armed: Loadout, { arming_data }: LoadoutAnswer, tab: Tab, loadout: number): void {
     this.arm(armed);
     this.tab = tab;
     this.loadout = loadout;
+    this.isInUse = true;
     this.owned = listOf(arming_data?.data);
     this.order = 'attack';
   }
 
-  private change(tap: ViewEvent, path: Extract<Path, `${'do_arm_item' | 'auto_loadout'}/${string}`>): void {
+  private async change(
+    tap: ViewEvent,
+    path: Extract<Path, `${'do_arm_item' | 'auto_loadout'}/${string}`>,
+  ): Promise<void> {
+    if (!this.isInUse) await this.show(this.tab, this.loadout);
+    if (!this.isInUse) return;
     this.trade(tap, path, {
       brings: ({ arm }) => arm?.data && arm,
       draw: (armed) => {

@@ -108,6 +108,25 @@ test('each item is compared with the best of its kind that is armed, and sorted 
   expect(texts('#weapons-sort-text')).toEqual(['Sort Items by Highest Defense']);
 });
 
+test('who owns nothing can sort it, too', async () => {
+  await open(FULL);
+  await tapHere('#bb_show_armor');
+  server.answers['load_arming_data/soldier'] = { data: [] };
+  await tapHere('#bb_sort_by_defense');
+  expect(texts('.choice-bar .chosen')).toEqual(['Highest Defense']);
+  expect($('#attribute_response_panel_contents')).toHaveLength(0);
+});
+
+test('what is armed after a lost answer goes to the loadout on the screen', async () => {
+  await open(FULL);
+  server.answers['toggle_loadout_and_get_arming_data/2/loadout'] = fails(0);
+  server.answers['auto_loadout/attack'] = { arm: FULL };
+  await tapHere('#loadout_C');
+  await tapHere('#bb_autofill_loadout');
+  const toggle = (loadout: number) => `toggle_loadout_and_get_arming_data/${loadout}/loadout`;
+  expect(asked()).toEqual([toggle(2), toggle(1), 'auto_loadout/attack']);
+});
+
 test('going back closes the list of ways to sort before it leaves the screen', async () => {
   await open(FULL);
   await tapHere('#bb_show_weapons');

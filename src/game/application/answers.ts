@@ -1,5 +1,6 @@
 import type { PlayerRecord } from '../models/player-record';
 import type { ChatRoom } from '../shell/chat';
+import type { Count } from '../views/reading';
 import type { Verdict } from '../views/refusals';
 
 /** What any answer may carry beside its own fields; the answer hook handles these. */
@@ -72,8 +73,7 @@ export type CountName =
   | 'faction_count';
 
 export interface TopEvent {
-  /** The event's type, as a text of digits. */
-  event_type_code: string;
+  event_type_code: Count;
   /** Values by placeholder name, written with percent signs: "%cash%". */
   event_data_array: Record<string, string>;
 }

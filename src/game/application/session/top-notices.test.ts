@@ -10,7 +10,7 @@ beforeEach(async () => {
   (framework.fetchObject('context', 'ContextModel') as ContextModel).init(framework);
 });
 
-const notice = (event_type_code: string) =>
+const notice = (event_type_code: string | number) =>
   buildTopNotifPayload({
     event_type_code,
     event_data_array: {
@@ -27,6 +27,7 @@ test.each([
     'pvp_top_notif_template',
     { fight_result: 'won', money_result: 'gaining', opponent_name: 'Ylva', cash: '1,500' },
   ],
+  [2, 'pvp_top_notif_template', { fight_result: 'won', money_result: 'gaining' }],
   ['3', 'pvp_top_notif_template', { fight_result: 'lost', money_result: 'losing' }],
   ['76', 'battle_pass_top_notif_tier_unlocked_template', { tier: '7', premium: false }],
   ['77', 'battle_pass_top_notif_tier_unlocked_template', { premium: true, game_lang: { unlocked: 'Unlocked!' } }],

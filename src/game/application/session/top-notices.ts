@@ -1,5 +1,6 @@
 import type { notices } from '../../config/notices';
 import { ZEPLanguage } from '../../plugins';
+import { numberIn } from '../../views/reading';
 import type { TopEvent } from '../answers';
 import { OrrinMobile } from '../index';
 import { textOf } from '../words/text-of';
@@ -32,7 +33,7 @@ declare module '../../../framework/events' {
 /** Tells the player of something that happened. Nothing, while they want no such notice or already see it. */
 export function buildTopNotifPayload(event: TopEvent): TopNotifPayload {
   const { framework } = OrrinMobile;
-  const type = Number.parseInt(event.event_type_code, 10);
+  const type = numberIn(event.event_type_code);
   const types = framework.config('top_notification_types');
   const kind = (Object.keys(types) as Kind[]).find((name) => types[name] === type);
   const blocked = framework.config('top_notification_blocked_contexts')[type];
@@ -50,24 +51,21 @@ interface Notice {
   vars(event: TopEvent): object;
 }
 
-const fight: Notice = {
+const fight = (won: boolean): Notice => ({
   switched_off_by: 'fight_alert_disabled',
   template_name: 'pvp_top_notif_template',
-  vars({ event_type_code, event_data_array: values }) {
-    const won = event_type_code === '2';
-    return {
-      pvp: true,
-      opponent_name: values['%opponent_alias%'],
-      opponent_user_id: values['%opponent_user_id%'],
-      fight_result: ZEPLanguage.fetch(won ? 'fight_response.won' : 'fight_response.lost'),
-      money_result: ZEPLanguage.fetch(won ? 'fight_response.gaining' : 'fight_response.losing'),
-      cash: textOf(values['%cash%']),
-      xp: values['%experience%'],
-      damage_dealt: values['%dmg_dealt%'],
-      damage_taken: values['%dmg_taken%'],
-    };
-  },
-};
+  vars: ({ event_data_array: values }) => ({
+    pvp: true,
+    opponent_name: values['%opponent_alias%'],
+    opponent_user_id: values['%opponent_user_id%'],
+    fight_result: ZEPLanguage.fetch(won ? 'fight_response.won' : 'fight_response.lost'),
+    money_result: ZEPLanguage.fetch(won ? 'fight_response.gaining' : 'fight_response.losing'),
+    cash: textOf(values['%cash%']),
+    xp: values['%experience%'],
+    damage_dealt: values['%dmg_dealt%'],
+    damage_taken: values['%dmg_taken%'],
+  }),
+});
 
 const tier = (premium: boolean): Notice => ({
   switched_off_by: 'bp_alert_disabled',
@@ -90,8 +88,8 @@ const raid: Notice = {
 };
 
 const NOTICES: Record<Kind, Notice> = {
-  attack_won: fight,
-  attack_lost: fight,
+  attack_won: fight(true),
+  attack_lost: fight(false),
   battle_pass_regular_tier: tier(false),
   battle_pass_premium_tier: tier(true),
   battle_pass_regular_challenge_completed: challenge(false),

@@ -66,6 +66,7 @@ export class SkillView extends ZEPView {
 
   postInit(): void {
     this.framework.subscribe(this, ['app', 'app_user']);
+    this.listenTo(player(), 'change:skl', () => this.el.isConnected && this.draw());
   }
 
   handleEvent(...[event]: EventOn<'app' | 'app_user'>): void {

@@ -191,6 +191,14 @@ test('points are sent however the card goes', async () => {
   expect(posted()).toMatchObject([{ hp: '5' }, { hp: '5' }, { hp: '5' }, { hp: '5' }]);
 });
 
+test('points that come meanwhile join those that are left', async () => {
+  await openSkills(5);
+  raise('en-min');
+  user.set({ skl: 14 });
+  expect([values()[0], $('#alert_user_skill_points').text()]).toEqual(['21', '13']);
+  expect(container().find('[data-type="hp-max"]').hasClass('disabled')).toBe(false);
+});
+
 test('points that were not sent come back to the player', async () => {
   const answer = held(fails(500));
   server.answers['do_allocate_stats/'] = answer;

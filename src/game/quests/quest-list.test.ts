@@ -74,6 +74,12 @@ test('who travels by the picture of a location is not told that they have arrive
   expect(text('#inline_card_container')).toContain('You successfully travelled to Frost Bay');
 });
 
+test('the adventures of the next location are shown also when nobody says that the player has travelled', async () => {
+  await open({}, { 'do_location_new/2/quest': { quests: [] } });
+  await tap('.quest_travel');
+  expect([names(), text('#inline_card_container')]).toEqual([[], '']);
+});
+
 test.each(['.bb_travel_location', '.quest_travel'])('a refusal of %s says why, and changes nothing', async (way) => {
   await open({}, { 'do_location_new/2/quest': { travel: false, msg: 'The ice is thin.' } });
   await tap(way);

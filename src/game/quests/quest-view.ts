@@ -6,7 +6,7 @@ import { QuestModel } from '../models';
 import { addRows, drawRows, KeptPlace } from '../shell';
 import { flagIn, listOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
-import type { Journey, Quest, QuestList } from './answers';
+import type { Journey, Quest, QuestList, TravelAnswer } from './answers';
 import { markShortEnergy } from './quest-terms';
 import { placeIn, travel } from './travel';
 
@@ -74,7 +74,9 @@ export class QuestView extends ZEPView {
   }
 
   travelOn({ currentTarget }: ViewEvent): void {
-    travel($(currentTarget).data('loc'), 'quest');
+    // Whoever gets the list of a place is there, also if nobody says so.
+    const hasArrived = ({ travel, quests }: TravelAnswer) => flagIn(travel) ?? quests !== undefined;
+    travel($(currentTarget).data('loc'), 'quest', undefined, hasArrived);
   }
 
   tradeRaidKeys(): void {

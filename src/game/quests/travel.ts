@@ -15,9 +15,10 @@ export function travel(
   location: Location['loc_id'],
   source: TravelSource,
   arrive: (answer: TravelAnswer) => void = Router.redirect,
+  hasArrived = ({ travel }: TravelAnswer) => flagIn(travel),
 ): void {
   load(`do_location_new/${location}/${source}`, (answer) => {
-    if (flagIn(answer.travel)) return arrive(answer);
+    if (hasArrived(answer)) return arrive(answer);
     inlineCard().render('locked_location', answer.msg ?? '');
     OrrinMobile.playSoundEffect('general_failure');
   });

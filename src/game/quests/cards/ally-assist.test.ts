@@ -49,7 +49,9 @@ test('a message to the ally is written once the card has gone', async () => {
 test.each([
   ['sent', { response: { txn: true } }, 'Stamina Boost sent!'],
   ['refused for a reason', { txn: false, sent: { 1002: 'Tove has had enough.' } }, 'Tove has had enough.'],
-  ['left open', { response: { msg: 'Perhaps.' } }, 'Perhaps.'],
+  ['sent, in an answer that says little else', { response: { msg: 'Perhaps.' } }, 'Stamina Boost sent!'],
+  ['sent, whatever stands beside the response', { txn: false, response: { txn: true } }, 'Stamina Boost sent!'],
+  ['refused in the response', { txn: true, response: { txn: false, msg: 'Not today.' } }, 'Not today.'],
   ['lost', fails(500), 'got lost'],
 ])('a boost that is %s is told so', async (_how, answer, words) => {
   await doQuest({ alliance_assist: { squad_user: TOVE } });

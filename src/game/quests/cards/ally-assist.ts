@@ -4,6 +4,10 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { callChieftains, faceOf, openPanel, showPlayer } from '../../shell';
+import type { SentBoosts } from '../../social/answers';
+import { flagIn } from '../../views/reading';
+import { wordsIn } from '../../views/refusals';
+import { settle } from '../../views/trading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Ally } from '../answers';
 
@@ -53,7 +57,7 @@ export const allyAssist: Family<AssistCards> = {
   },
 };
 
-function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: alias }: Ally): void {
+async function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: alias }: Ally): Promise<void> {
   const path = `send_boosts/${host.framework.config('boosts_settings').stamina_type}` as const;
   const tell = (txn: boolean, msg?: string) => {
     host.dismissCard();
@@ -61,13 +65,17 @@ function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: alias }: 
       panel[txn ? 'renderSuccess' : 'renderFailure']('boost', { alias, txn, msg }),
     );
   };
-  host.trade(tap, path, {
-    data: { target_ids: [u_id] },
+  const isPresent = host.presence();
+  const answer = await host.buy(tap, path, { data: { target_ids: [u_id] } });
+  settle(answer && { txn: !isRefused(answer), sent: answer.sent, msg: wordsIn(answer) }, isPresent(), {
     draw: () => tell(true, ZEPLanguage.fetch('quest_response.boost_sent')),
     refused(msg, { sent }) {
       // What came of it is told for each ally, here for one.
-      const [reason = msg] = Object.values((sent as Record<string, string> | undefined) ?? {}).slice(-1);
+      const [reason = msg] = Object.values(sent ?? {}).slice(-1);
       tell(false, reason);
     },
   });
 }
+
+/** Only in so many words, in the response where there is one. */
+const isRefused = ({ response, ...answer }: SentBoosts): boolean => flagIn((response ?? answer).txn) === false;

@@ -106,8 +106,8 @@ export interface QuestOutcome {
   /** Whether a raid key was found. Missing where none can be. */
   raid_drop?: boolean;
   raid_info?: { count: Count; name: string };
-  /** Allies may be asked for help. */
-  help_button?: boolean;
+  /** Allies may be asked for help. Anything but a no says so. */
+  help_button?: unknown;
   alliance_assist?: AllyAssist | null;
   /** With a place for an ally: the player may look for one. */
   can_share_contract?: boolean;

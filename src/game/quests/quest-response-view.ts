@@ -6,7 +6,7 @@ import { header, inlineCard, quests } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
 import { type Amount, gain, gainsOf, type Item, itemTile, raise, refuse } from '../shell';
-import { flagIn, listOf, numberIn } from '../views/reading';
+import { flagIn, isSet, listOf, numberIn } from '../views/reading';
 import { settle } from '../views/trading';
 import { type ViewEvent, view } from '../views/zep-view';
 import type { Ally, Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
@@ -148,7 +148,7 @@ export class QuestResponseView extends QuestHelp {
     this.updateQuestResults(outcome);
     OrrinMobile.playSoundEffect('quest_success');
     this.framework.notify('quest_completed', 'goals');
-    if (!flagIn(outcome.help_button)) return;
+    if (!isSet(outcome.help_button)) return;
     const button = this.markup('quest_ask_for_help_template', 'quest_response');
     this.$('#quest_ask_for_help_container').html(button);
   }

@@ -161,7 +161,10 @@ test.each([
   [true, 'Sent. Share Help Link'],
   [false, 'Sent.'],
 ])('allies are asked for help, and who is heard (%s) may share a link too', async (txn, answer) => {
-  await doQuest({ ...DONE, help_button: true }, { 'do_ask_for_quest_help/': { response: { txn, msg: 'Sent.' } } });
+  await doQuest(
+    { ...DONE, help_button: { text: 'Ask' } },
+    { 'do_ask_for_quest_help/': { response: { txn, msg: 'Sent.' } } },
+  );
   const share = vi.spyOn(OrrinMobile.framework, 'plugin').mockReturnValue(undefined as never);
   await tap('#bb_ask_for_quest_help');
   expect(server.requests.at(-1)).toMatchObject({ path: 'do_ask_for_quest_help/', data: { quest_id: '7' } });

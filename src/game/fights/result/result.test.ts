@@ -77,6 +77,12 @@ test('a won fight says what it brought, and the next one keeps the screen', asyn
   expect($('#bb_random_fight').hasClass('disabled')).toBe(false);
 });
 
+test('what went wrong brings nothing, however the server marks it', async () => {
+  const inv_out = [{ src: '/w.png', name: 'Amber', att: 5, def: 5 }];
+  await open(fight({ cash: 90, has_drop: true, inv_out }, { error_flag: 'stale' }));
+  expect([isOpen(), text('.gains'), text('.battle-drop')]).toEqual([true, '', '']);
+});
+
 test('the result that rises holds up no tap on the buttons below', async () => {
   await open(fight());
   $('#inline_card_container').remove();

@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, formatted, gainsOf, itemTile } from '../../shell';
-import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
+import { type Count, flagIn, isSet, listOf, numberIn } from '../../views/reading';
 import type { FightAnswer, FightResponse } from '../answers';
 import type { Outcome } from './outcome';
 
@@ -9,7 +9,7 @@ const texts = () => ZEPLanguage.getDictionary('fight_response');
 
 /** What the fight brought, and what it cost. */
 export function gains({ error_flag, response = {} }: FightAnswer, { kind, won }: Outcome): Amount[] {
-  if (flagIn(error_flag)) return [];
+  if (isSet(error_flag)) return [];
   const { hitlist_cash, hitlist_xp_bonus, cash, xp, stamina, gp } = response;
   const words = texts();
   return gainsOf(
@@ -27,7 +27,7 @@ const lost = (count?: Count): Count | undefined => -Math.abs(numberIn(count)) ||
 
 export function drop({ error_flag, response = {} }: FightAnswer): object | false {
   const { has_drop, inv_out } = response;
-  const [item] = flagIn(has_drop) && !flagIn(error_flag) ? listOf(inv_out) : [];
+  const [item] = flagIn(has_drop) && !isSet(error_flag) ? listOf(inv_out) : [];
   if (!item) return false;
   const words = texts();
   const rarity = flagIn(item.rare) ? 'rare' : 'common';

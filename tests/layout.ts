@@ -1,6 +1,7 @@
 /**
- * What a player can't read or reach on the screen that shows: texts that are cut off or stick out of their box,
- * and what can be tapped but lies off the page or under something else. It runs in the page, all by itself.
+ * What a player can't read or reach on the screen that shows: texts that are cut off or stick out of their box, icons
+ * without a drawing, and what can be tapped but lies off the page or under something else. It runs in the page, all by
+ * itself.
  *
  * Nothing while something moves. A banner may set off at any time, so whoever waits and measures later is too late.
  */
@@ -18,6 +19,7 @@ export function layoutFaults(): string[] | undefined {
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
   while (texts.nextNode()) checkText(texts.currentNode as Text);
   for (const element of document.querySelectorAll('a, button, input, select, textarea')) checkTap(element);
+  for (const icon of document.querySelectorAll('i[class*="icon-"]')) checkIcon(icon);
   all.remove();
   return faults;
 
@@ -64,6 +66,11 @@ export function layoutFaults(): string[] | undefined {
       if (!canSlide) fault(element, 'lies off the page');
     } else if (!element.contains(hit) && !isLayer(hit, element)) fault(element, 'lies under', hit);
     if (scroller) scroller.scrollTop = before;
+  }
+
+  /** The style sheet has only the names that stand whole in a script or template. */
+  function checkIcon(icon: Element): void {
+    if (isShown(icon) && getComputedStyle(icon, '::before').content === 'none') fault(icon, 'has no drawing');
   }
 
   /** Banners are moved by a script, which the browser doesn't count among what moves. */

@@ -135,7 +135,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
     const isActive = goal_count !== false;
     icon.toggleClass('bg-daily-rewards', isActive).toggleClass('bg-daily-rewards-off', !isActive);
     this.$('#daily_goals_view_button')
-      .attr('class', `message-icon-daily-reward-${isActive ? 'icon' : 'complete'}`)
+      .attr('class', isActive ? 'message-icon-daily-reward-icon' : 'message-icon-daily-reward-complete')
       .toggleClass('daily-goals-view-button-animation', Number(goal_count) > 0);
     this.$('#daily_goals_badge')
       .text(Number(goal_count))

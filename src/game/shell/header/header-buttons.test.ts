@@ -130,9 +130,13 @@ test('a guild that is called as a main screen is none', async () => {
 test('a piggy bank that has grown looks in for four seconds', async () => {
   await start();
   vi.useFakeTimers();
-  const isIn = () => $('#piggy_bank_slider_container').hasClass('translate-x-neg-70');
-  user.set({ piggy_bank: { amount: 120, icon_image: 'pig.png' } });
-  expect([isIn(), text('#piggy_bank_slider_container')]).toEqual([true, '120 FP']);
+  const isIn = () => $('#piggy_bank_slider_container').is('.translate-x-neg-70:visible');
+  user.set({ piggy_bank: { amount: '1,240', icon_image: 'pig.png' } });
+  expect([isIn(), text('#piggy_bank_slider_container')]).toEqual([true, '1,240 FP']);
+  // A match has its own buttons there.
+  OrrinMobile.setInlineContext('battle_royale_game_view');
+  expect(isIn()).toBe(false);
+  OrrinMobile.setInlineContext('home_view');
   tap('#piggy_bank_slider_container');
   expect(opened()).toContain('shop_sub_view');
   vi.advanceTimersByTime(4000);

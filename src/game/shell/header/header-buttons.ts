@@ -5,6 +5,7 @@ import { Router } from '../../application/navigation/router';
 import * as screens from '../../application/navigation/screens';
 import type { PiggyBank } from '../../models/player-record';
 import type { User } from '../../models/user';
+import { numberIn } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { openPanel } from '../panels';
 import { showRefillTutorial } from './refill-tutorial';
@@ -178,7 +179,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
 
   updatePiggyBankSlider(bank: PiggyBank): void {
     // It was just broken, or the page has a bar that tells the same.
-    if (!Number(bank.amount) || $('.show-piggybank').length) return;
+    if (!numberIn(bank.amount) || $('.show-piggybank').length) return;
     const slider = this.$('#piggy_bank_slider_container');
     slider.html(this.framework.html('header_piggy_bank_increase_template', bank)).addClass('translate-x-neg-70');
     setTimeout(() => slider.removeClass('translate-x-neg-70'), PIGGY_BANK_TIME);

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import type { GameServer } from '../../../testing/server';
-import { OrrinMobile, player, Router } from '../../application';
+import { OrrinMobile, player, Router, uncover } from '../../application';
 import type { GatedFeatures } from '../../models/player-record';
 import { showGatedInfo } from './index';
 
@@ -79,13 +79,19 @@ test('the footer has its locks as soon as the tutorial ends', async () => {
   expect(badge('nav_news')).toBe('icon-lock');
 });
 
-test('a new feature is saved as seen by one tap, and entered from its panel', async () => {
+test('a new feature is saved as seen by one tap, and entered by the button of its panel alone', async () => {
   await play();
   tap('#bb_home_bosses_locked_overlay');
   expect(panel()).toMatch(/^Bosses .* New feature unlocked! I'm Ready$/);
   expect(badge('bb_home_bosses')).toBeUndefined();
   await server.idle();
   expect(saved()).toMatchObject([{ boss: 1, faction: 0 }]);
+  // As a notice of an attack does, which leads to the attacker.
+  uncover();
+  await server.idle();
+  expect([panel(), OrrinMobile.getCurrentContext()]).toEqual(['', 'home_view']);
+
+  showGatedInfo({ info_id: 'boss', unlocked: true });
   tap('#bb_gated_continue');
   await server.idle();
   expect(OrrinMobile.getCurrentContext()).toBe('boss_list_view');

@@ -1,5 +1,6 @@
 import { goals, header, home, more } from '../../application/navigation/screens';
 import type { Feature } from '../../config/locked-features';
+import { view } from '../../views/zep-view';
 import { BottomPanelView, openPanel } from '../panels';
 import type { BottomPanelOptions } from '../panels/bottom-panel-view';
 
@@ -38,6 +39,7 @@ const DOORS: Partial<Record<string, () => void>> = {
 } satisfies Partial<Record<Feature, () => void>>;
 
 /** Says what a locked feature will bring and from which level on, or leads into one that is new. */
+@view<GatedFeaturesInfoPanelView>({ events: { 'click .bb_close_panel': 'goOn' } })
 export class GatedFeaturesInfoPanelView extends BottomPanelView {
   info_id: string | false = false;
   unlock_lvl?: number;
@@ -57,11 +59,16 @@ export class GatedFeaturesInfoPanelView extends BottomPanelView {
 
   override close(): void {
     super.close();
-    const { info_id, unlocked } = this;
     this.info_id = false;
     // The locked button may be asked again.
     const gates = this.framework.fetchView('gated_features_view');
     if (gates) gates.refresh();
+  }
+
+  /** Whoever leaves in another way goes where that leads. */
+  goOn(): void {
+    const { info_id, unlocked } = this;
+    this.close();
     if (unlocked && info_id) DOORS[info_id]?.();
   }
 

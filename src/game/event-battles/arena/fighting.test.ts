@@ -55,7 +55,7 @@ test('whoever went down is still seen to be down after an attack that was refuse
 test('who is unconscious waits, gets up, and sees the others again', async () => {
   const server = await openArena({
     'do_attack_battle_arena/a1/1': refused({ er_code: '15', r_ts: now() + 90 }),
-    'battle_arena_revive/': { txn: true },
+    'battle_arena_revive/': null as never,
   });
   await tap('.bb_fw_attack_target');
   expect(text('.war-message')).toBe('The server says no.');
@@ -73,6 +73,7 @@ test('who is unconscious waits, gets up, and sees the others again', async () =>
   await tap('#bb_battle_arena_revive');
   await idle();
   expect([text('.war-list h3'), $('#battle_arena_respawn_timer').length]).toEqual(['Hat', 0]);
+  expect(text('#attribute_response_panel_contents')).toBe('');
 });
 
 test('who goes down for good sees how it went, and then that they are out', async () => {

@@ -1,5 +1,7 @@
 import type { Markup } from '../../../../framework/names';
+import { ask } from '../../../views/asking';
 import { isSet } from '../../../views/reading';
+import { refusalIn } from '../../../views/refusals';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { ArenaList } from '../../answers';
 import { BaseWarsTargetList } from '../../family/list/base-wars-target-list';
@@ -26,10 +28,12 @@ export class BattleArenaTargetList extends BaseWarsTargetList {
     if (this.el.isConnected) this.show(this.drawRevive(canRevive));
   }
 
-  revive(tap: ViewEvent): void {
-    const renew = () => this.framework.notify('respawned', 'battle_arena');
-    const refused = (msg?: string) => msg && this.tell('render_msg', msg);
-    this.trade(tap, 'battle_arena_revive/', { can_queue: false, brings: () => true, draw: renew, refused, renew });
+  /** The answer may be empty: it is the header that says whether they are up. */
+  async revive(tap: ViewEvent): Promise<void> {
+    const answer = await this.buy(tap, () => ask('battle_arena_revive/', { can_queue: false }));
+    const refusal = refusalIn(answer);
+    if (refusal?.msg) this.tell('render_msg', refusal.msg);
+    this.framework.notify('respawned', 'battle_arena');
   }
 
   private drawRevive(canRevive: boolean): Markup {

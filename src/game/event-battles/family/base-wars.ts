@@ -9,6 +9,7 @@ import { type Count, isSame, numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ArenaFight } from '../answers';
+import { accepted } from './accepted';
 import type { BaseWarsChooser } from './chooser/base-wars-chooser';
 import type { WarEvents, WarKey } from './events';
 import type { BaseWarsFeedView, FeedSection } from './feed/base-wars-feed-view';
@@ -204,7 +205,7 @@ export abstract class BaseWars extends ZEPView {
     const wasLast = this.header.state === 'killed_participant';
     const isAwaited = isPresent() && (wasLast || button?.[0]?.isConnected !== false);
     settle(answer, isAwaited, {
-      brings: 'response',
+      brings: accepted,
       draw: (fight) => this.renderResponse(fight, id),
       refused: (msg) =>
         fight
@@ -233,6 +234,7 @@ export abstract class BaseWars extends ZEPView {
     this.showSaved(id, true);
     const isSaved = await this.trade(button, `${PATHS[this.key].save}${id}`, {
       can_queue: false,
+      brings: accepted,
       draw: () => this.renderModal('saved_target'),
       refused: (msg = this.say('unable_to_save_target')) => this.renderMsg(msg),
     });
@@ -244,6 +246,7 @@ export abstract class BaseWars extends ZEPView {
     this.showSaved(id, false);
     const isDropped = await this.trade(button, `${PATHS[this.key].drop}${id}`, {
       can_queue: false,
+      brings: accepted,
       draw: () => this.renderModal('dropped_target'),
       refused: (msg = this.say('unable_to_remove')) => this.renderMsg(msg),
     });
@@ -297,7 +300,7 @@ export abstract class BaseWars extends ZEPView {
   private askForProfile(path: ProfilePath, show: (answer: ProfileAnswer) => void): void {
     this.ask(path, (_response, answer) => show(answer), {
       place: 'profile',
-      brings: 'response',
+      brings: accepted,
       refused: (msg = this.say('unable_to_load_profile')) => this.renderMsg(msg),
     });
   }

@@ -65,6 +65,9 @@ test('a heal leaves the flags as they are, and is refused where the player sees 
   server.answers['do_heal_faction_war/'] = {};
   await tap('#fw_heal_faction');
   expect([text('.war-message'), $('.panel.outcome:visible').length]).toEqual(['Unable to Heal', 1]);
+  server.answers['do_heal_faction_war/'] = { response: { er_code: 14, refill_cost: 4 } };
+  await tap('#fw_heal_faction');
+  expect(card()).toContain('Out of Tokens!');
 });
 
 test('flags are torn as long as their guilds are down, and until then there is neither attack nor heal', async () => {
@@ -158,6 +161,24 @@ test('who looks on can see the last war, but not fight in this one', async () =>
   expect(text('#faction_wars_modal_contents')).toContain('active participant in the war');
   await tap('.war-results');
   expect(text('#faction_wars_profile_modal_content h2')).toBe('Oars');
+});
+
+test.each([
+  ['#faction_wars_join_now_button', 'Unable to Join the Guild War'],
+  ['#faction_wars_leave_now_button', 'Unable to Leave the Guild War'],
+  ['.bb_collect_faction_war_rewards', 'Unable to Collect War Rewards'],
+])('after half an answer to %s nothing is told as done', async (button, words) => {
+  const current_data = { ...LOBBY.current_data, is_enrolled: button.includes('leave') };
+  const rewards = { flags: { collect_pending: true }, collect_data: { war_ts: 3, eligible: true } };
+  await openGuildWar({
+    'get_faction_war_header_data/': { ...GUILD_WAR, is_active: false },
+    'get_faction_war_lobby_data/': { response: { txn: true, current_data, ...rewards } },
+    'do_join_faction_war/': { response: {} },
+    'do_leave_faction_war/': {},
+    'do_collect_faction_war/3': { response: {} },
+  });
+  await tap(button);
+  expect(text('.war-message')).toBe(words);
 });
 
 test('the last war has a feed beside its board, and leads to the board of this one', async () => {

@@ -25,7 +25,8 @@ export class BattleArenaStanceView extends WarLayer {
     const path = isOn ? 'disable_defensive_stance/' : 'enable_defensive_stance/';
     this.trade(tap, path, {
       can_queue: false,
-      draw: (stance) => this.renderDefensiveStatus(stance, !isOn),
+      brings: ({ txn }) => flagIn(txn),
+      draw: (_yes, stance) => this.renderDefensiveStatus(stance, !isOn),
       refused: (msg = this.getText('panel.refused')) => this.tell('render_msg', msg),
     });
   }

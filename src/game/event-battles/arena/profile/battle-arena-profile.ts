@@ -40,7 +40,8 @@ export class BattleArenaProfile extends BaseWarsProfile {
   toggleIdentity(tap: ViewEvent): void {
     this.trade(tap, 'toggle_battle_arena_identity/', {
       can_queue: false,
-      draw: ({ hidden }) => this.showIdentity(hidden),
+      brings: ({ txn }) => flagIn(txn),
+      draw: (_yes, { hidden }) => this.showIdentity(hidden),
       refused: (msg = this.getText('panel.refused')) => this.tell('render_msg', msg),
     });
   }

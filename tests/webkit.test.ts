@@ -221,7 +221,6 @@ test.runIf(process.platform === 'linux').concurrent.for(Object.entries(ROADS))(
     const page = await openInWebKit(server.url, context);
     // The invitation of the month would greet the player in place of the reward.
     await page.store('npp_invite_prompt_ts', `${Math.floor(Date.now() / 1000)}`);
-    await page.tap('Login with Tessel Play');
     await page.type('email', 'kari@example.com');
     await page.type('password', 'fjord');
     await page.tap('Login');

@@ -9,29 +9,46 @@ const PATIENCE = 120_000;
 /** How the protocol marks an element among the values of a script. */
 const ELEMENT = 'element-6066-11e4-a52e-4f735466cecf';
 
-/** Opens the page in WebKitGTK, which the players on iOS have a sister of. */
+/** Opens the page's login form in WebKitGTK, which the players on iOS have a sister of. */
 export async function openInWebKit(url: string, { onTestFinished, task }: TestContext): Promise<WebKitPage> {
-  const start = (...program: Parameters<typeof run>) => {
-    const child = run(...program);
-    onTestFinished(() => void child.kill());
-    return child;
+  const programs: ChildProcess[] = [];
+  const end = () => {
+    for (const program of programs.splice(0)) program.kill();
   };
-  const display = start('Xvfb', ['-displayfd', '3', '-screen', '0', '1024x768x24', '-nolisten', 'tcp']);
-  const [name] = await once(display.stdio[3] as NodeJS.ReadableStream, 'data');
-  const port = await freePort();
-  start('WebKitWebDriver', [`--port=${port}`], { DISPLAY: `:${String(name).trim()}` });
-
-  const driver = `http://127.0.0.1:${port}`;
-  await until('WebKitWebDriver', async () => (await fetch(`${driver}/status`)).ok);
-  const { sessionId } = await ask<{ sessionId: string }>('POST', `${driver}/session`, { capabilities: {} });
-  const page = new WebKitPage(`${driver}/session/${sessionId}`);
+  onTestFinished(end);
+  const open = async () => {
+    end();
+    const page = new WebKitPage(await startBrowser(programs));
+    await page.go(url);
+    await page.tap('Login with Tessel Play');
+    return page;
+  };
+  // A driver picks the port of its browser before that listens there, so two may get the same: one then waits for ever
+  // and the other hears no taps.
+  const late = pause(30_000, null, { ref: false });
+  const page = (await Promise.race([open().catch(() => null), late])) ?? (await open());
   onTestFinished(async () => {
     // What the player saw tells more than the tap that failed.
     if (task.result?.state === 'fail') console.log(await page.read());
     await page.close();
   });
-  await page.go(url);
   return page;
+}
+
+/** Gives the address of its session. */
+async function startBrowser(programs: ChildProcess[]): Promise<string> {
+  const display = run('Xvfb', ['-displayfd', '3', '-screen', '0', '1024x768x24', '-nolisten', 'tcp']);
+  programs.push(display);
+  const [name] = await once(display.stdio[3] as NodeJS.ReadableStream, 'data');
+  const port = await freePort();
+  // WebKit's process dies now and then where it composes pages by OpenGL without a graphics card.
+  const env = { DISPLAY: `:${String(name).trim()}`, WEBKIT_DISABLE_COMPOSITING_MODE: '1' };
+  programs.push(run('WebKitWebDriver', [`--port=${port}`], env));
+
+  const driver = `http://127.0.0.1:${port}`;
+  await until('WebKitWebDriver', async () => (await fetch(`${driver}/status`)).ok);
+  const { sessionId } = await ask<{ sessionId: string }>('POST', `${driver}/session`, { capabilities: {} });
+  return `${driver}/session/${sessionId}`;
 }
 
 /** Plays by what the screen shows. */

@@ -202,11 +202,14 @@ test('the last war has a feed beside its board, and leads to the board of this o
   expect(leader()).toBe('Oars');
 });
 
-test('what a guild has done for its reward is there whatever else is left out', async () => {
-  const data = { alias: 'Oars', total_actions: 3, min_actions: 5, actions_perc: 60 };
-  await openGuildWar({ 'get_faction_war_profile/': { response: { txn: true, data } } });
+test('what the own guild has done for its reward is there whatever else is left out', async () => {
+  const response = { txn: true, data: { alias: 'Oars', total_actions: 3, min_actions: 5, actions_perc: 60 } };
+  await openGuildWar({ 'get_faction_war_profile/': { response }, 'get_faction_war_profile/h1': { response } });
   await tap('#faction_war_armada');
   expect(text('#fw_user_profile_contents')).toContain('3/5');
+  factionWars().renderOpponentProfile('h1');
+  await idle();
+  expect(text('#fw_user_profile_contents')).not.toContain('3/5');
 });
 
 test('a value of false leaves what was there, also in a whole header', async () => {

@@ -29,6 +29,7 @@ export class FactionWarsProfile extends BaseWarsProfile {
   /** Whoever comes back finds the tab that they left. */
   private current_tab: Tab = 'stats';
   private guild: GuildWarProfile = {};
+  private is_own = false;
   private show_last = false;
 
   renderUserProfile({ response }: Answer, isLast: boolean): void {
@@ -44,8 +45,13 @@ export class FactionWarsProfile extends BaseWarsProfile {
     this.renderStats();
   }
 
-  private open(data: GuildWarProfile | undefined, isLast: boolean, more: object): void {
+  private open(
+    data: GuildWarProfile | undefined,
+    isLast: boolean,
+    more: { own?: boolean; ways?: object | false },
+  ): void {
     const guild = data ?? {};
+    this.is_own = more.own ?? false;
     this.guild = guild;
     this.show_last = isLast;
     const face = faceOf({ name: guild.alias, src: guild.img });
@@ -73,8 +79,8 @@ export class FactionWarsProfile extends BaseWarsProfile {
   }
 
   private renderStats(): void {
-    const { guild } = this;
-    const vars = { ...guild, groups: groupsOf(guild) };
+    const { guild, is_own: own } = this;
+    const vars = { ...guild, own, groups: groupsOf(guild) };
     this.$(CONTENTS).html(this.draw('faction_wars_profile_stats_template', vars));
   }
 

@@ -38,8 +38,13 @@ export abstract class FactionPage extends ZEPView {
   protected findOut(guild: Guild, drawNothing: () => void): Promise<void> {
     const show = (answer: GuildAnswer) => {
       const { f_id, is_member } = guildIn(answer);
-      if (f_id && is_member === guild.is_member) drawNothing();
-      else screens.faction().renderToFormerMember(answer);
+      if (f_id && is_member === guild.is_member) {
+        drawNothing();
+        return;
+      }
+      // Going back to a page for members would lead here again.
+      screens.faction().forget();
+      screens.faction().render(answer);
     };
     return load(`load_faction/${guild.f_id}`, show, { refused: (_msg, answer) => show(answer) });
   }

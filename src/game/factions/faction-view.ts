@@ -1,6 +1,5 @@
 import type { EventOn } from '../../framework/events';
 import { OrrinMobile } from '../application';
-import type { Context } from '../application/navigation/contexts';
 import { opening } from '../application/navigation/opening';
 import { factionList, inlineCard } from '../application/navigation/screens';
 import { showToast } from '../shell';
@@ -13,13 +12,13 @@ import { type Guild, guildIn } from './guild';
 import type { GuildQuestPay } from './profile/answers';
 import * as pages from './screens';
 
-/** What a guild shows its members, or shows them more of. */
-const INNER_PAGES = [
+const PAGES = [
   'faction_activity',
   'faction_board',
   'faction_feed',
   'faction_members',
   'faction_settings',
+  'faction_view',
 ] as const;
 
 /** Where others find a guild: each page behind it is a view of its own. */
@@ -49,10 +48,6 @@ export class FactionView extends ZEPView {
     return this.load(id, undefined, goOn);
   }
 
-  showWar(id: Count): void {
-    this.load(id, undefined, () => this.toggleWarStatus());
-  }
-
   /** `goOn` leads to another page of it, below the card that may greet the player. */
   override render(answer: GuildAnswer, goOn = () => {}): void {
     if (!answer.f_id) {
@@ -75,13 +70,8 @@ export class FactionView extends ZEPView {
   forget(): void {
     this.guild = undefined;
     this.framework.deleteItem('last_viewed_faction_id');
-    this.abandon([...INNER_PAGES, 'faction_view']);
-  }
-
-  /** For whom the guild has sent away: going back to a page of its members would lead here again. */
-  renderToFormerMember(answer: GuildAnswer): void {
-    this.abandon(INNER_PAGES);
-    this.render(answer);
+    const contexts = this.framework.fetchObject('context') || undefined;
+    contexts?.abandonContexts(PAGES);
   }
 
   // --- its pages
@@ -137,11 +127,6 @@ export class FactionView extends ZEPView {
 
   /** The next screen takes its place. */
   close(): void {}
-
-  private abandon(pages: readonly Context[]): void {
-    const contexts = this.framework.fetchObject('context') || undefined;
-    contexts?.abandonContexts(pages);
-  }
 
   private open(show: (guild: Guild) => void): void {
     if (this.guild) show(this.guild);

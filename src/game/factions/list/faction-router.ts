@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
-import { opening } from '../../application/navigation/opening';
+import { load, opening } from '../../application/navigation/opening';
 import { faction, factionList, factionWars, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { showToast } from '../../shell';
@@ -53,15 +53,15 @@ export class FactionRouter {
   }
 
   renderFaction(): void {
-    this.open((id) => faction().loadFaction(id));
+    this.open();
   }
 
   renderFactionWarStatus(): void {
-    this.open((id) => faction().showWar(id));
+    this.open(() => faction().toggleWarStatus());
   }
 
   renderFactionQuests(): void {
-    this.open((id) => faction().renderFactionExternal(id, false, false, true));
+    this.open(() => faction().toggleAwards());
   }
 
   renderPendingRequestsModal(): void {
@@ -84,7 +84,7 @@ export class FactionRouter {
     const isLast = opening();
     const answer = await buy(button, () => qSpend(`cancel_faction_request/${id}`));
     if (answer === undefined) return;
-    if (isLast()) await (origin === 'faction_profile' ? faction().loadFaction(id) : this.renderFactionList());
+    if (isLast()) await (origin === 'faction_profile' ? show(id) : this.renderFactionList());
     // Of a lost answer the player knows.
     if (!answer) return;
     const refusal = refusalIn(answer);
@@ -92,11 +92,15 @@ export class FactionRouter {
     else showToast('success', ZEPLanguage.fetch('faction.request_cancelled'));
   }
 
-  private open(show: (id: Count) => void): void {
+  private open(goOn?: () => void): void {
     const { in_faction, faction_id } = this.told;
-    if (in_faction === true && faction_id) show(faction_id);
+    if (in_faction === true && faction_id) show(faction_id, goOn);
   }
 }
+
+/** A guild that is known to be there: when it doesn't come, the player stays where they are. */
+const show = (id: Count, goOn?: () => void): Promise<void> =>
+  load(`load_faction/${id}`, (answer) => faction().render(answer, goOn));
 
 const WAYS = {
   quests: 'renderFactionQuests',

@@ -56,6 +56,21 @@ test("the home screen's button says where it leads, and a name is no markup", as
   expect(await label(war)).toBe('[OAR] <i>Oars</i>');
 });
 
+test.each([
+  ['quests', { faction_quest_active: true }, 'Quests'],
+  ['war', { war: { can_join: true } }, 'War Status'],
+  ['guild', {}, 'Info & Stats'],
+])('home leads to the %s of the own guild, and stays when that does not come', async (_where, told, tab) => {
+  const guild = { f_id: 7, name: 'Oars', tag: 'OAR', is_in_faction: true, faction_quest: { quests: [{ id: 1 }] } };
+  answer({ 'load_faction/7': fails(500) });
+  await home().render({ faction: { in_faction: true, faction_id: 7, ...told } });
+  await tap('#bb_home_guild');
+  expect([OrrinMobile.getCurrentContext(), $('#bb_home_guild').length, text('.toast')]).toEqual(['home_view', 1, '']);
+  answer({ 'load_faction/7': guild });
+  await tap('#bb_home_guild');
+  expect(text('.tabs .chosen')).toBe(tab);
+});
+
 test('who is in no guild may found one, and never sees their own among the others', async () => {
   await open();
   expect([$('#create_faction').length, listed()]).toEqual([1, ['[G7] Guild 7']]);

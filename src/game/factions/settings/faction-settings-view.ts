@@ -45,7 +45,8 @@ export class FactionSettingsView extends FactionPage {
   checkMembership(): void {
     this.askAgain(`load_faction/${this.guild.f_id}`, (guild) => {
       if (flagIn(guild.is_in_faction)) return;
-      faction().renderToFormerMember(guild);
+      faction().forget();
+      faction().render(guild);
       showToast('success', this.getText('faction.left'));
     });
   }

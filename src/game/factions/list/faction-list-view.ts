@@ -37,6 +37,8 @@ export class FactionListView extends ZEPView {
     read: ({ faction_list }) => ({ rows: listOf(faction_list?.factions).filter((guild) => !isOwn(guild)) }),
     add: (guilds, answer) => this.drawPage(guilds, answer),
     replaces: true,
+    // The own guild isn't among the rows.
+    mayBeEmpty: true,
   });
 
   /** `data` goes out with the request. Cards lead here with `fromCard`. */
@@ -93,7 +95,7 @@ export class FactionListView extends ZEPView {
       prev: numberIn(prev_pg),
       next: numberIn(next_pg),
     };
-    $(PAGINATOR).html(this.markup('faction_list_paginator_template', 'faction', pages));
+    $(PAGINATOR).html(faction_list ? this.markup('faction_list_paginator_template', 'faction', pages) : '');
   }
 
   private drawFilter(): void {

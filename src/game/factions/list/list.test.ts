@@ -108,6 +108,23 @@ test('pages and orders are asked for as the server names them', async () => {
 });
 
 test.each([
+  [
+    'holds only the own guild',
+    { faction_list: { page: 2, page_count: 2, factions: [rowOf(9, { in_faction: 1 })] } },
+    'Page 2 of 2',
+  ],
+  ['has no list', {}, ''],
+])('a page that %s is shown as what it is', async (_what, page, pages) => {
+  answer({ 'load_sorted_faction_list/2/member_count': page });
+  await open();
+  await tap('.faction-page-next');
+  expect([text('#faction_join_list'), text('#faction_join_list_paginator')]).toEqual([
+    'There are no other guilds here.',
+    pages,
+  ]);
+});
+
+test.each([
   ['taken back', {}, 'Request Cancelled'],
   ['answered already', { txn: false, msg: 'They have taken you in.' }, 'They have taken you in.'],
 ])('a request that was %s is told so over the new list', async (_how, verdict, words) => {

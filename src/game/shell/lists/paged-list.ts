@@ -26,8 +26,9 @@ export interface PagedListOptions<P extends Path, Row, Choice> {
   more?: string | ((next: number) => Markup);
   /** Stands in place of the first row when there is none. */
   empty?: string;
-  /** Each page takes the place of the one before. */
+  /** Each page takes the place of the one before. One without rows doesn't, unless it `mayBeEmpty`. */
   replaces?: boolean;
+  mayBeEmpty?: boolean;
 }
 
 /**
@@ -92,7 +93,7 @@ export class PagedList<P extends Path, Row, Choice = void> {
     list.children('.more').remove();
     // There may be fewer by now. The last ones stay in sight.
     const hasOthers = page > 1 || list.children(':not(.spinner)').length > 0;
-    if (options.replaces && !rows.length && hasOthers) return;
+    if (options.replaces && !options.mayBeEmpty && !rows.length && hasOthers) return;
     this.choice = choice;
     if (page === 1 || options.replaces) clearRows(this.owner, options.list);
     options.add(rows, answer);

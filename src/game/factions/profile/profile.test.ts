@@ -58,7 +58,7 @@ test('running quests open first, and what is complete looks so whatever its numb
   expect([text('.tabs .chosen'), text('#faction_quest_timer')]).toEqual(['Quests!', '1:05']);
   expect(texts('.guild-quest .note')).toEqual(['100%', '0/? (0%)']);
   expect(text('#faction_awards_container')).not.toContain('Hidden');
-  await tap('.fq-view-reward');
+  await tap('.guild-quest .icon-info');
   expect(card()).toContain('QUEST REWARD');
 });
 

@@ -2,8 +2,8 @@ import { OrrinMobile, player } from '../../application';
 import { opening } from '../../application/navigation/opening';
 import { faction, inlineCard } from '../../application/navigation/screens';
 import { showToast } from '../../shell';
-import { isEmpty, isSame, listOf, numberIn } from '../../views/reading';
-import { wordsIn } from '../../views/refusals';
+import { flagIn, isEmpty, isSame, listOf } from '../../views/reading';
+import { refusalIn, wordsIn } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import { FactionRouter } from '../list/faction-router';
@@ -44,7 +44,7 @@ export abstract class JoiningPage extends FactionPage {
     const { id } = tap.currentTarget.dataset;
     const isLast = opening();
     await this.trade(tap, `send_auto_join_request/${id}/0/0/1/${isSuggested ? 1 : 0}`, {
-      brings: ({ txn_result, faction_id }) => numberIn(txn_result) === 1 && (faction_id || id),
+      brings: ({ txn_result, faction_id }) => flagIn(txn_result) && (faction_id || id),
       draw: async (joined, answer) => {
         const message = answer.message || this.getText('faction.success');
         if (!isLast()) {
@@ -84,6 +84,10 @@ export abstract class JoiningPage extends FactionPage {
       return;
     }
     const msg = code === 'in_faction' ? this.getText('faction.only_one') : wordsIn(answer);
+    if (!msg && !refusalIn(answer)) {
+      this.refresh();
+      return;
+    }
     if (!isPresent) {
       showToast(isAsked ? 'success' : 'failure', msg || this.getText('panel.refused'));
       return;

@@ -127,6 +127,13 @@ test.each<[string, object, string, string]>([
   expect([card(), action()]).toEqual([words, offer]);
 });
 
+test('after an answer that says neither yes nor no the profile shows how things stand', async () => {
+  answer({ [ASK]: { user: {} }, 'load_faction/7': { ...GUILD, can_request_join: false } });
+  show();
+  await tap('.bb_faction_join');
+  expect([card(), action()]).toEqual(['', 'Cancel Request']);
+});
+
 test('who has asked several guilds sees them all', async () => {
   const requests = [7, 8].map((id) => ({ id, tag: `G${id}`, name: `Guild ${id}` }));
   answer({ [ASK]: { in_faction: false, requests } });

@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../application';
 import { faction, factionList } from '../../application/navigation/screens';
 import { BottomPanelView, showToast } from '../../shell';
-import { isSet } from '../../views/reading';
+import { notOnlyWords } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { say, sayOnArrival } from '../say';
 import { settings } from '../screens';
@@ -25,7 +25,7 @@ export class FactionConfirmationPanelView extends BottomPanelView {
   async leaveFaction(tap: ViewEvent): Promise<void> {
     const isPresent = this.presence();
     const words = await this.trade(tap, 'leave_faction/', {
-      brings: ({ txn, response }) => textIn(response) || (isSet(txn) && this.getText('faction.left')),
+      brings: (answer) => textIn(answer.response) || (notOnlyWords(answer) && this.getText('faction.left')),
       refused: (msg, { response }) => say(textIn(response) || msg || this.getText('panel.refused')),
       renew: () => settings().checkMembership(),
     });

@@ -3,6 +3,7 @@ import { OrrinMobile } from '../../application';
 import { faction } from '../../application/navigation/screens';
 import { faceOf, openPanel, pictureOf, showToast } from '../../shell';
 import { flagIn, listOf } from '../../views/reading';
+import { notOnlyWords } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import type { Guild } from '../guild';
@@ -57,7 +58,7 @@ export class FactionSettingsView extends FactionPage {
     const { rid, rtype, ctype } = tap.currentTarget.dataset;
     const { guild } = this;
     this.trade(tap, `do_faction_request/${rid}/${rtype}/${isWelcome ? 1 : 0}/${ctype}`, {
-      brings: ({ txn, faction_response }) => faction_response?.msg || flagIn(txn),
+      brings: (answer) => answer.faction_response?.msg || notOnlyWords(answer),
       draw(words) {
         $(tap.currentTarget).siblings().addBack().addClass('disabled');
         if (typeof words === 'string') say(words);

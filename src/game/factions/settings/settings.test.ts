@@ -46,6 +46,7 @@ test('who may edit can do so, and requests that nobody made are no button', asyn
 test.each([
   ['in words', { faction_response: { msg: 'Welcome!' } }, 'Welcome!'],
   ['without a word', { txn: '1' }, ''],
+  ['with news of the player only', { user: {} }, ''],
 ])('a request that is answered %s is done with, and stays in sight', async (_how, reply, words) => {
   answer({ 'do_faction_request/1/1/1/0': reply });
   await open();
@@ -64,6 +65,7 @@ test('a request that somebody else has answered is refused, and leaves', async (
 test.each([
   ['in words', { response: 'They keep your spoon.' }, 'They keep your spoon.'],
   ['without a word', { txn: 1 }, 'You have left your Guild.'],
+  ['with news of the player only', { user: { in_faction: false } }, 'You have left your Guild.'],
 ])('who was let go %s reads the list, and never comes back to the guild', async (_how, verdict, words) => {
   const renew = vi.spyOn(OrrinMobile, 'renewHandshake').mockResolvedValue();
   answer({ 'leave_faction/': verdict });

@@ -1,4 +1,5 @@
 import { OrrinMobile } from '../../application';
+import { flagIn } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
@@ -31,7 +32,8 @@ export class MinigameStoreItemView extends ZEPView {
     const isPresent = this.presence();
     const answer = await this.game.pay(tap, `do_minigame_buyshots/${id}/${tier}`, { suppress_load_fn: true });
     const bought = settle(answer, isPresent(), {
-      draw: ({ response }) => this.renderResponse(response),
+      brings: ({ response }) => flagIn(response?.txn),
+      draw: (_isBought, { response }) => this.renderResponse(response),
       refused: (message = this.getText('panel.refused')) => this.renderResponse({ txn: false, message }),
     });
     if (bought) OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });

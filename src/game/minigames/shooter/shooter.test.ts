@@ -119,13 +119,14 @@ test('an empty clip leads to the store, which says below each offer what came of
   answer({
     [SHOT]: { response: { txn: 0, buy_shots: 1, ammo_label_upper: 'BOLTS' } },
     'do_minigame_store/73': { items: [{ tier: 7, payout: '5 Arrows', cost: 12 }] },
-    'do_minigame_buyshots/73/7': { response: { txn: 0, message: 'Insufficient points.', cost: 12 } },
+    // Whatever isn't a yes is a no.
+    'do_minigame_buyshots/73/7': { response: { message: 'Insufficient points.', cost: 12 }, minigame: GAME },
   });
   await tap('#minigame-shoot-button');
   expect(box()).toBe('Buy BOLTS Close');
   await tap('.response-container .minigame-store-action');
   await tap('.buy-shots-action');
-  expect(text('.store-response')).toBe('Insufficient points. Close');
+  expect(text('.store-response .ember')).toBe('Insufficient points. Close');
   expect(log).not.toHaveBeenCalledWith('minigame', expect.anything());
   const bought = { response: { txn: 1, message: 'Five.' }, minigame: { shots_to_show: 4 } };
   answer({ 'do_minigame_buyshots/73/7': bought } as Replies);

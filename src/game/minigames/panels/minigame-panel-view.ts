@@ -62,7 +62,8 @@ export class MiniGamePanelView extends BottomPanelView {
     // The panel makes way for whatever there is to say.
     if (isOpen && answer !== undefined) this.close();
     const bought = settle(answer, isOpen, {
-      draw: ({ response }) => {
+      brings: ({ response, minigame }) => response ?? minigame,
+      draw: (_bought, { response }) => {
         if (response?.message) inlineCard().render('modal', { msg: response.message, type: 'calendar' });
       },
       refused: (msg, { response }) => tellRefusal(response, msg),

@@ -89,6 +89,7 @@ test('keys are bought by tier, wherever the player is told that they are out of 
 test.each([
   ['for want of favor points', { txn: 0, message: 'Insufficient points.', cost: 12 }, /NOT ENOUGH FP!.*7/],
   ['for another reason', { txn: false, message: 'The locksmith sleeps.' }, /The locksmith sleeps\./],
+  ['without a word', undefined, /That can't be done now\./],
 ])('a purchase that is refused %s says so above the game', async (_why, response, notice) => {
   await play();
   const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent').mockClear();

@@ -1,12 +1,12 @@
 // Builds all that ships into dist/www, and publishes its content on the local content network.
 // With --content-version, a newer version is published there and dist/www stays: running apps then update.
-import { cp, mkdir, rm, writeFile } from 'node:fs/promises';
+import { cp, mkdir, readdir, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { build, type InlineConfig, type Plugin } from 'vite';
 import { joinTemplates, ROOT, readContent, writeNames } from './content';
 import { floors } from './floors';
 import { readOptions, stop } from './mistakes';
-import { NETWORK, publish, releaseOf, signingKey, VERSION } from './release';
+import { checkAppScripts, NETWORK, publish, releaseOf, signingKey, VERSION } from './release';
 import { chosenSettings, settings } from './settings';
 import { fonts, styles } from './styles';
 
@@ -50,12 +50,13 @@ const script = (out: string, release: Plugin, name: string, entry: string, usesL
   },
 });
 
-/** `out` gets the page, `network` its content as devices download it. */
+/** `out` gets the page, a folder beside it the source maps, `network` the content as devices download it. */
 export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION, network = NETWORK): Promise<void> {
   // Before anything is lost.
   chosenSettings();
   const key = await signingKey();
-  await rm(out, { recursive: true, force: true });
+  const maps = join(out, '../maps');
+  for (const folder of [out, maps]) await rm(folder, { recursive: true, force: true });
   // A newer version that was tried out earlier would replace this one.
   if (version === VERSION) await rm(network, { recursive: true, force: true });
   const content = await readContent();
@@ -70,6 +71,8 @@ export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION, 
     build(styles(out, content.styles)),
     build(fonts(out)),
   ]);
+  await takeMaps(join(out, 'scripts'), maps);
+  await checkAppScripts(out, version);
   await mkdir(join(out, 'templates'), { recursive: true });
   await mkdir(join(out, 'language'), { recursive: true });
   await writeFile(join(out, 'templates/templates.html'), joinTemplates(content.templates));
@@ -79,8 +82,15 @@ export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION, 
   await publish(out, version, key, network);
 }
 
+/** They hold the game's source, so no app has them. Who reads a crash report finds a map by the script beside it. */
+async function takeMaps(scripts: string, maps: string): Promise<void> {
+  await cp(scripts, maps, { recursive: true });
+  const names = await readdir(scripts);
+  await Promise.all(names.filter((name) => name.endsWith('.map')).map((name) => rm(join(scripts, name))));
+}
+
 if (process.argv[1]?.endsWith('build.ts')) {
   const { 'content-version': newer } = readOptions({ 'content-version': { type: 'string' } });
-  const built = newer ? buildAll(join(ROOT, 'dist/update'), newer) : buildAll();
+  const built = newer ? buildAll(join(ROOT, 'dist/update/www'), newer) : buildAll();
   await built.catch(stop);
 }

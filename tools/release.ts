@@ -14,6 +14,7 @@ import { chosenSettings } from './settings';
 export const NETWORK = join(ROOT, 'dist/content');
 export const VERSION = release.version;
 const TARGETS = ['ios', 'android', 'amazon-fireos'];
+const RELEASE = join(ROOT, 'release.json');
 
 /** The key named in CONTENT_KEY, a PEM file. A local build makes one of its own, once. */
 export async function signingKey(): Promise<KeyObject> {
@@ -44,11 +45,31 @@ export const releaseOf = (version: string, key: KeyObject): Plugin => ({
   name: 'release',
   enforce: 'pre',
   load(id) {
-    if (id !== join(ROOT, 'release.json')) return null;
+    if (id !== RELEASE) return null;
     const { x = '' } = createPublicKey(key).export({ format: 'jwk' });
-    return JSON.stringify({ ...release, version, public_key: Buffer.from(x, 'base64url').toString('hex') });
+    const { app_scripts: _, ...shipped } = release;
+    return JSON.stringify({ ...shipped, version, public_key: Buffer.from(x, 'base64url').toString('hex') });
   },
 });
+
+/**
+ * Content runs on scripts that only a new app replaces: the release of an app notes them in `file`, and that of its
+ * content is refused once they are others. What is tried out locally may change at will.
+ */
+export async function checkAppScripts(built: string, version: string, file = RELEASE): Promise<void> {
+  if (!process.env.SETTINGS) return;
+  const read = (name: string) => readFile(join(built, CONTENT_FOLDERS.js, name), 'utf8');
+  const scripts = `${await read('libraries.js')}${await read('boot.js')}`;
+  // The one setting in them may differ between the releases for testers and for players.
+  const code = scripts.replaceAll(chosenSettings().source_maps, '');
+  const app_scripts = createHash('sha256').update(code).digest('hex');
+  const noted: typeof release = JSON.parse(await readFile(file, 'utf8'));
+  if (app_scripts === noted.app_scripts) return;
+  if (version.endsWith('.0')) return writeFile(file, `${JSON.stringify({ ...noted, app_scripts }, null, 2)}\n`);
+  throw new Mistake(
+    `Content ${version} needs a new app: src/platform, src/boot or the libraries aren't those of the app noted in release.json.`,
+  );
+}
 
 /** Copies the content files of a built page to the content network, with their signed list. */
 export async function publish(built: string, version: string, key: KeyObject, network: string): Promise<void> {

@@ -4,6 +4,7 @@ import express, { Router } from 'express';
 import { ROOT } from '../../tools/content';
 
 const WWW = join(ROOT, 'dist/www');
+const MAPS = join(ROOT, 'dist/maps');
 /** A browser can bring them while it still reads the scripts that ask for them. Devices have them in their files. */
 const ASKED_LATER = ['templates/templates.html', 'language/en.json'];
 
@@ -22,5 +23,7 @@ export function page(device?: string): Router {
       .send(device ? html.replace('<script', `<script src="/device/${device}.js"></script>\n$&`) : html);
   });
   router.use(express.static(WWW));
+  // The settings of a local build have them beside the scripts.
+  router.use('/scripts', express.static(MAPS));
   return router;
 }

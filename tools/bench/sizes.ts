@@ -6,10 +6,10 @@ import { print } from './report';
 
 const BUILT = join(ROOT, 'dist/www');
 
-/** What ships, each file compressed, the largest first. Source maps stay with us. */
+/** What ships, each file compressed, the largest first. */
 export async function measureSizes(): Promise<void> {
   const entries = await readdir(BUILT, { recursive: true, withFileTypes: true });
-  const files = entries.filter((entry) => entry.isFile() && !entry.name.endsWith('.map'));
+  const files = entries.filter((entry) => entry.isFile());
   const sizes = await Promise.all(
     files.map(async ({ parentPath, name }) => {
       const file = join(parentPath, name);

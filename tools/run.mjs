@@ -28,7 +28,7 @@ const has = (...names) => names.some((name) => folders.some((folder) => existsSy
 const hasChromium = () =>
   process.env.CHROMIUM || has('chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable');
 
-/** Tests run in real browsers. Where one is missing, Debian's is installed. */
+/** Tests run in real browsers. Where one is missing, Debian's is installed, which only root can. */
 function installBrowsers({ webkit }) {
   const missing = hasChromium() ? [] : ['chromium'];
   if (webkit && process.platform === 'linux') {
@@ -36,12 +36,14 @@ function installBrowsers({ webkit }) {
     if (!has('Xvfb')) missing.push('xvfb');
   }
   if (!missing.length) return;
-  if (!has('apt-get')) {
-    console.error(`The tests need ${missing.join(', ')}. Install it; CHROMIUM may name another chromium.`);
+  const install = ['install', '--no-install-recommends', ...missing];
+  if (!has('apt-get') || process.getuid() !== 0) {
+    console.error(`The tests need ${missing.join(', ')}: install that first. CHROMIUM may name another chromium.`);
+    if (has('apt-get')) console.error(`sudo apt-get ${install.join(' ')}`);
     process.exit(1);
   }
   run('apt-get', 'update', '-qq');
-  run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', ...missing);
+  run('apt-get', '-y', '-qq', ...install);
 }
 
 function check() {

@@ -53,7 +53,8 @@ test('each row tells how far the player is', async () => {
   expect($('.bb_home_battle_arena').length).toBe(0);
 
   // A count of bosses that is no text doesn't count, and who has no stats gets no battle royale.
-  await home().render({ bosses_badge: 3, battle_royale_enabled: true });
+  const none: object = { location: {}, battle_pass: [], lottery: {} };
+  await home().render({ bosses_badge: 3, battle_royale_enabled: true, ...none });
   expect(text('#bb_home_quests')).toBe('ADVENTURES');
   expect($('#home_content .badge, #bb_home_battle_royale, #bb_home_lottery, #bb_home_battle_pass').length).toBe(0);
 });

@@ -10,6 +10,7 @@ import type { User } from '../../models/user';
 
 const DAY = 86400;
 const REWARDS = { response: { msg: 'Choose!' } };
+const DAILY = { time_rem: 60 };
 const GUILD = { id: 7, tag: 'OAR', name: 'Oars' };
 const NOON = new Date(2031, 4, 6, 12);
 
@@ -68,7 +69,7 @@ test('what an answer brings is shown on one card, the most important first', asy
 
 test('some cards greet only whoever has just started the game', async () => {
   expect(
-    await greetings({ offline_achievements: { cash_earned: 5 }, daily_rewards: {}, suggested_faction: GUILD }),
+    await greetings({ offline_achievements: { cash_earned: 5 }, daily_rewards: DAILY, suggested_faction: GUILD }),
   ).toEqual([]);
 });
 
@@ -80,21 +81,23 @@ test('a waiting request for a rating comes up once', async () => {
 
 test("the support team's message and the daily rewards come once a day, by the player's own clock", async () => {
   const daily = vi.spyOn(dailyRewards(), 'render').mockReturnValue();
+  await greetings({ daily_rewards: {} }, true);
+  expect(daily).not.toHaveBeenCalled();
   user.set({ warning_message: 'Hello' });
-  expect(await greetings({ daily_rewards: {} }, true)).toEqual(['warning_modal']);
-  expect(await greetings({ daily_rewards: {} }, true)).toEqual([]);
+  expect(await greetings({ daily_rewards: DAILY }, true)).toEqual(['warning_modal']);
+  expect(await greetings({ daily_rewards: DAILY }, true)).toEqual([]);
   expect(daily).toHaveBeenCalledOnce();
 
   wait(DAY / 2 - 1);
-  expect(await greetings({ daily_rewards: {} }, true)).toEqual([]);
+  expect(await greetings({ daily_rewards: DAILY }, true)).toEqual([]);
   wait(1);
-  expect(await greetings({ daily_rewards: {} }, true)).toEqual(['warning_modal']);
-  await greetings({ daily_rewards: {} }, true);
+  expect(await greetings({ daily_rewards: DAILY }, true)).toEqual(['warning_modal']);
+  await greetings({ daily_rewards: DAILY }, true);
   expect(daily).toHaveBeenCalledTimes(2);
 
   // The clock was wrong.
   wait(-9 * DAY);
-  expect(await greetings({ daily_rewards: {} }, true)).toEqual(['warning_modal']);
+  expect(await greetings({ daily_rewards: DAILY }, true)).toEqual(['warning_modal']);
 });
 
 test('who has room for friends is asked for them once a month', async () => {

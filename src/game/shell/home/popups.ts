@@ -52,7 +52,8 @@ const AT_LAUNCH: Popup[] = [
     },
   },
   {
-    isDue: (framework, { daily_rewards }) => daily_rewards && isNewDay(framework, 'daily_reward_modal_shown_ts'),
+    isDue: (framework, { daily_rewards }) =>
+      !isEmpty(daily_rewards) && isNewDay(framework, 'daily_reward_modal_shown_ts'),
     open(framework, { daily_rewards = {} }) {
       dailyRewards().render(daily_rewards);
       framework.writeInteger('daily_reward_modal_shown_ts', now());

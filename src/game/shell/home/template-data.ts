@@ -1,7 +1,8 @@
+import _ from 'underscore';
 import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
+import { type Count, flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
 import type { BattlePass, Calendar, ClanStats } from './answers';
 import { mayOfferApp } from './app-offer';
 
@@ -10,14 +11,16 @@ const RIVALS_SHOWN = 99;
 export type HomeData = ReturnType<typeof buildTemplateData>;
 
 /** The answer as the template shows it. */
-export function buildTemplateData(answer: HomeAnswer) {
+export function buildTemplateData(whole: HomeAnswer) {
+  // What isn't there may come as an empty record, which would draw an empty row.
+  const answer: HomeAnswer = _.omit(whole, isEmpty);
   const { stats, bosses_badge, calendar, battle_pass } = answer;
   return {
     ...answer,
     mobile_web: mayOfferApp(),
     battle_pass: battle_pass && { ...battle_pass, user_progress: withoutLast(battle_pass.user_progress) },
     stats: stats && countStats(stats),
-    battle_royale_enabled: stats && flagIn(answer.battle_royale_enabled),
+    battle_royale_enabled: whole.stats && flagIn(answer.battle_royale_enabled),
     bosses_count: typeof bosses_badge === 'string' && Number.parseInt(bosses_badge, 10) > 0 && bosses_badge,
     ...findKeys(listOf(calendar)),
   };

@@ -4,7 +4,7 @@ import { player } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
 import { drawRows, runTo } from '../../shell';
-import { listOf } from '../../views/reading';
+import { isEmpty, listOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { type Kind, renew, type Ware, wareModel } from '../items/ware';
 import { bankKeeper } from '../screens';
@@ -63,18 +63,18 @@ export class OffersView extends ZEPView {
     const vars = { character: this.getImage('shop_character'), sections: sections.map((s) => this.headed(s, offers)) };
     this.$el.html(this.markup('offers_template', 'shop', vars));
     this.followPoints();
-    if (piggy_bank) bankKeeper().updatePiggyBankProgressBar(piggy_bank);
+    if (!isEmpty(piggy_bank)) bankKeeper().updatePiggyBankProgressBar(piggy_bank);
     this.wares = {};
     for (const section of sections) this.drawItems(section, groups);
     if (offers) this.drawVitals(offers);
-    if (offers && pass) drawRows(this, '#battle_pass_offer_items', 'BattlePassOfferView', [{ pass }]);
-    if (offers && sale) this.drawBundles(sale);
+    if (offers && !isEmpty(pass)) drawRows(this, '#battle_pass_offer_items', 'BattlePassOfferView', [{ pass }]);
+    if (offers && !isEmpty(sale)) this.drawBundles(sale);
   }
 
   recount(): Promise<void> {
     const take = ({ offers, reward_bundle_sale: sale }: OffersAnswer) => {
       renew(Object.values(this.wares).flat(), offers?.items);
-      if (sale) this.drawBundles(sale);
+      if (!isEmpty(sale)) this.drawBundles(sale);
     };
     return this.askAgain('load_offers_new/', take);
   }

@@ -113,9 +113,11 @@ test.each([
   [{}, []],
   [{ offers: {} }, ['vitals_header_container']],
   [{ offers: { items: null, vitals: '', generals: {} } }, ['vitals_header_container']],
+  [{ offers: {}, battle_pass: [], piggy_bank: {}, reward_bundle_sale: [] }, ['vitals_header_container']],
 ])('an answer of %j leaves the balance and the way on', async (answer, shown) => {
   const server = await open(answer);
   shop().showOffers();
   await server.idle();
   expect([text('#fp_header_num'), sections(), $('.tabs > a').length]).toEqual(['1,348', shown, 4]);
+  expect($('.show-piggybank, #shop_content > .contents > *')).toHaveLength(0);
 });

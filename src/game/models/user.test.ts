@@ -63,7 +63,7 @@ test('numbers and flags that come as texts are numbers and flags', () => {
 
 test('a finished daily quest is shown between the two pieces of news about it', () => {
   const card = framework.getPersistentView('inline_card', 'InlineCardView');
-  if (card) card.render = (...args) => heard.push(['card', ...args]);
+  if (card) Object.assign(card, { progress: { tell: (...args: unknown[]) => heard.push(['card', ...args]) } });
   user.set({ daily_quest_complete: [quest(3)], loot_chest_count: 4 });
   const shown = {
     quest_name: 'Hunter',

@@ -4,7 +4,7 @@ import type { Framework } from '../../framework/index';
 import type { ObjectOf } from '../../framework/names';
 import { OrrinMobile } from '../application';
 import { ZEPLanguage } from '../plugins';
-import { isSame, listOf, numberIn } from '../views/reading';
+import { isEmpty, isSame, listOf, numberIn } from '../views/reading';
 import type { CompletedDailyQuest, GatedFeatures, PiggyBank, PlayerRecord } from './player-record';
 import { readRecord } from './read-record';
 
@@ -133,10 +133,8 @@ export class User extends Backbone.Model<PlayerRecord> {
     // The first record of a start comes before the views.
     const card = framework.fetchView('inline_card');
     for (const quest of quests) {
-      const data = { ...cardData(quest), loot_chest_quantity: loot_chest_count };
-      const request = ['daily_quest_complete', ZEPLanguage.extend('daily_quest', data)] as const;
-      if (card && quest === quests[0]) card.render(...request);
-      else if (card) card.progress?.add(...request);
+      const data = ZEPLanguage.extend('daily_quest', { ...cardData(quest), loot_chest_quantity: loot_chest_count });
+      if (card) card.progress?.tell('daily_quest_complete', data);
       framework.notify('daily_quest_complete', 'goals');
     }
   }
@@ -205,7 +203,8 @@ export class User extends Backbone.Model<PlayerRecord> {
     if (Number(fq_prog_inc) === 1) framework.notify('faction_quest_increment', 'goals');
     if (skl !== undefined && !isSame(skl, this.get('skl'))) framework.notify('skill_point_updated', 'app_user', skl);
     if (gated_features !== undefined) framework.notify('gated_features_updated', 'app_user', gated_features);
-    if (piggy_bank && isNewBank(piggy_bank, this.get('piggy_bank'))) this.showPiggyBank(framework, piggy_bank);
+    if (!isEmpty(piggy_bank) && isNewBank(piggy_bank, this.get('piggy_bank')))
+      this.showPiggyBank(framework, piggy_bank);
   }
 
   private routeTutorial(framework: Framework, { ftue_key, name }: Partial<PlayerRecord>): void {
@@ -225,8 +224,6 @@ export class User extends Backbone.Model<PlayerRecord> {
     if (!this.isInFtue()) framework.notify('slider_updated', 'app_user', { piggy_bank });
   }
 }
-
-/** A text and a number with the same digits are the same. */
 
 /** The integer that a value's text begins with, or 0. */
 const integerIn = (value: unknown): number => Number.parseInt(String(value), 10) || 0;

@@ -126,17 +126,20 @@ test('what another card has covered is told after it, once', async () => {
 
 test('of two quests that are finished one after the other neither is lost', async () => {
   for (const name of ['Five fights', 'Ten wolves']) user.set({ daily_quest_complete: [{ name, subname: '' }] });
-  expect(text(container())).toContain('Ten wolves');
+  expect(text(container())).toContain('Five fights');
   tap('.alert-close');
-  await expect.poll(() => text(container())).toContain('Five fights');
+  await expect.poll(() => text(container())).toContain('Ten wolves');
 });
 
-test('what waits for a card is told on the next screen, which takes the card away', async () => {
+test.each([
+  ['an achievement', { alert: [{ a_id: 3 }] }, 'Achievement!'],
+  ['a finished quest', { daily_quest_complete: [{ name: 'Five fights', subname: '' }] }, 'Quest Completed!'],
+])('%s that waits for a card is told on the next screen, which takes the card away', async (_, news, told) => {
   card.render('modal', 'Hello');
-  user.set({ alert: [{ a_id: 3 }] });
-  expect(title()).not.toBe('Achievement!');
+  user.set(news);
+  expect(text(container())).toContain('Hello');
   OrrinMobile.setInlineContext('quest_list_view');
-  await expect.poll(title).toBe('Achievement!');
+  await expect.poll(title).toBe(told);
 });
 
 test('news that comes while a card of the screen is open is seen after it', () => {

@@ -35,9 +35,10 @@ export class Progress {
     });
   }
 
-  /** For what was won beside what is shown already. */
-  add(...card: InlineCardRequest): void {
+  /** At once, unless a card is open: it may tell of something won too, or the player is in the middle of it. */
+  tell(...card: InlineCardRequest): void {
     this.waiting.push(card);
+    if (!this.host.el.isConnected) this.renderAlert();
   }
 
   /** For what another card has covered before it was closed. */
@@ -61,8 +62,8 @@ export class Progress {
     if (!alerts?.length) return;
     // The next level may bring the very same, which must be news again.
     this.host.model.set('alert', [], { silent: true });
-    for (const alert of alerts) this.add('a_id' in alert ? 'achievement' : 'lvl_up', alert);
-    // What is open may tell of something won too. Only the tutorial can't wait, which goes on from its card.
+    for (const alert of alerts) this.waiting.push(['a_id' in alert ? 'achievement' : 'lvl_up', alert]);
+    // Only the tutorial can't wait for an open card: it goes on from this one.
     if (!this.host.el.isConnected || this.host.model.isInFtue()) this.renderAlert();
   }
 

@@ -1,7 +1,7 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findBrowser } from './tools/browser.ts';
-import { joinTemplates, type LanguageTable, readContent } from './tools/content.ts';
+import { joinTemplates, type LanguageTable, readContent, writeNames } from './tools/content.ts';
 import { stylePlugins } from './tools/styles.ts';
 
 declare module 'vitest' {
@@ -12,7 +12,10 @@ declare module 'vitest' {
   }
 }
 
-const { templates, language, styles } = await readContent();
+const content = await readContent();
+const { templates, language, styles } = content;
+// A fresh clone has none yet.
+await writeNames(content);
 /** What a test waits for comes late on a busy machine. */
 const patient = { poll: { timeout: 20_000 } };
 

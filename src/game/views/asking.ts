@@ -3,7 +3,8 @@ import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
-import { type Brought, find, notOnlyWords, refusalIn, refuse, type Wanted } from './refusals';
+import { refuse } from './notices';
+import { type Brought, find, notOnlyWords, refusalIn, type Wanted } from './refusals';
 
 declare module '../../framework/events' {
   interface SystemEvents {

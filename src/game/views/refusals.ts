@@ -1,7 +1,4 @@
 import { isRecord } from '../plugins/is-record';
-import { ZEPLanguage } from '../plugins/zep-language';
-import { ZEPViewManager } from '../plugins/zep-view-manager';
-import type { AttributeResponse, AttributeResponseOptions } from '../shell/panels/attribute-response-panel-view';
 import { flagIn, isEmpty } from './reading';
 
 /** What came of a request, and the words for it. Any may be refused. */
@@ -81,25 +78,3 @@ export const bringsAnything = (answer: unknown): boolean =>
 /** There may be nothing to show, but words in place of it are a refusal. */
 export const notOnlyWords = (answer: unknown): boolean =>
   isRecord(answer) && (bringsAnything(answer) || !wordsIn(answer));
-
-/** Says in red why something can't be done, or at least that it can't where the server gives no reason. */
-export function refuse(reason?: string, options?: AttributeResponseOptions): void {
-  showNotice({ desc: reason || ZEPLanguage.fetch('panel.refused'), no_more_details: true }, options);
-}
-
-export function showNotice(response: AttributeResponse, options: AttributeResponseOptions = {}): void {
-  const { framework } = ZEPViewManager;
-  const key = 'attribute_response_panel_view';
-  const notice = framework.getPersistentView(key, 'AttributeResponsePanelView', options);
-  if (notice) notice.render({ continue: ZEPLanguage.fetch('card.cont'), ...response });
-}
-
-/** The layer of a toast that tells of what lies over the screen, or may do so by then. */
-export const OVER_CARDS = 'z-2500';
-
-/** A short answer at the top, gone after some seconds. */
-export function showToast(kind: 'success' | 'failure' | 'send', message: string, layer?: typeof OVER_CARDS): void {
-  const { framework } = ZEPViewManager;
-  const toast = framework.getPersistentView('generic_response_view', 'GenericResponseView');
-  if (toast) toast[`${kind}Response`](message, layer);
-}

@@ -2,7 +2,8 @@ import type { RequestOptions } from '../../framework/network';
 import { ZEPLanguage } from '../plugins/zep-language';
 import { type Reading, succeeds } from './asking';
 import { tellLost } from './buying';
-import { type Brought, find, notOnlyWords, OVER_CARDS, refusalIn, refuse, showToast, wordsIn } from './refusals';
+import { OVER_CARDS, refuse, showToast } from './notices';
+import { type Brought, find, notOnlyWords, refusalIn, wordsIn } from './refusals';
 
 /** Something may have been done, and gone badly. */
 export type News = string | { bad: string };

@@ -1,5 +1,6 @@
 import $ from 'jquery';
-import { notOnlyWords, refusalIn, refuse, wordsIn } from '../../views/refusals';
+import { refuse } from '../../views/notices';
+import { notOnlyWords, refusalIn, wordsIn } from '../../views/refusals';
 import type { RoutedAnswer } from '../answers';
 import { OrrinMobile } from '../index';
 import { player } from '../session/player';

@@ -1,5 +1,5 @@
 import { ask } from '../../views/asking';
-import { OVER_CARDS } from '../../views/refusals';
+import { OVER_CARDS } from '../../views/notices';
 import * as screens from './screens';
 
 /** Redeems the code in a text like "?invite_code=x9&x=1". */

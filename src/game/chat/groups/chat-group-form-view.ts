@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { inlineCard } from '../../application/navigation/screens';
+import { showToast } from '../../views/notices';
 import { flagIn } from '../../views/reading';
-import { showToast } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Group } from '../engine/protocol';
 import type { ReceiverEvents } from '../engine/receivers';

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { showToast } from '../../views/refusals';
+import { showToast } from '../../views/notices';
 import type { ChatRequests } from '../engine/protocol';
 import type { Hearing } from '../frame/chat-page';
 import { chatEngine, groups, groupTalk } from '../screens';

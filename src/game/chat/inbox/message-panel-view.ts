@@ -1,6 +1,6 @@
 import { idPath } from '../../application/navigation/router-requests';
 import { BottomPanelView } from '../../shell/panels/bottom-panel-view';
-import { showToast } from '../../views/refusals';
+import { showToast } from '../../views/notices';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { LetterKind } from './answers';
 import { forget } from './public/echoes';

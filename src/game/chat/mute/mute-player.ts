@@ -1,5 +1,5 @@
 import { ZEPLanguage } from '../../plugins';
-import { showToast } from '../../views/refusals';
+import { showToast } from '../../views/notices';
 import { chatEngine } from '../screens';
 
 /** Says whether the chat server has heard of it. */

@@ -3,7 +3,7 @@ import { OrrinMobile, player } from '../../application';
 import type { FilterView } from '../../shell';
 import type { ChatMessage, ChatRoom } from '../../shell/chat';
 import { askQuietly } from '../../views/asking';
-import { showToast } from '../../views/refusals';
+import { showToast } from '../../views/notices';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { ChatNotice } from '../engine/messages';
 import type { Hearing } from '../frame/chat-page';

@@ -6,8 +6,8 @@ import { boosts, chat, faction, giftChooser, inlineCard } from '../../applicatio
 import { askForBounty } from '../../cards/fights/bounty';
 import { ProfileModel } from '../../models';
 import { attackPlayer, openPanel, shareLink } from '../../shell';
+import { OVER_CARDS, showToast } from '../../views/notices';
 import { flagIn } from '../../views/reading';
-import { OVER_CARDS, showToast } from '../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { PlayerProfile, ProfileAnswer } from '../answers';
 import { draw } from './drawing';

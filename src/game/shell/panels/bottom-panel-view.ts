@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import type { Answers, Markup, Path } from '../../../framework/names';
-import { type Brought, type FieldOf, refuse, type Wanted } from '../../views/refusals';
+import { refuse } from '../../views/notices';
+import type { Brought, FieldOf, Wanted } from '../../views/refusals';
 import { view, ZEPView } from '../../views/zep-view';
 
 export interface BottomPanelOptions {

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { OVER_CARDS } from '../../views/refusals';
+import { OVER_CARDS } from '../../views/notices';
 import { view, ZEPView } from '../../views/zep-view';
 import { formatted } from '../formatted';
 

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
-import { showNotice } from '../../views/refusals';
+import { showNotice } from '../../views/notices';
 import type { PurchaseResponse } from './purchase-response';
 
 /** What things are paid with, by the names of their icons. */

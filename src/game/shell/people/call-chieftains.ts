@@ -1,6 +1,6 @@
 import { ZEPLanguage } from '../../plugins';
 import type { Tapped } from '../../views/buying';
-import { OVER_CARDS, showToast } from '../../views/refusals';
+import { OVER_CARDS, showToast } from '../../views/notices';
 import type { ZEPView } from '../../views/zep-view';
 
 /** Lets friends know that the player has room among the Elite Chieftains. */

@@ -2,7 +2,8 @@ import type { Answers } from '../../../../framework/names';
 import { player } from '../../../application';
 import { inlineCard, profile } from '../../../application/navigation/screens';
 import { qSpend } from '../../../views/buying';
-import { OVER_CARDS, refusalIn, showToast } from '../../../views/refusals';
+import { OVER_CARDS, showToast } from '../../../views/notices';
+import { refusalIn } from '../../../views/refusals';
 import type { ZEPView } from '../../../views/zep-view';
 
 type Price = Answers['can_change_name/'];

@@ -202,14 +202,15 @@ test('the last war has a feed beside its board, and leads to the board of this o
   expect(leader()).toBe('Oars');
 });
 
-test('what the own guild has done for its reward is there whatever else is left out', async () => {
-  const response = { txn: true, data: { alias: 'Oars', total_actions: 3, min_actions: 5, actions_perc: 60 } };
+test('what the own guild has done and reached is there whatever else is left out', async () => {
+  const data = { alias: 'Oars', total_actions: 3, min_actions: 5, actions_perc: 60, division_rank: '2', rank: 14 };
+  const response = { txn: true, data };
   await openGuildWar({ 'get_faction_war_profile/': { response }, 'get_faction_war_profile/h1': { response } });
   await tap('#faction_war_armada');
-  expect(text('#fw_user_profile_contents')).toContain('3/5');
+  expect(text('#fw_user_profile_contents')).toMatch(/3\/5.*Division Rank2Overall Rank14/);
   factionWars().renderOpponentProfile('h1');
   await idle();
-  expect(text('#fw_user_profile_contents')).not.toContain('3/5');
+  expect(text('#fw_user_profile_contents')).not.toMatch(/3\/5|Rank/);
 });
 
 test('a value of false leaves what was there, also in a whole header', async () => {

@@ -80,7 +80,7 @@ export class FactionWarsProfile extends BaseWarsProfile {
 
   private renderStats(): void {
     const { guild, is_own: own } = this;
-    const vars = { ...guild, own, groups: groupsOf(guild) };
+    const vars = { ...guild, own, groups: groupsOf(guild, own) };
     this.$(CONTENTS).html(this.draw('faction_wars_profile_stats_template', vars));
   }
 

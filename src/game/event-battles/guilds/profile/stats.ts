@@ -23,7 +23,7 @@ const fact = (name: Word | OwnWord | Rank, value: unknown, star = '') => ({
 });
 
 /** What the player can do comes first, then what the guild has done. */
-export function groupsOf(guild: GuildWarProfile): Group[] {
+export function groupsOf(guild: GuildWarProfile, isOwn: boolean): Group[] {
   const { self, vs, war_points, attacks, division_rank, rank } = guild;
   const points = fact('war_points', war_points);
   const own: Group[] = self
@@ -46,8 +46,8 @@ export function groupsOf(guild: GuildWarProfile): Group[] {
       { ...points, value: `${points.value} ${say('wp')}` },
       fact('attacks', attacks),
       ...TALLY.map((name) => fact(name, guild[name])),
-      ...(self && numberIn(division_rank) ? [fact('division_rank', division_rank)] : []),
-      ...(self && numberIn(rank) ? [fact('overall_rank', rank)] : []),
+      ...(isOwn && numberIn(division_rank) ? [fact('division_rank', division_rank)] : []),
+      ...(isOwn && numberIn(rank) ? [fact('overall_rank', rank)] : []),
     ],
   };
   const versus = vs ? [{ title: say('vs_stats'), facts: TALLY.map((name) => fact(name, vs[name])) }] : [];

@@ -213,7 +213,7 @@ export class Framework {
   resumeRequestQueue = of(this.network, 'resumeQueue');
   abandonRequests = of(this.network, 'abandonRequests');
   isNetworkUnlocked = of(this.network, 'isNetworkUnlocked');
-  releaseLock = of(this.network, 'releaseLock');
+  stopWaiting = of(this.network, 'stopWaiting');
   getLastRequestID = of(this.network, 'getLastRequestID');
   setNetworkDebugStatus = of(this.network, 'setNetworkDebugStatus');
   initializeVariables = of(this.network, 'initializeVariables');

@@ -151,7 +151,7 @@ test('while a request runs, only those that ignore the lock go out, and their en
   ask('check_version/');
   // A second tap, though the lock is free.
   ask('load_user/');
-  framework.releaseLock();
+  framework.stopWaiting();
   ask('load_user/');
   first.release();
   await server.idle();

@@ -119,9 +119,15 @@ export class Network {
     return !this.locked;
   }
 
-  /** For a player who no longer waits for what took the lock. What could do something twice stays held. */
-  releaseLock(): void {
+  /**
+   * The player no longer waits for what is harmless twice, and their next tap is heard. Its end must neither take the
+   * loading panel from what they wait for by then, nor bring up a card.
+   */
+  stopWaiting(): void {
     this.locked = false;
+    for (const { options } of this.sent) {
+      if (optionTrue(options, 'repeats')) Object.assign(options, { suppress_load_fn: true, suppress_error_msg: true });
+    }
   }
 
   /** Sends what was kept while the application slept, one after the other. */

@@ -1,10 +1,12 @@
 import $ from 'jquery';
 import type { Orrin } from '../index';
+import { callOff } from '../navigation/opening';
 
 /** The full-page loading panel. */
 export const loadingPanel = {
   setLoadFunctions(this: Orrin): void {
     $(document).on('click', '#bb_refresh_page', () => {
+      callOff();
       this.displayRoutedView();
       return false;
     });

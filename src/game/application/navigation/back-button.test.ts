@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
 import { recordScreens } from '../../../testing/screens';
-import { asked, held } from '../../../testing/server';
+import { held, timesOut } from '../../../testing/server';
 import { OrrinMobile } from '../index';
 import { player } from '../session/player';
 import * as screens from './screens';
@@ -72,34 +72,39 @@ test('who wanted to leave the game is not asked about it on the next screen', as
   expect([$('#card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'shop_view']);
 });
 
-test('the back button calls off a screen that takes its time, and the next tap is heard', async () => {
+const LEAVE = [
+  ['back', () => OrrinMobile.catchBackButton()],
+  ['by the link of the loading panel', () => void $('#bb_refresh_page').trigger('click')],
+] as const;
+test.each(LEAVE)('who has left a slow screen %s is heard at once, and hears no more of it', async (_how, leave) => {
+  const [slow, next] = [held(timesOut), held({ offers: {} })];
+  let times = 0;
+  const server = await startGame({ answers: { 'load_offers_new/': () => (times++ ? next() : slow()) } });
+  const isLoading = () => !$('#loading_panel').hasClass('hide');
+  screens.footer().navShop();
+  leave();
+  await vi.waitFor(() => expect(isLoading()).toBe(false));
+  expect($('.footer-nav-selected-two').attr('id')).toBe('nav_home');
+  screens.footer().navShop();
+  expect(isLoading()).toBe(true);
+  const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent');
+  slow.release();
+  await vi.waitFor(() => expect(log).toHaveBeenCalledWith('request_error', expect.anything()));
+  expect([isLoading(), $('#card_container').length]).toEqual([true, 0]);
+  next.release();
+  await server.idle();
+  expect(OrrinMobile.getCurrentContext()).toBe('shop_view');
+});
+
+test('a screen that was called off opens nothing', async () => {
   const slow = held({ offers: {} });
   const server = await startGame({ answers: { 'load_offers_new/': slow } });
   OrrinMobile.setInlineContext('quest_list_view');
   screens.footer().navShop();
-  OrrinMobile.catchBackButton();
-  expect($('#loading_panel').hasClass('hide')).toBe(true);
-  screens.footer().navShop();
-  expect(asked().filter((path) => path === 'load_offers_new/')).toHaveLength(2);
   OrrinMobile.catchBackButton();
   slow.release();
   await server.idle();
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
   OrrinMobile.catchBackButton();
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
-});
-
-test('who has the page refreshed while a screen takes its time can ask for it again', async () => {
-  const slow = held({ offers: {} });
-  let times = 0;
-  const server = await startGame({
-    answers: { 'load_offers_new/': () => (times++ ? { offers: {} } : slow()) } as never,
-  });
-  screens.footer().navShop();
-  $('#bb_refresh_page').trigger('click');
-  await vi.waitFor(() => expect($('#loading_panel').hasClass('hide')).toBe(true));
-  screens.footer().navShop();
-  await vi.waitFor(() => expect(OrrinMobile.getCurrentContext()).toBe('shop_view'));
-  slow.release();
-  await server.idle();
 });

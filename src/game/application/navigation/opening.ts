@@ -30,9 +30,12 @@ export function opening(): () => boolean {
 /** Whoever goes back while the next screen takes its time stays where they are. Whether there was one to call off. */
 export function callOff(): boolean {
   if (!last.isAwaited || $('#loading_panel').hasClass('hide')) return false;
+  const { framework } = OrrinMobile;
   opening();
-  OrrinMobile.framework.releaseLock();
+  framework.stopWaiting();
   OrrinMobile.triggerLoadedFn();
+  const footer = framework.fetchView('footer');
+  if (footer) footer.updateHighlight();
   return true;
 }
 

@@ -117,9 +117,9 @@ test('another fighter can be saved from their profile, and the player says on th
   });
   await tap('.bb_fw_view_profile');
   expect([$('.war-strengths tr').length, $('#identity_toggle').length]).toEqual([3, 0]);
-  await tap('.war-layer .war-save');
+  await tap('.ba_profile_save_target');
   expect(text('#battle_arena_modal_container')).toContain('Norrik added to Saved Targets List');
-  expect($('.war-layer .war-save > :visible').text().trim()).toBe('Drop Target');
+  expect($('.ba_profile_drop_target > :visible').text().trim()).toBe('Drop Target');
   OrrinMobile.catchBackButton();
   OrrinMobile.catchBackButton();
   await tap('#battle_arena_profile');
@@ -143,7 +143,7 @@ test('the feed says who attacked, and leads to both of them', async () => {
   });
   await tap('#bb_battle_arena_feed');
   expect(text('.war-entry')).toMatch(/You Lost Hat attacked Kari vs. you have lost 4 times since arena start/);
-  await tap('.war-entry .bb_view_own_profile');
+  await tap('.bb_own_profile');
   expect(text('.war-layer h2')).toBe('Kari');
   expect(asked().filter((path) => path.includes('opp_profile'))).toEqual([]);
 });

@@ -254,10 +254,12 @@ export abstract class BaseWars extends ZEPView {
     this.list.renewSaved();
   }
 
-  /** On every layer that has a button for it. */
+  /** On every layer that has a button for it, which is also named by what a tap does. */
   private showSaved(id: string, isSaved: boolean): void {
-    const buttons = this.$('.war-save').filter((_, { dataset }) => dataset.enid === id);
-    buttons.toggleClass('saved', isSaved);
+    for (const button of this.$('.war-save').get()) {
+      const { enid, names } = button.dataset;
+      if (enid === id && button.classList.contains('saved') !== isSaved) $(button).toggleClass(`saved ${names}`);
+    }
   }
 
   // --- profiles

@@ -25,7 +25,7 @@ test('an attack from the feed leads to its result', async () => {
   await openGuildWar({ 'get_faction_war_feed/7': { is_empty: false, messages: [message] } });
   await tap('#bb_faction_war_feed');
   expect(text('.war-entry')).toContain('Outgoing Attack');
-  await tap('.war-entry .bb_fw_attack_target');
+  await tap('.bb_fw_feed_attack');
   expect([$('.war-entry').length, text('.war-said')]).toEqual([0, 'The Hats are down!']);
 });
 
@@ -54,9 +54,9 @@ test('a second attack is told as it went, also where its answer draws nobody', a
 test('a target that was not saved can be saved again, wherever its button stands', async () => {
   await openArena({ 'do_save_arena_target/a1': { response: { txn: false, msg: 'Your list is full.' } } });
   await tap('.bb_fw_attack_target');
-  const button = () => $('.war-save > :visible').text().trim();
+  const button = () => $('.fw_save_target, .fw_drop_target').find(':visible').text().trim();
   await tap('#fw_response_results_container');
-  const tapped = tap('.war-save');
+  const tapped = tap('.fw_save_target');
   expect(button()).toBe('Drop');
   await tapped;
   expect([button(), text('.war-message')]).toEqual(['Save', 'Your list is full.']);

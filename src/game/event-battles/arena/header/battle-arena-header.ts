@@ -10,6 +10,7 @@ export class BattleArenaHeader extends BaseWarsHeader {
 
   protected override update(): void {
     super.update();
+    this.$('.phase').attr('id', 'arena_footer_state_container');
     this.parent.$el.toggleClass('sudden-death', this.isInBattle && this.isInSuddenDeath());
     // The list shows an unconscious player the way back.
     if (this.isDead()) this.framework.notify('click_to_revive', 'battle_arena', !this.isDown);

@@ -21,8 +21,10 @@ export class BattleArenaProfile extends BaseWarsProfile {
   private open({ response = { txn: true } }: Answer, isLast: boolean, enid?: string): void {
     const { alias, src, user, stats, own, saved, eu_id = enid } = response;
     const isOwn = flagIn(own) ?? !enid;
+    const names = { save: 'ba_profile_save_target', drop: 'ba_profile_drop_target' };
     const vars = {
       alias,
+      names,
       ...faceOf({ name: alias, src }),
       status: user?.status,
       is_down: flagIn(user?.dead),
@@ -34,6 +36,7 @@ export class BattleArenaProfile extends BaseWarsProfile {
       target: !isOwn && !isLast && { enid: eu_id, is_saved: flagIn(saved), what: this.getText('battle_arena.target') },
     };
     this.layProfile('battle_arena_user_profile_template', this.getText('battle_arena.profile'), vars);
+    this.$('.war-save').attr('id', 'ba_profile_save_target_btn');
     if (isOwn) this.showIdentity(response.hidden);
   }
 

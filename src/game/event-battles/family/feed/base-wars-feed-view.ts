@@ -75,7 +75,8 @@ export abstract class BaseWarsFeedView extends WarLayer {
       return { ...entry, last: this.show_last, words_html: this.draw(this.words, entry) };
     });
     const formatted_date = this.show_last && this.dateOf(true);
-    const vars = { entries, formatted_date, active: flagIn(active) };
+    const names = { save: 'bb_fw_feed_save', drop: 'bb_fw_feed_drop' };
+    const vars = { entries, names, formatted_date, active: flagIn(active) };
     this.$(`#${this.key}_feed_content`).html(this.draw('wars_feed_entries_template', vars));
   }
 

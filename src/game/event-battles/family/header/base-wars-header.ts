@@ -19,6 +19,8 @@ export interface HeaderBox {
   icon: string;
   tint: string;
   value: Count | false | undefined;
+  /** In place of "faction_wars_hp_value", which is made of the war and the cell. */
+  value_id?: string;
   /** With a maximum there is a bar below, else a word. */
   max?: Count;
   label?: string;

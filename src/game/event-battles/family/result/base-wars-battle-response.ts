@@ -166,6 +166,7 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     this.fill(
       this.draw('wars_battle_response_template', {
         fighters,
+        names: { save: 'fw_save_target', drop: 'fw_drop_target' },
         enid: id,
         stamina: this.parent.stamina,
         tool_html: this.tool(),

@@ -96,6 +96,7 @@ export class FactionWarsHeader extends BaseWarsHeader {
         icon: 'icon-war-token',
         tint: 'frost',
         value: tokens,
+        value_id: 'fw_token_value',
         max: tokens_max,
         clock: 'token',
         ...this.tokenButton('faction_wars_tkn_button', 'war_tokens'),

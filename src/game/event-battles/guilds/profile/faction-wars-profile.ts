@@ -55,7 +55,8 @@ export class FactionWarsProfile extends BaseWarsProfile {
     this.guild = guild;
     this.show_last = isLast;
     const face = faceOf({ name: guild.alias, src: guild.img });
-    const vars = { ...guild, ...face, formatted_date: this.dateOf(isLast), ...more };
+    const names = { save: 'bb_fw_save_target', drop: 'bb_fw_drop_target' };
+    const vars = { ...guild, ...face, names, formatted_date: this.dateOf(isLast), ...more };
     this.layProfile('faction_wars_profile_template', this.getText('faction_wars.faction_title'), vars);
   }
 

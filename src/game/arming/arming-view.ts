@@ -4,10 +4,10 @@ import { cover, enter, load, player } from '../application';
 import type { RoutedAnswer } from '../application/answers';
 import { header } from '../application/navigation/screens';
 import { highlight } from '../application/tutorial/highlight';
-import { isSame, listOf } from '../views/reading';
+import { isSame, listOf, numberIn } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Loadout, LoadoutAnswer, OwnedItem, Slot } from './answers';
-import { compare, count, isEmpty, isLocked, sums, TABS, type Tab, targetAmong } from './loadout';
+import { compare, isEmpty, isLocked, sums, TABS, type Tab, targetAmong } from './loadout';
 
 const LETTERS = ['A', 'B', 'C'] as const;
 const STRENGTHS = ['attack', 'defense', 'overall'] as const;
@@ -50,7 +50,7 @@ export class ArmingView extends ZEPView {
   private strength: Strength = 'attack';
 
   override render({ loadout_in_use }: RoutedAnswer): void {
-    const loadout = count(loadout_in_use);
+    const loadout = numberIn(loadout_in_use);
     const open = (armed: Loadout, answer: LoadoutAnswer) => {
       this.take(armed, answer, 'loadout', loadout);
       this.before = undefined;
@@ -74,13 +74,13 @@ export class ArmingView extends ZEPView {
   }
 
   showLoadout({ currentTarget }: ViewEvent): void {
-    this.show(this.tab, count(currentTarget.dataset.loadout));
+    this.show(this.tab, numberIn(currentTarget.dataset.loadout));
   }
 
   // --- one item
 
   selectItem({ currentTarget }: ViewEvent): void {
-    const slot = this.slots[count(currentTarget.dataset.place)];
+    const slot = this.slots[numberIn(currentTarget.dataset.place)];
     this.selected = this.selected === slot ? undefined : slot;
     this.draw();
   }
@@ -98,7 +98,7 @@ export class ArmingView extends ZEPView {
     const order = currentTarget.dataset.value as Order;
     const show = ({ owned }: { owned: OwnedItem[] }) => {
       const value = VALUES[order];
-      this.owned = owned.sort((one, other) => count(other[value]) - count(one[value]));
+      this.owned = owned.sort((one, other) => numberIn(other[value]) - numberIn(one[value]));
       this.order = order;
       this.draw();
     };

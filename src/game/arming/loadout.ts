@@ -1,4 +1,5 @@
 import { OrrinMobile } from '../application';
+import { numberIn } from '../views/reading';
 import type { Loadout, OwnedItem, Slot } from './answers';
 
 /** What each tab is called in requests, and its slots: 0 to 2 hold weapons, 3 the warrior. */
@@ -9,7 +10,6 @@ export const TABS = {
 } as const;
 export type Tab = keyof typeof TABS;
 
-export const count = (value: unknown): number => Number(value) || 0;
 const signed = (value: number): string => (value < 0 ? `${value}` : `+${value}`);
 
 export const isEmpty = ({ id }: Slot): boolean => `${id}` === '0';
@@ -27,8 +27,8 @@ interface Difference {
 /** What an item has more or less than the best of what it could replace. */
 export function compare(item: OwnedItem, slots: Slot[]): { att: Difference; def: Difference } {
   const difference = (value: 'att' | 'def') => {
-    const best = Math.max(0, ...slots.map((slot) => count(slot[value])));
-    const more = count(item[value]) - best;
+    const best = Math.max(0, ...slots.map((slot) => numberIn(slot[value])));
+    const more = numberIn(item[value]) - best;
     return { text: `(${signed(more)})`, worse: more < 0 };
   };
   return { att: difference('att'), def: difference('def') };
@@ -38,8 +38,8 @@ export function compare(item: OwnedItem, slots: Slot[]): { att: Difference; def:
 export const sums = ({ att, def, t_att, t_def }: Loadout) => ({ attack: sum(att, t_att), defense: sum(def, t_def) });
 
 const sum = (own: unknown, all: unknown) => ({
-  personal: short(count(own)),
-  armed: `+${short(count(all) - count(own))}`,
-  total: short(count(all)),
+  personal: short(numberIn(own)),
+  armed: `+${short(numberIn(all) - numberIn(own))}`,
+  total: short(numberIn(all)),
 });
 const short = (value: number): unknown => OrrinMobile.formatNumber(value, { digit_count: 5 });

@@ -4,6 +4,7 @@ import type { Framework } from '../../framework/index';
 import { OrrinMobile } from '../application';
 import { dueIn, now } from '../application/words/clock';
 import { countDown } from '../shell';
+import { numberIn } from '../views/reading';
 import { type BossBattleData, clockId } from './record';
 
 /** A battle, shared by its row in a list and its own screen. */
@@ -39,8 +40,8 @@ export class BossModel extends Backbone.Model<BossBattleData> {
 
   private keepTime(): void {
     const { time = 0, next_time = 0 } = this.get('timer') ?? {};
-    this.due = Number(time) > 0 ? dueIn(time) : 0;
-    this.next_attack = Number(next_time) > 0 ? dueIn(next_time) : 0;
+    this.due = numberIn(time) > 0 ? dueIn(time) : 0;
+    this.next_attack = numberIn(next_time) > 0 ? dueIn(next_time) : 0;
   }
 }
 

@@ -6,6 +6,7 @@ import { tap } from '../../testing/player';
 import { fails, garbled, held } from '../../testing/server';
 import { OrrinMobile } from '../application';
 import type { InlineCardView } from './inline-card-view';
+import type { InlineCardRequest } from './table';
 
 let framework: Framework;
 let card: InlineCardView;
@@ -154,4 +155,13 @@ test('a message from support keeps its form, and nothing in it runs', () => {
   card.model.set({ warning_message: '' });
   card.render('warning_modal');
   expect(container().length).toBe(0);
+});
+
+test.each<[string, InlineCardRequest]>([
+  ['a raid pass', ['raid_pass_modal', { raid_pass_cost: '1,240' }]],
+  ['another name', ['change_name', { callback: () => {}, cost: '1,240' }]],
+  ['a bounty', ['bounty_confirm', { profile: {}, response: { war_pts: '1,240' } }]],
+])('a number of four digits, written as the server does, shows on the card of %s', (_what, request) => {
+  card.render(...request);
+  expect(container().text()).toContain('1,240');
 });

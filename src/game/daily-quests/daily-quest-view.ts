@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { inlineCard, loot } from '../application/navigation/screens';
 import { fillFrom } from '../shell';
-import { listOf } from '../views/reading';
+import { listOf, numberIn } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { DailyQuest, DailyQuestList, PastQuest } from './answers';
 import { goPlay } from './goals';
@@ -78,7 +78,7 @@ export class DailyQuestView extends ZEPView {
     };
     this.$el.html(this.markup('daily_quest_list_template', 'daily_quest', vars));
     loot().initTimers(answer, true);
-    this.countChests(Number(answer.chest_count) || 0);
+    this.countChests(numberIn(answer.chest_count));
   }
 
   private countChests(count: number): void {

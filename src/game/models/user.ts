@@ -226,7 +226,7 @@ export class User extends Backbone.Model<PlayerRecord> {
 }
 
 /** The integer that a value's text begins with, or 0. */
-const integerIn = (value: unknown): number => Number.parseInt(String(value), 10) || 0;
+const integerIn = (value: unknown): number => Number.parseInt(String(value).replaceAll(',', ''), 10) || 0;
 
 function newTutorial(framework: Framework): Tutorial | null {
   const router = framework.newObject('FTUERouter');

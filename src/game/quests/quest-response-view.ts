@@ -55,7 +55,7 @@ export class QuestResponseView extends QuestHelp {
     this.closeResponse();
     this.closeOverlay();
     const { id, en } = this.model.attributes;
-    if (header().countOf('en') < Number(en)) {
+    if (header().countOf('en') < numberIn(en)) {
       this.refuse({ act: { icon: 'en' } });
       return;
     }
@@ -179,7 +179,7 @@ export class QuestResponseView extends QuestHelp {
       gain('coin', cash),
       ...gainsOf(['other', kills, numberIn(left) ? `${texts.kills} (${left} ${texts.left})` : texts.kills]),
       gain('other', xp),
-      gain('spent', -Number(this.model.attributes.en), texts.energy),
+      gain('spent', -numberIn(this.model.attributes.en), texts.energy),
       ...gainsOf(['other', gps, texts.gp]),
     ];
   }

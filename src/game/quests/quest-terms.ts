@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import { header } from '../application/navigation/screens';
 import { amount, gain, gainsOf } from '../shell';
+import { numberIn } from '../views/reading';
 import type { ZEPView } from '../views/zep-view';
 import type { Quest } from './answers';
 
@@ -21,4 +22,4 @@ export function markShortEnergy(): void {
   for (const energy of $('.quest-energy')) $(energy).toggleClass('amber', isShort(energy.textContent));
 }
 
-const isShort = (energy: Quest['en'] | null): boolean => header().countOf('en') < Number(energy);
+const isShort = (energy: Quest['en'] | null): boolean => header().countOf('en') < numberIn(energy);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { type NumberOptions, numbers } from './numbers';
+import { shorten, written } from './shorten';
 
 test.each<[unknown, NumberOptions | undefined, unknown]>([
   [9999, {}, '9999'],
@@ -38,4 +39,15 @@ test.each([
 test('ordinals', () => {
   const written = [1, 2, 3, 4, 10, 11, 12, 13, 21, 22, 23, 111, 113].map((n) => n + numbers.getOrdinalSuffix(n));
   expect(written.join(' ')).toBe('1st 2nd 3rd 4th 10th 11th 12th 13th 21st 22nd 23rd 111th 113th');
+});
+
+test.each([
+  [1234567, '1,234,567', '1,234,567'],
+  ['12,345,678', '12,345,678', '12.35m'],
+  [null, '0', '0'],
+  ['', '0', '0'],
+  ['+5%', '+5%', '+5%'],
+  ['12.3k', '12.3k', '12.3k'],
+])('%j of an answer is written as %s, or short as %s', (value, whole, short) => {
+  expect([written(value), shorten(value)]).toEqual([whole, short]);
 });

@@ -1,8 +1,11 @@
 import { numberIn } from '../../views/reading';
 import { OrrinMobile } from '../index';
 
-/** In whole: "1,234,567". */
-export const written = (count: unknown): string => OrrinMobile.commaSplitNumber(numberIn(count));
+/** In whole: "1,234,567". What isn't a number stays as it came: "+5%". */
+export function written(count: unknown): string {
+  const isInWords = typeof count === 'string' && count && !numberIn(count);
+  return isInWords ? count : OrrinMobile.commaSplitNumber(numberIn(count));
+}
 
 /** From here on a number is too long for the corner of a picture, or for one of three buttons in a line. */
 export const NARROW = 10_000;

@@ -4,6 +4,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import type { Family } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { refuseSale } from '../../shell';
+import { percentOf } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from '../answers';
 
@@ -32,7 +33,7 @@ export const battlePassCards: Family<BattlePassCards> = {
       content_html: host.markup(
         'inline_card_battle_pass_unlock_next_tier_modal_template',
         'battle_pass_unlock_next_tier_modal',
-        { ...step, percent: (100 * Number(step.curr_xp_to_tier)) / Number(step.total_xp_to_tier) },
+        { ...step, percent: percentOf(step.curr_xp_to_tier, step.total_xp_to_tier) },
       ),
       buttons: [{ ...spend(step.unlock_tier_fp_cost, 'bp-unlock-tier'), data: { key: 'tier', value: step.curr_tier } }],
     }),

@@ -1,4 +1,5 @@
 import { OrrinMobile, player } from '../../application';
+import { numberIn } from '../../views/reading';
 import type { AttackKind, BossBattleData, HealAndAttack } from '../record';
 
 /** What one action takes: at least, which is also the step, at most, and what the player chose last. */
@@ -14,12 +15,12 @@ export function staminaRange({ stamina }: BossBattleData, kind: AttackKind): Ran
 }
 
 export function energyRange({ energy }: BossBattleData): Range {
-  return range(Number(energy?.min_heal_value ?? 1), energy?.max_heal_value, energy?.last_heal);
+  return range(numberIn(energy?.min_heal_value ?? 1), energy?.max_heal_value, energy?.last_heal);
 }
 
 /** Without amounts to start from there is nothing to choose. */
 export function comboRange({ min_value, max_st_value, last_amounts }: HealAndAttack): Range {
-  return range(Number(min_value), last_amounts && max_st_value, last_amounts?.stamina);
+  return range(numberIn(min_value), last_amounts && max_st_value, last_amounts?.stamina);
 }
 
 /** Who never has so much stamina isn't offered the power attack. */
@@ -29,13 +30,13 @@ export function canPowerAttack(): boolean {
 
 /** What is healed beside an attack goes up in whole steps. */
 export function energyBeside(stamina: number, { min_value, en_stam_ratio }: HealAndAttack): number {
-  const steps = (stamina * Number(en_stam_ratio)) / Number(min_value);
+  const steps = (stamina * numberIn(en_stam_ratio)) / numberIn(min_value);
   // 50 times 1.1 is a little more than 55.
-  return Math.ceil(Number(steps.toFixed(6))) * Number(min_value);
+  return Math.ceil(Number(steps.toFixed(6))) * numberIn(min_value);
 }
 
 /** What was chosen for another battle may be too much for this one. */
 function range(min: number, most: unknown, last: unknown): Range {
-  const max = Math.max(min, Number(most) || 0);
-  return { min, max, value: Math.min(max, Math.max(min, Number(last) || 0)) };
+  const max = Math.max(min, numberIn(most));
+  return { min, max, value: Math.min(max, Math.max(min, numberIn(last))) };
 }

@@ -3,7 +3,7 @@ import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { header, screen } from '../../application/navigation/screens';
 import { formatted, type Mood, raise, showToast } from '../../shell';
-import { type Count, flagIn, listOf } from '../../views/reading';
+import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import type { BossActionAnswer, BossActionResponse, RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
@@ -181,7 +181,7 @@ export class BossScene extends ZEPView<BossModel> {
     const isDead = stage === 'collect' || stage === 'won';
     this.$el.toggleClass('dead', isDead);
     // A dead boss that won't come back has nothing to count.
-    const isGone = isDead && !Number(this.model.get('timer')?.time);
+    const isGone = isDead && !numberIn(this.model.get('timer')?.time);
     this.$('#boss_timer_text, .boss-clock').toggleClass('hide', isGone);
     this.$('#boss_timer_text').text(this.getText(isDead ? 'boss.recharging_next_atk' : 'boss.time_remaining'));
     this.drawBars();

@@ -2,7 +2,7 @@
 
 import { OrrinMobile } from '../../application';
 import { ZEPImageManager } from '../../plugins';
-import { type Count, flagIn, listOf, percentOf } from '../../views/reading';
+import { type Count, flagIn, listOf, numberIn, percentOf } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { GuildStanding, RaidHeader } from '../answers';
 import { BOUNTY_ICONS, medalOf } from '../marks';
@@ -11,7 +11,7 @@ import { type BossBattleData, clockId, type RaidParty } from '../record';
 
 /** As the list writes it: seven digits would be cut. */
 const short = (value?: Count): string => `${OrrinMobile.formatNumber(value ?? 0)}`;
-const comma = (number: unknown): string => OrrinMobile.commaSplitNumber(Math.round(Number(number) || 0));
+const comma = (number: unknown): string => OrrinMobile.commaSplitNumber(Math.round(numberIn(number)));
 
 export function groundVars(record: BossBattleData): object {
   const { name, lvl, src_lg, dsrc_lg = src_lg, att, def, theme, theme_lang = {}, health, timer, ts, hlp_req } = record;

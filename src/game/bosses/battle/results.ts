@@ -3,7 +3,7 @@
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, amount, gainsOf, itemTile, medicNote } from '../../shell';
-import { type Count, flagIn, listOf } from '../../views/reading';
+import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
 import type { BossActionResponse } from '../answers';
 import { type BossBattleData, hasPart } from '../record';
 
@@ -49,7 +49,7 @@ function gains(response: BossActionResponse): Amount[] {
   ];
 }
 
-const lost = (count: Count = 0): number => -Math.abs(Number(count));
+const lost = (count: Count = 0): number => -Math.abs(numberIn(count));
 
 /** `msg` is what the server says about the rewards that were just collected. */
 export function victoryVars(record: BossBattleData, msg?: string): object {

@@ -3,6 +3,7 @@ import type { InlineCard } from '../../cards/card';
 import { type Frame, spend } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
+import { numberIn } from '../../views/reading';
 import type { RaidPassData } from '../answers';
 
 /** Opens a raid without its keys. */
@@ -12,7 +13,7 @@ export const raidPassCard: InlineCard<Partial<RaidPassData>> = {
     title: pass_title || ZEPLanguage.fetch('boss_list.raid_pass'),
     content_html: host.markup('raid_pass_modal_template', 'boss_card', { pass_desc, pass_image }),
     buttons: [
-      Number(raid_pass_cost)
+      numberIn(raid_pass_cost)
         ? spend(raid_pass_cost ?? '', 'raid-pass-button')
         : { title: ZEPLanguage.fetch('boss_card.claim_pass'), class: 'moss raid-pass-button' },
     ],

@@ -6,7 +6,7 @@ import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { countDown, itemTile } from '../../shell';
-import { type Count, flagIn, listOf } from '../../views/reading';
+import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { RaidShop, RaidShopTier } from '../raids/shop/answers';
 
@@ -33,7 +33,7 @@ export const raidShopCard: InlineCard<OpenRaidShop> = {
       content_html: host.markup('raid_shop_template', ['card', 'raid'], {
         fifth_html: ZEPLanguage.fetch('raid.raid_shop_help_text_5'),
         tokens: shorten(tokens),
-        has_boost: Number(boost_time) > 0,
+        has_boost: numberIn(boost_time) > 0,
         boosts: flagIn(has_boosts) === false ? [] : offersIn(boost_tiers, isBoost ? bought?.offer_id : undefined),
         items: offersIn(tiers, isBoost ? undefined : bought?.offer_id),
       }),

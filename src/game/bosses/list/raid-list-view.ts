@@ -1,5 +1,5 @@
 import { type DropdownGroup, drawRows } from '../../shell';
-import type { Count } from '../../views/reading';
+import { type Count, isEmpty, numberIn } from '../../views/reading';
 import { ZEPView } from '../../views/zep-view';
 import type { RaidPassData } from '../answers';
 import { type BossModel, modelOf } from '../boss-model';
@@ -50,13 +50,14 @@ export class RaidListView extends ZEPView {
   /** What lacks the value comes last either way. */
   sort(key: SortKey, direction: Direction): void {
     const worst = direction === 'asc' ? Infinity : -Infinity;
-    const ranked = ({ attributes }: BossModel) => Number(VALUES[key](attributes) ?? worst);
+    const ranked = ({ attributes }: BossModel) => numberIn(VALUES[key](attributes) ?? worst);
     const sign = direction === 'asc' ? 1 : -1;
     this.raid_bosses.sort((one, other) => sign * (ranked(one) - ranked(other)) || 0);
   }
 }
 
 function isShown(raid: BossModel, filter: Filter): boolean {
-  const hp = Number(raid.get('health')?.hp ?? Number.NaN);
-  return filter === 'alive' ? hp > 0 : filter === 'defeated' ? hp === 0 : true;
+  const { hp } = raid.get('health') ?? {};
+  if (filter === 'alive') return numberIn(hp) > 0;
+  return filter !== 'defeated' || (!isEmpty(hp) && numberIn(hp) === 0);
 }

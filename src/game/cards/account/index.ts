@@ -5,6 +5,7 @@ import { ZEPLanguage } from '../../plugins';
 import { inviteFriends, readFields } from '../../shell';
 import type { LinkState } from '../../shell/home/answers';
 import type { DiscordInvitation } from '../../shell/menu/answers';
+import { numberIn } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import type { Frame } from '../frames';
@@ -46,7 +47,7 @@ const changeName: InlineCard<NameChange> = {
     omit_close_button: host.model.isInFtue(),
     content_html: host.markup('inline_card_change_name_template', 'inline_card', {
       msg,
-      cost: Number(cost) > 0 && cost,
+      cost: numberIn(cost) > 0 && cost,
     }),
   }),
   taps: { '#bb_change_name': submitName },

@@ -2,7 +2,7 @@ import { OrrinMobile } from '../../application';
 import { fights, inlineCard, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { amount, gain } from '../../shell';
-import type { Count } from '../../views/reading';
+import { type Count, numberIn } from '../../views/reading';
 import type { Verdict } from '../../views/refusals';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
@@ -37,8 +37,9 @@ export const confirmBounty: InlineCard<Bounty> = {
   template: 'generic_modal_template',
   vars({ profile, response }, host): Frame {
     const { bounty_list_label: list = '', stamina = 0, war_pts, cost = '' } = response;
-    const paid = [gain('stamina', -Number(stamina), ZEPLanguage.fetch('header.stamina'))];
-    if (Number(war_pts) > 0) paid.push(gain('other', Number(war_pts), ZEPLanguage.fetch('inline_card.war_points')));
+    const paid = [gain('stamina', -numberIn(stamina), ZEPLanguage.fetch('header.stamina'))];
+    if (war_pts && numberIn(war_pts) > 0)
+      paid.push(gain('other', war_pts, ZEPLanguage.fetch('inline_card.war_points')));
     return {
       title: `${ZEPLanguage.fetch('inline_card.add_to')} ${list}`,
       content_html: host.markup('inline_card_bounty_confirm_template', 'inline_card', {

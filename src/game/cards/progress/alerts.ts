@@ -92,7 +92,7 @@ function buttons({ skl_pts }: Alert, host: InlineCardView, leave: string): strin
   const skl = allocator ? allocator.left : Number(model.get('skl') ?? 0);
   const canUpgrade = skl > 0 && !model.isInFtue();
   const must = canUpgrade && lvl <= framework.config('skill_points_force_below_lvl');
-  const upgrade = must || (canUpgrade && Number(skl_pts) > 0);
+  const upgrade = must || (canUpgrade && numberIn(skl_pts) > 0);
   return host.markup('alert_buttons_template', 'card', { skl, upgrade, leave: !must && leave });
 }
 

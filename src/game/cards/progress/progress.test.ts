@@ -223,7 +223,11 @@ test('without points there is nothing to spend', async () => {
 // --- summaries
 
 test.each([
-  [{ offline_attacks: '3', offline_wins: '2', experience_earned: '4' }, ['3Attacks on you', '2Won by you'], ['+4 XP']],
+  [
+    { offline_attacks: '3', offline_wins: '2', experience_earned: '1,240' },
+    ['3Attacks on you', '2Won by you'],
+    ['+1,240 XP'],
+  ],
   [{ offline_attacks: '3', offline_wins: '2', experience_earned: '0' }, ['3Attacks on you'], []],
   [{ offline_attacks: '0', cash_earned: 75 }, [], ['+75']],
 ])('what happened meanwhile is told if it is worth it: %o', (summary, facts, gains) => {

@@ -1,7 +1,7 @@
 import { footer, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, gainsOf } from '../../shell/rewards';
-import { type Count, listOf } from '../../views/reading';
+import { type Count, listOf, numberIn } from '../../views/reading';
 import type { InlineCard } from '../card';
 import { type Frame, gotIt } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
@@ -18,10 +18,10 @@ export const whileOffline: InlineCard<OfflineSummary> = {
 
 /** Fights that brought no experience aren't worth telling as won. */
 function tellOffline({ offline_time, cash_earned, offline_attacks, offline_wins, experience_earned }: OfflineSummary) {
-  const hasWon = Number(experience_earned) > 0 && Number(offline_wins) > 0;
+  const hasWon = numberIn(experience_earned) > 0 && numberIn(offline_wins) > 0;
   return {
     offline_time,
-    attacks: Number(offline_attacks) > 0 && offline_attacks,
+    attacks: numberIn(offline_attacks) > 0 && offline_attacks,
     wins: hasWon && offline_wins,
     gains: gainsOf(['coin', cash_earned], ['other', hasWon && experience_earned, ZEPLanguage.fetch('header.xp')]),
   };
@@ -53,8 +53,8 @@ function leaveFor(open: () => void) {
 
 /** How many of all, in moss once it is all; a plus then tells of more than can be used. */
 function share(count: Count = 0, all: Count = 0, unused?: Count): Amount {
-  const isFull = Number(all) > 0 && Number(count) === Number(all);
-  return { text: `${count}${isFull && Number(unused) > 0 ? '+' : ''} / ${all}`, colour: isFull ? 'moss' : 'amber' };
+  const isFull = numberIn(all) > 0 && numberIn(count) === numberIn(all);
+  return { text: `${count}${isFull && numberIn(unused) > 0 ? '+' : ''} / ${all}`, colour: isFull ? 'moss' : 'amber' };
 }
 
 export const battleAchievements: InlineCard<BattleAchievement[]> = {

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { load } from '../../application';
-import { flagIn, listOf } from '../../views/reading';
+import { flagIn, listOf, numberIn } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import type { Drop, FightDrops } from './answers';
 
@@ -28,7 +28,7 @@ export class FightDropView extends ZEPView {
     modal.render(this.getText('battle.battle_drops'));
     const tiers = listOf(answer.drops).map((tier) => ({
       ...tier,
-      levels: Number(tier.max_level) < NO_END ? `${tier.min_level}-${tier.max_level}` : `${tier.min_level}+`,
+      levels: numberIn(tier.max_level) < NO_END ? `${tier.min_level}-${tier.max_level}` : `${tier.min_level}+`,
       rare: flagIn(tier.has_rare) && { icon: tier.rare_icon, drops: listOf(tier.rare).map(look) },
       common: { icon: tier.common_icon, drops: listOf(tier.common).map(look) },
     }));
@@ -61,4 +61,4 @@ export class FightDropView extends ZEPView {
   }
 }
 
-const look = (drop: Drop): object => ({ ...drop, isOwned: Number(drop.qty) > 0 });
+const look = (drop: Drop): object => ({ ...drop, isOwned: numberIn(drop.qty) > 0 });

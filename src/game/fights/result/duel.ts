@@ -1,7 +1,7 @@
 // Both fighters, as they stand after an attack.
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import { clearDuel, decide, type Side } from '../../shell';
-import type { Count } from '../../views/reading';
+import { type Count, numberIn } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { Armed, FightAnswer } from '../answers';
 
@@ -63,7 +63,7 @@ function updateFighter(
   own = false,
 ): void {
   setHealth(view, side, health);
-  const damage = Number(lost) > 0 ? `-${lost} ${ZEPLanguage.fetch('fight_response.dmg')}` : '';
+  const damage = numberIn(lost) > 0 ? `-${lost} ${ZEPLanguage.fetch('fight_response.dmg')}` : '';
   view.$(`.${side} > .bar > b`).text(damage);
   const arms = view.markup('fight_item_template', 'fight_response', { slots: slotsOf(armed), own });
   view.$(`.${side} > .fighter-arms`).html(arms);

@@ -6,7 +6,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { countDown, drawCard, formatted, pictureAddress, showFilter } from '../../shell';
 import { qSpend } from '../../views/buying';
-import { flagIn, listOf } from '../../views/reading';
+import { flagIn, listOf, numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Treasure } from '../chests/answers';
@@ -28,7 +28,7 @@ export const dailyRewardsCard: InlineCard<DailyRewards> = {
       is_bound: host.model.isInFtue() && !flagIn(has_collected_today) && !warning_msg && !maintenance_msg,
       is_lesson: host.model.isInFtue(),
       is_collected: has_collected_today,
-      is_timed: Number(rewards.time_rem) > 0,
+      is_timed: numberIn(rewards.time_rem) > 0,
       days: listOf(daily_rewards_details).map((day) => ({ ...day, src: pictureAddress(day.image) })),
       timer_html: timer_box_text && formatted(timer_box_text),
       warning_html: warning_msg && formatted(warning_msg),

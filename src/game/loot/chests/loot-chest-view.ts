@@ -3,7 +3,7 @@ import { enter } from '../../application/navigation/opening';
 import { header, inlineCard, loot } from '../../application/navigation/screens';
 import { fillFrom, refuseOffer } from '../../shell';
 import { qSpend } from '../../views/buying';
-import { flagIn, listOf } from '../../views/reading';
+import { flagIn, listOf, numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Chest, ChestList, OpenedChest } from './answers';
@@ -87,7 +87,7 @@ export class LootChestView extends ZEPView {
     const entries = Object.entries(chests ?? {}).filter(([, chest]) => isWhole(chest));
     this.chests = entries.map(([, chest]) => chest);
     this.history = listOf(chest_history);
-    const count = total_count === undefined ? undefined : Number(total_count);
+    const count = total_count === undefined ? undefined : numberIn(total_count);
     const vars = {
       total: count,
       chests: entries.map(([key, chest]) => look(chest, key.includes('_up'))),

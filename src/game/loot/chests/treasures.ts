@@ -54,7 +54,7 @@ export function sumUp(treasures: Treasure[]): (Item & { rarity?: string })[] {
   const sums = new Map<string, { data: Treasure['data']; sum: number }>();
   for (const { data } of treasures) {
     const { sum } = sums.get(data.name) ?? { sum: 0 };
-    sums.set(data.name, { data, sum: sum + (Number(data.quantity ?? 1) || 0) });
+    sums.set(data.name, { data, sum: sum + numberIn(data.quantity ?? 1) });
   }
   return [...sums.values()].map(({ data, sum }) => {
     const { name, image, rarity, en, fp, attack, defense } = data;
@@ -83,7 +83,7 @@ export function newsOf({ name, treasures, crate }: ChestCard): string {
 /** "35 Energy, 3x Rope" */
 export const inWords = (treasures: Treasure[]): string =>
   sumUp(treasures)
-    .map(({ name, qty }) => (Number(qty) > 1 ? `${qty}x ${name}` : name))
+    .map(({ name, qty }) => (numberIn(qty) > 1 ? `${qty}x ${name}` : name))
     .join(', ');
 
 /** Only what can be armed has it, and a shield has no attack. */

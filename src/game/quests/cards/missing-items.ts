@@ -7,6 +7,7 @@ import { showAdventure } from '../../cards/roads';
 import { ZEPLanguage } from '../../plugins';
 import { amount, itemTile } from '../../shell';
 import { qSpend } from '../../views/buying';
+import { numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { RequiredItem } from '../answers';
@@ -34,17 +35,16 @@ export const missingItems: InlineCard<MissingItems> = {
   taps: { '.bb_buy_quest_items_card': buyQuestItems, '.bb_quest_drop': goToQuest },
 };
 
-const count = (value: unknown): number => Number.parseInt(String(value), 10) || 0;
-const isMissing = ({ need }: RequiredItem): boolean => count(need) > 0;
+const isMissing = ({ need }: RequiredItem): boolean => numberIn(need) > 0;
 const isDropped = ({ link }: RequiredItem): boolean => link?.startsWith('quests') ?? false;
 
 function shoppingList(items: RequiredItem[]): object {
   const missing = items.filter(isMissing);
-  const sum = missing.reduce((total, { need, cost }) => total + count(need) * count(cost), 0);
+  const sum = missing.reduce((total, { need, cost }) => total + numberIn(need) * numberIn(cost), 0);
   return {
     sum: !missing.every(isDropped) && amount('coin', inCoins(OrrinMobile.commaSplitNumber(sum))),
     items: missing.map((item) => ({
-      ...itemTile({ src: item.src, name: item.name, qty: count(item.need), note: priceOf(item), short: true }),
+      ...itemTile({ src: item.src, name: item.name, qty: numberIn(item.need), note: priceOf(item), short: true }),
       drop: isDropped(item),
       link: item.link,
     })),
@@ -53,8 +53,8 @@ function shoppingList(items: RequiredItem[]): object {
 
 function priceOf(item: RequiredItem): string {
   if (isDropped(item)) return ZEPLanguage.fetch('inline_card.drop_item');
-  const price = inCoins(shorten(count(item.cost)));
-  const upkeep = count(item.upkeep);
+  const price = inCoins(shorten(numberIn(item.cost)));
+  const upkeep = numberIn(item.upkeep);
   return upkeep ? `${price} · ${ZEPLanguage.fetch('inline_card.upkeep')} -${inCoins(shorten(upkeep))}` : price;
 }
 

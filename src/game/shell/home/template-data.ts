@@ -36,7 +36,7 @@ const withoutLast = (progress?: BattlePass['user_progress']) =>
 function countStats(stats: ClanStats) {
   const { formatNumber } = OrrinMobile;
   const { rival_count, hired_generals, max_hired, friend_generals, max_friend } = stats;
-  const rivals = Number(rival_count);
+  const rivals = numberIn(rival_count);
   const inventory = INVENTORY.flatMap((key) =>
     key in stats ? { val: stats[key], label: ZEPLanguage.fetch(`home.${key}`) } : [],
   );
@@ -55,7 +55,7 @@ function countStats(stats: ClanStats) {
 }
 const INVENTORY = ['inv_weapons', 'inv_clan', 'inv_vehicles', 'inv_armour'] as const;
 
-const same = (one: Count, other: Count): boolean => Number(one) === Number(other);
+const same = (one: Count, other: Count): boolean => numberIn(one) === numberIn(other);
 
 /** A calendar is opened with keys, of which the next takes its time. */
 function findKeys(calendars: Calendar[]) {

@@ -5,7 +5,7 @@ import type { InventoryModel } from '../../models';
 import { drawRows, showFilter } from '../../shell';
 import type { FilterItem } from '../../shell/filters/filter-view';
 import { drawAll } from '../../views/first-sight';
-import { type Count, listOf } from '../../views/reading';
+import { type Count, listOf, numberIn } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { sale } from '../result';
 import type { InventoryAnswer, InventoryStats } from './answers';
@@ -64,7 +64,7 @@ export class InventoryView extends ZEPView {
 
   private counts(): object {
     const { stats } = this;
-    return { ...stats, is_full: stats && Number(stats.user_item_count) >= Number(stats.max_items) };
+    return { ...stats, is_full: stats && numberIn(stats.user_item_count) >= numberIn(stats.max_items) };
   }
 
   private drawFilter(): void {

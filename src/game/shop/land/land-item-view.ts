@@ -24,7 +24,7 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
     const vars = {
       ...unit,
       closed,
-      own: Number(own) > 0 && own,
+      own: numberIn(own) > 0 && own,
       inc: OrrinMobile.commaSplitNumber(inc),
       numbers: !sells ? [] : player().isInFtue() ? NUMBERS.slice(0, 1) : NUMBERS,
       price: sells ? priceOf({ price: cost }, number) : undefined,

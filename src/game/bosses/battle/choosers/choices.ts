@@ -2,7 +2,7 @@
 import type { Texts } from '../../../../framework/names';
 import { ZEPLanguage } from '../../../plugins';
 import { askQuietly } from '../../../views/asking';
-import { flagIn } from '../../../views/reading';
+import { flagIn, numberIn } from '../../../views/reading';
 import type { AttackKind, HealAndAttack } from '../../record';
 import { canPowerAttack, comboRange, energyBeside, energyRange, type Range, staminaRange } from '../amounts';
 import { armFor, energyPicture } from '../arms';
@@ -69,7 +69,7 @@ export function heals(battle: BossScene): Choice {
 
 export function healsAndAttacks(battle: BossScene, combo: HealAndAttack): Choice {
   const { model } = battle;
-  const min = Number(combo.min_value);
+  const min = numberIn(combo.min_value);
   const isEven = flagIn(combo.ratio_one_to_one);
   const energy = { icon: 'icon-energy text-frost', unit: text('energy') };
   const stamina = { icon: 'icon-stamina text-moss', unit: text('stamina') };
@@ -79,13 +79,13 @@ export function healsAndAttacks(battle: BossScene, combo: HealAndAttack): Choice
       {
         name: text('heal_amount'),
         image: energyPicture(),
-        amounts: amounts({ min, max: Number(combo.max_en_value) }, text('energy')),
+        amounts: amounts({ min, max: numberIn(combo.max_en_value) }, text('energy')),
         badge: 'frost',
       },
       {
         name: text('attack_amount'),
         image: armFor(model.attributes, 'normal').image,
-        amounts: amounts({ min, max: Number(combo.max_st_value) }, text('stamina')),
+        amounts: amounts({ min, max: numberIn(combo.max_st_value) }, text('stamina')),
         badge: 'ember',
       },
     ],

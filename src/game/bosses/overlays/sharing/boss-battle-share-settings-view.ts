@@ -1,5 +1,5 @@
 import { chooseAmount } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { flagIn, numberIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { BossOverlay } from '../frame/boss-overlay';
@@ -21,9 +21,9 @@ export class BossBattleShareSettingsView extends BossOverlay {
     this.$('#bb_public_share_toggle').prop('checked', flagIn(pub) ?? false);
     if (!hlp_dmg) return;
     chooseAmount(this.$('#boss_helper_dmg'), {
-      value: Number(hlp_dmg.current_helper_dmg),
-      min: Number(hlp_dmg.min_helper_dmg),
-      max: Number(hlp_dmg.max_helper_dmg),
+      value: numberIn(hlp_dmg.current_helper_dmg),
+      min: numberIn(hlp_dmg.min_helper_dmg),
+      max: numberIn(hlp_dmg.max_helper_dmg),
       step: STEP,
       changed: (current_helper_dmg) => this.changeLimit({ ...hlp_dmg, current_helper_dmg }),
       ids: { less: 'bb_boss_reduce_helper_dmg', more: 'bb_boss_increase_helper_dmg' },

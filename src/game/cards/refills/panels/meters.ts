@@ -4,6 +4,7 @@ import { header } from '../../../application/navigation/screens';
 import { dueIn } from '../../../application/words/clock';
 import { ZEPLanguage } from '../../../plugins';
 import { type BottomPanelView, countDown } from '../../../shell';
+import { numberIn } from '../../../views/reading';
 import { LOOKS } from '../looks';
 
 interface Panel {
@@ -41,11 +42,11 @@ export function drawMeter(
   renew?: () => void,
 ): void {
   const { template, texts, timer } = PANELS[kind];
-  const isFilling = Number(seconds) > 0;
+  const isFilling = numberIn(seconds) > 0;
   const amount = [count, max].map(OrrinMobile.commaSplitNumber).join('/');
   panel.fill(panel.markup(template, ['refill_panel', texts], { ...more, ...LOOKS[kind], amount, timer, isFilling }));
   const done = () => panel.$(`#${timer}_container`).remove();
-  if (isFilling) countDown(panel, `#${timer}`, dueIn(Number(seconds)), { done, renew });
+  if (isFilling) countDown(panel, `#${timer}`, dueIn(numberIn(seconds)), { done, renew });
 }
 
 const STATS = { energy: 'en', stamina: 'st', health: 'hp' } as const;

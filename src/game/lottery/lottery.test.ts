@@ -42,14 +42,18 @@ test('the screen says what can be won and when, whether the server writes number
   expect([text('#my-tickets-button .badge'), text('#next-draw-timer')]).toEqual(['3', '1:01']);
 });
 
-test('after the draw the next one is on show, without a tap', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  lottery().launchInit({ ...LOTTERY, estimated_next_draw_in: 0 });
+test.each([
+  ['after the draw the next one is on show, without a tap', 1, '1:01', 1],
+  ['without a time to the draw nothing is asked for', 0, 'In Progress...', 0],
+])('%s', async (_, estimated_next_draw_in, time, requests) => {
+  vi.useFakeTimers();
+  lottery().launchInit({ ...LOTTERY, estimated_next_draw_in });
+  vi.advanceTimersByTime(2000);
   expect(text('#next-draw-timer')).toBe('In Progress...');
   vi.advanceTimersByTime(60_000);
   vi.useRealTimers();
   await server.idle();
-  expect(text('#next-draw-timer')).toBe('1:01');
+  expect([text('#next-draw-timer'), asked().length]).toEqual([time, requests]);
 });
 
 test.each<LotteryAnswer>([

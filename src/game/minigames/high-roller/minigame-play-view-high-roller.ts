@@ -1,12 +1,10 @@
 import $ from 'jquery';
 import type { Markup, TemplateId } from '../../../framework/names';
 import { cover, OrrinMobile } from '../../application';
-import { now } from '../../application/words/clock';
 import { chooseAmount, refuse } from '../../shell';
 import { flagIn, isEmpty, percentOf } from '../../views/reading';
 import type { News } from '../../views/trading';
 import { type ViewEvent, view } from '../../views/zep-view';
-import type { MinigameAnswer } from '../answers';
 import type { MinigameModel } from '../minigame-model';
 import { MinigameBasePlayView } from '../play/minigame-base-play-view';
 import type { CardGame, HandAnswer, PlayingCard } from './answers';
@@ -246,19 +244,10 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
 
   private renderHandResponse(answer: HandAnswer, call: Call): void {
     this.follow(newsIn(answer));
-    this.startChipClock();
     this.card('player')
       .parent()
       .toggleClass('rays gold', outcomeOf(answer) === 'win');
     const { game_name } = this.game;
     this.$('#highroller_result').html(resultOf(this, answer, { call, wager: this.wager, game_name }));
   }
-
-  /** A hand doesn't say when the next chip comes. */
-  private startChipClock(): void {
-    if ((this.model.endOf('shot_timer') ?? 0) > now()) return;
-    this.askAgain(`load_minigame/${this.game.id}`, (shot_timer) => this.follow({ shot_timer }), timerIn);
-  }
 }
-
-const timerIn = ({ minigame }: MinigameAnswer) => minigame?.shot_timer;

@@ -47,14 +47,15 @@ const showNextDraw = (view: ZEPView): void =>
 /** How long the stones are drawn, in milliseconds. */
 const DRAWING = 60_000;
 
-/** To the next draw of the lottery. While the stones are drawn there is no time to tell; `renew` asks for it then. */
+/** To the next draw of the lottery. `renew` asks for the one after it, once the stones are drawn. */
 export function countToDraw(view: ZEPView, time: Count | undefined, renew: () => void): void {
   const seconds = numberIn(time);
   const clock = $('#next-draw-timer');
+  const tell = () => clock.text(view.getText('home.in_progress'));
   const done = () => {
-    clock.text(view.getText('home.in_progress'));
+    tell();
     setTimeout(() => clock[0]?.isConnected && renew(), DRAWING);
   };
   if (seconds > 0) countDown(view, '#next-draw-timer', dueIn(seconds), { done });
-  else done();
+  else tell();
 }

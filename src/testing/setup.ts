@@ -3,6 +3,7 @@ import '../game/main';
 import '../framework/main';
 import '../fonts.css';
 import '../game/styles.css';
+import './patience';
 import { afterAll, afterEach, expect, vi } from 'vitest';
 import { sight } from '../game/views/first-sight';
 import { browser } from '../platform/browser';

@@ -129,7 +129,7 @@ test('whoever closes the raid shop before the answer comes finds out what is lef
   tap('#inline_card_container .alert-close');
   answer.release();
   await server.idle();
-  await vi.waitFor(() => expect(text('.raid-shop-tokens')).toBe('2'), 3000);
+  await vi.waitFor(() => expect(text('.raid-shop-tokens')).toBe('2'));
   expect($('#inline_card_container')).toHaveLength(0);
 });
 

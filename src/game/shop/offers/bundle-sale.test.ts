@@ -58,5 +58,5 @@ test.each<[Replies['purchase_rb_sale_item/1'], string, string, string]>([
 
 test('a sale leaves the page when its time is up', async () => {
   await open({ time_left: 1 });
-  await vi.waitFor(() => expect($('#reward_bundle_sale_items').children()).toHaveLength(0), 3000);
+  await vi.waitFor(() => expect($('#reward_bundle_sale_items').children()).toHaveLength(0));
 });

@@ -55,9 +55,9 @@ test('what is offered next takes the place of what has ended, and nothing an emp
   shop().showOffers();
   await server.idle();
   server.answers['load_offers_new/'] = { offers: { items: [timed('next')] } };
-  await vi.waitFor(() => expect(itemsIn('limited_time_container')).toEqual(['next']), 3000);
+  await vi.waitFor(() => expect(itemsIn('limited_time_container')).toEqual(['next']));
   server.answers['load_offers_new/'] = { offers: { items: [] } };
-  await vi.waitFor(() => expect(sections()).toEqual(['vitals_header_container', 'limited_qty_offer_items']), 3000);
+  await vi.waitFor(() => expect(sections()).toEqual(['vitals_header_container', 'limited_qty_offer_items']));
   expect(itemsIn('limited_qty_container')).toEqual(['last']);
 });
 

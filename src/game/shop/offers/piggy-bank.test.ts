@@ -45,7 +45,7 @@ test.each([
 });
 
 test.each([
-  ['its time is up', 1, () => vi.waitFor(() => expect(text('#piggy_bank_timer')).toMatch(/^1:0/), 3000)],
+  ['its time is up', 1, () => vi.waitFor(() => expect(text('#piggy_bank_timer')).toMatch(/^1:0/))],
   ['it was refused', 65, () => tap('#bb_purchase_piggy_bank')],
 ])('once %s, the card shows the bank that there is now', async (_what, e_ts, wait) => {
   const refusal = { txn: false, msg: 'Too late.' };

@@ -43,7 +43,7 @@ test('a panel left open shows what has come back meanwhile', async () => {
   tap('#bb_header_energy');
   await vi.waitFor(() => expect(panel()).toContain('5/20 (more in 0:01)'));
   server.answers['do_get_energy_cost/'] = { oid: 'r7', en_curr: 180 };
-  await vi.waitFor(() => expect(panel()).toContain('6/20 (more in 3:00)'), 3000);
+  await vi.waitFor(() => expect(panel()).toContain('6/20 (more in 3:00)'));
   expect(panel()).toContain('until your Energy is less than 5');
 });
 

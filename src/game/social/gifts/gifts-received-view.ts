@@ -9,7 +9,7 @@ import { act } from '../act';
 import { pathOf } from '../paths';
 import type { GiftAnswered, GiftsAnswer, ReceivedGift } from './answers';
 import { newGround } from './ground';
-import { type GiftRow, picturesOf, receivedRow, returnedRow } from './rows';
+import { type GiftRow, picturesOf, piled, receivedRow, returnedRow } from './rows';
 
 /** What the banner says of those that wait. */
 const MANY = { title: 'gifts.gifts_for_you', note: 'gifts.one_moves' } as const;
@@ -85,7 +85,7 @@ export class GiftsReceivedView extends ZEPView {
       draw: (_yes, { response }) => {
         const waiting = [...this.received.values()].filter(isPending);
         const tell = () => {
-          const opened = waiting.filter(({ id }) => !this.received.has(`${id}`));
+          const opened = piled(waiting.filter(({ id }) => !this.received.has(`${id}`)));
           this.offer('send_back_all', { tap: 'send_all_gifts', opened, msg_html: formatted(response?.msg) });
         };
         this.show([]);

@@ -87,7 +87,7 @@ test('whether a lost answer was a yes shows afterwards', async () => {
 });
 
 test('all are accepted at once, but for those without room, and returned', async () => {
-  reply({ 'get_gifts/': { gifts: [gift(1), gift(2)], pending_gifts: 2 } });
+  reply({ 'get_gifts/': { gifts: [gift(1), gift(2), gift(3)], pending_gifts: 3 } });
   await open();
   reply({
     do_accept_gift_all: { response: { txn: true, msg: 'One is <b>yours</b>.' } },
@@ -101,7 +101,10 @@ test('all are accepted at once, but for those without room, and returned', async
     ['Pending Gift Ada has sent you the Axe'],
     '1',
   ]);
-  expect([text('#gifts_action_content'), $('.gifts-told .slot').length]).toEqual(['One is yours. Send Back To All', 1]);
+  expect([text('#gifts_action_content'), $('.gifts-told .slot').length]).toEqual([
+    'x2 One is yours. Send Back To All',
+    1,
+  ]);
   await tap('.send_all_gifts');
   expect(texts('#gifts_content li > div:first-of-type')).toEqual([
     'Sent Gift You have sent the Net to 1 of your friends!',

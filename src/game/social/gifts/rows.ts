@@ -1,3 +1,4 @@
+import _ from 'underscore';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { faceOf, formatted, pictureOf } from '../../shell';
@@ -43,6 +44,13 @@ export const picturesOf = ({ id, sender_id, name, user_image, item_image, added_
   age: at && OrrinMobile.formatTime(at),
   ...faceOf({ name, src: pictureOf({ u_id: sender_id ?? '', src: user_image }) }),
 });
+
+/** Many send the same. */
+export const piled = (gifts: readonly ReceivedGift[]) =>
+  Object.values(_.groupBy(gifts, ({ item_name, item_image }) => `${item_name} ${item_image}`)).map((pile) => ({
+    item_image: pile[0]?.item_image,
+    many: pile.length > 1 && pile.length,
+  }));
 
 /** What went back to one of many, or why nothing did. */
 export function returnedRow(view: ZEPView, gift: GiftReturned): object {

@@ -32,7 +32,8 @@ export const requirementsCard: InlineCard<Requirement[]> = {
     content_html: host.markup('boss_requirements_template', 'boss_card', {
       requirements: requirements.map((requirement, index) => ({
         ...itemTile({ src: pictureOf(requirement), name: requirement.title, note: requirement.subtitle }),
-        has_road: ROADS.has(requirement.category),
+        road:
+          ROADS.has(requirement.category) && (requirement.category === 'key' ? 'quests_zone' : requirement.category),
         index,
       })),
     }),

@@ -6,7 +6,7 @@ import type { FrameButton } from './index';
 
 export const revealAll = (title = ZEPLanguage.fetch('card.reveal_all')): FrameButton => ({
   title,
-  class: 'ember',
+  class: 'ember reveal-all-loot-cards',
   id: 'bb_reveal_all',
 });
 

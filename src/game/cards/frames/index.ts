@@ -40,9 +40,9 @@ export interface FrameButton {
   data?: { key: string; value: string | number };
 }
 
-export const gotIt = (): FrameButton => ({
+export const gotIt = (name = ''): FrameButton => ({
   title: ZEPLanguage.fetch('card.ok_got_it'),
-  class: 'ember bb_close_inline_card',
+  class: `ember bb_close_inline_card ${name}`,
 });
 
 /**

@@ -33,7 +33,7 @@ export const lootCards: Family<LootCards> = {
         won: true,
         title: ZEPLanguage.fetch(cost === undefined ? 'loot_chest.opened' : 'loot_chest.upgraded_chest'),
         content_html: host.markup('open_loot_chest_template', 'loot_chest', vars),
-        buttons: treasures ? revealThen(gotIt()) : [gotIt()],
+        buttons: treasures ? revealThen(gotIt('bb_close_loot_chest')) : [gotIt('bb_close_loot_chest')],
       };
     },
     drawn: (host, { treasures }) => treasures && layOut(host, treasures, () => addUp(host, treasures)),
@@ -49,7 +49,7 @@ export const lootCards: Family<LootCards> = {
           itemTile({ src: img, name, ...(strengthOf(atk, def) ?? { qty: quantity }) }),
         ),
       }),
-      buttons: [gotIt()],
+      buttons: [gotIt('bb_close_loot_chest')],
     }),
   },
 };

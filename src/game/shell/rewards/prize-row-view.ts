@@ -42,7 +42,7 @@ export class PrizeRowView extends ZEPView {
       best,
       below_html,
       back: down && back,
-      down: down ? 'down' : '',
+      down: down ? 'down flip-loot-card' : '',
     }));
     const arriving = !down && !OrrinMobile.shouldDisableAnimations();
     const vars = { prizes: cards, arriving, has_dots: prizes.length > 3 };

@@ -137,9 +137,7 @@ export class GameAlertView extends ZEPView {
         this.forget(alert);
         const row = { ...pictureIn(alert), ...waitingRow(this, alert), calm: true, ...rowOf(this, answer) };
         // The list may have been drawn anew since the tap.
-        this.$(`#container_${$.escapeSelector(idOf(alert))}`).replaceWith(
-          this.markup('received_content_template', 'gifts', row),
-        );
+        this.$(`#${$.escapeSelector(idOf(alert))}`).replaceWith(this.markup('received_content_template', 'gifts', row));
         if (answer.notifications) this.setupFilter(answer.notifications);
       },
       renew: () => this.renew(),
@@ -297,7 +295,7 @@ export class GameAlertView extends ZEPView {
   }
 
   private alertOf({ currentTarget }: ViewEvent): GameAlert | undefined {
-    return this.shown.get($(currentTarget).closest('li').attr('id')?.replace('container_', '') ?? '');
+    return this.shown.get($(currentTarget).closest('li').attr('id') ?? '');
   }
 }
 

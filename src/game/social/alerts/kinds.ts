@@ -10,7 +10,7 @@ const WAYS = {
 const { friends, gifts, boosts, captains } = WAYS;
 
 /** What stands in place of an empty list leads to who could do something for the player. */
-const GROW = { icon: 'clan', text: 'game_alert.grow', tap: 'bb_invite_friends' } as const;
+const GROW = { icon: 'clan', text: 'game_alert.grow', tap: 'bb_invite_friends bb_my_clan' } as const;
 const SEND = { icon: 'energy', text: 'game_alert.send_boosts', tap: 'bb_spawn_boost' } as const;
 
 interface Look {

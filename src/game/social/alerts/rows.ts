@@ -35,7 +35,7 @@ export function pictureIn(alert: GameAlert): object {
     type === 'earnings' && count
       ? { face: { letter: `${count}`, glow: 'gold' } }
       : faceOf({ name, src: fbsrc || pictureOf({ u_id, src }) });
-  return { id: idOf(alert), age: ts, ...face };
+  return { id: idOf(alert), is_alert: true, age: ts, ...face };
 }
 
 /** One that waits. */

@@ -45,6 +45,7 @@ export const sisterGameCards: Family<SisterGameCards> = {
         },
       }),
     }),
+    drawn: (host) => host.$('.alert-close').addClass('og-alert-close'),
     taps: {
       '.sister-game-modal-tab': showTab,
       '.sister-game-collect-button': collect,

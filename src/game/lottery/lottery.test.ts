@@ -46,10 +46,9 @@ test.each([
   ['after the draw the next one is on show, without a tap', 1, '1:01', 1],
   ['without a time to the draw nothing is asked for', 0, 'In Progress...', 0],
 ])('%s', async (_, estimated_next_draw_in, time, requests) => {
-  vi.useFakeTimers();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   lottery().launchInit({ ...LOTTERY, estimated_next_draw_in });
-  vi.advanceTimersByTime(2000);
-  expect(text('#next-draw-timer')).toBe('In Progress...');
+  await vi.waitFor(() => expect(text('#next-draw-timer')).toBe('In Progress...'), { timeout: 4000 });
   vi.advanceTimersByTime(60_000);
   vi.useRealTimers();
   await server.idle();

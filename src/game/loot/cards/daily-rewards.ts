@@ -45,6 +45,12 @@ export const dailyRewardsCard: InlineCard<DailyRewards> = {
 
 const reload = (): void => dailyRewards().preRender();
 
+/** An answer may say no more than that something was done. */
+function showDays(answer: DailyRewards): void {
+  if (answer.daily_rewards_details) dailyRewards().render(answer);
+  else reload();
+}
+
 /** The card has closed. */
 function endLesson(host: InlineCardView): void {
   if (host.model.isInFtue()) host.framework.notify('updateFTUEStage', 'app');
@@ -82,8 +88,7 @@ function showCollected(answer: Collection): void {
   // Cards of their own lie below the header, which counts what they bring.
   if (treasures) inlineCard().render('daily_reward_items', treasures);
   else if (reward_type === 'lootchest') inlineCard().render('daily_reward_chest', { name, src: pictureAddress(image) });
-  else if (answer.daily_rewards_details) dailyRewards().render(answer);
-  else reload();
+  else showDays(answer);
 }
 
 // --- what was in it
@@ -183,7 +188,7 @@ const preferenceCard: InlineCard<RewardDetails & { key: string; can_change: bool
   taps: {
     ...taps,
     '.dr-pref-confirm-button'(host, tap, { key }) {
-      host.trade(tap, `update_daily_reward_preference/${key}`, { draw: (rewards) => dailyRewards().render(rewards) });
+      host.trade(tap, `update_daily_reward_preference/${key}`, { draw: showDays });
     },
   },
 };

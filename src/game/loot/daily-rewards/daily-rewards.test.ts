@@ -108,18 +108,27 @@ test.each<[string, unknown, string]>([
   expect([$('#daily_rewards_container').length, $('#collect_daily_reward').length]).toEqual([1, 0]);
 });
 
-test('another preference is confirmed, with a warning where it costs the run', async () => {
-  await open(TAKEN, {
-    'get_daily_reward_preference_confirm_details/none': { image: '<img src="/bag.png">', desc: 'A <b>bag</b>' },
-    'update_daily_reward_preference/none': { ...TAKEN, preference: 'none' },
-  });
-  await choose('energy');
-  expect(asked()).toEqual([]);
-  await choose('none');
-  expect(text('#generic_modal_content')).toMatch(/A bag .*will reset your rewards.* to Random\?/);
-  await tap('.dr-pref-confirm-button');
-  expect(text('#filter_header_state')).toBe('Random');
-});
+const CHANGED = { ...TAKEN, preference: 'none' } as const;
+
+test.each([
+  ['tells of the days', CHANGED],
+  ['says no more', { user: {} }],
+])(
+  'another preference is confirmed, with a warning where it costs the run, and the answer %s',
+  async (_how, answer) => {
+    await open(TAKEN, {
+      'get_daily_reward_preference_confirm_details/none': { image: '<img src="/bag.png">', desc: 'A <b>bag</b>' },
+      'update_daily_reward_preference/none': answer,
+    });
+    server.answers['get_daily_reward_data/'] = CHANGED;
+    await choose('energy');
+    expect(asked()).toEqual([]);
+    await choose('none');
+    expect(text('#generic_modal_content')).toMatch(/A bag .*will reset your rewards.* to Random\?/);
+    await tap('.dr-pref-confirm-button');
+    expect([text('#filter_header_state'), $('#daily_rewards_container .arm').length]).toEqual(['Random', 1]);
+  },
+);
 
 test('nothing changes before the reward for today is collected', async () => {
   await open(RECORD, { 'get_daily_reward_collect_before_confirm_details/': {} });

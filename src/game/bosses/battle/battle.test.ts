@@ -256,13 +256,13 @@ test('a raid shows what goes on beside it, and an action brings it up to date', 
   const path = 'do_raid_heal/7/1001/5/20';
   const response = {
     txn: true,
-    energy: 20,
+    energy: '1,020',
     heal: 600,
     cont: true,
     raid_shop: { ...raid_shop, token_prog: 13, tokens: 1 },
     faction_raids: { faction_raid_progress: { ...progress, actions: 341 } },
   };
-  const boss = { ...RAID, raid_object: partyOf({ defense: 9000, max_defense: 10_000 }) };
+  const boss = { ...RAID, raid_object: partyOf({ defense: '9,000', max_defense: '10,000' }) };
   const extras = { txn: true, raid_shop, raid_bounty: { types: [...types] }, faction_raids };
   await fight(RAID, { [path]: { boss, response } }, { response: extras });
   expect(text('#boss_raid_header')).toBe('12 WOLF x 14 x 2 340 / 500 Raid Tokens 12 / 20 Collect Bounties');
@@ -271,7 +271,7 @@ test('a raid shows what goes on beside it, and an action brings it up to date', 
   expect(text('#boss_raid_header')).toBe('12 WOLF x 14 x 2 341 / 500 Raid Tokens 13 / 20 Collect Bounties');
   expect([text('#hp_raid_qty'), panel()]).toEqual([
     '9,000/10,000',
-    'You healed 600 party health! +1 Raid Token-20 Energy',
+    'You healed 600 party health! +1 Raid Token-1,020 Energy',
   ]);
   server.answers['load_bosses_new/raid'] = { bosses: [], init_type: 'raid' };
   await tap('#raid_bounty_header');

@@ -1,6 +1,7 @@
 import { load } from '../../application';
 import { fights, inlineCard } from '../../application/navigation/screens';
 import { formatted } from '../../shell';
+import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BossLoadAnswer, RaidPassData } from '../answers';
 import { type BossModel, modelOf } from '../boss-model';
@@ -51,7 +52,7 @@ export class BossBattleListView extends ZEPView<BossModel> {
 
   viewBoss(): void {
     const { raid_object: raid, ...boss } = this.model.attributes;
-    const path = Number(raid?.dead)
+    const path = flagIn(raid?.dead)
       ? (`do_view_collect_raid/${raid?.boss_id}/${raid?.user_id}/${raid?.start_ts}/${raid?._id}` as const)
       : (`do_load_boss_new/${battlePath(boss)}` as const);
     load(path, (_, answer) => this.parseResponse(answer), { brings: isOpen, refused: this.refuse });

@@ -96,7 +96,7 @@ test.each<[string, Partial<BossBattleData>, string]>([
   ['one without an owner', { u_id: undefined }, 'do_load_boss_new/7/0/5'],
   ['one to start', { action: 'start' }, 'do_start_boss_new/7/1001'],
   ['a raid', { ...RAID }, 'do_load_boss_new/7/1001/5'],
-  ['a dead raid', { ...RAID, raid_object: partyOf({ user_id: 8, dead: 1 }) }, 'do_view_collect_raid/7/8/9/77'],
+  ['a dead raid', { ...RAID, raid_object: partyOf({ user_id: 8, dead: 'true' }) }, 'do_view_collect_raid/7/8/9/77'],
 ])('%s opens its battle, or says on the spot why not', async (_boss, more, path) => {
   const answers: object[] = [
     { response: { txn: 1, msg: 'Not today.' } },

@@ -13,7 +13,7 @@ const raid = (name: string, hp: number | string | undefined, s_ts: number): Boss
   name,
   health: hp === undefined ? undefined : { hp, max: 1000, rate: 1 },
 });
-const RAIDS = [raid('Nameless', undefined, 3), raid('Strong', '900', 2), raid('Dead', 0, 1), raid('Weak', 1000, 2)];
+const RAIDS = [raid('Nameless', undefined, 3), raid('Strong', '900', 2), raid('Dead', 0, 1), raid('Weak', '1,000', 2)];
 
 const show = () => Router.redirect({ bosses: RAIDS, init_type: 'raid' });
 const shown = () =>

@@ -90,11 +90,11 @@ test.each([
 });
 
 test('"Reveal All" adds up what is alike', async () => {
-  const gold = ['1', 2, undefined].map((quantity) => treasure('Gold', { quantity, en: true }));
+  const gold = ['1,000', 2, undefined].map((quantity) => treasure('Gold', { quantity, en: true }));
   await open(LIST, { 'open_loot_chest/7': opening(...gold) });
   await tap('.open-chest');
   await tap('#bb_reveal_all');
-  expect([$('.prize.down').length, text('.chest-sums')]).toEqual([0, '4 Gold']);
+  expect([$('.prize.down').length, text('.chest-sums')]).toEqual([0, '1,003 Gold']);
   const axe = treasure('Axe', { attack: 4 });
   const shield = treasure('Shield', { attack: null as never, defense: 5 });
   const sums = sumUp([axe, treasure('Rope', { quantity: 3 }), axe, treasure('5 Favor Points', { fp: 1 }), shield]);

@@ -46,7 +46,7 @@ const NOTICE = '#attribute_response_panel_contents';
 const RESULT = '#item_purchase_response_results';
 
 test('what is bought in numbers shows in the row, in the counts and after filtering', async () => {
-  const stats = { ...STATS, user_item_count: 100 };
+  const stats = { ...STATS, user_item_count: '1,000', max_items: '1,000' };
   await open(undefined, {
     'do_item_buy_new/axe/25': { response: { txn: true, msg: 'Yours.', own: 25, cost: 5000 }, stats },
   });
@@ -59,7 +59,7 @@ test('what is bought in numbers shows in the row, in the counts and after filter
   expect(text(RESULT)).toBe('Yours. -5,000');
   expect(row('axe')).toContain('x25');
   expect($('#buy_qty_axe').val()).toBe('25');
-  expect(text('#bb_inventory_callout .text-amber')).toBe('100 / 100');
+  expect(text('#bb_inventory_callout .text-amber')).toBe('1,000 / 1,000');
 
   const filter = OrrinMobile.framework.fetchView('filter_view');
   if (filter) filter.setActiveByKey('soldier');

@@ -48,7 +48,7 @@ test('land is bought in numbers, and its income counts up', async () => {
   const response = {
     txn: true,
     msg: 'Yours.',
-    unit: { ...FARM, own: 7 },
+    unit: { ...FARM, own: '1,007' },
     cashflow: { ...FLOW, adjusted_income: 4350 },
   };
   await open({ 'do_land_buy_new/farm/5': { response } });
@@ -59,7 +59,7 @@ test('land is bought in numbers, and its income counts up', async () => {
   expect(row('farm')).toContain('7,500');
   await tap('.land-action');
   expect(text(RESULT)).toBe('Yours.');
-  expect(row('farm')).toContain('x7');
+  expect(row('farm')).toContain('x1,007');
   expect($('#buy_qty_farm').val()).toBe('5');
   await vi.waitFor(() => expect(text('#shop_income')).toBe('4,350'));
 });

@@ -134,7 +134,7 @@ test('the guild board refuses in words, and then the panel stays', async () => {
 });
 
 test('helpers may do as much as the owner sets, within the bounds', async () => {
-  const hlp_dmg = { current_helper_dmg: '300', min_helper_dmg: '100', max_helper_dmg: '1000' };
+  const hlp_dmg = { current_helper_dmg: '300', min_helper_dmg: '100', max_helper_dmg: '1,000' };
   const model = open({ ...BOSS, hlp_dmg });
   await tap('#bb_share_settings');
   for (let taps = 0; taps < 3; taps++) await tap('#bb_boss_reduce_helper_dmg');

@@ -53,9 +53,9 @@ test.each<[GoalsAnswer, string]>([
   [{ rewards: { ...WAITING, lottery_free_ticket: '1' }, season: true }, '3'],
   [{ rewards: { ...HAD, lottery_free_ticket: '0' }, season: '0' }, ''],
   [{}, ''],
-])('%o makes the badge %j', async (answer, count) => {
+])('%o makes the badge %j on the next home screen', async (answer, count) => {
   reply({ 'get_goals_data/': answer });
-  await icon().updateBadge();
+  await tap('#nav_home');
   expect(badge()).toBe(count);
 });
 

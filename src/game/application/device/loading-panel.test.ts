@@ -44,5 +44,5 @@ test('its link draws the screen anew', async () => {
   server.requests.length = 0;
   $('#bb_refresh_page').trigger('click');
   await server.idle();
-  expect(asked()).toEqual(['load_home_new/']);
+  expect(asked()).toEqual(['load_home_new/', 'get_goals_data/']);
 });

@@ -96,6 +96,7 @@ export const firstScreen = {
     const home = this.framework.getPersistentView('home_view', 'HomeView');
     if (home) home.render(answer, isFirst);
     if (isFirst) await sight.seen();
+    else countGoals(this);
     this.postInitScreenRender(isFirst, answer);
   },
 
@@ -109,8 +110,7 @@ export const firstScreen = {
 
   postHomeViewRender(this: Orrin, answer: HomeAnswer): void {
     const { framework } = this;
-    const goals = framework.fetchView('goals');
-    if (goals) goals.updateBadge();
+    countGoals(this);
     const badges = framework.fetchObject('badges');
     if (badges) badges.loadData();
     joinChat(this, answer);
@@ -133,6 +133,12 @@ function createViews({ framework }: Orrin): void {
   framework.getPersistentView('goals', 'GoalsView');
   const gated_features = user.get('gated_features');
   if (gated_features) framework.getPersistentView('gated_features_view', 'GatedFeaturesView', { gated_features });
+}
+
+/** A reward may have come since the last time. */
+function countGoals({ framework }: Orrin): void {
+  const goals = framework.fetchView('goals');
+  if (goals) goals.updateBadge();
 }
 
 async function joinChat({ framework }: Orrin, { chat }: HomeAnswer): Promise<void> {

@@ -12,7 +12,7 @@ beforeEach(async () => {
   asked = recordScreens(OrrinMobile.framework);
 });
 
-const opened = () => asked.filter(([operation]) => !operation.startsWith('footer.'));
+const opened = () => asked.filter(([operation]) => !/^(footer|goals)\./.test(operation));
 
 test.each([
   ['the first key that fits', { inventory: [], quests: [] }, 'quest_view.load'],

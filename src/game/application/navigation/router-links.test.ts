@@ -25,7 +25,7 @@ async function follow(link: string, answers: Record<string, object> = {}, params
   return {
     paths: server.requests.map(({ path }) => path),
     data: server.requests.map(({ data }) => data),
-    screens: asked.filter(([operation]) => !operation.startsWith('footer.')),
+    screens: asked.filter(([operation]) => !/^(footer|goals)\./.test(operation)),
   };
 }
 

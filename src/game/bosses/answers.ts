@@ -93,10 +93,7 @@ export interface BossDrop {
 
 export interface BossCollectAnswer extends Envelope {
   boss?: BossBattleData;
-  response?: { txn: boolean; msg?: string; inv_out?: BossActionResponse['inv_out'] } & Pick<
-    Contribution,
-    'cash' | 'xp'
-  >;
+  response?: Verdict & Pick<BossActionResponse, 'inv_out'> & Pick<Contribution, 'cash' | 'xp'>;
 }
 
 /** The bosses of one type, with all that stands beside raids. */

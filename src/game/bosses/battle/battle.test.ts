@@ -194,11 +194,16 @@ test.each<[string, Told, string]>([
   expect(`${$(PANEL).hasClass('moss') ? 'moss' : 'ember'} ${panel()}`).toBe(words);
 });
 
-test('a raid pays by its own name', async () => {
+test.each([
+  ['pays by its own name', { txn: true, msg: 'Well done.' }, 'You killed this boss! Well done. 1 coins+1 XP'],
+  ['may only say what it pays', { cash: 12, xp: 5 }, 'You killed this boss! 12 coins+5 XP'],
+  ['may say nothing of it', undefined, 'You killed this boss! 1 coins+1 XP'],
+  ['may only say why it does not pay', { msg: 'You have it already.' }, 'You have it already.'],
+])('a raid %s', async (_how, response, words) => {
   const path = 'do_collect_raid/7/1001/5/77';
-  await open({ ...RAID, action: 'collect' }, { [path]: { response: { txn: true, msg: 'Well done.' } } });
+  await open({ ...RAID, action: 'collect' }, { [path]: { boss: RAID, response } });
   await tap('#bb_boss_rewards');
-  expect(asked()).toEqual([path]);
+  expect([asked(), panel()]).toEqual([[path], words]);
 });
 
 test('a victory is told again whenever the player comes back to it', async () => {

@@ -4,7 +4,7 @@ import { ZEPSocial } from '../../plugins';
 import { heal, offerHealing, refuseOffer, showToast } from '../../shell';
 import type { Tapped } from '../../views/buying';
 import { flagIn, isSame, listOf } from '../../views/reading';
-import { refusalIn } from '../../views/refusals';
+import { notOnlyWords, refusalIn } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { BossActionAnswer, BossCollectAnswer } from '../answers';
 import { battlePath, bossPath } from '../record';
@@ -168,14 +168,14 @@ export class BossActions extends BossScene {
     if (!answer) return;
     const { boss, response } = answer;
     if (boss) model.set(boss);
-    if (!response?.txn || refusalIn(answer)) {
+    if (refusalIn(answer) || !notOnlyWords(response ?? answer)) {
       if (!isPresent()) return;
       if (boss) this.enterStage(stageOf(model));
       this.animateErrorResponse(response?.msg || this.getText('panel.refused'), false);
       return;
     }
-    const { cash, xp, inv_out, msg } = response;
     const contrib = model.get('contrib');
+    const { cash = contrib?.cash, xp = contrib?.xp, inv_out, msg } = response ?? {};
     model.set('contrib', { ...contrib, cash, xp, inv: inv_out ? listOf(inv_out) : contrib?.inv });
     if (isPresent()) this.showVictory(msg);
   }

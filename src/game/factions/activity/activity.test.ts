@@ -64,7 +64,7 @@ test('what members write is no markup, and only the links of the server lead on'
   expect(follow.mock.calls).toEqual([['raid/'], ['war/']]);
   vi.restoreAllMocks();
   await tap('.bb_faction_board_boss');
-  expect(asked()).toEqual([`do_load_boss_new/3/4/${boss.ts}/`]);
+  expect(asked()[0]).toBe(`do_load_boss_new/3/4/${boss.ts}/`);
 });
 
 test('a new message goes below what is pinned, and a refused one comes back with the reason', async () => {

@@ -71,11 +71,15 @@ function converse(line: Line, world: World, player: Player): void {
 
   runGroups(line, world, player, (entered) => {
     group = entered;
-    const place = go('groups');
-    const { id, name, members, owner, officers } = entered;
-    visits(player).group = id;
-    const messages = place ? messagesIn(world, place) : [];
-    line.emit('groups_history', messages, 0, name, id, members.size, owner === player, officers.has(player));
+    go('groups');
+    visits(player).group = entered.id;
+    return () => {
+      if (current !== 'groups' || group !== entered) return;
+      const { id, name, members, owner, officers } = entered;
+      const place = whereIs(current);
+      const messages = place ? messagesIn(world, place) : [];
+      line.emit('groups_history', messages, 0, name, id, members.size, owner === player, officers.has(player));
+    };
   });
 
   line.on('chat', (said, room = current) => {

@@ -35,9 +35,12 @@ test('a private group is entered by invitation or code only, and is left for goo
   owner.say('chat', 'psst');
   expect(await guest.nextOf('chat')).toEqual([expect.objectContaining({ msg: 'psst' })]);
 
+  // Whoever is there reads the new name at once.
+  owner.say('group_settings_changed', group, 'Paddles', 1);
+  expect((await guest.nextOf('groups_history'))[2]).toBe('Paddles');
   owner.say('group_remove_user', String(other.id), group, true);
   owner.say('ban_gc_user', String(other.id), group, true);
-  expect(await guest.nextOf('removed_from_group')).toEqual(['Oars']);
+  expect(await guest.nextOf('removed_from_group')).toEqual(['Paddles']);
   await owner.nextOf('display_response_group_user_edit');
   await owner.nextOf('display_response_group_user_edit');
   const { invite_code } = await ask(`do_get_gc_invite_code/${group}`);

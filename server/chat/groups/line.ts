@@ -19,10 +19,12 @@ import {
 const PAGE = 10;
 const NOWHERE = 'That group is gone, or was never there.';
 
+type Shown = 'own' | 'list' | 'page' | 'invitations' | 'talk';
+
 interface Guest {
   player: Player;
-  /** The lists and pages that are open, which are sent anew after each change. */
-  shown: Map<'own' | 'list' | 'page' | 'invitations', () => void>;
+  /** The lists, pages and the conversation that are open, which are sent anew after each change. */
+  shown: Map<Shown, () => void>;
 }
 const guests = keep((_world: World) => new Map<Line, Guest>());
 
@@ -30,8 +32,8 @@ const renew = (world: World): void => {
   for (const { shown } of guests(world).values()) for (const look of shown.values()) look();
 };
 
-/** `open` leads the line into a group. */
-export function runGroups(line: Line, world: World, player: Player, open: (group: ChatGroup) => void): void {
+/** `open` leads the line into a group, and returns what tells how things stand there. */
+export function runGroups(line: Line, world: World, player: Player, open: (group: ChatGroup) => () => void): void {
   const shown: Guest['shown'] = new Map();
   guests(world).set(line, { player, shown });
   line.on('disconnect', () => guests(world).delete(line));
@@ -39,7 +41,7 @@ export function runGroups(line: Line, world: World, player: Player, open: (group
   const say = (text: string) => void line.emit('display_server_response', 0, 0, text, 0);
   const told = (isDone: boolean, text: string) => void line.emit('display_response_group_user_edit', isDone, text);
   const find = (id: unknown) => groupsIn(world).get(String(id));
-  const show = (kind: 'own' | 'list' | 'page' | 'invitations', look: () => void) => {
+  const show = (kind: Shown, look: () => void) => {
     shown.set(kind, look);
     look();
   };
@@ -74,7 +76,14 @@ export function runGroups(line: Line, world: World, player: Player, open: (group
   const go = (group: ChatGroup) => {
     shown.delete('list');
     shown.delete('page');
-    open(group);
+    const tell = open(group);
+    let told = '';
+    show('talk', () => {
+      // Above the conversation stand its name and how many there are.
+      const title = `${group.members.size} ${group.name}`;
+      if (title !== told && group.members.has(player)) tell();
+      told = title;
+    });
   };
   const join = (group: ChatGroup) => {
     if (!group.members.has(player) && !hasRoom(world, player)) {

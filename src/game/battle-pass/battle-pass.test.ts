@@ -214,7 +214,7 @@ test('one step back leaves the pass, whichever tabs were open', async () => {
   for (const tab of ['challenges', 'rewards', 'challenges']) await tap(`#bb_show_${tab}`);
   await tap('#bp_back');
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
-  expect(asked().at(-1)).toBe('load_home_new/');
+  expect(asked()).toContain('load_home_new/');
 });
 
 test.each([

@@ -40,7 +40,7 @@ export type CharacterType = 1 | 2 | 3;
 
 /** With the player's profile, where it worked. */
 export interface ChosenCharacter extends Envelope {
-  txn: boolean;
+  txn?: boolean;
   [field: string]: unknown;
 }
 

@@ -52,7 +52,8 @@ test.each([
   ['in the details', { char_items: [character('7')] }, ['#char_7', '#char_info .char-select-action']],
   ['with one tap', { char_items: { a: character('7', { new_char: true }) } }, ['#char_7']],
 ])('a newcomer chooses %s, is celebrated, and the tutorial goes on', async (_, choices, taps) => {
-  const answer = held({ txn: true, user: { char_sel: false, ftue_key: 'name_change', src: '/hero.png' } } as const);
+  // The record alone says that it worked.
+  const answer = held({ user: { char_sel: false, ftue_key: 'name_change', src: '/hero.png' } } as const);
   await arrive(choices, { 'do_char_select/7': answer });
   for (const selector of taps) tap(selector);
   expect(text('#char_selector_response_container')).toContain('You Have Selected ... Hero 7');

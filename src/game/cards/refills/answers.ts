@@ -40,7 +40,7 @@ interface PurchaseAnswer extends Envelope {
 }
 
 export interface UsedBoost extends Envelope {
-  txn: boolean;
+  txn?: boolean;
   /** What it has filled, by the boost's number. */
   type?: Count;
   /** What came of an offer to the whole clan, and the words for it. */

@@ -191,6 +191,7 @@ test('who is refused a free refill needs no favor points', async () => {
 
 test.each<[string, Replies[`use_boost/${string}`], string, number]>([
   ['used', { txn: true }, '', 2],
+  ["used, as only the player's record tells", { user: { st: 5 } }, '', 2],
   ['refused', { txn: false, msg: 'One an hour.' }, 'One an hour.', 0],
   ['refused without a word', { txn: false }, 'Unable to use Stamina Boost', 0],
   ['lost', fails(500), 'The answer got lost', 0],

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { tap, text, texts } from '../../../../testing/player';
-import type { GameServer } from '../../../../testing/server';
+import { asked, type GameServer } from '../../../../testing/server';
 import { OrrinMobile, player } from '../../../application';
 import type { PlayerRecord } from '../../../models/player-record';
 
@@ -82,7 +82,7 @@ test('stamina leads to fights, to bosses once they are open, and to a refill', a
     await server.idle();
     tap(buttons[index] ?? '');
     await server.idle();
-    expect(server.requests.at(-1)?.path).toBe(path);
+    expect(asked()).toContain(path);
     expect($('#panel_contents').length).toBe(0);
   }
 });

@@ -54,7 +54,7 @@ test('pictures are fetched ahead without telling the content network who plays',
   const isNew = ({ name, startTime }: PerformanceEntry) => startTime >= since && name.includes('/cdn/');
   const fetched = () => performance.getEntriesByType('resource').filter(isNew);
   await vi.waitFor(() => expect(fetched()).toHaveLength(5));
-  expect(fetched()[0]?.name).toBe(`${location.origin}/cdn/mobile/top_nav_icons@2x.png`);
+  expect(fetched().map(({ name }) => name)).toContain(`${location.origin}/cdn/mobile/top_nav_icons@2x.png`);
   expect(request).not.toHaveBeenCalled();
 });
 

@@ -3,57 +3,112 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { startGame } from '../../../testing/game';
 
-const tap = (id: string) => userEvent.click(document.getElementById(id) as HTMLElement);
-/** The taps take as long as the machine is busy, so the clock stands still between them. */
+/** The taps take as long as the machine is busy, so the clock has to stand still. */
 let now = performance.now();
-const pause = () => {
-  now += 450;
+const pause = async (time = 450) => {
+  // The game hears of what is new right after it has come.
+  await Promise.resolve();
+  now += time;
 };
-beforeEach(() => vi.spyOn(performance, 'now').mockImplementation(() => now));
+const stamp = (event: Event) => Object.defineProperty(event, 'timeStamp', { value: now });
+const tap = (id: string, position?: { x: number; y: number }) => {
+  now += 10;
+  return userEvent.click(document.getElementById(id) as HTMLElement, { position });
+};
+
+let heard: string[] = [];
+/** Beside the game, which may draw its own screen anew meanwhile. */
+const show = (markup: string) =>
+  $(`<div style="position: fixed; z-index: 9999; top: 40px">${markup}</div>`)
+    .appendTo(document.body)
+    .on('click', 'button', ({ currentTarget }) => heard.push(currentTarget.id));
+
+beforeEach(async () => {
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  heard = [];
+  await startGame();
+  window.addEventListener('click', stamp, { capture: true });
+});
 afterEach(() => vi.restoreAllMocks());
 
 test('what has just appeared under the finger hears no tap yet', async () => {
-  await startGame();
-  const taps: string[] = [];
-  // Beside the game, which may draw its own screen anew meanwhile.
-  const screen = $('<div><p id="row"><button id="again">+1</button></p></div>')
-    .appendTo(document.body)
-    .on('click', 'button', ({ currentTarget }) => {
-      taps.push(currentTarget.id);
-      // The row is drawn anew with each tap, as a count is.
-      $('#row').html('<button id="again">+1</button><button id="buy">Buy</button>');
-    });
+  const screen = show('<p id="row"><button id="again" data-again>+1</button></p>').on('click', '#again', () =>
+    // The row is drawn anew with each tap, as a count is.
+    $('#row').html('<button id="again" data-again>+1</button><button id="buy">Buy</button>'),
+  );
   await tap('again');
-  pause();
+  await pause();
   await tap('again');
   await tap('again');
   await tap('buy');
-  expect(taps).toEqual(['again', 'again']);
-  pause();
+  expect(heard).toEqual(['again', 'again']);
+  await pause();
   await tap('buy');
   // Both were there before, too, and have only been drawn anew.
   await tap('again');
   await tap('buy');
-  expect(taps).toEqual(['again', 'again', 'buy', 'again', 'buy']);
+  expect(heard).toEqual(['again', 'again', 'buy', 'again', 'buy']);
 
-  // A card goes with its tap, and leaves what lay below under the finger.
+  // A card goes by itself, and leaves what lay below under the finger.
   screen.append('<div class="shade"></div>');
-  pause();
+  await pause();
   $('.shade').remove();
   await tap('again');
-  expect(taps).toHaveLength(5);
-  pause();
+  expect(heard).toHaveLength(5);
+  await pause();
   await tap('again');
-  expect(taps).toHaveLength(6);
+  expect(heard).toHaveLength(6);
+});
+
+test('who closes a card taps at once what lies below, if not at the same spot', async () => {
+  show('<button id="below">Go</button><div class="shade static"><button id="close">×</button></div>');
+  $('#close').on('click', () => $('.shade').remove());
+  await pause();
+  await tap('close');
+  await tap('below');
+  expect([heard, $('.shade.static').length]).toEqual([['below'], 0]);
+});
+
+test('two quick taps at one spot are one, whatever has moved there', async () => {
+  const row = (id: string) => `<button id="${id}" style="display: block; width: 90px; height: 30px">Unmute</button>`;
+  show(['grim', 'ylva', 'odd'].map(row).join('')).on('click', '#grim', ({ currentTarget }) => currentTarget.remove());
+  await pause();
+  const low = { x: 45, y: 27 };
+  await tap('grim', low);
+  await pause(250);
+  await tap('ylva', low);
+  expect(heard).toEqual(['grim']);
+  // The one beside it hears at once, however near.
+  await tap('odd', { x: 45, y: 2 });
+  await pause(250);
+  await tap('odd', low);
+  await pause(200);
+  await tap('odd', low);
+  expect(heard).toEqual(['grim', 'odd', 'odd']);
+});
+
+test('a label, a keyboard and a script tap as often as they like', async () => {
+  show('<label id="label">Sound <input type="checkbox" id="switch" /></label><button id="go">Go</button>');
+  await pause();
+  const isOn = () => $('#switch').prop('checked');
+  await tap('label');
+  expect(isOn()).toBe(true);
+  await pause(200);
+  await tap('label');
+  expect(isOn()).toBe(true);
+  const go = document.getElementById('go') as HTMLElement;
+  go.focus();
+  await userEvent.keyboard('{Enter}{Enter}');
+  go.click();
+  go.click();
+  expect(heard).toHaveLength(4);
 });
 
 test('the strip of chat opens it also while somebody is speaking', async () => {
-  await startGame();
   const opened = vi.fn();
   const strip = $('<div id="strip" class="chat-strip"><p>Who has my kettle?</p></div>').on('click', opened);
   strip.appendTo(document.body);
-  await Promise.resolve();
-  pause();
+  await pause();
   strip.html('<p>The one with the soup?</p>');
   await tap('strip');
   expect(opened).toHaveBeenCalledOnce();

@@ -2,6 +2,9 @@ import type { Orrin } from '../index';
 
 /** Milliseconds until a player can have seen what is new under their finger. */
 const NOTICE = 400;
+/** Pixels of the page between two taps that are meant as one. */
+const SPOT = 25;
+const BUTTONS = 'a, button, label, summary, li, [id]';
 /** Scripts show by taking these away what has been on the page before. */
 const HIDDEN = ['hide', 'invisible'];
 const LAYERS = '.shade, .card, .panel';
@@ -9,15 +12,28 @@ const LAYERS = '.shade, .card, .panel';
 const NEVER_NEW = '.chat-strip';
 const SCREENS = new Set(['game_content', 'game_container', 'mobile_wrapper', 'panel_contents']);
 
+interface Tap {
+  /** When and where the finger was there. The page may have been busy since. */
+  at: number;
+  x: number;
+  y: number;
+  /** The button, as it stood then. */
+  box: DOMRect;
+  name: string;
+  /** Players tap it quickly and mean each tap. */
+  again: boolean;
+}
+
 const appeared = new WeakMap<Node, number>();
 const watcher = new MutationObserver((changes) => changes.forEach(note));
-let lastTap = '';
+let last: Tap | undefined;
 /** When something last went that lay over the screen. */
 let uncovered = -NOTICE;
 
 /**
- * Whoever taps fast would buy or leave what they have never seen: a card slides up under the finger, a new screen
- * has another button there, a card closes and the footer lies below. What has just appeared doesn't hear taps.
+ * Many people tap twice by habit, and whoever taps fast would buy or leave what they have never seen: a card slides up
+ * under the finger, a new screen has another button there, a card closes and the footer lies below. So the second of
+ * two quick taps at one spot isn't heard, unless its button has `data-again`, nor is a tap on what has just appeared.
  */
 export const hastyTaps = {
   ignoreHastyTaps(this: Orrin): void {
@@ -43,33 +59,51 @@ function note({ addedNodes, removedNodes, target, oldValue }: MutationRecord): v
 }
 
 function ignoreHasty(event: MouseEvent): void {
-  // A script knows what it taps.
-  if (!event.isTrusted || !(event.target instanceof Element)) return;
-  const tap = nameOf(event.target);
-  const fresh = freshAround(event.target.closest(NEVER_NEW) ?? event.target);
-  const isUncovered = performance.now() - uncovered < NOTICE && !event.target.closest(LAYERS);
-  if (tap !== lastTap ? fresh || isUncovered : fresh && isLayer(fresh)) {
+  const { target, isTrusted, detail, timeStamp } = event;
+  // Scripts and keyboards know what they tap, and a label taps its field at the same moment.
+  if (!isTrusted || !detail || timeStamp === last?.at || !(target instanceof Element)) return;
+  const tap = tapOf(event, target);
+  if (isSecond(tap) || isUnseen(tap, target)) {
     event.stopImmediatePropagation();
     event.preventDefault();
     return;
   }
-  lastTap = tap;
+  last = tap;
+  // Who has closed it knows what lies below.
+  setTimeout(() => (uncovered = -NOTICE));
+}
+
+function tapOf({ timeStamp: at, clientX: x, clientY: y }: MouseEvent, target: Element): Tap {
+  const button = target.closest<HTMLElement>(BUTTONS) ?? (target as HTMLElement);
+  const again = Boolean(target.closest('[data-again]'));
+  // What is tapped again and again may say something else each time.
+  const says = again ? [] : [button.localName, JSON.stringify(button.dataset), button.textContent?.trim()];
+  return { at, x, y, box: button.getBoundingClientRect(), name: [button.id, ...says].join(), again };
+}
+
+/** The button beside the first hears at once. */
+function isSecond({ at, x, y, again }: Tap): boolean {
+  if (!last || at - last.at >= NOTICE || (again && last.again)) return false;
+  const { left, right, top, bottom } = last.box;
+  const isInside = left <= x && x <= right && top <= y && y <= bottom;
+  return isInside && Math.hypot(x - last.x, y - last.y) <= SPOT;
+}
+
+function isUnseen({ at, name }: Tap, target: Element): boolean {
+  const fresh = freshAround(target.closest(NEVER_NEW) ?? target, at);
+  // The same button may have been drawn anew.
+  if (name === last?.name) return fresh !== undefined && isLayer(fresh);
+  return fresh !== undefined || (at - uncovered < NOTICE && !target.closest(LAYERS));
 }
 
 /** The outermost element around the tap that has just appeared. */
-function freshAround(target: Element): Element | undefined {
+function freshAround(target: Element, at: number): Element | undefined {
   let fresh: Element | undefined;
   for (let element: Element | null = target; element; element = element.parentElement) {
-    if (performance.now() - (appeared.get(element) ?? -NOTICE) < NOTICE) fresh = element;
+    if (at - (appeared.get(element) ?? -NOTICE) < NOTICE) fresh = element;
   }
   return fresh;
 }
 
 /** Whole cards, panels and screens are new. A row or a button may be the one that was there, drawn again. */
 const isLayer = (element: Element): boolean => element.matches(LAYERS) || SCREENS.has(element.parentElement?.id ?? '');
-
-/** Tells whether the player taps the same button again. */
-function nameOf(target: Element): string {
-  const button = target.closest<HTMLElement>('a, button, [id]') ?? (target as HTMLElement);
-  return [button.localName, button.id, JSON.stringify(button.dataset), button.textContent?.trim()].join();
-}

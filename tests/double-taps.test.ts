@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core';
 import { expect } from 'vitest';
 import { type Player, test } from './player';
 
@@ -8,13 +9,13 @@ test('taps while an answer is on its way buy nothing twice', async ({ wealthyPla
   await player.tap('Adventures');
   await player.startQuest('Mend the Nets');
   const refill = player.hold('do_offer_accept');
-  await tapTwice(player, 'Refill Energy 10 FP');
+  await tapAt(player, player.button('Refill Energy 10 FP'), 2, 450);
   await player.sees('Loading...');
   refill();
   await player.tap('Go Back');
   await player.startQuest('Chase Off the Seal');
   const purchase = player.hold('do_quest_buy');
-  await tapTwice(player, 'Buy all items');
+  await tapAt(player, player.button('Buy all items'), 2, 450);
   await player.sees('Loading...');
   purchase();
   await player.sees('It left, but on its own terms.');
@@ -22,8 +23,36 @@ test('taps while an answer is on its way buy nothing twice', async ({ wealthyPla
   expect(player.complaints).toEqual([]);
 });
 
-async function tapTwice(player: Player, label: string): Promise<void> {
-  await player.sees(label);
-  await player.page.waitForTimeout(400);
-  await player.button(label).dblclick();
+test('a second quick tap does nothing that nobody meant, and six adventures are six', async ({ wealthyPlayer }) => {
+  const [player, account] = await wealthyPlayer();
+  await player.signIn();
+  await player.press('#chat_footer_contents');
+  // Below its cross are the alerts.
+  await tapAt(player, player.find('#chat_close_button'), 2);
+  await player.tap('Battle chieftains');
+  await player.press('.hired_tip');
+  await player.press('.bb_buy_generals');
+  await player.sees('Hired Chieftains (3/12)');
+  await tapAt(player, player.find('.bb_buy_generals'), 2);
+  await player.sees('Hired Chieftains (6/12)');
+  await player.press('.alert-close');
+
+  await player.press('#nav_home');
+  await player.tap('Adventures');
+  await player.startQuest('Mend the Nets');
+  const before = account.energy.value();
+  await tapAt(player, player.find('#bb_quest_do_quest_again'), 6);
+  await expect.poll(() => account.energy.value()).toBe(before - 6 * 2);
+  expect([account.hired, player.complaints]).toEqual([6, []]);
+});
+
+/** Always at one spot, whatever is there by then. */
+async function tapAt({ page }: Player, button: Locator, times: number, pause = 150): Promise<void> {
+  await button.click({ trial: true });
+  await page.waitForTimeout(400);
+  const { x = 0, y = 0, width = 0, height = 0 } = (await button.boundingBox()) ?? {};
+  for (let i = 0; i < times; i++) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await page.waitForTimeout(pause);
+  }
 }

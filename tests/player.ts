@@ -188,6 +188,8 @@ export class Player {
     const letGo = this.hold(path);
     await this.press(target);
     const button = typeof target === 'string' ? this.find(target).first() : target;
+    // Sooner, both would count as one.
+    await this.page.waitForTimeout(400);
     await button.click({ force: true });
     letGo();
   }

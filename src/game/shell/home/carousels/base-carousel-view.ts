@@ -9,7 +9,7 @@ import { countDown } from '../../countdown';
 import type { BannerRecord } from './answers';
 import { EventBanners, type RunningEvent } from './event-banners';
 import { EVENT_COUNTDOWNS, type EventCountdown } from './event-countdowns';
-import { isSliding, slide } from './slider';
+import { meantBy, slide } from './slider';
 
 const DAILY_QUESTS: BannerRecord = { class_id: 'daily_quests_banner', order: 15 };
 
@@ -56,7 +56,8 @@ export abstract class BaseCarouselView extends ZEPView {
   }
 
   handleClick({ currentTarget }: ViewEvent): void {
-    if (!isSliding(currentTarget)) this.open(currentTarget.dataset);
+    const banner = meantBy(currentTarget);
+    if (banner) this.open(banner.dataset);
   }
 
   removeBanner(name: string): void {

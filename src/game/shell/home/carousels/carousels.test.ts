@@ -211,6 +211,10 @@ test('banners move on by themselves, but not under a finger, and end with their 
   vi.advanceTimersByTime(2999);
   expect(seen()).toBe(LIMITEDS);
   vi.advanceTimersByTime(1);
+  // The finger was on its way to what has just gone.
+  const asked = recordScreens(framework);
+  $(`#strip [data-bannerid="${QUESTS}"]`).trigger('click');
+  expect(asked.map(([name]) => name)).toEqual(['shop_view.showLimitedTimeOffers']);
   await vi.waitFor(() => expect(seen()).toBe(QUESTS));
   $('#game_content').empty();
   await vi.waitFor(() => expect(vi.getTimerCount()).toBe(0));

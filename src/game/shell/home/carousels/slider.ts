@@ -12,6 +12,11 @@ interface Slider {
 
 /** Pixels from which on the eye sees that a banner isn't in its place yet. */
 const OFF = 4;
+/** Milliseconds in which a strip has moved on, also on a slow phone. */
+const MOVE = 1000;
+
+/** The banner that each strip has last left by itself, and when. */
+const former = new WeakMap<Element, { banner?: HTMLElement; at: number }>();
 
 /**
  * Lets the player swipe through a strip, round and round, until it leaves the page. The library measures the strip,
@@ -26,10 +31,13 @@ export function slide(strip: HTMLElement, slider: Slider): void {
   observer.observe(strip);
 }
 
-/** A tap on what moves may have been meant for the banner before. */
-export function isSliding(banner: HTMLElement): boolean {
-  const [strip, slide] = ['.slider', '.slide'].map((part) => banner.closest(part)?.getBoundingClientRect().x);
-  return Math.abs((slide ?? 0) - (strip ?? 0)) > OFF;
+/** The banner that a tap was meant for: the former until the next is there, and none while the player swipes. */
+export function meantBy(banner: HTMLElement): HTMLElement | undefined {
+  const [strip, slide] = [banner.closest('.slider') ?? banner, banner.closest('.slide') ?? banner];
+  const off = slide.getBoundingClientRect().x - strip.getBoundingClientRect().x;
+  if (Math.abs(off) <= OFF) return banner;
+  const last = former.get(strip);
+  return last && performance.now() - last.at < MOVE ? last.banner : undefined;
 }
 
 function start(strip: HTMLElement, { auto, onChange }: Slider): void {
@@ -40,5 +48,10 @@ function start(strip: HTMLElement, { auto, onChange }: Slider): void {
     watchResize: (embla) => strip.isConnected || embla.destroy(),
   };
   const plugins = auto ? [Autoplay({ delay: STAY, stopOnInteraction: false })] : [];
-  EmblaCarousel(strip, options, plugins).on('select', (embla) => onChange(embla.selectedScrollSnap()));
+  EmblaCarousel(strip, options, plugins)
+    .on('select', (embla) => onChange(embla.selectedScrollSnap()))
+    .on('autoplay:select', (embla) => {
+      const slide = embla.slideNodes()[embla.previousScrollSnap()];
+      former.set(strip, { banner: slide?.querySelector<HTMLElement>('.banner') ?? undefined, at: performance.now() });
+    });
 }

@@ -7,7 +7,7 @@ type FieldsOf<T> = { [F in keyof PlayerRecord]: PlayerRecord[F] extends T ? F : 
 /** Those that are compared or counted on with. */
 const NUMBERS: FieldsOf<number>[] = [
   'lvl', 'lvl_xp', 'lvl_max', 'skl', 'att', 'def', 'en', 'en_max', 'st', 'st_max', 'hp', 'hp_max',
-  'cash', 'cash_num', 'bank', 'offer_num', 'gen_friend', 'gen_max_friend', 'gen_hired', 'loot_chest_count',
+  'en_cutoff', 'st_cutoff', 'hp_cutoff', 'cash', 'cash_num', 'bank', 'offer_num', 'gen_friend', 'gen_max_friend', 'gen_hired', 'loot_chest_count',
 ];
 // biome-ignore format: as many in a row as fit
 const FLAGS: FieldsOf<boolean>[] = [

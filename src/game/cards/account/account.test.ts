@@ -49,9 +49,9 @@ test('an e-mail that looks mistyped is sent again once the player is sure', asyn
 });
 
 test('the thanks for a secured account name what it brings', () => {
-  inlineCard().render('account_link_reward_modal', { image: 'fp.png', rb_name: '30 Favor Points' });
+  inlineCard().render('account_link_reward_modal', { image: 'fp.png', rb_name: '1,030 Favor Points' });
   expect($('#inline_card_container .told li').length).toBe(4);
-  expect(words('.told')).toContain('One-time 30 FP Bonus');
+  expect(words('.told')).toContain('One-time 1,030 FP Bonus');
 });
 
 test('each tap sends the new name, but none while the last one is under way', async () => {

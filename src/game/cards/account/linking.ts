@@ -118,7 +118,7 @@ export const linkReward: InlineCard<LinkReward> = prizeCard(({ image, rb_name },
   msg: ZEPLanguage.fetch('account_link_reward_modal.earned'),
   prizes: [{ src: image, name: rb_name }],
   more_html: host.markup('account_perks_template', 'account_link_reward_modal', {
-    perks: perks(Number.parseInt(rb_name, 10) || 25),
+    perks: perks(/^[\d,]+/.exec(rb_name)?.[0] ?? 25),
   }),
   buttons: [goOn('ember')],
 }));

@@ -56,7 +56,7 @@ export class HeaderModel {
   setUserData(record: Partial<PlayerRecord>): void {
     const tracking: HeaderValues = {};
     for (const name of this.lists.props) {
-      const value = Number.parseInt(String(record[name]), 10);
+      const value = Number.parseInt(String(record[name]).replaceAll(',', ''), 10);
       if (!Number.isNaN(value)) tracking[name] = value;
     }
     for (const name of this.lists.string_props) {

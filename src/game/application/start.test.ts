@@ -294,8 +294,10 @@ test('the server hears when another account signs in where one did before', asyn
 });
 
 test.each([
-  ['<a class="button"><span class="close-button"></span></a>', 'button_close_back'],
-  ['<a class="button nosound"><span class="grey-button"></span></a>', 'button_locked'],
+  ['<button class="alert-close"></button>', 'button_close_back'],
+  ['<a class="button grey"></a>', 'button_close_back'],
+  ['<p class="sunk"><i class="icon-lock"></i></p>', 'button_locked'],
+  ['<p class="sunk"><i class="icon-check"></i></p>', undefined],
   ['<a class="button"></a>', 'button_regular'],
   ['<a class="button nosound"></a>', undefined],
 ])('%s sounds like %s', async (markup, sound) => {
@@ -303,7 +305,7 @@ test.each([
   const played = vi.spyOn(OrrinMobile, 'playSoundEffect').mockReturnValue();
   const button = $(markup).appendTo('#game_content');
   button.trigger('touchstart');
-  expect(button.hasClass('button-shrink')).toBe(true);
+  expect(button.hasClass('button-shrink')).toBe(button.hasClass('button'));
   button.trigger('touchend');
   expect(button.hasClass('button-shrink')).toBe(false);
   expect(played.mock.calls).toEqual(sound ? [[sound]] : []);

@@ -5,6 +5,7 @@ import { GameConfig } from '../config';
 import { ZEPLanguage } from '../plugins';
 import { showWhatUnfolds } from './device/folds';
 import { hideBrokenPictures } from './device/pictures';
+import type { SoundKey } from './device/sound';
 import { letMiceSwipe } from './device/strips';
 import { showWhatIsTyped } from './device/typing';
 import type { Orrin } from './index';
@@ -16,6 +17,9 @@ const CONNECTION_CHECK = 3000;
 
 /** The first screen would be drawn without them, and then once more. */
 const FONTS = ['1em icons', '600 1em "Grenze Gotisch"', '700 1em "Barlow Semi Condensed"'];
+
+/** A button that is off hears nothing: what has a lock stands in its place. */
+const SOUNDING = '.button, .alert-close, .locked, .sunk, .gated-badge';
 
 declare global {
   interface Window {
@@ -112,18 +116,17 @@ export const start = {
     const page = $(document);
     let scrolled = false;
     document.addEventListener('scroll', () => (scrolled = true), { capture: true, passive: true });
-    page.on('touchstart', '.button', ({ currentTarget }) => {
+    page.on('touchstart', SOUNDING, ({ currentTarget }) => {
       scrolled = false;
-      $(currentTarget).not('.noshrink').addClass('button-shrink');
+      $(currentTarget).filter('.button:not(.noshrink)').addClass('button-shrink');
     });
     page.on('touchcancel', '.button', ({ currentTarget }) => $(currentTarget).removeClass('button-shrink'));
-    page.on('touchend', '.button', (event) => {
+    page.on('touchend', SOUNDING, (event) => {
       const button = $(event.currentTarget).removeClass('button-shrink');
       event.stopPropagation();
       if (scrolled) return;
-      if (button.find('span.close-button').length) this.playSoundEffect('button_close_back');
-      else if (button.find('span.grey-button').length) this.playSoundEffect('button_locked');
-      else if (!button.hasClass('nosound')) this.playSoundEffect('button_regular');
+      const sound = soundOf(button);
+      if (sound) this.playSoundEffect(sound);
     });
   },
 };
@@ -133,6 +136,13 @@ const MODELS = [
   ['stats', 'StatsModel'],
   ['badges', 'BadgeManager'],
 ] as const;
+
+function soundOf(button: JQuery): SoundKey | false {
+  // Grey is for what says "not now".
+  if (button.is('.alert-close, .grey')) return 'button_close_back';
+  if (button.is('.button')) return !button.is('.nosound') && 'button_regular';
+  return button.has('.icon-lock').length > 0 && 'button_locked';
+}
 
 function logFrameworkReady(orrin: Orrin): void {
   const { framework } = orrin;

@@ -14,14 +14,14 @@ const entry = (more: object): MinigameEntry => ({
 
 test('each game says what the server tells of it, and no more', async () => {
   const games = [
-    entry({ status: { shots_title: 'Keys' }, loc_name: 'Harbour', rate: 50, rate_text: 'Half' }),
+    entry({ num_shots: '1234567', status: { shots_title: 'Keys' }, loc_name: 'Harbour', rate: 50, rate_text: 'Half' }),
     entry({ status: [], rewards: [], rate: 50, rate_text: 'Half', access_achv: 'Win a fight first', locked: '1' }),
   ];
   const server = await startGame({ answers: { 'load_minigame_list/all': { minigames: games } } });
   minigames().render();
   await server.idle();
   expect(texts('#minigame_items > li')).toEqual([
-    'Harbour: Doors 3Keys Available Half PLAY GAME!',
+    'Harbour: Doors 1,234,567Keys Available Half PLAY GAME!',
     'Doors Win a fight first LOCKED',
   ]);
 });

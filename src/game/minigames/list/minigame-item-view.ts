@@ -1,3 +1,4 @@
+import { shorten } from '../../application/words/shorten';
 import type { Amount } from '../../shell';
 import { flagIn, isEmpty, listOf, percentOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
@@ -41,5 +42,7 @@ function gainsIn({ rewards }: MinigameEntry): Amount[] {
 
 /** What the status leaves out stands in the record itself. */
 function statusOf({ status, ...game }: MinigameEntry): Partial<GameStatus> | undefined {
-  return !isEmpty(status) ? { ...(game as Partial<GameStatus>), ...status } : undefined;
+  if (isEmpty(status)) return undefined;
+  const all = { ...(game as Partial<GameStatus>), ...status };
+  return { ...all, num_shots: shorten(all.num_shots) };
 }

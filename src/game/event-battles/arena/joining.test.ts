@@ -32,6 +32,8 @@ test.each([
   write(name);
   await tap('#battle_arena_join_button');
   expect([text('#arena_nickname_feedback'), $('#arena_nickname').val(), joins()]).toEqual([words, name, sent]);
+  $('#arena_nickname').trigger('input');
+  expect(text('#arena_nickname_feedback')).toBe('');
 });
 
 test('a second tap into the field keeps what was typed', async () => {

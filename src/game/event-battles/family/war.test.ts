@@ -151,6 +151,9 @@ test('new opponents come once in five seconds, but at once after a lost answer o
   await refresh();
   await refresh();
   expect([count(), $('#battle_arena_refresh_container').is(':visible')]).toEqual([2, true]);
+  OrrinMobile.framework.writeInteger('battle_arena_refresh_ts', Date.now() - 4900);
+  await refresh();
+  await expect.poll(() => $('#battle_arena_refresh_container').is(':visible')).toBe(false);
   OrrinMobile.framework.writeInteger('battle_arena_refresh_ts', Date.now() + 60_000);
   await refresh();
   expect(count()).toBe(3);

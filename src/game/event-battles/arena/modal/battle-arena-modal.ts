@@ -12,6 +12,7 @@ import { HELP, INFO } from './help';
   events: {
     'click .ba_join_char': 'selectChar',
     'focus #arena_nickname': 'clearNickname',
+    'input #arena_nickname': 'clearRefusal',
     'click #battle_arena_join_button': 'joinArena',
     'click .bb_close_join': 'close',
   },
@@ -49,12 +50,18 @@ export class BattleArenaModal extends BaseWarsModal {
   selectChar({ currentTarget }: ViewEvent): void {
     this.$('.ba_join_char').removeClass('chosen');
     $(currentTarget).addClass('chosen');
+    this.clearRefusal();
   }
 
   /** What was typed stays. */
   clearNickname(): void {
     const field = this.$('#arena_nickname');
     if (field.val() === this.getText('battle_arena.create_your_nickname')) field.val('');
+  }
+
+  /** It was about what the player changes now. */
+  clearRefusal(): void {
+    this.displayJoinError('');
   }
 
   async joinArena(tap: ViewEvent): Promise<void> {

@@ -59,7 +59,8 @@ export abstract class BaseWarsTargetList extends WarBody {
     const passed = asked - (this.framework.getInteger(stamp) || 0);
     // The clock may have been set back since.
     if (passed >= 0 && passed <= PAUSE) {
-      this.$(`#${this.key}_refresh_container`).removeClass('hide');
+      const note = this.$(`#${this.key}_refresh_container`).removeClass('hide');
+      setTimeout(() => note.addClass('hide'), PAUSE - passed);
       return;
     }
     this.open('list', PATHS[this.key].new_list, () => this.framework.writeInteger(stamp, asked));

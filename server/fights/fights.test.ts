@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { FightAnswer, FightList } from '../../src/game/fights/answers';
 import { hallOf } from '../factions/halls';
 import type { LocalServer } from '../index';
@@ -24,10 +24,23 @@ const attack = (path: string) => ask<FightAnswer>(path);
 const again = () => attack(`do_attack_target_new/${opponent.id}/0`);
 const belongings = () => [player.cash, player.experience, player.stamina.value(), player.health.value()];
 
-test('opponents come nearest in level first, one of them undead, and no ally is among them', async () => {
+test('opponents come nearest in level first, then the undead, and no ally is among them', async () => {
   const { battle = [] } = await list();
-  expect(battle.map(({ lvl }) => lvl)).toEqual([1, 3, 6, 9, 12, 17, 21, 30, 35, 41]);
-  expect(battle.filter(({ dead }) => dead)).toHaveLength(1);
+  expect(battle.map(({ lvl, dead }) => (dead ? 'undead' : lvl))).toEqual([1, 2, 3, 4, 7, 12, 18, 26, 41, 'undead']);
+});
+
+test.each([
+  [3, [2, 3, 4]],
+  [12, [7, 12, 18]],
+])('at level %i chance leads to the like of the player', async (level, met) => {
+  Object.assign(player, { level, attack: 500 });
+  other.level = 80;
+  const levels = [];
+  for (const luck of [0, 0.5, 0.99]) {
+    vi.mocked(Math.random).mockReturnValue(luck);
+    levels.push((await attack('random_fight//0')).target?.lvl);
+  }
+  expect(levels.sort((one, next) => Number(one) - Number(next))).toEqual(met);
 });
 
 test.each([
@@ -50,6 +63,11 @@ test('every fourth victory brings an item, until the opponent can fight no more'
   expect(fights[7]?.achievements?.[0]).toMatchObject({ percent_completed: 80 });
   expect(fights.map(({ response }) => response?.inv_out?.length ?? 0)).toEqual([0, 0, 0, 1, 0, 0, 0, 1]);
   expect(fights.map(({ response }) => response?.disable_target_attack).lastIndexOf(false)).toBe(6);
+  // The client then leads on to another fight.
+  expect(fights.map(({ response }) => response?.def_dead ?? response?.action?.state).slice(6)).toEqual([
+    'attack',
+    true,
+  ]);
   expect((await list()).battle?.[1]).toMatchObject({ act: false });
   expect((await list()).owned_drop).toBe(2);
   expect((await ask('load_home_new/')).stats).toMatchObject({ battle_wins: 8, battle_kills: 1 });

@@ -2,7 +2,6 @@ import { answers } from '../answers';
 import { keep, type World } from '../world';
 import { clanSize } from '../world/allies';
 import { armsOf, itemsIn } from '../world/arms';
-import { oneOf } from '../world/luck';
 import { isDown } from '../world/medic';
 import type { Player } from '../world/player';
 import { blacklist } from './blacklist';
@@ -12,7 +11,7 @@ import { dropCounts, drops } from './drops';
 import { help } from './help';
 import { fightsAtHome } from './home';
 import { neighbours } from './neighbours';
-import { isUndead, opponentsOf } from './opponents';
+import { byChance, isUndead, opponentsOf } from './opponents';
 import { attack, opponentRecord } from './records';
 import { rivals } from './rivals';
 import { boostFor, canGive } from './rules';
@@ -42,7 +41,7 @@ const battles = answers({
   'do_attack_target_dead/:target': ({ world, player }, id) => attack(player, find(world, id), '0', 'attack_dead'),
   'random_fight//:boost': ({ world, player }, boost) => {
     const left = opponentsOf(world, player).filter((opponent) => !isDown(opponent) && !isUndead(opponent));
-    const target = oneOf(left);
+    const target = byChance(left);
     return target ? attack(player, target, boost) : { error: 'empty' };
   },
 });

@@ -2,11 +2,10 @@ import type { OfflineSummary } from '../../src/game/cards/progress/answers';
 import { adds } from '../answers';
 import type { World } from '../world';
 import { every, MINUTE } from '../world/clock';
-import { oneOf } from '../world/luck';
 import { isDown } from '../world/medic';
 import type { Player } from '../world/player';
 import { springDefences } from './defences';
-import { isUndead, opponentsOf } from './opponents';
+import { byChance, isUndead, opponentsOf } from './opponents';
 import { announceRaid, recordRaid } from './raids';
 
 const LOOT = 25;
@@ -52,7 +51,7 @@ export function whileAway(player: Player, world: World): OfflineSummary | undefi
 
 function someEnemy(player: Player, world: World): Player | undefined {
   const enemies = opponentsOf(world, player).filter(({ isNeighbour }) => isNeighbour);
-  return oneOf(enemies);
+  return byChance(enemies);
 }
 
 function fight(player: Player, enemy: Player) {

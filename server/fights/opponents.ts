@@ -1,6 +1,7 @@
 import { hallOf } from '../factions/halls';
 import type { World } from '../world';
 import { clanSize } from '../world/allies';
+import { oneOf } from '../world/luck';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { areApart } from './feuds';
@@ -15,12 +16,19 @@ export const areAtPeace = (player: Player, other: Player): boolean =>
 export const areSkirmishing = ({ guild }: Player, other: Player): boolean =>
   guild !== undefined && guild === other.guild && hallOf(guild).charter.civil_war === 1;
 
-/** Whom the player may fight, the nearest in level first. Who still learns the game isn't there for that. */
+/**
+ * Whom the player may fight, the nearest in level first, and the undead last, whose level nobody is told.
+ * Who still learns the game isn't there for that.
+ */
 export const opponentsOf = (world: World, player: Player): Player[] =>
   [...world.players.values()]
     .filter((other) => other !== player && !other.more.ftue_key && !areAtPeace(player, other))
     .filter((other) => !areApart(player, other))
-    .sort((one, other) => Math.abs(one.level - player.level) - Math.abs(other.level - player.level));
+    .sort((one, other) => Math.abs(one.level - player.level) - Math.abs(other.level - player.level))
+    .sort((one, other) => Number(isUndead(one)) - Number(isUndead(other)));
+
+/** Of those, chance leads the player to one of the nearest: beginners meet their like. */
+export const byChance = (opponents: Player[]): Player | undefined => oneOf(opponents.slice(0, 3));
 
 /** Whom the player names, unless it is themselves. */
 export function otherWith(world: World, player: Player, id: string): Player | undefined {

@@ -84,9 +84,11 @@ const REFUSALS: Record<Extract<ReturnType<typeof fight>, string>, FightResponse>
 
 function fightResponse(player: Player, target: Player, stamina: number, outcome: Fight): FightResponse {
   const { won, coins, xp, hp, dam, gp, found, medic } = outcome;
+  const isLast = won && isDown(target);
   return {
     txn: won,
-    action: { state: 'attack' },
+    // Without an action the client offers somebody else, in place of who has just fallen.
+    ...(isLast ? { def_dead: true } : { action: { state: 'attack' } }),
     msg: tale(won, target),
     cash: coins,
     xp,

@@ -87,12 +87,16 @@ function find(fits: (quest: Quest) => boolean): [Place?, Quest?] {
   return [place, place?.quests.find(fits)];
 }
 
-/** Whatever screen the player travels from. */
-export function travel(player: Player, id: string): TravelAnswer {
+/** The place, or why the player can't go there. */
+export function reach({ level }: Player, id: string): Place | string {
   const place = placeWith(id);
-  if (!place) return { travel: false, msg: 'No ship goes there.' };
-  if (player.level < place.level) return { travel: false, msg: warningOf(place) };
-  return { ...visit(player, place), travel: true };
+  if (!place) return 'No ship goes there.';
+  return level < place.level ? warningOf(place) : place;
+}
+
+function travel(player: Player, id: string): TravelAnswer {
+  const place = reach(player, id);
+  return typeof place === 'string' ? { travel: false, msg: place } : { ...visit(player, place), travel: true };
 }
 
 /** The quests of the place, or of the player's own while that one is closed. */

@@ -53,10 +53,12 @@ test.each([
   expect([player.cash, player.favorPoints]).toEqual([5000, 4]);
 });
 
-test('each place has land of its own', async () => {
+test('each place has land of its own, and whoever looks at it goes on with their adventures elsewhere', async () => {
   expect(await ask('do_location_new/2/land')).toEqual({ travel: false, msg: expect.any(String) });
   player.level = 2;
   const page = await ask('do_location_new/2/land');
   expect(page).toMatchObject({ travel: true, loc_data: { current: 2 }, land: { units: [{ id: 'dock' }, {}] } });
   expect(page.quests).toBeUndefined();
+  expect((await ask('do_land_buy_new/dock/1')).response).toMatchObject({ txn: true });
+  expect((await ask('load_quest/')).location.loc_name).toBe('Home Fjord');
 });

@@ -1,9 +1,9 @@
 import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeCost } from '../../src/game/shop/land/answers';
 import type { PurchaseResult } from '../../src/game/shop/result';
 import { answers } from '../answers';
-import { travel } from '../quests';
+import { reach } from '../quests';
+import { PLACES, type Place } from '../quests/places';
 import { journey } from '../quests/records';
-import { journal } from '../quests/rules';
 import { finishStage } from '../tutorial';
 import { keep } from '../world';
 import { MINUTE, now } from '../world/clock';
@@ -20,9 +20,11 @@ const BEST = 5;
 
 export const land = answers({
   'load_land/': ({ player }) => landOf(player),
-  'do_location_new/:place/land': ({ player }, place) => {
-    const { travel: arrived, msg } = travel(player, place);
-    return arrived ? { ...landOf(player), travel: true } : { travel: false, msg };
+  'do_location_new/:place/land': ({ player }, id) => {
+    const place = reach(player, id);
+    if (typeof place === 'string') return { travel: false, msg: place };
+    estate(player).place = place;
+    return { ...landOf(player), travel: true };
   },
   'load_user_land/': ({ player }) => ({
     data: [...estate(player).owned].map(([id, count]) => ({
@@ -42,6 +44,8 @@ export const land = answers({
 // --- what the player has
 
 export const estate = keep((_player: Player) => ({
+  /** Whose land the player looks at. Adventures go on where they were. */
+  place: PLACES[0] as Place,
   owned: new Map<UnitId, number>(),
   levels: new Map<UnitId, number>(),
   /** The builders do one thing at a time. */
@@ -90,7 +94,7 @@ function buy(player: Player, id: UnitId, number: string): Result {
   const count = NUMBERS.find((offered) => String(offered) === number);
   const { name, place, cost, level = 0 } = UNITS[id];
   if (!count) return refusal('The clerk counts only to ten, and not in between.');
-  if (place !== journal(player).place.id) return refusal('You would have to go there first.');
+  if (place !== estate(player).place.id) return refusal('You would have to go there first.');
   if (player.level < level) return refusal(`Come back at level ${level}.`);
   if (ownedBy(player, id) + count > MOST) return refusal(`There is room for ${MOST}, and not one more.`);
   const paid = pay(player, 'cash', count * cost);
@@ -146,7 +150,7 @@ function improveNow(player: Player, id: UnitId): Result {
 // --- as the client draws it
 
 function landOf(player: Player): LandAnswer {
-  const { place } = journal(player);
+  const { place } = estate(player);
   const ids = (Object.keys(UNITS) as UnitId[]).filter((id) => UNITS[id].place === place.id);
   return {
     land: { units: ids.map((id) => record(player, id)) },

@@ -4,7 +4,7 @@ import { test } from './player';
 test('a player looks at a neighbour, makes a name and a face for themselves, and sees who is ahead', async ({
   wealthyPlayer,
 }) => {
-  const [player] = await wealthyPlayer();
+  const [player, account] = await wealthyPlayer();
   await player.signIn();
 
   await player.press('.bb_daily_reward_icon');
@@ -15,6 +15,8 @@ test('a player looks at a neighbour, makes a name and a face for themselves, and
   await player.sees('Left Lying');
   await player.press('.alert-close');
 
+  // Only a veteran has been in the sister game.
+  account.level = 50;
   await player.press('.user-skill-action');
   await player.tap('Go there now!');
   await player.press('.alert-close');

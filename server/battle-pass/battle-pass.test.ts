@@ -28,7 +28,7 @@ test('a challenge pays less each time, and home and pass agree on what it brough
   expect(await challenge()).toMatchObject({ progress: 5, num_x_completed: 2, xp_earned: 90, xp_payout: 30 });
   expect(await rewards()).toMatchObject({ curr_tier: 1, curr_xp_to_tier: 90, needed_xp_to_tier: 110 });
   const { battle_pass } = await ask('load_home_new/');
-  expect(battle_pass.user_progress).toMatchObject({ curr_tier: 0, next_tier: 1, curr_xp_to_tier: 90 });
+  expect(battle_pass.user_progress).toMatchObject({ curr_tier: 1, next_tier: 2, curr_xp_to_tier: 90 });
 
   vi.setSystemTime(Date.now() + ROUND * 1000);
   expect(await challenge()).toMatchObject({ progress: 0, num_x_completed: 0 });

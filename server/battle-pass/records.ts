@@ -21,9 +21,8 @@ export function summary(player: Player): BattlePass {
     end_ts: now() + until(SEASON),
     time_remaining: timeLeft(),
     user_progress: {
-      // The tier under way is the next one here, and the current one in the pass.
-      curr_tier: tiersDone(player),
-      next_tier: curr_tier,
+      curr_tier,
+      next_tier: Math.min(curr_tier + 1, TIERS.length),
       curr_xp_to_tier: earned,
       total_xp_to_tier: TIER,
       curr_tier_xp_progress_percent: isComplete ? 100 : (100 * earned) / TIER,

@@ -2,7 +2,7 @@ import { rageBonus } from '../refills/berserkers';
 import { keep } from '../world';
 import { armedStrength } from '../world/arms';
 import { fightBonus } from '../world/chieftains';
-import { countDeeds } from '../world/deeds';
+import { countDeeds, whenDone } from '../world/deeds';
 import { score } from '../world/gamer-points';
 import type { ItemId } from '../world/items';
 import { listeners } from '../world/listeners';
@@ -153,6 +153,11 @@ export const feats = keep((_player: Player) => ({
   earned: 0,
   offered: 0,
 }));
+
+// Adventures leave some lying, too.
+whenDone((player, { kills = 0 }) => {
+  feats(player).kills += kills;
+});
 
 /** Counts it, and tells what the opponent has dropped. */
 function win(player: Player, target: Player, level: number): Fight['found'] {

@@ -182,9 +182,10 @@ test('friends from there join at once while there is room, and nobody else does'
   expect(await add(second)).toBe(false);
 });
 
-test('from level 3 on the player hears once of what they have brought along', async () => {
+test('a veteran hears once of what they have brought along', async () => {
+  player.level = 8;
   expect(await own()).not.toHaveProperty('network_updates');
-  player.level = 3;
+  player.level = 50;
   expect(await own()).toHaveProperty('network_updates');
   expect((await ask('mobile_network_updates')).response).toMatchObject({ check_sister_game_result: { key: 'og_kv' } });
   expect((await ask('mobile_network_updates')).response).toEqual({});

@@ -7,8 +7,8 @@ import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { giveVanity, VANITY, wear } from '../world/wardrobe';
 
-/** From which level on the game remembers that a player was in Kestervale. */
-const FROM = 3;
+/** Whoever has come that far may have two years in Kestervale behind them. Newcomers would only wonder. */
+const FROM = 50;
 const REWARD: ItemId = 'ring';
 const BADGE = VANITY.find(({ leads }) => leads);
 const FRIENDS: Partial<Record<string, string>> = { Ylva: 'Yrsa of the Tolls', 'Thora of the Mire': 'Mirewife' };

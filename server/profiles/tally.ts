@@ -8,6 +8,7 @@ export const tally = keep(
     adventures: 0,
     finds: 0,
     stars: 0,
+    kills: 0,
     victories: 0,
     energy: 0,
     boosts: 0,

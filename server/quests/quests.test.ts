@@ -68,6 +68,12 @@ test('what no shop sells is found on the quest that the way there leads to', asy
   expect((await repeat(403, 1))[0]).toMatchObject({ txn: true });
 });
 
+test('whoever falls on an adventure counts as a kill', async () => {
+  Object.assign(player, { level: 2, items: { bow: 1 } });
+  await repeat(203, 2);
+  expect((await ask('load_home_new/')).stats.battle_kills).toBe(4);
+});
+
 test('locations open in order, and a closed one says why', async () => {
   expect(await ask('do_location_new/2/quest')).toMatchObject({
     travel: false,

@@ -81,7 +81,8 @@ export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'lev
   player.gainExperience(pay.xp);
   if (done === STARS * place.times) earn(player, quest.id, `${quest.name}: nobody does it better.`);
   const stars = Number(done % place.times === 0 && done <= STARS * place.times);
-  countDeeds(player, { adventures: 1, energy: quest.energy, finds: Number(Boolean(found)), stars });
+  const { energy, kills = 0 } = quest;
+  countDeeds(player, { adventures: 1, energy, finds: Number(Boolean(found)), stars, kills });
   return { ...pay, gps, found };
 }
 

@@ -9,6 +9,8 @@ export interface Deeds {
   /** Items found on them. */
   finds: number;
   stars: number;
+  /** Who stood in the way there. */
+  kills: number;
   /** Fights that the player began and won. */
   victories: number;
   energy: number;

@@ -46,6 +46,7 @@ test('a request is answered after a minute, if there is room, and can be taken b
   expect([home.faction.faction_id, home.user.in_faction, home.user.faction_id]).toEqual([grey, true, grey]);
   expect(await request(crow)).toMatchObject({ code: 'in_faction' });
   expect(player.guild?.tag).toBe('GREY');
+  expect((await ask('load_news_new/')).activity[0].msg).toContain('The Grey Pack');
 });
 
 test('one guild takes everybody at once, and is suggested to those who have come so far', async () => {

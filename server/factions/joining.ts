@@ -2,6 +2,7 @@ import { send } from '../letters/boxes';
 import type { World } from '../world';
 import { DAY, keepFor, MINUTE, now } from '../world/clock';
 import { type Guild, joinGuild, leaveGuild } from '../world/guilds';
+import { note } from '../world/history';
 import type { Player } from '../world/player';
 import { hallOf, hasRoom, isLocal, rules } from './halls';
 import { tell } from './news';
@@ -79,6 +80,13 @@ export function admit(world: World, guild: Guild, player: Player): void {
   withdraw(world, player);
   joinGuild(player, guild);
   tell(guild, 'horn', 'has joined', player);
+  const { name, leader } = guild;
+  note(player, {
+    type: 'ally',
+    title: 'Guild',
+    text: `${leader.name} has made room for you in ${name}.`,
+    other: leader,
+  });
 }
 
 /** By the leader or an officer. */

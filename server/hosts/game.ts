@@ -10,6 +10,7 @@ import { keep, type World } from '../world';
 import { join } from '../world/join';
 import { payIncome } from '../world/money';
 import type { Player } from '../world/player';
+import { catchUp } from '../world/soon';
 
 const additions = features.filter(({ adds }) => adds);
 const marksIn = ({ path }: Route): number => path.split(':').length;
@@ -41,6 +42,7 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
   const now = Date.now();
   const known = told(player).get(device) ?? { at: now, record: structuredClone(player.record(now)) };
   payIncome(player);
+  catchUp(player);
   advanceTutorial(player, route.path);
   const given: Envelope = join(
     route.answer({ ...request, player }, ...ids),

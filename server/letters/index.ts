@@ -8,7 +8,7 @@ import { age, HOUR, now } from '../world/clock';
 import { oneOf } from '../world/luck';
 import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
-import { catchUp, soon } from '../world/soon';
+import { soon } from '../world/soon';
 import { between, type Letter, lettersOf, mute, read, send, throwAway, unread } from './boxes';
 import { support, unanswered } from './support';
 import { ANSWERS, FIRST, REPLIES, readChoice } from './words';
@@ -121,12 +121,11 @@ const countsOf = (player: Player) => ({
 });
 addToRecord((player) => ({ notifications: countsOf(player) }));
 
-/** Whoever wants to answer has, and every answer says what waits for the player after it. */
+/** Every answer says what waits for the player after it. */
 const counted = (route: Route): Route => ({
   ...route,
   answer(request, ...ids) {
     const { player } = request;
-    catchUp(player);
     const answer = route.answer(request, ...ids);
     const counts = Object.values(countsOf(player)).reduce((sum, count) => sum + count, unanswered(player));
     return { ...answer, notifications: { message_count: counts } };

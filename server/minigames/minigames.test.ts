@@ -86,7 +86,6 @@ test('friends bring a key each: those who were asked, and who follows the link',
   // Who has helped already can't do so again.
   expect(await calls()).toMatchObject([{ type: 'minigame-help', act: { disabled: true } }]);
   vi.setSystemTime(Date.now() + 10 * MINUTE * 1000);
-  await ask('get_polled_data/0/0/1/1');
   expect(await list()).toMatchObject({ num_shots: 7, friends_helping: 3, friends_required: 3 });
 });
 

@@ -1,7 +1,6 @@
 import { adds, type Route } from '../answers';
 import { addToRecord } from '../world/player';
 import { seeNow } from '../world/presence';
-import { catchUp } from '../world/soon';
 import { activities } from './activities';
 import { alerts } from './alerts';
 import { boosts } from './boosts';
@@ -18,12 +17,11 @@ import { posts } from './posts';
 
 addToRecord((player) => ({ notifications: countsOf(player) }));
 
-/** Neighbours have had their time, and every answer says what waits for the player after it. */
+/** Every answer says what waits for the player after it. */
 const counted = (route: Route): Route => ({
   ...route,
   answer(request, ...ids) {
     const { world, player } = request;
-    catchUp(player);
     return {
       ...route.answer(request, ...ids),
       notifications: { ...countsOf(player), ...countNews(world, player) },

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { features } from './features';
 import type { LocalServer } from './index';
 import { type Ask, startWorld } from './testing';
 import type { Player } from './world/player';
@@ -76,6 +77,17 @@ test('after minutes of peace a neighbour attacks, once', async () => {
   expect(await poll()).toMatchObject({ event_data_array: { '%cash%': '25' } });
   expect(await poll()).toBeUndefined();
   expect(player.cash).not.toBe(cash);
+});
+
+test.each(['constructor', '__proto__'])('no path breaks where an id is "%s", which every object knows', async (id) => {
+  Object.assign(player, { level: 80, lootChests: 9 });
+  const broken = [];
+  for (const { path } of features.filter(({ adds }) => !adds)) {
+    const body = new URLSearchParams({ auth_network: 'anon', access_token: 'x', campaign_id: id });
+    const address = `${server.url}${GAME}/web/mobile/${path.replace(/:\w+/g, id)}`;
+    if (!(await fetch(address, { method: 'POST', body })).ok) broken.push(path);
+  }
+  expect(broken).toEqual([]);
 });
 
 test('an unknown path is refused and named in the log', async () => {

@@ -5,16 +5,17 @@ import { armedStrength, armStrongest, armsOf, isOpen, SLOT_NAMES, SLOTS, WARRIOR
 import { armRecord, ITEMS, type Item, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
+import { table } from '../world/table';
 
 /** The profile has a word of its own for weapons. */
 const KINDS: Record<Kind | 'weapon', Item['kind']> = { weapons: 'weapon', weapon: 'weapon', soldier: 'soldier' };
 const EMPTY = { weapon: 'unarmed_weapon', soldier: 'unarmed_soldier' };
 
 /** What shall be strongest. Any other word means all together. */
-const STRENGTHS: Record<string, (item: Item) => number> = {
+const STRENGTHS: Record<string, (item: Item) => number> = table({
   attack: ({ attack }) => attack,
   defense: ({ defence }) => defence,
-};
+});
 
 export const arming = answers({
   'load_arming/': ({ player }) => ({ arm: loadoutRecord(player), loadout_in_use: `${player.loadout}` }),

@@ -1,4 +1,5 @@
 import type { InfoPage } from '../../src/game/battle-royale/answers';
+import { table } from '../world/table';
 import { PRICES } from './match';
 
 const block = (id: number, header: string, ...messages: string[]) => ({
@@ -16,7 +17,7 @@ const RULES: [string, string][] = [
   ['Oars per boat', 'Ask Odd'],
 ];
 
-export const INFO: Record<string, InfoPage> = {
+export const INFO: Record<string, InfoPage> = table({
   tutorial: {
     blocks: [
       block(1, 'Choose somebody', 'Tap a name, or use the arrows. Hold them when you are in a hurry.'),
@@ -47,4 +48,4 @@ export const INFO: Record<string, InfoPage> = {
       block(2, 'Why a pinata?', 'It was there before us.'),
     ],
   },
-};
+});

@@ -3,6 +3,7 @@ import { answers } from '../answers';
 import type { World } from '../world';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
+import { table } from '../world/table';
 import { hallOf } from './halls';
 import { answerRequests, guildWith, requestsOf } from './joining';
 import { newsOf } from './news';
@@ -11,13 +12,13 @@ import { profileOf, rowOf } from './records';
 const PAGE = 4;
 
 const lastDeed = (guild: Guild): number => newsOf(guild).deeds[0]?.at ?? hallOf(guild).since;
-const ORDERS: Record<string, (one: Guild, other: Guild) => number> = {
+const ORDERS: Record<string, (one: Guild, other: Guild) => number> = table({
   member_count: (one, other) => other.members.size - one.members.size,
   date_added: (one, other) => hallOf(other).since - hallOf(one).since,
   name_asc: (one, other) => one.name.localeCompare(other.name),
   name_desc: (one, other) => other.name.localeCompare(one.name),
   last_active: (one, other) => lastDeed(other) - lastDeed(one),
-};
+});
 
 export const list = answers({
   'load_sorted_faction_list/:page/:order': ({ world, player }, page, order) => pageOf(world, player, page, order),

@@ -3,6 +3,7 @@ import type { SignInReward } from '../../src/game/cards/rewards/gifts';
 import { PICTURES } from '../hosts/addresses';
 import { ITEMS, type ItemId, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
+import { table } from '../world/table';
 
 // What greets whoever comes to a level.
 
@@ -24,15 +25,15 @@ interface Saga {
 }
 
 /** The player takes one. */
-export const PACKAGES: Partial<Record<string, Gift>> = {
+export const PACKAGES: Partial<Record<string, Gift>> = table({
   warrior: { items: ['axe'], stamina: 5 },
   merchant: { cash: 2500, favorPoints: 2 },
   explorer: { energy: 10, lootChests: 1 },
-};
+});
 export const PACKAGES_LEVEL = 2;
 
 /** By id. */
-export const SAGAS: Partial<Record<string, Saga>> = {
+export const SAGAS: Partial<Record<string, Saga>> = table({
   301: {
     level: 3,
     subtitle: 'The harbour has heard of you. It would like you to stay.',
@@ -44,7 +45,7 @@ export const SAGAS: Partial<Record<string, Saga>> = {
     picks: true,
     bundles: [{ items: ['bow', 'archer', 'feather'] }, { items: ['rune'] }, { cash: 5000, energy: 10 }],
   },
-};
+});
 
 /** For whoever comes to the end of the tutorial. */
 export const FIRST_ITEMS: ItemId[] = ['axe', 'shield', 'boots'];

@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { connectSocket } from '../../src/platform/socket-client';
 import { startWorld } from '../testing';
 import { SOCKETS } from '../traffic';
@@ -20,6 +20,22 @@ test('the chat learns from the handshake who is there, and lets nobody else in',
   const chat = connect(server.url);
   for (const known of ['guessed', undefined, handshake]) chat.socket.emit('authenticate', known);
   await expect.poll(() => chat.heard).toEqual(['connect', 'auth_failure', 'auth_failure', 'auth_success']);
+});
+
+test('a message that makes no sense is lost, and nothing else', async () => {
+  const { server, player } = await startWorld();
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const nonsense = { toString: 1 };
+  const match = connect(`${server.url}/royale`);
+  match.socket.emit('auth_user', nonsense);
+  const chat = connect(server.url);
+  chat.socket.on('mute_user_list', () => chat.heard.push('muted'));
+  chat.socket.emit('authenticate', player.record().encoded_handshake);
+  for (const event of ['chat', 'group_join', 'mute_user']) chat.socket.emit(event, nonsense);
+  await expect.poll(() => log.mock.calls.length).toBe(4);
+  chat.socket.emit('unmute_user', 7);
+  await expect.poll(() => chat.heard).toEqual(['connect', 'auth_success', 'muted', 'muted']);
+  expect(match.heard).toEqual(['connect']);
 });
 
 test('a line can break, and a new one be refused or late', async () => {

@@ -1,5 +1,5 @@
 import type { Server as HttpServer } from 'node:http';
-import { Server } from 'socket.io';
+import { Server, type Socket } from 'socket.io';
 import { lines } from '../features';
 import type { Traffic } from '../traffic';
 import type { World } from '../world';
@@ -14,7 +14,19 @@ export function sockets(server: HttpServer, world: World, traffic: Traffic): Ser
   });
   opened.engine.on('connection', traffic.watch);
   for (const [path, welcome] of Object.entries(lines)) {
-    opened.of(path).on('connection', (socket) => welcome(socket, world));
+    opened.of(path).on('connection', (socket) => {
+      // In place of the library, which lets what a listener throws end the whole server.
+      socket.use(([event, ...said]) => hear(socket, event, said));
+      welcome(socket, world);
+    });
   }
   return opened;
+}
+
+function hear(socket: Socket, event: string, said: unknown[]): void {
+  try {
+    for (const listener of socket.listeners(event)) listener(...said);
+  } catch (error) {
+    console.error(`The message ${event} failed:`, error);
+  }
 }

@@ -6,6 +6,7 @@ import { DAY, now, until } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
+import { table } from '../world/table';
 import { find, HOPES } from './treasures';
 
 export const NAME = 'Longship Chest';
@@ -17,10 +18,10 @@ const WONDER = 25;
 const REMEMBERED = 20;
 
 /** By id. */
-const KINDS = {
+const KINDS = table({
   1: { key: 'longship', cards: 3, hopes: ['Three finds:', ...HOPES] },
   2: { key: 'longship_up', cards: 5, hopes: ['Five finds, one of them rare:', ...HOPES] },
-};
+});
 type Level = keyof typeof KINDS;
 
 interface Hoard {

@@ -6,6 +6,7 @@ import { keep } from '../world';
 import { DAY, today, until } from '../world/clock';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
+import { table } from '../world/table';
 import { NAME, PICTURE } from './chests';
 import { find } from './treasures';
 
@@ -14,7 +15,7 @@ const FROM_LEVEL = 5;
 /** What each day of a run brings: a chest, or so many cards. */
 const RUN: ('chest' | number)[] = [1, 1, 2, 'chest', 2, 3, 'chest'];
 
-const WISHES: Partial<Record<string, string>> = { energy: 'Energy', stamina: 'Stamina' };
+const WISHES: Partial<Record<string, string>> = table({ energy: 'Energy', stamina: 'Stamina' });
 
 interface Visits {
   preference: string;

@@ -8,6 +8,7 @@ import { fromNow, HOUR, now } from '../world/clock';
 import type { Player } from '../world/player';
 import { isHere, lastSeen } from '../world/presence';
 import { refusal } from '../world/refusal';
+import { table } from '../world/table';
 import { canBoost } from './boosts';
 import { sit, stand } from './circle';
 import { canGive } from './gifts';
@@ -18,19 +19,19 @@ const A_PAGE = 20;
 
 type Order = (one: Player, other: Player) => number;
 /** By the client's names. Without one the latest ally comes first. */
-const ORDERS: Partial<Record<string, Order>> = {
+const ORDERS: Partial<Record<string, Order>> = table({
   level: (one, other) => other.level - one.level,
   alias: (one, other) => one.name.localeCompare(other.name),
   last_active: (one, other) => lastSeen(other) - lastSeen(one),
   a_ts: (one, other) => lastSeen(other) - lastSeen(one),
-};
+});
 
-const FILTERS: Partial<Record<string, (player: Player, ally: Player) => boolean>> = {
+const FILTERS: Partial<Record<string, (player: Player, ally: Player) => boolean>> = table({
   top_ally: ({ circle }, ally) => circle.has(ally),
   is_top: ({ circle }, ally) => circle.has(ally),
   faction: ({ guild }, ally) => guild !== undefined && ally.guild === guild,
   no_faction: (_player, ally) => !ally.guild,
-};
+});
 
 /** A page of the player's allies, in the client's words for order and filter. */
 export function alliesOn(player: Player, wanted: string, order: string, filter = '') {

@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import { isEmpty } from '../../views/reading';
 import { OrrinMobile } from '../index';
 import { load } from '../navigation/opening';
 import { arming, clan, dailyRewards, fights, footer, header, inlineCard, quests, shop } from '../navigation/screens';
@@ -205,7 +206,7 @@ export const OVER: Stage = { story: ({ router }) => router.release() };
 
 function characterSelection(): void {
   const { login_ab_rewards: rewards } = player().attributes;
-  if (rewards) inlineCard().render('ab_rewards_modal', rewards, true);
+  if (!isEmpty(rewards)) inlineCard().render('ab_rewards_modal', rewards, true);
   OrrinMobile.displayCharacterSelector();
 }
 

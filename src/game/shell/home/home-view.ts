@@ -5,7 +5,7 @@ import type { HomeAnswer } from '../../application/answers';
 import { goHome } from '../../application/navigation/router-requests';
 import { header, inlineCard } from '../../application/navigation/screens';
 import { sight } from '../../views/first-sight';
-import { flagIn } from '../../views/reading';
+import { flagIn, isEmpty } from '../../views/reading';
 import { offerApp } from './app-offer';
 import { startCountdowns } from './countdowns';
 import { HomeButtons } from './home-buttons';
@@ -104,7 +104,7 @@ export class HomeView extends HomeButtons {
     await this.ask(
       'get_npp_rewards',
       ({ npp_rewards }) => {
-        if (npp_rewards) inlineCard().render('view_npp_reward', npp_rewards);
+        if (!isEmpty(npp_rewards)) inlineCard().render('view_npp_reward', npp_rewards);
       },
       options,
     );

@@ -272,8 +272,12 @@ test('a player who is only being made sees more once there is something to see',
 
 test('after the tutorial the way to the first fight glows, and the first items are handed out', async () => {
   const npp_rewards = [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }];
-  server.answers.get_npp_rewards = { npp_rewards };
   const card = vi.spyOn(inlineCard(), 'render');
+  server.answers.get_npp_rewards = { npp_rewards: [] };
+  framework.notify('ftue_completed', 'home');
+  await server.idle();
+  expect(card).not.toHaveBeenCalled();
+  server.answers.get_npp_rewards = { npp_rewards };
   framework.notify('ftue_completed', 'home');
   expect($('#home_battles_wrapper').hasClass('ftue-yellow-glow-highlight')).toBe(true);
   await server.idle();

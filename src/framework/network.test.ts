@@ -225,6 +225,19 @@ test('an answer that the sleep has cost is asked for again, unless that could do
   expect(told).toContain('load_user/ answered');
 });
 
+test('what the player has called off is not asked for again after the sleep, and holds up no tap', async () => {
+  const lost = held(timesOut);
+  const server = serve({ 'load_user/': lost, 'check_version/': {} });
+  ask('load_user/', { repeats: true });
+  framework.stopWaiting();
+  await framework.qProcessRequestQueue();
+  lost.release();
+  await vi.waitFor(() => expect(told).toContain('load_user/ failed: timeout'));
+  ask('check_version/');
+  await server.idle();
+  expect(paths(server)).toEqual(['load_user/', 'check_version/']);
+});
+
 test('nobody hears or pays what the last player has asked for', async () => {
   const late = [held({ msg: 'Bought!' } as never), held(fails(500) as never)];
   const server = serve({

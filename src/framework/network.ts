@@ -121,12 +121,13 @@ export class Network {
 
   /**
    * The player no longer waits for what is harmless twice, and their next tap is heard. Its end must neither take the
-   * loading panel from what they wait for by then, nor bring up a card.
+   * loading panel from what they wait for by then, nor bring up a card, nor have it asked for again.
    */
   stopWaiting(): void {
     this.locked = false;
     for (const { options } of this.sent) {
-      if (optionTrue(options, 'repeats')) Object.assign(options, { suppress_load_fn: true, suppress_error_msg: true });
+      if (optionNotTrue(options, 'repeats') || optionTrue(options, 'suppress_load_fn')) continue;
+      Object.assign(options, { repeats: false, suppress_load_fn: true, suppress_error_msg: true });
     }
   }
 

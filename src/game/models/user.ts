@@ -78,6 +78,8 @@ export class User extends Backbone.Model<PlayerRecord> {
     const isNews = typeof first === 'object' && !(second as SetOptions | undefined)?.unset;
     // The base constructor sets the defaults before there is a framework.
     const news = isNews ? readRecord(first) : {};
+    // An id that is written otherwise isn't another player's.
+    if (isSame(news.u_id, this.get('u_id'))) delete news.u_id;
     if (this.framework) this.announce(this.framework, news);
     super.set(isNews ? news : first, second, options);
     // A record that says what the last one said is news too: energy that had come back is spent again.

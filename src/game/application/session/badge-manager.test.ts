@@ -101,8 +101,12 @@ test.each<[PolledData['notifications'], Record<string, string>]>([
 
 test('the next player starts without the counts of the last one', async () => {
   await start();
+  player().set({ u_id: 1002 });
   badges.updatePolledData({ notifications: { alliance_count: 4, message_count: 7 } });
-  player().set('u_id', 2002);
+  // The same one, as other answers write it.
+  player().set({ u_id: '1002' } as never);
+  expect(badges.getMessageCount()).toBe(7);
+  player().set({ u_id: 2002 });
   badges.updatePolledData({ notifications: { alliance_count: 1 } });
   expect([badges.getAlertCount(), badges.getMessageCount()]).toEqual([1, 0]);
 });

@@ -19,8 +19,13 @@ export class HomeView extends HomeButtons {
   postInit(): void {
     const { framework } = this;
     framework.subscribe(this, 'home');
-    this.faction_router = framework.newObject('FactionRouter');
-    if (this.faction_router) this.faction_router.init(framework);
+    const guild = framework.newObject('FactionRouter');
+    this.faction_router = guild;
+    if (guild) {
+      guild.init(framework);
+      // The next player's home screen may say nothing of one.
+      this.listenTo(player(), 'change:u_id', () => guild.setData({}));
+    }
     // The page may have been left before the reward's card could allow them again.
     allowLinks();
     this.awaitFirstLevel();

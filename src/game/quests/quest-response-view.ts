@@ -73,7 +73,7 @@ export class QuestResponseView extends QuestHelp {
       },
       refused: (msg, answer) => {
         this.follow(answer);
-        this.refuse(answer.quest_response as QuestRefusal | undefined, msg);
+        this.refuse(answer.quest_response as QuestRefusal | null | undefined, msg);
       },
     });
   }
@@ -133,8 +133,9 @@ export class QuestResponseView extends QuestHelp {
     this.$('#quest_ask_for_help_container').empty();
   }
 
-  private refuse({ act, msg }: Partial<QuestRefusal> = {}, reason = msg): void {
+  private refuse(refusal?: Partial<QuestRefusal> | null, reason = refusal?.msg): void {
     const { id: q_id, inv_in } = this.model.attributes;
+    const act = refusal?.act;
     if (!act?.data && act?.icon === 'en') inlineCard().render('no_energy');
     else if (act?.data || NEEDS_ITEMS.includes(act?.class ?? '')) {
       inlineCard().render('missing_quest_items', { q_id, items: listOf(inv_in) });

@@ -100,6 +100,7 @@ test.each<[QuestRefusal['act'], string[]]>([
 
 test.each<[string, object]>([
   ['beside the outcome', { quest_response: { txn: '0' }, msg: 'The wolves sleep.' }],
+  ['in its place', { quest_response: null, msg: 'The wolves sleep.' }],
   ['in it', { quest_response: { txn: false, act: null, msg: 'The wolves sleep.' } }],
 ])('a refusal without a card says why: its words stand %s', async (_, answer) => {
   await doQuest(undefined, { 'do_quest/7': answer });

@@ -144,9 +144,11 @@ export class RivalsListView extends ZEPView {
   }
 
   batchDelete(): void {
+    const renew = () => this.askAgain('load_rivals/counterattacks', this.render);
     this.trade(this.$('#bb_trap_del_open'), `batch_remove_counter_attacks_traps/${this.age}`, {
-      draw: this.render,
-      renew: () => this.askAgain('load_rivals/counterattacks', this.render),
+      // It may say no more than that it is done.
+      draw: (answer) => void ('counter_attacks' in answer ? this.render(answer) : renew()),
+      renew,
     });
   }
 

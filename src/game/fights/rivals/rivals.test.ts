@@ -119,6 +119,17 @@ test('the age of what goes is chosen in steps and stays chosen, and an emptied l
   expect(text('#rivals_items')).toContain('No counter attacks or traps set');
 });
 
+test('the traps that are left are asked for when the answer to the end of many brings no list', async () => {
+  const left = { counter_attacks: [TRAPPED], metrics: METRICS };
+  await open(left, {
+    'batch_remove_counter_attacks_traps/7': { user: {} } as object,
+    'load_rivals/counterattacks': left,
+  });
+  await tap('#bb_trap_del_open');
+  await tap('#bb_batch_delete_ambush_confirm');
+  expect(text('#rivals_items h3')).toBe('Ylva');
+});
+
 test('the blacklist tells what it is for, and lets somebody off', async () => {
   const emptied = { ...BLACKLIST, blacklist: { ...BLACKLIST.blacklist, blacklist_dataobjects: [] } } as RivalsAnswer;
   await open(

@@ -128,10 +128,12 @@ test('the places are counted as the server counts them, also after a switch', as
 });
 
 test.each([
-  [true, 'Somebody comes.'],
-  [false, 'They heard you.'],
-])('what came of the call is told (%s)', async (txn, msg) => {
-  server.answers['do_contract_request_help/'] = { response: { txn, msg } };
+  [{ response: { txn: true, msg: 'Somebody comes.' } }, 'Somebody comes.'],
+  [{ response: { txn: false, msg: 'They heard you.' } }, 'They heard you.'],
+  // Only a yes is one.
+  [{ user: {} }, "That can't be done now."],
+])('what came of the call is told: %j', async (answer, msg) => {
+  server.answers['do_contract_request_help/'] = answer;
   Router.redirect({ profile: { contracts: { data: [FREE] } } });
   await tap('#profile_publish_contracts');
   expect(toast()).toBe(msg);

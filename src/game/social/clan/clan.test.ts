@@ -110,6 +110,13 @@ test('only who is certainly outside is asked to the fire, and the pages that wer
   expect(asked().at(-1)).toBe('view_profile/4');
 });
 
+test('the fire is asked for anew when the answer to a choice says nothing of it', async () => {
+  await open();
+  answer({ 'do_remove_top_ally/1/1': { user: {} }, 'load_squad/': { top_alliance: [CIRCLE[1], FREE, FREE] } });
+  await tap('.bb_inner_circle_remove');
+  expect(seated()).toEqual(['Ally 2']);
+});
+
 test('going back calls the choice off, and so does another tab', async () => {
   await open();
   await tap('#bb_add_to_inner_circle');

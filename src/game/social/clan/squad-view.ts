@@ -78,6 +78,8 @@ export class SquadView extends ZEPView {
       draw: (answer) => {
         this.exitFactionAddMode();
         this.take(answer);
+        // It may say no more than that it is done.
+        if (!answer.top_alliance) this.askAgain('load_squad/', this.take);
         list().renew(uid, { in_top: what === 'add' });
       },
       renew: () => {

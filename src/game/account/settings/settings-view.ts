@@ -4,6 +4,7 @@ import { OrrinMobile } from '../../application';
 import { qPost, submit } from '../../shell';
 import { askQuietly } from '../../views/asking';
 import { flagIn, listOf } from '../../views/reading';
+import { notOnlyWords, refusalIn } from '../../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { MobileSettings, PushPreferences } from './answers';
 import { PushSwitch } from './push-switch';
@@ -169,7 +170,7 @@ export class SettingsView extends ZEPView {
     const loadout = LOADOUTS.indexOf(chosen);
     if (loadout < 0) return;
     const medic_enabled = this.$('#personal_medic_toggle').is(':checked');
-    const answer = await this.send(tap, `save_fight_settings/${loadout}/${medic_enabled ? 1 : 0}`, verdict);
+    const answer = await this.send(tap, `save_fight_settings/${loadout}/${medic_enabled ? 1 : 0}`, isSaved);
     if (!answer) return;
     // What the answer leaves out would be saved as it was before.
     const user_loadouts = listOf(this.settings.user_loadouts).map((one) => ({ ...one, active: one.name === chosen }));
@@ -291,5 +292,7 @@ export class SettingsView extends ZEPView {
 /** Sliders give a text from "0" to "10". */
 const volumeOf = (slider: HTMLElement): number => Number((slider as HTMLInputElement).value) / 10;
 
+const isSaved = (answer: MobileSettings): boolean => !refusalIn(answer, notOnlyWords);
+
 /** A message without a new address says why nothing was saved. */
-const verdict = ({ msg, email_update }: MobileSettings): true | string => flagIn(email_update) || !msg || msg;
+const verdict = (answer: MobileSettings): boolean => isSaved(answer) && (flagIn(answer.email_update) || !answer.msg);

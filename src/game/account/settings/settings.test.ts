@@ -125,6 +125,19 @@ test('what the answer leaves out stays as it was saved', async () => {
 });
 
 test.each([
+  // The words may be about the address, which isn't asked for here.
+  [{ txn: true, msg: 'No address yet.' }, 'Your settings are saved.'],
+  [{ txn: false }, "That can't be done now."],
+])('a loadout is saved, unless the server says no: %j', async (answer, said) => {
+  server.answers['save_fight_settings/1/0'] = answer as MobileSettings;
+  await open('fight_settings');
+  tapCard('[data-name="Loadout B"]');
+  tapCard('#save_fight_settings');
+  await server.idle();
+  expect($('#fight_settings_pane').text()).toContain(said);
+});
+
+test.each([
   ['a refusal', { ...SAVED, msg: 'That is no e-mail address.' }, 'That is no e-mail address.'],
   ['a broken server', fails(500), "The server can't be reached. Please try again."],
 ])('after %s what was typed is still there, with the reason', async (_, answer, reason) => {

@@ -3,10 +3,9 @@ import type { Path, TextKey } from '../../../framework/names';
 import { enter, OrrinMobile } from '../../application';
 import { alerts, footer, screen } from '../../application/navigation/screens';
 import { dueIn } from '../../application/words/clock';
-import type { UsedBoost } from '../../cards/refills/answers';
 import { countDown, fillFrom, OVER_CARDS, showToast } from '../../shell';
 import { askQuietly } from '../../views/asking';
-import { flagIn, isEmpty, numberIn } from '../../views/reading';
+import { type Count, flagIn, numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { pathOf } from '../paths';
 import type { BoostsAnswer } from './answers';
@@ -93,9 +92,10 @@ export class BoostView extends ZEPView {
     const path = pathOf('use_boost', type, from);
     if (!path) return;
     this.trade(tap, path, {
+      brings: ({ txn, result }) => flagIn(txn ?? result),
       refused: (msg, { value }) => showToast('failure', msg || value || this.getText('panel.refused'), OVER_CARDS),
-      draw: (answer) => {
-        showToast('success', this.getText(`boosts.${kindIn(answer)}_used`), OVER_CARDS);
+      draw: (_yes, answer) => {
+        showToast('success', this.getText(`boosts.${kindOf(answer.type ?? type)}_used`), OVER_CARDS);
         this.getBoostData();
       },
       renew: () => this.getBoostData(),
@@ -166,7 +166,7 @@ export class BoostView extends ZEPView {
 }
 
 /** An offer to the whole clan has no number. */
-function kindIn({ type }: UsedBoost): BoostKind {
-  if (isEmpty(type)) return 'attack';
+function kindOf(type?: Count): BoostKind {
+  if (!numberIn(type)) return 'attack';
   return numberIn(type) === numberIn(typeOf('stamina')) ? 'stamina' : 'energy';
 }

@@ -69,6 +69,20 @@ test('a boost is used, or kept with the reason', async () => {
   expect(toast()).toBe('Berserker Boost used');
 });
 
+test.each([
+  [{ txn: true }, 'Energy Boost used'],
+  // Only a yes is one.
+  [{ user: {} }, "That can't be done now."],
+])('what came of a boost is told also where the answer says little: %j', async (answer, words) => {
+  reply({
+    'load_boost_requests/': { energy_boosts: [{ boost_id: 1, from_user_id: 5, name: 'Ada' }] },
+    'use_boost/1/5': answer,
+  });
+  await open('use');
+  await tap('[data-type="1"]');
+  expect(toast()).toBe(words);
+});
+
 test('that an answer was lost is told above the window', async () => {
   reply({ 'load_boost_requests/': { attack_boosts: [{ u_id: 6, name: 'Bo' }] }, 'use_boost/attack/6': fails(500) });
   await open('use');

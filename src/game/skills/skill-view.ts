@@ -4,6 +4,7 @@ import type { TemplateId } from '../../framework/names';
 import { OrrinMobile, player } from '../application';
 import { qSpend } from '../views/buying';
 import { flagIn, listOf } from '../views/reading';
+import { settle } from '../views/trading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { SkillAction, SkillBalance, SkillKey, SkillRecord } from './answers';
 
@@ -105,10 +106,13 @@ export class SkillView extends ZEPView {
     const answer = await qSpend('do_allocate_stats/', options);
     this.saving = false;
     this.added = {};
-    if (answer) {
-      this.skills = answer.skill ?? this.skills;
-      OrrinMobile.playSoundEffect('button_skills');
-    }
+    // The card may have gone by then, and what came of it matters all the same.
+    settle(answer, true, {
+      draw: (_answer, { skill }) => {
+        this.skills = skill ?? this.skills;
+        OrrinMobile.playSoundEffect('button_skills');
+      },
+    });
     this.draw();
   }
 

@@ -202,8 +202,11 @@ test('points that come meanwhile join those that are left', async () => {
   expect(container().find('[data-type="hp-max"]').hasClass('disabled')).toBe(false);
 });
 
-test('points that were not sent come back to the player', async () => {
-  const answer = held(fails(500));
+test.each([
+  ['got lost', fails(500)],
+  ['Not in winter.', { txn: false, msg: 'Not in winter.' }],
+])('points that were not taken come back to the player, who reads "%s"', async (words, reply) => {
+  const answer = held(reply);
   server.answers['do_allocate_stats/'] = answer;
   await openSkills(1);
   raise('en-min');
@@ -212,7 +215,7 @@ test('points that were not sent come back to the player', async () => {
   answer.release();
   await server.idle();
   expect([values()[0], $('#alert_user_skill_points').text(), posted().length]).toEqual(['20', '1', 1]);
-  expect($('#attribute_response_panel_contents').text()).toContain('got lost');
+  expect($('#attribute_response_panel_contents').text()).toContain(words);
 });
 
 test('without points there is nothing to spend', async () => {

@@ -73,8 +73,8 @@ export class BattleResponseView extends FightTools {
   override render(origin: FightOrigin, answer: FightAnswer): void {
     const isSame = origin.attack_again && this.el.isConnected;
     // There is nobody to show in a refusal that doesn't say against whom.
-    const isBare = !isSame && !answer.target && REFUSALS.includes(outcomeOf(answer, origin).kind);
-    if (!answer.response || isBare) {
+    const isBare = () => !isSame && !answer.target && REFUSALS.includes(outcomeOf(answer, origin).kind);
+    if (!answer.response || isBare()) {
       refuse(answer.response?.msg || (answer as Verdict).msg);
       return;
     }

@@ -241,8 +241,8 @@ test('a blocked attack has a winner too, but nobody was struck', async () => {
   expect($(AGAIN)).toHaveLength(1);
 });
 
-test('an answer without a fight opens nothing', async () => {
-  await open({});
+test.each([{}, { response: null }])('the answer %j, without a fight, opens nothing', async (answer) => {
+  await open(answer as FightAnswer);
   expect($('#fight_response_content')).toHaveLength(0);
   expect($('#attribute_response_panel_contents')).toHaveLength(1);
 });

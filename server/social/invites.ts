@@ -82,12 +82,12 @@ export function join(one: Player, other: Player): void {
   owe(one, other);
 }
 
-/** Those who may be asked, the nearest in level first. */
+/** Those who may be asked, the strongest first: allies don't fight each other, and beginners need their like for that. */
 export const suggestions = ({ players }: World, player: Player): InviteTarget[] =>
   [...players.values()]
     .filter((other) => other !== player && !player.allies.has(other) && !areApart(player, other))
     .filter((other) => !hasAsked(player, other) && !isFull(other))
-    .sort((one, other) => Math.abs(one.level - player.level) - Math.abs(other.level - player.level))
+    .sort((one, other) => other.level - one.level)
     .slice(0, SOME)
     .map(({ id, name, level, picture }) => ({ id, name, lvl: level, src: picture }));
 

@@ -91,6 +91,11 @@ test('flags are torn as long as their guilds are down, and until then there is n
   expect(seen()).toEqual([['fw_response_user_contents', 'fw_response_target_contents'], 2, 'Respawning']);
   change({ health: 500, r_ts: 0 });
   expect(seen()).toEqual([['fw_response_target_contents'], 0, 'Active Guild']);
+  change({ health: 0, r_ts: Math.floor(Date.now() / 1000) + 90 });
+  server.answers['get_faction_war_header_data/'] = { ...GUILD_WAR, r_ts: false };
+  change({});
+  await idle();
+  expect(seen()).toEqual([['fw_response_target_contents'], 0, 'Active Guild']);
 });
 
 test('who is struck while they look at a result sees it there too, and can heal again', async () => {

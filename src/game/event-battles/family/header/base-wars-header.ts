@@ -133,6 +133,8 @@ export abstract class BaseWarsHeader extends WarPart {
   /** Whoever is down stays down, and clocks run on, also where it isn't said again. */
   private follow(record: HeaderRecord): void {
     this.due = Object.fromEntries(Object.entries(this.due).filter(([, moment = 0]) => moment > now()));
+    // By the device's clock they may be down for longer.
+    if (record.r_ts === false) this.due.respawn = undefined;
     this.show(record);
   }
 

@@ -5,7 +5,7 @@ import { startGame } from '../../../../testing/game';
 import { text } from '../../../../testing/player';
 import { recordScreens } from '../../../../testing/screens';
 import { fails, type GameServer, held } from '../../../../testing/server';
-import { OrrinMobile } from '../../../application';
+import { OrrinMobile, player } from '../../../application';
 import type { BannerRecord, CarouselData, PromoLink } from './answers';
 import type { CarouselOptions } from './base-carousel-view';
 
@@ -112,12 +112,16 @@ test('the server is asked once in ten minutes, and again after a failure', async
   vi.setSystemTime(Date.now() + 1);
   await carousel.render();
   expect(server.requests).toHaveLength(3);
+  // Somebody else has signed in.
+  player().set({ u_id: 2002 });
+  await carousel.render();
+  expect(server.requests).toHaveLength(4);
 
   // Without banners there is nothing to see, and nothing to ask for.
   framework.extendConfigValues({ home_banner_images: [] });
   await show({}, { skip_update: true });
   expect($('#strip').is(':visible')).toBe(false);
-  expect(server.requests).toHaveLength(3);
+  expect(server.requests).toHaveLength(4);
 });
 
 test('running events show their time; a battle pass takes its banner along', async () => {

@@ -1,5 +1,5 @@
 import type { Framework } from '../../../../framework/index';
-import { OrrinMobile } from '../../../application';
+import { OrrinMobile, player } from '../../../application';
 import { now } from '../../../application/words/clock';
 import { askQuietly } from '../../../views/asking';
 import { type Count, flagIn, listOf, numberIn } from '../../../views/reading';
@@ -25,10 +25,12 @@ export class EventBanners {
   /** By their own names or by those of their banners. */
   readonly events = new Map<string, RunningEvent>();
   private loaded = 0;
+  /** Whose they are: another player may sign in on this device. */
+  private seen_by?: number;
   private loading?: Promise<boolean>;
 
   isFresh(): boolean {
-    return Date.now() - this.loaded < FRESH;
+    return Date.now() - this.loaded < FRESH && this.seen_by === player().get('u_id');
   }
 
   /** Whether there is something new. Whoever asks meanwhile gets the same answer. */
@@ -46,6 +48,7 @@ export class EventBanners {
     const data = await askQuietly('get_carousel_data/', options);
     if (data === undefined) return false;
     this.loaded = Date.now();
+    this.seen_by = player().get('u_id');
     this.take(framework, data ?? {});
     return true;
   }

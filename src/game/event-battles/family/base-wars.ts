@@ -5,7 +5,7 @@ import { enter, load, OrrinMobile } from '../../application';
 import { ASIDES } from '../../application/navigation/context-options';
 import { raise } from '../../shell';
 import type { Tapped } from '../../views/buying';
-import { type Count, isSame, numberIn } from '../../views/reading';
+import { type Count, flagIn, isSame, numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ArenaFight } from '../answers';
@@ -207,6 +207,7 @@ export abstract class BaseWars extends ZEPView {
     settle(answer, isAwaited, {
       brings: accepted,
       draw: (fight) => this.renderResponse(fight, id),
+      news: ({ msg = '' }) => (flagIn(fight?.data?.winner) === false ? { bad: msg } : msg),
       refused: (msg) =>
         fight
           ? this.renderResponse(wasLast ? { ...fight, view: undefined } : fight, id)

@@ -51,6 +51,17 @@ test('a second attack is told as it went, also where its answer draws nobody', a
   expect(text('.war-message.ember')).toBe('Hat was faster.');
 });
 
+test('who has gone home meanwhile reads of a lost fight as one', async () => {
+  const answer = held({ response: { txn: true, msg: 'Hat was faster.', data: { winner: false } } });
+  await openArena({ 'do_attack_battle_arena/a1/1': answer as never });
+  const attacked = tap('.bb_fw_attack_target');
+  OrrinMobile.catchBackButton();
+  answer.release();
+  await attacked;
+  await idle();
+  expect(text('.toast.bg-error-message')).toBe('Hat was faster.');
+});
+
 test('a target that was not saved can be saved again, wherever its button stands', async () => {
   await openArena({ 'do_save_arena_target/a1': { response: { txn: false, msg: 'Your list is full.' } } });
   await tap('.bb_fw_attack_target');

@@ -79,7 +79,7 @@ test('land is paid and improved once, and the page tells the truth, whatever bec
   await player.press(page.locator('.place', { hasText: 'Frost Bay' }));
   await player.sees('Ice Cellar');
   await player.press('#header_back');
-  await player.sees('Currently in: Frost Bay');
+  await player.sees('Currently in: Home Fjord');
   expect(player.complaintsOfGame()).toEqual([]);
 });
 

@@ -82,12 +82,15 @@ export function join(one: Player, other: Player): void {
   owe(one, other);
 }
 
-/** Those who may be asked, the strongest first: allies don't fight each other, and beginners need their like for that. */
+/**
+ * Those who may be asked: players, then the strongest neighbours. Allies don't fight each other, and beginners need
+ * their like for that.
+ */
 export const suggestions = ({ players }: World, player: Player): InviteTarget[] =>
   [...players.values()]
     .filter((other) => other !== player && !player.allies.has(other) && !areApart(player, other))
     .filter((other) => !hasAsked(player, other) && !isFull(other))
-    .sort((one, other) => other.level - one.level)
+    .sort((one, other) => Number(one.isNeighbour) - Number(other.isNeighbour) || other.level - one.level)
     .slice(0, SOME)
     .map(({ id, name, level, picture }) => ({ id, name, lvl: level, src: picture }));
 

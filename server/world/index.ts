@@ -51,6 +51,8 @@ export class World {
         attack: skill,
         defence: skill,
       });
+      // They know every healer: a beginner soon finds the few of their own level on their feet again.
+      neighbour.health.pace(15);
       for (const item of items) neighbour.items[item] = 1;
       armStrongest(neighbour);
       return neighbour;

@@ -142,6 +142,13 @@ test.each([
   await expect.poll(title).toBe(told);
 });
 
+test('the tutorial, which goes on from the new level, is not held up by a finished quest', () => {
+  vi.spyOn(user, 'isInFtue').mockReturnValue(true);
+  card.render('modal', 'Hello');
+  user.set({ daily_quest_complete: [{ name: 'Five fights', subname: '' }], alert: [{ skl_pts: 5 }] });
+  expect($('#ftue_level_up_close').length).toBe(1);
+});
+
 test('news that comes while a card of the screen is open is seen after it', () => {
   const open = $('<div class="shade"><div class="card">You have won!</div></div>').prependTo('#game_container');
   user.set({ alert: [{ a_id: 3 }] });

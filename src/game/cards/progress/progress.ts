@@ -62,9 +62,11 @@ export class Progress {
     if (!alerts?.length) return;
     // The next level may bring the very same, which must be news again.
     this.host.model.set('alert', [], { silent: true });
-    for (const alert of alerts) this.waiting.push(['a_id' in alert ? 'achievement' : 'lvl_up', alert]);
-    // Only the tutorial can't wait for an open card: it goes on from this one.
-    if (!this.host.el.isConnected || this.host.model.isInFtue()) this.renderAlert();
+    const cards = alerts.map((alert): InlineCardRequest => ['a_id' in alert ? 'achievement' : 'lvl_up', alert]);
+    // Only the tutorial can't wait, neither for an open card nor for other news: it goes on from this one.
+    const isAwaited = this.host.model.isInFtue();
+    this.waiting = isAwaited ? [...cards, ...this.waiting] : [...this.waiting, ...cards];
+    if (isAwaited || !this.host.el.isConnected) this.renderAlert();
   }
 
   /** The last point closes the card that it was spent on. */

@@ -1,6 +1,9 @@
 import { walk } from './road';
 
-walk('through the profiles', { beginning: { level: 5, lootChests: 1 } }, async (player) => {
+// From the level on that remembers the sister game.
+walk('through the profiles', { beginning: { level: 50, lootChests: 1 } }, async (player) => {
+  // A guild wants them.
+  await player.press('.alert-close');
   await player.press('.user-skill-action');
   await player.press('#card_container .button');
   await player.look();

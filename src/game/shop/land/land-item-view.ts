@@ -1,6 +1,7 @@
 import { OrrinMobile, player } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import type { LandModel } from '../../models';
+import { accepted } from '../../shell';
 import { flagIn, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { closedBy, priceOf } from '../items/ware';
@@ -35,7 +36,11 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
   }
 
   async buyLand(tap: ViewEvent): Promise<void> {
-    const bought = await this.trade(tap, `do_land_buy_new/${this.model.attributes.id}/${this.number}`, sale());
+    const bought = await this.trade(tap, `do_land_buy_new/${this.model.attributes.id}/${this.number}`, {
+      ...sale(),
+      // The land itself is a yes.
+      brings: ({ response }) => (response?.unit ? response : accepted(response)),
+    });
     if (bought) land().update(bought);
   }
 

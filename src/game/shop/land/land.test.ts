@@ -64,6 +64,12 @@ test('land is bought in numbers, and its income counts up', async () => {
   await vi.waitFor(() => expect(text('#shop_income')).toBe('4,350'));
 });
 
+test('land that has come is bought, also where the server leaves out its yes', async () => {
+  await open({ 'do_land_buy_new/farm/1': { response: { msg: 'Yours.', unit: { ...FARM, own: '3' } } } });
+  await tap('.land-action');
+  expect([text(`${RESULT}:not(.ember)`), row('farm')]).toEqual(['Yours.', expect.stringContaining('x3')]);
+});
+
 test('an upgrade that takes time shows what it will be, and tells where it began', async () => {
   const unit = { ...FARM, lvl: 1, next: { src: '/2.png', lvl: 2, inc: 45 }, time: '10 minutes' };
   await open({

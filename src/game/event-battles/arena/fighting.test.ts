@@ -68,7 +68,8 @@ test('who is unconscious waits, gets up, and sees the others again', async () =>
   await idle();
   await tap('[data-section="saved"]');
   expect(text('.war-list')).toContain('You are currently unconscious');
-  server.answers['get_battle_arena_header_data/'] = { ...ARENA, dead: false, r_ts: 0 };
+  // The device's clock is slow.
+  server.answers['get_battle_arena_header_data/'] = { ...ARENA, dead: false, r_ts: now() + 60 };
   server.answers['get_battle_arena_fight_list_data/'] = { targets: [TARGET] };
   await tap('#bb_battle_arena_revive');
   await idle();

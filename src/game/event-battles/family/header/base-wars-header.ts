@@ -4,7 +4,7 @@ import { OrrinMobile, player } from '../../../application';
 import { dueIn, now } from '../../../application/words/clock';
 import { countDown, Gains } from '../../../shell';
 import { askQuietly } from '../../../views/asking';
-import { type Count, isEmpty, numberIn, percentOf } from '../../../views/reading';
+import { type Count, flagIn, isEmpty, numberIn, percentOf } from '../../../views/reading';
 import type { BaseWars } from '../base-wars';
 import type { WarEvents } from '../events';
 import { PATHS } from '../paths';
@@ -133,7 +133,7 @@ export abstract class BaseWarsHeader extends WarPart {
   /** Whoever is down stays down, and clocks run on, also where it isn't said again. */
   private follow(record: HeaderRecord): void {
     this.due = Object.fromEntries(Object.entries(this.due).filter(([, moment = 0]) => moment > now()));
-    // By the device's clock they may be down for longer.
+    // They are back.
     if (record.r_ts === false) this.due.respawn = undefined;
     this.show(record);
   }
@@ -160,6 +160,8 @@ export abstract class BaseWarsHeader extends WarPart {
     if (st_curr !== undefined) due.stamina = numberIn(st_curr) ? dueIn(numberIn(st_curr)) : undefined;
     if (token_ts !== undefined) due.token = numberIn(token_ts) ? dueIn(numberIn(token_ts)) : undefined;
     if (r_ts !== undefined) due.respawn = numberIn(r_ts);
+    // By the device's clock they may be down for longer.
+    if (flagIn(news.dead) === false) due.respawn = undefined;
   }
 
   // --- time

@@ -259,17 +259,18 @@ test('only an invitation has answers to it, and who can not be muted is not said
 });
 
 test.each([
-  ['.bb_accept_invite', 'do_accept_invite/7', true, 'Come in & sit.'],
-  ['.bb_ignore_invite', 'do_ignore_invite/7', false, 'Join us!'],
-] as const)('%s answers an invitation, which is done with then', async (button, path, txn, words_then) => {
-  server.answers[path] = { response: { txn, msg: 'Come in &amp; sit.' } };
+  ['.bb_accept_invite', 'do_accept_invite/7', { txn: true, msg: 'Come in &amp; sit.' }, 'Come in & sit.'],
+  ['.bb_accept_invite', 'do_accept_invite/7', { txn: true }, 'Join us!'],
+  ['.bb_ignore_invite', 'do_ignore_invite/7', { txn: false, msg: 'Come in &amp; sit.' }, 'Join us!'],
+] as const)('%s answers an invitation, which is done with then', async (button, path, response, words_then) => {
+  server.answers[path] = { response };
   server.answers['delete_message/7/60/public'] = {};
   server.answers['get_clan_messages/'] = { msgs: [letter('Join us!', { invite_code: 'Y' })] };
   await open();
   await tap(button);
   expect([words(), $('.bb_accept_invite, .bb_ignore_invite').length]).toEqual([[words_then], 0]);
   expect(asked().slice(-2)).toEqual([path, 'delete_message/7/60/public']);
-  expect(text('#inline_card_container').includes('Come in')).toBe(!txn);
+  expect(text('#inline_card_container').includes('Come in')).toBe(!response.txn);
 });
 
 test('whoever has left the inbox stays where they went when its last letter is gone', async () => {
@@ -308,7 +309,7 @@ test('support and the player write by turns', async () => {
     },
   });
   const admin_data = { name: 'Harbour Office' };
-  const asks: [number, string] = [1, 'Your <b onclick="x">boot</b>?<br><a href="https://example.com/lost">A list</a>'];
+  const asks: [number, string] = [1, '<p>Your <b onclick="x">boot</b>?</p><br><a href="https://example.com/lost">A list</a>'];
   server.answers['get_admin_messages/'] = { msgs: [ticket(2, asks)], admin_data };
   server.answers.send_supportpm_message = { txn: true, c_id: 't1', msgs: [ticket(1, asks, [ME, 'No'])], admin_data };
   player().set({ has_admin: true });

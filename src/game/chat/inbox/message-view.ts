@@ -109,7 +109,7 @@ export class MessageView extends LettersPage {
     const answer = await this.buy(tap, `${request}/${sender}`);
     if (!answer) return;
     settle(answer, isPresent(), {
-      draw: ({ response }) => row.find('.words').html(formatted(response?.msg)),
+      draw: ({ response }) => void (response?.msg && row.find('.words').html(formatted(response.msg))),
       refused: (msg = this.getText('panel.refused')) => inlineCard().render('modal_full', msg),
     });
     row.find('.bb_accept_invite, .bb_ignore_invite').remove();

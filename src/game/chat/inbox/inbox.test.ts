@@ -309,7 +309,10 @@ test('support and the player write by turns', async () => {
     },
   });
   const admin_data = { name: 'Harbour Office' };
-  const asks: [number, string] = [1, '<p>Your <b onclick="x">boot</b>?</p><br><a href="https://example.com/lost">A list</a>'];
+  const asks: [number, string] = [
+    1,
+    '<p>Your <b onclick="x">boot</b>?</p><br><a href="https://example.com/lost">A list</a>',
+  ];
   server.answers['get_admin_messages/'] = { msgs: [ticket(2, asks)], admin_data };
   server.answers.send_supportpm_message = { txn: true, c_id: 't1', msgs: [ticket(1, asks, [ME, 'No'])], admin_data };
   player().set({ has_admin: true });

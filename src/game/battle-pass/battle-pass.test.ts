@@ -127,6 +127,12 @@ test.each([[undefined], [false], [[]]])(
   },
 );
 
+test('tiers alone tell that a reward was collected, and are drawn', async () => {
+  await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': { tiers: PASS.tiers } });
+  await tap(COLLECT);
+  expect([text(NOTICE), $(COLLECT).length, asked()]).toEqual(['', 0, ['collect_battle_pass_tier/3/0']]);
+});
+
 test.each([
   ['a refusal', { txn: false, msg: 'Too <b>late</b>.' }, 'Too late.'],
   ['half an answer', {}, "can't be done now"],

@@ -4,6 +4,7 @@ import { battlePass, inlineCard } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { namesOf, openPanel, type PurchaseResponse, showResult } from '../shell';
 import { flagIn, isEmpty, listOf } from '../views/reading';
+import { wordsIn } from '../views/refusals';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, CollectAnswer } from './answers';
 import { openingTier, seasonIn, tierLook } from './tiers';
@@ -46,9 +47,9 @@ export class BattlePassRewardsView extends ZEPView {
   collectTierReward(tap: ViewEvent): void {
     const { tier, premium } = tap.currentTarget.dataset;
     this.trade(tap, `collect_battle_pass_tier/${tier}/${premium}`, {
-      // What it doesn't pay may be there, and empty.
-      brings: ({ collected_tier, crate_payout_result }) =>
-        isEmpty(crate_payout_result) ? collected_tier : crate_payout_result,
+      // What it doesn't pay may be there, and empty. Nothing but the tiers, as they are now, is a yes too.
+      brings: ({ collected_tier, crate_payout_result, ...answer }) =>
+        [crate_payout_result, collected_tier, !wordsIn(answer) && answer.tiers].find((part) => !isEmpty(part)),
       draw: (_, answer) => {
         const { collected_tier, crate_payout_result, tiers } = answer;
         if (listOf(tiers).length) this.redraw(answer);
@@ -56,7 +57,10 @@ export class BattlePassRewardsView extends ZEPView {
         if (!isEmpty(crate_payout_result)) inlineCard().render('crate_purchase_response', crate_payout_result);
         else if (collected_tier) showResult(responseTo(collected_tier));
       },
-      news: (_, answer) => earned(answer.collected_tier?.title ?? namesOf(answer.crate_payout_result?.payout)),
+      news(_, { collected_tier, crate_payout_result }) {
+        const title = collected_tier?.title ?? namesOf(crate_payout_result?.payout);
+        return title && earned(title);
+      },
       renew: () => this.recount(),
     });
   }

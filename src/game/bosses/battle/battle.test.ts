@@ -196,7 +196,7 @@ test.each<[string, Told, string]>([
 
 test.each([
   ['pays by its own name', { txn: true, msg: 'Well done.' }, 'You killed this boss! Well done. 1 coins+1 XP'],
-  ['may only say what it pays', { cash: 12, xp: 5 }, 'You killed this boss! 12 coins+5 XP'],
+  ['may only say what it pays', { cash: '1,240', xp: 5 }, 'You killed this boss! 1,240 coins+5 XP'],
   ['may say nothing of it', undefined, 'You killed this boss! 1 coins+1 XP'],
   ['may only say why it does not pay', { msg: 'You have it already.' }, 'You have it already.'],
 ])('a raid %s', async (_how, response, words) => {

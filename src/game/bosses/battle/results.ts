@@ -75,4 +75,4 @@ export function victoryVars(record: BossBattleData, msg?: string): object {
 
 /** The server may have written the unit already. */
 const inWords = (count: Count, unit = ''): string =>
-  Number.isNaN(Number(count)) ? `${count}` : `${OrrinMobile.commaSplitNumber(count)} ${unit}`.trim();
+  /[a-z]/i.test(`${count}`) ? `${count}` : `${OrrinMobile.commaSplitNumber(count)} ${unit}`.trim();

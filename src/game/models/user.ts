@@ -36,6 +36,9 @@ type SetOptions = Backbone.ModelSetOptions & { unset?: boolean };
 /** Quests whose completion is shown elsewhere: joining a guild. */
 const SUPPRESSED_DAILY_QUESTS = [12];
 
+export const isToldElsewhere = ({ types }: CompletedDailyQuest): boolean =>
+  listOf(types).some((type) => SUPPRESSED_DAILY_QUESTS.includes(numberIn(type)));
+
 /**
  * The player. Every answer's `user` is stored here. What a record brings is announced before it is stored,
  * so whoever hears of it still reads the old values; what a change leads to runs after it.
@@ -194,9 +197,7 @@ export class User extends Backbone.Model<PlayerRecord> {
   // --- before a record is stored
 
   private announce(framework: Framework, record: Partial<PlayerRecord>): void {
-    const isShown = ({ types }: CompletedDailyQuest) =>
-      !listOf(types).some((type) => SUPPRESSED_DAILY_QUESTS.includes(numberIn(type)));
-    const daily_quest_complete = record.daily_quest_complete?.filter(isShown);
+    const daily_quest_complete = record.daily_quest_complete?.filter((quest) => !isToldElsewhere(quest));
     this.handleDailyQuestCompletion({ ...record, daily_quest_complete });
     this.routeTutorial(framework, record);
     if (this.ftue_router?.ftue_completed && !this.isInFtue()) this.endTutorial();

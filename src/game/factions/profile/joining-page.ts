@@ -1,6 +1,7 @@
 import { OrrinMobile, player } from '../../application';
 import { opening } from '../../application/navigation/opening';
 import { faction, inlineCard } from '../../application/navigation/screens';
+import { isToldElsewhere } from '../../models/user';
 import { showToast } from '../../shell';
 import { flagIn, isEmpty, isSame, listOf } from '../../views/reading';
 import { refusalIn, wordsIn } from '../../views/refusals';
@@ -92,8 +93,9 @@ export abstract class JoiningPage extends FactionPage {
       showToast(isAsked ? 'success' : 'failure', msg || this.getText('panel.refused'));
       return;
     }
-    // What a daily quest has brought comes afterwards.
-    const fn = () => player().handleDailyQuestCompletion(user ?? {});
+    // What the daily quest for it has brought comes afterwards. Others are told by themselves.
+    const daily_quest_complete = listOf(user?.daily_quest_complete).filter(isToldElsewhere);
+    const fn = () => player().handleDailyQuestCompletion({ ...user, daily_quest_complete });
     const close_callback = this.framework.newCallback({ fn, scope: this, args: [] });
     inlineCard().render('modal', { msg: msg || this.getText('panel.refused'), close_callback }, true);
   }

@@ -142,14 +142,15 @@ test('who has asked several guilds sees them all', async () => {
   expect([texts('#generic_modal_content h3'), action()]).toEqual([['[G7] Guild 7', '[G8] Guild 8'], 'Cancel Request']);
 });
 
-test('the card of a daily quest follows the one of the guild', async () => {
-  const daily_quest_complete = { 0: { name: 'Join a guild', types: [12] } };
+test('the cards of daily quests follow the one of the guild, each once', async () => {
+  const daily_quest_complete = { 0: { name: 'Join a guild', types: [12] }, 1: { name: 'Talk to five', types: [3] } };
   answer({ [ASK]: { faction_response: { msg: 'Come in.', f_id: 7 }, user: { daily_quest_complete } } });
   show();
   await tap('.bb_faction_join');
   expect(card()).toBe('Come in.');
-  await tap('.alert-close');
-  expect(card()).toContain('Join a guild');
+  const told = [];
+  for (await tap('.alert-close'); card(); await tap('.alert-close')) told.push(text('#inline_card_container h3'));
+  expect(told.sort()).toEqual(['Join a guild', 'Talk to five']);
 });
 
 test('after a lost answer the profile shows how things stand', async () => {

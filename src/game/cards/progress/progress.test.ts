@@ -142,12 +142,20 @@ test.each([
   await expect.poll(title).toBe(told);
 });
 
-test('the tutorial, which goes on from the new level, is not held up by a finished quest', () => {
-  vi.spyOn(user, 'isInFtue').mockReturnValue(true);
-  card.render('modal', 'Hello');
-  user.set({ daily_quest_complete: [{ name: 'Five fights', subname: '' }], alert: [{ skl_pts: 5 }] });
-  expect($('#ftue_level_up_close').length).toBe(1);
-});
+test.each([true, false])(
+  'the tutorial goes on from a new level, and a quest is told after it (card open: %s)',
+  async (isOpen) => {
+    const tutorial = vi.spyOn(user, 'isInFtue').mockReturnValue(true);
+    if (isOpen) card.render('modal', 'Hello');
+    user.set({ daily_quest_complete: [{ name: 'Five fights', subname: '' }], alert: [{ a_id: 3 }, { skl_pts: 5 }] });
+    tap('#alert_card_close');
+    tap('#ftue_level_up_close');
+    expect(container().length).toBe(0);
+    tutorial.mockReturnValue(false);
+    OrrinMobile.setInlineContext('quest_list_view');
+    await expect.poll(title).toBe('Quest Completed!');
+  },
+);
 
 test('news that comes while a card of the screen is open is seen after it', () => {
   const open = $('<div class="shade"><div class="card">You have won!</div></div>').prependTo('#game_container');

@@ -35,10 +35,13 @@ export class Progress {
     });
   }
 
-  /** At once, unless a card is open: it may tell of something won too, or the player is in the middle of it. */
+  /**
+   * At once, unless a card is open: it may tell of something won too, or the player is in the middle of it. Its buttons
+   * would lead out of the tutorial.
+   */
   tell(...card: InlineCardRequest): void {
     this.waiting.push(card);
-    if (!this.host.el.isConnected) this.renderAlert();
+    if (!this.host.el.isConnected && !this.host.model.isInFtue()) this.renderAlert();
   }
 
   /** For what another card has covered before it was closed. */

@@ -41,6 +41,8 @@ test.each([
     levels.push((await attack('random_fight//0')).target?.lvl);
   }
   expect(levels.sort((one, next) => Number(one) - Number(next))).toEqual(met);
+  for (const { health, level: strength } of server.world.neighbours) if (strength < 30) health.spend(health.value());
+  expect(await attack('random_fight//0')).toMatchObject({ error: 'empty' });
 });
 
 test.each([

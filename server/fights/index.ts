@@ -41,7 +41,7 @@ const battles = answers({
   'do_attack_target_dead/:target': ({ world, player }, id) => attack(player, find(world, id), '0', 'attack_dead'),
   'random_fight//:boost': ({ world, player }, boost) => {
     const left = opponentsOf(world, player).filter((opponent) => !isDown(opponent) && !isUndead(opponent));
-    const target = byChance(left);
+    const target = byChance(player, left);
     return target ? attack(player, target, boost) : { error: 'empty' };
   },
 });

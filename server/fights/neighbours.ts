@@ -51,7 +51,7 @@ export function whileAway(player: Player, world: World): OfflineSummary | undefi
 
 function someEnemy(player: Player, world: World): Player | undefined {
   const enemies = opponentsOf(world, player).filter(({ isNeighbour }) => isNeighbour);
-  return byChance(enemies);
+  return byChance(player, enemies);
 }
 
 function fight(player: Player, enemy: Player) {

@@ -27,8 +27,9 @@ export const opponentsOf = (world: World, player: Player): Player[] =>
     .sort((one, other) => Math.abs(one.level - player.level) - Math.abs(other.level - player.level))
     .sort((one, other) => Number(isUndead(one)) - Number(isUndead(other)));
 
-/** Of those, chance leads the player to one of the nearest: beginners meet their like. */
-export const byChance = (opponents: Player[]): Player | undefined => oneOf(opponents.slice(0, 3));
+/** Of those, chance leads the player to one of the nearest. Beginners meet their like, or nobody for a while. */
+export const byChance = ({ level }: Player, opponents: Player[]): Player | undefined =>
+  oneOf(opponents.filter((opponent) => opponent.level <= 2 * level + 3).slice(0, 3));
 
 /** Whom the player names, unless it is themselves. */
 export function otherWith(world: World, player: Player, id: string): Player | undefined {

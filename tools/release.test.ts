@@ -13,6 +13,7 @@ test('content is released only for an app that has the scripts it was built with
   await writeFile(file, '{"version": "3.34.3.0", "app_scripts": ""}');
   await mkdir(join(folder, 'scripts'));
   const settings = chosenSettings();
+  await writeFile(join(folder, 'scripts/sockets.js'), 'connect()');
   const release = async (version: string, libraries: string, source_maps = 'https://players.example.com/maps/') => {
     await writeFile(join(folder, 'scripts/libraries.js'), libraries);
     await writeFile(join(folder, 'scripts/boot.js'), `boot("${source_maps}")`);
@@ -29,4 +30,6 @@ test('content is released only for an app that has the scripts it was built with
   await release('3.34.3.1', 'vibrate()');
   await release('3.34.3.10', 'vibrate()', 'https://testers.example.com/maps/');
   await expect(release('3.34.3.10', 'vibrate(); glow()')).rejects.toThrow('Content 3.34.3.10 needs a new app');
+  await writeFile(join(folder, 'scripts/sockets.js'), 'connectAnew()');
+  await expect(release('3.34.3.10', 'vibrate()')).rejects.toThrow('Content 3.34.3.10 needs a new app');
 });

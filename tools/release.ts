@@ -59,7 +59,7 @@ export const releaseOf = (version: string, key: KeyObject): Plugin => ({
 export async function checkAppScripts(built: string, version: string, file = RELEASE): Promise<void> {
   if (!process.env.SETTINGS) return;
   const read = (name: string) => readFile(join(built, CONTENT_FOLDERS.js, name), 'utf8');
-  const scripts = `${await read('libraries.js')}${await read('boot.js')}`;
+  const scripts = (await Promise.all(['libraries.js', 'sockets.js', 'boot.js'].map(read))).join('');
   // The one setting in them may differ between the releases for testers and for players.
   const code = scripts.replaceAll(chosenSettings().source_maps, '');
   const app_scripts = createHash('sha256').update(code).digest('hex');

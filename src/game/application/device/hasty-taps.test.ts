@@ -69,6 +69,20 @@ test('who closes a card taps at once what lies below, if not at the same spot', 
   expect([heard, $('.shade.static').length]).toEqual([['below'], 0]);
 });
 
+test('the next tab hears at once, though the answer to the first has drawn both anew', async () => {
+  const row = (id: string) => `<button id="${id}">${id}</button>`;
+  const draw = (chosen: string, ware: string) =>
+    `<p class="${chosen}">${row('loyalty')}${row('crates')}</p><ul><li>${ware} <button id="buy">Buy</button></li></ul>`;
+  const screen = show(draw('one', 'Goat'));
+  await pause();
+  await tap('loyalty');
+  screen.html(draw('two', 'Axe'));
+  await tap('crates');
+  // What it buys is another thing by now.
+  await tap('buy');
+  expect(heard).toEqual(['loyalty', 'crates']);
+});
+
 test('two quick taps at one spot are one, whatever has moved there', async () => {
   const row = (id: string) => `<button id="${id}" style="display: block; width: 90px; height: 30px">Unmute</button>`;
   show(['grim', 'ylva', 'odd'].map(row).join('')).on('click', '#grim', ({ currentTarget }) => currentTarget.remove());

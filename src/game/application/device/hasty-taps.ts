@@ -5,8 +5,10 @@ const NOTICE = 400;
 /** Pixels of the page between two taps that are meant as one. */
 const SPOT = 25;
 const BUTTONS = 'a, button, label, summary, li, [id]';
+const ROWS = 'li, .row, .ware, .arm';
 /** Scripts show by taking these away what has been on the page before. */
 const HIDDEN = ['hide', 'invisible'];
+const UNSEEN = HIDDEN.map((name) => `.${name}`).join();
 const LAYERS = '.shade, .card, .panel';
 /** Its words change all the time, and where it leads stays. */
 const NEVER_NEW = '.chat-strip';
@@ -25,7 +27,14 @@ interface Tap {
 }
 
 const appeared = new WeakMap<Node, number>();
-const watcher = new MutationObserver((changes) => changes.forEach(note));
+/** What has changed lately, with what it took off the page. */
+const recent: MutationRecord[][] = [];
+const watcher = new MutationObserver((changes) => {
+  changes.forEach(note);
+  recent.push(changes);
+  // A busy page hears the taps that have waited before it forgets.
+  setTimeout(() => recent.shift(), NOTICE);
+});
 let last: Tap | undefined;
 /** When something last went that lay over the screen. */
 let uncovered = -NOTICE;
@@ -74,11 +83,18 @@ function ignoreHasty(event: MouseEvent): void {
 }
 
 function tapOf({ timeStamp: at, clientX: x, clientY: y }: MouseEvent, target: Element): Tap {
-  const button = target.closest<HTMLElement>(BUTTONS) ?? (target as HTMLElement);
-  const again = Boolean(target.closest('[data-again]'));
+  const button = buttonOf(target);
+  return { at, x, y, box: button.getBoundingClientRect(), name: nameOf(button), again: isForMany(target) };
+}
+
+const buttonOf = (target: Element) => target.closest<HTMLElement>(BUTTONS) ?? (target as HTMLElement);
+
+const isForMany = (target: Element): boolean => target.closest('[data-again]') !== null;
+
+function nameOf(button: HTMLElement): string {
   // What is tapped again and again may say something else each time.
-  const says = again ? [] : [button.localName, JSON.stringify(button.dataset), button.textContent?.trim()];
-  return { at, x, y, box: button.getBoundingClientRect(), name: [button.id, ...says].join(), again };
+  const says = isForMany(button) ? [] : [JSON.stringify(button.dataset), button.textContent?.trim()];
+  return [button.localName, button.id, ...says].join();
 }
 
 /** The button beside the first hears at once. */
@@ -93,8 +109,27 @@ function isUnseen({ at, name }: Tap, target: Element): boolean {
   const fresh = freshAround(target.closest(NEVER_NEW) ?? target, at);
   // The same button may have been drawn anew.
   if (name === last?.name) return fresh !== undefined && isLayer(fresh);
-  return fresh !== undefined || (at - uncovered < NOTICE && !target.closest(LAYERS));
+  return (fresh !== undefined && !wasThere(target, at)) || (at - uncovered < NOTICE && !target.closest(LAYERS));
 }
+
+/** Who chooses a tab may go on to the next at once, though the answer has drawn all of them anew. */
+function wasThere(target: Element, at: number): boolean {
+  const place = placeOf(buttonOf(target));
+  const isThere = (button: Element) =>
+    placeOf(button as HTMLElement) === place && !button.closest(UNSEEN) && !freshAround(button, at);
+  return recent
+    .flat()
+    .some(
+      (change) =>
+        !freshAround(change.target as Element, at) &&
+        [...change.removedNodes].some(
+          (node) => node instanceof Element && [node, ...node.querySelectorAll(BUTTONS)].some(isThere),
+        ),
+    );
+}
+
+/** A button as the player knows it: many rows have the same. */
+const placeOf = (button: HTMLElement): string => [nameOf(button), button.closest(ROWS)?.textContent].join();
 
 /** The outermost element around the tap that has just appeared. */
 function freshAround(target: Element, at: number): Element | undefined {

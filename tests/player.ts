@@ -175,12 +175,12 @@ export class Player {
     await this.press(this.button(label));
   }
 
-  /** Not before a player could have seen it: what is new on the screen hears no taps yet. */
+  /** With a finger, and not before a player could have seen it: what is new on the screen hears no taps yet. */
   async press(target: Locator | string): Promise<void> {
     const button = typeof target === 'string' ? this.find(target).first() : target;
-    await button.click({ trial: true });
+    await button.tap({ trial: true });
     await this.page.waitForTimeout(400);
-    await button.click();
+    await button.tap();
   }
 
   /** The second time before the answer to the first comes. */
@@ -190,7 +190,7 @@ export class Player {
     const button = typeof target === 'string' ? this.find(target).first() : target;
     // Sooner, both would count as one.
     await this.page.waitForTimeout(400);
-    await button.click({ force: true });
+    await button.tap({ force: true });
     letGo();
   }
 

@@ -10,7 +10,12 @@ const pause = async (time = 450) => {
   await Promise.resolve();
   now += time;
 };
-const stamp = (event: Event) => Object.defineProperty(event, 'timeStamp', { value: now });
+let pointer = 'touch';
+const stamp = (event: MouseEvent) => {
+  // The second half of a double click comes a little later.
+  if (event.detail > 1) now += 100;
+  Object.defineProperties(event, { timeStamp: { value: now }, pointerType: { value: pointer } });
+};
 const tap = (id: string, position?: { x: number; y: number }) => {
   now += 10;
   return userEvent.click(document.getElementById(id) as HTMLElement, { position });
@@ -26,6 +31,7 @@ const show = (markup: string) =>
 beforeEach(async () => {
   vi.spyOn(performance, 'now').mockImplementation(() => now);
   heard = [];
+  pointer = 'touch';
   await startGame();
   window.addEventListener('click', stamp, { capture: true });
 });
@@ -116,6 +122,17 @@ test('a label, a keyboard and a script tap as often as they like', async () => {
   go.click();
   go.click();
   expect(heard).toHaveLength(4);
+});
+
+test('a mouse is heard at once, also on what is new, and a double click is one', async () => {
+  pointer = 'mouse';
+  show('<button id="next">Next</button>').on('click', '#next', ({ delegateTarget }) =>
+    $(delegateTarget).html('<button id="buy">Buy</button>'),
+  );
+  await tap('next');
+  await tap('buy');
+  await userEvent.dblClick(document.getElementById('buy') as HTMLElement);
+  expect(heard).toEqual(['next', 'buy', 'buy']);
 });
 
 test('the strip of chat opens it also while somebody is speaking', async () => {

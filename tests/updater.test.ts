@@ -3,9 +3,10 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { beforeAll, expect } from 'vitest';
 import { buildAll } from '../tools/build';
+import { VERSION } from '../tools/release';
 import { type Player, test } from './player';
 
-const NEWER = '3.34.3.1';
+const NEWER = VERSION.replace(/\d+$/, (updates) => `${Number(updates) + 1}`);
 const DOWNLOADS = `/cdn/mobile_apps/skarn_vald/android/prod/${NEWER}`;
 
 let content: string;
@@ -43,7 +44,7 @@ test.for([
     const player = await newPlayer('android', content);
     player.spoil(`${DOWNLOADS}/js/game.js`, trouble);
     await player.open();
-    expect(await running(player)).toBe('3.34.3.0');
+    expect(await running(player)).toBe(VERSION);
     await player.page.reload();
     expect(await running(player)).toBe(NEWER);
   },
@@ -64,6 +65,6 @@ test('a game that is closed while its files are replaced starts whole', async ({
 
   player.spoil('/xmobile/skarn_vald/version', { status: 503 });
   await player.open();
-  expect(await running(player)).toBe('3.34.3.0');
+  expect(await running(player)).toBe(VERSION);
   expect(await player.page.evaluate(() => localStorage.getItem('content_incomplete'))).toBeNull();
 });

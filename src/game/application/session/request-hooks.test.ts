@@ -3,6 +3,7 @@ import type { Platform } from '../../../platform';
 import { startGame, type Visit } from '../../../testing/game';
 import { phone } from '../../../testing/page';
 import { fails } from '../../../testing/server';
+import { AppConfig } from '../../config';
 import { OrrinMobile } from '../index';
 import { player } from './player';
 
@@ -23,7 +24,7 @@ afterEach(() => {
 });
 
 test('every request says who asks, on what device, and which link led here', async () => {
-  const client_version = OrrinMobile.framework?.config('version') ?? '3.34.3.0';
+  const client_version = AppConfig.version;
   expect(await sentWith({ network: false })).toEqual({ client_version });
 
   const device = {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
+import { AppConfig } from '../../config';
 import { OrrinMobile } from '../index';
 
 /** What the player is offered when the store has this version. */
@@ -29,11 +30,12 @@ test('the store is asked for once a launch, and what it has is announced in part
   const answer = { version: '99.1', can_close: true, desc: 'New lands', update_bullets: [{ update_details: 'Ships' }] };
   const server = await startGame({ device: { device: phone }, answers: { 'check_version/': answer } });
   const sent = server.requests.find(({ path }) => path === 'check_version/');
-  const current_version_string = OrrinMobile.framework.config('version');
+  const current_version_string = AppConfig.version;
+  const [major, minor, sub, patch] = current_version_string.split('.');
   expect(sent?.data).toMatchObject({ current_version_string });
   expect(await offered('99.1')).toEqual([
     {
-      current: { major: '3', minor: '34', sub: '3', patch: '0' },
+      current: { major, minor, sub, patch },
       target: { major: '99', minor: '1', sub: '0', patch: '0' },
       can_close: false,
       desc: 'New lands',

@@ -52,7 +52,7 @@ export class World {
         defence: skill,
       });
       // They know every healer: a beginner soon finds the few of their own level on their feet again.
-      neighbour.health.pace(15);
+      neighbour.health.pace(5);
       for (const item of items) neighbour.items[item] = 1;
       armStrongest(neighbour);
       return neighbour;

@@ -55,15 +55,19 @@ test('what has just appeared under the finger hears no tap yet', async () => {
   await tap('buy');
   expect(heard).toEqual(['again', 'again', 'buy', 'again', 'buy']);
 
-  // A card goes by itself, and leaves what lay below under the finger.
-  screen.append('<div class="shade"></div>');
+  // A card goes by itself, and leaves what lay below under the finger, unless the next one takes its place.
+  const cards = $('<div><p class="card">Loading...</p></div>').appendTo(screen);
   await pause();
-  $('.shade').remove();
-  await tap('again');
-  expect(heard).toHaveLength(5);
+  cards.html('<p class="card">Break the bank!</p>');
+  await tap('buy');
+  expect(heard).toHaveLength(6);
   await pause();
+  cards.empty();
   await tap('again');
   expect(heard).toHaveLength(6);
+  await pause();
+  await tap('again');
+  expect(heard).toHaveLength(7);
 });
 
 test('who closes a card taps at once what lies below, if not at the same spot', async () => {

@@ -59,9 +59,9 @@ function note({ addedNodes, removedNodes, target, oldValue }: MutationRecord): v
     const since = former?.isEqualNode(node) ? appeared.get(former) : performance.now();
     if (since) appeared.set(node, since);
   }
-  for (const node of removedNodes) {
-    if (node instanceof Element && node.matches(LAYERS)) uncovered = performance.now();
-  }
+  const isLayerOf = (nodes: NodeList) => [...nodes].some((node) => node instanceof Element && node.matches(LAYERS));
+  // The next card may have taken its place.
+  if (isLayerOf(removedNodes) && !isLayerOf(addedNodes)) uncovered = performance.now();
   const classes = oldValue?.split(' ') ?? [];
   const isShown = HIDDEN.some((name) => classes.includes(name) && !(target as Element).classList.contains(name));
   if (isShown) appeared.set(target, performance.now());

@@ -29,7 +29,7 @@ test('the list has two pages, sorted as asked, and the own guild on each', async
 });
 
 test('a request is answered after a minute, if there is room, and can be taken back until then', async () => {
-  const { ask, player, server } = await startWorld();
+  const { ask, player, server } = await startWorld(Date.UTC(2031, 0, 7));
   const [crow, grey, full, closed] = ['CROW', 'GREY', 'WALL', 'FIVE'].map((tag) => guildOf(server.world, tag));
   const request = (id = 0) => ask(`do_send_faction_request/${id}/0/0/1`);
   expect((await request(closed)).faction_response.f_id).toBeUndefined();
@@ -44,6 +44,8 @@ test('a request is answered after a minute, if there is room, and can be taken b
   wait(1);
   const home = await ask('load_home_new/');
   expect([home.faction.faction_id, home.user.in_faction, home.user.faction_id]).toEqual([grey, true, grey]);
+  // What the others have done this week was theirs.
+  expect(home).not.toHaveProperty('faction_quest_reward');
   expect(await request(crow)).toMatchObject({ code: 'in_faction' });
   expect(player.guild?.tag).toBe('GREY');
   expect((await ask('load_news_new/')).activity[0].msg).toContain('The Grey Pack');

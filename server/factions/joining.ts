@@ -6,6 +6,7 @@ import { note } from '../world/history';
 import type { Player } from '../world/player';
 import { hallOf, hasRoom, isLocal, rules } from './halls';
 import { tell } from './news';
+import { questsOf } from './quests';
 
 /** So long a neighbour thinks about a request. */
 const THOUGHT = MINUTE;
@@ -78,6 +79,8 @@ export function withdraw(world: World, player: Player): void {
 
 export function admit(world: World, guild: Guild, player: Player): void {
   withdraw(world, player);
+  // Whoever comes now has no part in what the others have done.
+  questsOf(world, guild);
   joinGuild(player, guild);
   tell(guild, 'horn', 'has joined', player);
   const { name, leader } = guild;

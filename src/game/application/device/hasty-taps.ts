@@ -116,7 +116,8 @@ function isUnseen({ at, name }: Tap, target: Element): boolean {
 
 /** Who chooses a tab may go on to the next at once, though the answer has drawn all of them anew. */
 function wasThere(target: Element, at: number): boolean {
-  const place = placeOf(buttonOf(target));
+  const tapped = buttonOf(target);
+  const place = placeOf(tapped);
   const isThere = (button: Element) =>
     placeOf(button as HTMLElement) === place && !button.closest(UNSEEN) && !freshAround(button, at);
   return recent
@@ -125,7 +126,7 @@ function wasThere(target: Element, at: number): boolean {
       (change) =>
         !freshAround(change.target as Element, at) &&
         [...change.removedNodes].some(
-          (node) => node instanceof Element && [node, ...node.querySelectorAll(BUTTONS)].some(isThere),
+          (node) => node instanceof Element && [node, ...node.querySelectorAll(tapped.localName)].some(isThere),
         ),
     );
 }

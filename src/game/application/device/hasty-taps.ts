@@ -28,12 +28,12 @@ interface Tap {
 
 const appeared = new WeakMap<Node, number>();
 /** What has changed lately, with what it took off the page. */
-const recent: MutationRecord[][] = [];
+const recent = new Set<MutationRecord[]>();
 const watcher = new MutationObserver((changes) => {
   changes.forEach(note);
-  recent.push(changes);
+  recent.add(changes);
   // A busy page hears the taps that have waited before it forgets.
-  setTimeout(() => recent.shift(), NOTICE);
+  setTimeout(() => recent.delete(changes), NOTICE);
 });
 let last: Tap | undefined;
 /** When something last went that lay over the screen. */
@@ -120,7 +120,7 @@ function wasThere(target: Element, at: number): boolean {
   const place = placeOf(tapped);
   const isThere = (button: Element) =>
     placeOf(button as HTMLElement) === place && !button.closest(UNSEEN) && !freshAround(button, at);
-  return recent
+  return [...recent]
     .flat()
     .some(
       (change) =>

@@ -43,6 +43,8 @@ test('two players enroll their guild, fight and heal side by side, and are paid'
   await friend.press('#nav_home');
   await openWar(friend, '.bb_go_to_faction_war');
   await friend.press('#faction_war_armada');
+  // The guild's page below has members, too.
+  await friend.sees('Your Perks');
   await friend.tap('Members');
   await friend.press(friend.find('tr', { hasText: account.name }).locator('.bb_fw_refill_target'));
   await friend.tap('Refill 67 Tokens for 4 FP');

@@ -128,15 +128,17 @@ test('a label, a keyboard and a script tap as often as they like', async () => {
   expect(heard).toHaveLength(4);
 });
 
-test('a mouse is heard at once, also on what is new, and a double click is one', async () => {
+test('a mouse is heard at once on what is new, but two clicks at one spot are one there, too', async () => {
   pointer = 'mouse';
   show('<button id="next">Next</button>').on('click', '#next', ({ delegateTarget }) =>
-    $(delegateTarget).html('<button id="buy">Buy</button>'),
+    $(delegateTarget).html('<button id="leave">Leave</button> <button id="buy">Buy</button>'),
   );
   await tap('next');
+  await tap('leave');
   await tap('buy');
+  await pause(10);
   await userEvent.dblClick(document.getElementById('buy') as HTMLElement);
-  expect(heard).toEqual(['next', 'buy', 'buy']);
+  expect(heard).toEqual(['next', 'buy']);
 });
 
 test('the strip of chat opens it also while somebody is speaking', async () => {

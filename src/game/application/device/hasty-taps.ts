@@ -72,9 +72,9 @@ function ignoreHasty(event: MouseEvent): void {
   // Scripts and keyboards know what they tap, and a label taps its field at the same moment.
   if (!isTrusted || !detail || timeStamp === last?.at || !(target instanceof Element)) return;
   const tap = tapOf(event, target);
-  // Who points with a mouse means it, as do scripts that drive one. Only double clicks are a habit there, too.
+  // Who points with a mouse means what is new, as do scripts that drive one. Double clicks are a habit there, too.
   const isMouse = event instanceof PointerEvent && event.pointerType === 'mouse';
-  if (isMouse ? detail > 1 && isSecond(tap) : isSecond(tap) || isUnseen(tap, target)) {
+  if (isSecond(tap) || (!isMouse && isUnseen(tap, target))) {
     event.stopImmediatePropagation();
     event.preventDefault();
     return;

@@ -1,5 +1,5 @@
 import { type BrowserContext, chromium, type Locator, type Page } from 'playwright-core';
-import { test as base } from 'vitest';
+import { test as base, vi } from 'vitest';
 import { createServer, type LocalServer } from '../server';
 import type { DeviceTarget } from '../server/device';
 import { keepPeace } from '../server/event-battles/clock';
@@ -178,7 +178,8 @@ export class Player {
   /** With a finger, and not before a player could have seen it: what is new on the screen hears no taps yet. */
   async press(target: Locator | string): Promise<void> {
     const button = typeof target === 'string' ? this.find(target).first() : target;
-    await button.tap({ trial: true });
+    // The first to have these words may soon lie below another screen: each try looks anew.
+    await vi.waitFor(() => button.tap({ trial: true, timeout: 5000 }), 60_000);
     await this.page.waitForTimeout(400);
     await button.tap();
   }

@@ -16,7 +16,7 @@ export const PEOPLE: Neighbour[] = [
   { name: 'Ylva', level: 18, picture: 'brutal_helm', items: ['bow', 'spear', 'boots', 'maiden'] },
   { name: 'Sigrun Ashborn', level: 4, picture: 'woman_elf_face', items: ['bow', 'boots', 'cousin'] },
   { name: 'Halvard Two-Axes', level: 12, picture: 'barbarian', items: ['axe', 'horn', 'cousin'] },
-  { name: 'Brother Odd', level: 2, picture: 'monk_face', items: ['lantern', 'horn'] },
+  { name: 'Brother Odd', level: 2, picture: 'monk_face', items: ['horn'] },
   { name: 'Gudrid Far-Sail', level: 26, picture: 'pirate_captain', items: ['bow', 'rope', 'spear', 'archer'] },
   { name: 'Little Bjarke', level: 3, picture: 'bear_head', items: ['knife'] },
   { name: 'Thora of the Mire', level: 7, picture: 'witch_face', items: ['feather', 'lantern', 'cloak'] },

@@ -113,6 +113,8 @@ async function follow({ page }: Player, road: string[]): Promise<string[]> {
   const [sight, ...taps] = road.map((place) => page.locator(place).first()).reverse();
   for (const button of taps.reverse()) await button.dispatchEvent('click');
   await sight?.waitFor();
+  // Parts of a screen come later.
+  await page.waitForFunction(() => !document.querySelector('.waiting'));
   const screen = await page.locator('body').evaluate(shown);
   await page.locator('#nav_home').dispatchEvent('click');
   return screen;

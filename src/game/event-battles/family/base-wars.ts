@@ -9,7 +9,7 @@ import { type Count, flagIn, isSame, numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ArenaFight } from '../answers';
-import { accepted } from './accepted';
+import { agreed } from './agreed';
 import type { BaseWarsChooser } from './chooser/base-wars-chooser';
 import type { WarEvents, WarKey } from './events';
 import type { BaseWarsFeedView, FeedSection } from './feed/base-wars-feed-view';
@@ -205,7 +205,7 @@ export abstract class BaseWars extends ZEPView {
     const wasLast = this.header.state === 'killed_participant';
     const isAwaited = isPresent() && (wasLast || button?.[0]?.isConnected !== false);
     settle(answer, isAwaited, {
-      brings: accepted,
+      brings: agreed,
       draw: (fight) => this.renderResponse(fight, id),
       news: ({ msg = '' }) => (flagIn(fight?.data?.winner) === false ? { bad: msg } : msg),
       refused: (msg) =>
@@ -235,7 +235,7 @@ export abstract class BaseWars extends ZEPView {
     this.showSaved(id, true);
     const isSaved = await this.trade(button, `${PATHS[this.key].save}${id}`, {
       can_queue: false,
-      brings: accepted,
+      brings: agreed,
       draw: () => this.renderModal('saved_target'),
       refused: (msg = this.say('unable_to_save_target')) => this.renderMsg(msg),
     });
@@ -247,7 +247,7 @@ export abstract class BaseWars extends ZEPView {
     this.showSaved(id, false);
     const isDropped = await this.trade(button, `${PATHS[this.key].drop}${id}`, {
       can_queue: false,
-      brings: accepted,
+      brings: agreed,
       draw: () => this.renderModal('dropped_target'),
       refused: (msg = this.say('unable_to_remove')) => this.renderMsg(msg),
     });
@@ -303,7 +303,7 @@ export abstract class BaseWars extends ZEPView {
   private askForProfile(path: ProfilePath, show: (answer: ProfileAnswer) => void): void {
     this.ask(path, (_response, answer) => show(answer), {
       place: 'profile',
-      brings: accepted,
+      brings: agreed,
       refused: (msg = this.say('unable_to_load_profile')) => this.renderMsg(msg),
     });
   }

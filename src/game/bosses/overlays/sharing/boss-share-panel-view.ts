@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../../application';
 import { inlineCard, screen } from '../../../application/navigation/screens';
-import { BottomPanelView, postToChat, shareLink } from '../../../shell';
+import { accepted, BottomPanelView, postToChat, shareLink } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
 import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
@@ -110,7 +110,7 @@ export class BossSharePanelView extends BottomPanelView {
     OrrinMobile.logAnalyticsEvent('boss', { action: 'share_boss', target: 'faction_message' });
     const battle = model.attributes;
     const answer = await this.trade(tap, `request_boss_help/${ownerPath(battle)}/${battle.s_ts}`, {
-      brings: (answer) => flagIn(answer.txn) && answer,
+      brings: accepted,
       refused: (msg) => tell(false, msg),
     });
     if (!answer) return;

@@ -5,7 +5,7 @@ import { countDown, fillFrom } from '../../../shell';
 import { flagIn, isEmpty, numberIn } from '../../../views/reading';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { WarLobby, WarRewards } from '../../answers';
-import { accepted } from '../accepted';
+import { agreed } from '../agreed';
 import { PATHS } from '../paths';
 import { WarBody } from '../war-part';
 
@@ -70,7 +70,7 @@ export abstract class BaseWarsLobbyView extends WarBody {
     if (!collect_data?.war_ts) return;
     this.trade(tap, `${PATHS[this.key].collect}${collect_data.war_ts}`, {
       can_queue: false,
-      brings: accepted,
+      brings: agreed,
       draw: () => {
         this.$(`#${this.key}_collect_container`).addClass('hide');
         this.logUserCollect();

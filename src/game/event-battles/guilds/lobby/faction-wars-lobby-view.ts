@@ -5,7 +5,7 @@ import type { Tapped } from '../../../views/buying';
 import { flagIn, numberIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { WarPay, WarRewards } from '../../answers';
-import { accepted } from '../../family/accepted';
+import { agreed } from '../../family/agreed';
 import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
 
 interface Host {
@@ -47,7 +47,7 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
   async joinWar(tap?: Tapped, host: Host = this.parent): Promise<void> {
     const hasJoined = await this.trade(tap, 'do_join_faction_war/', {
       can_queue: false,
-      brings: accepted,
+      brings: agreed,
       refused: (msg = this.getText('faction_wars.unable_to_join')) => host.renderMsg(msg),
       renew: () => (host.renew ? host.renew() : this.renew()),
     });

@@ -1,6 +1,0 @@
-import { flagIn } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
-
-/** What a war answers, if it says yes: a reason alone, or a code, may come without a no. */
-export const accepted = <R extends Verdict>({ response }: { response?: R }): R | undefined =>
-  flagIn(response?.txn) ? response : undefined;

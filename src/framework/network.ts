@@ -226,7 +226,7 @@ export class Network {
     options.rb_request_count = this.request_count++;
     if (optionNotTrue(options, 'ignore_lock')) {
       // The end of any request frees the lock: it alone would let a second tap through.
-      if (this.isHeld(request)) {
+      if (this.isHeld(url)) {
         options.on_drop?.();
         return;
       }
@@ -364,12 +364,12 @@ export class Network {
     }
     // It would be dropped. The end of the request that holds the lock leads here again.
     const [next] = this.request_queue;
-    if (!next || this.isHeld(next)) return;
+    if (!next || this.isHeld(next.url)) return;
     this.request_queue.shift();
     this.doRequest(next);
   }
 
-  private isHeld({ url }: Request): boolean {
+  private isHeld(url: string): boolean {
     return this.locked || this.under_way.has(url);
   }
 

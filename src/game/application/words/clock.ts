@@ -1,3 +1,5 @@
+import { numberIn } from '../../views/reading';
+
 /** Whole seconds since 1970, the form in which the game and its server keep times. */
 export const now = (): number => Math.floor(Date.now() / 1000);
 
@@ -5,7 +7,7 @@ export const now = (): number => Math.floor(Date.now() / 1000);
  * The moment when the time is up that an answer gives in seconds. Keep this, not the seconds: a screen that is drawn
  * again then counts on.
  */
-export const dueIn = (seconds: number | string): number => now() + Number(String(seconds).replace(/,/g, ''));
+export const dueIn = (seconds: number | string): number => now() + numberIn(seconds);
 
 /** When the player's day ends, by the clock of the device. */
 export function nextMidnight(): number {

@@ -1,8 +1,7 @@
 import type { Locator } from 'playwright-core';
-import { expect } from 'vitest';
 import { type Player, test } from './player';
 
-test('taps while an answer is on its way buy nothing twice', async ({ wealthyPlayer }) => {
+test('taps while an answer is on its way buy nothing twice', async ({ wealthyPlayer, expect }) => {
   const [player, account] = await wealthyPlayer();
   account.energy.spend(account.energy.value());
   await player.signIn();
@@ -23,7 +22,10 @@ test('taps while an answer is on its way buy nothing twice', async ({ wealthyPla
   expect(player.complaints).toEqual([]);
 });
 
-test('a second quick tap does nothing that nobody meant, and six adventures are six', async ({ wealthyPlayer }) => {
+test('a second quick tap does nothing that nobody meant, and six adventures are six', async ({
+  wealthyPlayer,
+  expect,
+}) => {
   const [player, account] = await wealthyPlayer();
   await player.signIn();
   await player.press('#chat_footer_contents');
@@ -46,13 +48,22 @@ test('a second quick tap does nothing that nobody meant, and six adventures are 
   expect([account.hired, player.complaints]).toEqual([6, []]);
 });
 
-/** Always at one spot, whatever is there by then. */
-async function tapAt({ page }: Player, button: Locator, times: number, pause = 150): Promise<void> {
-  await button.click({ trial: true });
-  await page.waitForTimeout(400);
+/**
+ * Always at one spot, whatever is there by then. The page is told when the finger was there: a slow machine taps later.
+ */
+async function tapAt(player: Player, button: Locator, times: number, pause = 150): Promise<void> {
+  const { context, page } = player;
+  await player.reach(button);
   const { x = 0, y = 0, width = 0, height = 0 } = (await button.boundingBox()) ?? {};
+  const finger = await context.newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchEnd', at: number) => {
+    const touchPoints = type === 'touchStart' ? [{ x: x + width / 2, y: y + height / 2 }] : [];
+    return finger.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: at / 1000 });
+  };
+  const start = Date.now();
   for (let i = 0; i < times; i++) {
-    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await touch('touchStart', start + i * pause);
+    await touch('touchEnd', start + i * pause);
     await page.waitForTimeout(pause);
   }
 }

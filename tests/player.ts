@@ -1,5 +1,5 @@
 import { type BrowserContext, chromium, type Locator, type Page } from 'playwright-core';
-import { test as base, vi } from 'vitest';
+import { test as base, expect, vi } from 'vitest';
 import { createServer, type LocalServer } from '../server';
 import type { DeviceTarget } from '../server/device';
 import { keepPeace } from '../server/event-battles/clock';
@@ -178,10 +178,15 @@ export class Player {
   /** With a finger, and not before a player could have seen it: what is new on the screen hears no taps yet. */
   async press(target: Locator | string): Promise<void> {
     const button = typeof target === 'string' ? this.find(target).first() : target;
-    // The first to have these words may soon lie below another screen: each try looks anew.
-    await vi.waitFor(() => button.tap({ trial: true, timeout: 5000 }), 60_000);
-    await this.page.waitForTimeout(400);
+    await this.reach(button);
     await button.tap();
+  }
+
+  /** Waits until a player could have seen it. */
+  async reach(button: Locator): Promise<void> {
+    // The first to have these words may soon lie below another screen: each try looks anew.
+    await vi.waitFor(async () => expect(await button.evaluate(isOnTop), `${button} is on top`).toBe(true), 60_000);
+    await this.page.waitForTimeout(400);
   }
 
   /** The second time before the answer to the first comes. */
@@ -223,4 +228,15 @@ export class Player {
     const faults = await this.page.waitForFunction(layoutFaults);
     this.complaints.push(...((await faults.jsonValue()) ?? []));
   }
+}
+
+/** Runs in the page. A tap that is only tried would do: on a slow machine it gets through. */
+function isOnTop(element: Element): boolean {
+  const isHit = () => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  };
+  if (isHit()) return true;
+  element.scrollIntoView({ block: 'center' });
+  return isHit();
 }

@@ -3,6 +3,7 @@ import { test } from './player';
 
 test('each crate and each loyal offer is paid once, and remembered, whatever becomes of the answers', async ({
   wealthyPlayer,
+  expect,
 }) => {
   const [player, account] = await wealthyPlayer();
   await player.signIn();

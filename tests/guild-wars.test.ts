@@ -53,6 +53,7 @@ test('two players enroll their guild, fight and heal side by side, and are paid'
   await player.press('#fw_response_results_container');
   await player.press('#fw_back_to_list');
   await player.press('.war-back');
+  await player.sees('Enter Guild War');
   if (band) band.serviceOf(account).attacks = 5;
   war.starts -= war.ends - now();
   await player.tap('Enter Guild War');

@@ -10,7 +10,9 @@ export function layoutFaults(): string[] | undefined {
     // What takes longer only shines or beckons, in its place.
     return playState === 'running' && Number(effect?.getComputedTiming().activeDuration) < 3000;
   });
-  if (isMoving || [...document.querySelectorAll('.slider')].some(isSliding)) return undefined;
+  // Panels and notices stand below the page for a moment before they slide in.
+  const isToRise = document.querySelector('.translate-y-200:not([inert])') !== null;
+  if (isMoving || isToRise || [...document.querySelectorAll('.slider')].some(isSliding)) return undefined;
 
   const faults: string[] = [];
   // What is laid out only in sight can't be hit before the next frame, which is too late here.

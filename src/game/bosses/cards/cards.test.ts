@@ -67,10 +67,13 @@ const shopWith = (tokens: number): RaidShop => {
 test('the raid shop takes tokens once, marks what was bought, and says why nothing was', async () => {
   server.answers['raid_shop_purchase/item/4'] = { raid_shop: shopWith(2) };
   server.answers['raid_shop_purchase/item/1'] = { msg: 'Too few tokens.' };
+  server.answers['load_bosses_new/raid'] = { raid_shop: shopWith(1) };
   inlineCard().render('render_raid_shop', { data: shopWith(7) });
   await tap('[data-offer_id="4"]');
   expect($('.raid-offer').index($('.bought').parent())).toBe(3);
   expect($('.facts').text()).toContain('2');
   await tap('[data-offer_id="1"]');
   expect($('#game_container').text()).toContain('Too few tokens.');
+  // Some have gone on another device.
+  expect([$('.facts .text-gold').text(), $('.bought').length]).toEqual(['1', 0]);
 });

@@ -6,6 +6,7 @@ import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { countDown, itemTile } from '../../shell';
+import { askQuietly } from '../../views/asking';
 import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { RaidShop, RaidShopTier } from '../raids/shop/answers';
@@ -69,7 +70,14 @@ const offersIn = (tiers: RaidShopTier[] | undefined, bought?: Count) =>
 async function buyOffer(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { offer_id = '', offer_type = '' } = tap.currentTarget.dataset;
   const scroll = host.$('.raid-shop-scroll-container').scrollTop() ?? 0;
-  const raid_shop = await host.trade(tap, `raid_shop_purchase/${offer_type}/${offer_id}`, { brings: 'raid_shop' });
+  const raid_shop = await host.trade(tap, `raid_shop_purchase/${offer_type}/${offer_id}`, {
+    brings: 'raid_shop',
+    // For the next time that it is opened, too.
+    async renew() {
+      const list = await askQuietly('load_bosses_new/raid', { repeats: true });
+      if (list) bossList().purchaseRaidShopOfferResponse(list, scroll);
+    },
+  });
   if (raid_shop) bossList().purchaseRaidShopOfferResponse({ raid_shop }, scroll, offer_id, offer_type);
 }
 

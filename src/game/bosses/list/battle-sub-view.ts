@@ -110,13 +110,13 @@ export class BattleSubView extends ZEPView {
   purchaseRaidShopOfferResponse(
     { raid_shop }: { raid_shop?: RaidShop },
     scroll: number,
-    offer_id: Count,
-    offer_type: string,
+    offer_id: Count = '',
+    offer_type = '',
   ): void {
     if (!raid_shop) return;
     this.shop?.keep(raid_shop);
     if (!$('.raid-shop-scroll-container').length) return;
-    const response = { did_purchase: true, offer_id, offer_type };
+    const response = { did_purchase: offer_id !== '', offer_id, offer_type };
     inlineCard().render('render_raid_shop', { data: raid_shop, response });
     $('.raid-shop-scroll-container').scrollTop(scroll);
   }

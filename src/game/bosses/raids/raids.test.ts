@@ -119,11 +119,15 @@ test('a reward that did not come can be asked for again', async () => {
   expect(text('#inline_card_container')).toContain('You completed 2');
 });
 
-test('whoever closes the raid shop before the answer comes finds out what is left there', async () => {
+test.each([
+  ['comes', undefined],
+  ['gets lost', fails(502)],
+])('whoever closes the raid shop before the answer %s finds out what is left there', async (_how, lost) => {
   const offer = { offer_id: 1, offer_type: 'item', cost: 5, can_buy: true, item: { title: 'Oar', image: 'oar.png' } };
   const raid_shop = { time_rem: 3600, tokens: 7, banner_bg: '', tiers: [{ tier: 1, offers: [offer] }] };
-  const answer = held({ raid_shop: { ...raid_shop, tokens: 2 } });
-  await open({ raid_shop }, { 'raid_shop_purchase/item/1': answer });
+  const left = { raid_shop: { ...raid_shop, tokens: 2 } };
+  const answer = held(lost ?? left);
+  await open({ raid_shop }, { 'raid_shop_purchase/item/1': answer, 'refresh_user/': {}, 'load_bosses_new/raid': left });
   await tap('.raid-shop-banner');
   tap('.raid-shop-offer-buy-button');
   tap('#inline_card_container .alert-close');

@@ -91,9 +91,14 @@ export class BattleSubView extends ZEPView {
     return isDone === true;
   }
 
-  private renew(): void {
+  renew(): void {
     const { type } = this;
-    this.askAgain(`load_bosses_new/${type}`, (_, list) => this.render({ init_type: type, ...list }), hasList);
+    const show = (_: true, list: BossListAnswer) => {
+      this.render({ init_type: type, ...list });
+      // Its card would sell another one.
+      if (flagIn(list.can_use_pass) && $('.raid-pass-button').length) inlineCard().dismissCard();
+    };
+    this.askAgain(`load_bosses_new/${type}`, show, hasList);
   }
 
   raidJobCallToAction(): void {

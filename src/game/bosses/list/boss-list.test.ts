@@ -158,10 +158,11 @@ test.each([
     'refresh_user/': {},
     'load_bosses_new/raid': { ...list, ...PASS, can_buy_pass: false, can_use_pass: true },
   } as Replies);
-  const hub = OrrinMobile.framework.fetchView('battle_sub_view');
-  if (hub) await hub.buyRaidPass(inlineCard());
-  await vi.waitFor(() => expect($('.raid-pass-use-button')).toHaveLength(1));
-  expect($('.pass-button')).toHaveLength(0);
+  vi.restoreAllMocks();
+  await tap('.pass-button');
+  await tap('.raid-pass-button');
+  expect($('.raid-pass-use-button')).toHaveLength(1);
+  expect($('.pass-button, #inline_card_container')).toHaveLength(0);
 });
 
 test('a raid pass is bought in its card, and a refusal leaves all as it was', async () => {
@@ -187,7 +188,8 @@ test('a raid pass is bought in its card, and a refusal leaves all as it was', as
 test('old keys are traded once', async () => {
   const answers = [{ msg: 'No keys.' }, { raid: { xp: 60 } }];
   const list = { has_turn_in: true, raid_keys_enabled: true, turn_in_reward: { num: 3, reward: 60 } };
-  await open(list, { 'turn_in_raid_keys/': () => answers.shift() } as Replies);
+  const replies = { 'turn_in_raid_keys/': () => answers.shift(), 'load_bosses_new/coop': { bosses: [], ...list } };
+  await open(list, replies as Replies);
   await tap('.bb-turn-in-raid-keys');
   expect($('.bb-turn-in-raid-keys')).toHaveLength(1);
   await tap('.bb-turn-in-raid-keys');

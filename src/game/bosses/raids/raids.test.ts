@@ -10,8 +10,9 @@ import type { RaidTotalizer } from './totalizer/answers';
 
 let server: GameServer;
 async function open(list: BossListAnswer, answers: Replies = {}): Promise<void> {
-  server = await startGame({ answers });
-  Router.redirect({ bosses: [], init_type: 'raid', ...list });
+  const shown = { bosses: [], ...list };
+  server = await startGame({ answers: { 'load_bosses_new/raid': shown, ...answers } });
+  Router.redirect({ init_type: 'raid', ...shown });
   await server.idle();
 }
 
@@ -117,6 +118,27 @@ test('a reward that did not come can be asked for again', async () => {
   await tap('.totalizer-collect-reward');
   expect($('.totalizer-collect-reward')).toHaveLength(0);
   expect(text('#inline_card_container')).toContain('You completed 2');
+});
+
+test.each<[string, BossListAnswer, string, string]>([
+  ['bounty', { raid_bounty: { types: BOUNTIES } as never }, '[data-type="kill"]', 'raid_bounty_collect/kill'],
+  [
+    'old key',
+    { has_turn_in: true, raid_keys_enabled: true, turn_in_reward: { num: 1, reward: 5 } },
+    '.bb-turn-in-raid-keys',
+    'turn_in_raid_keys/',
+  ],
+  [
+    'totalizer',
+    { totalizer: TOTALS, event_reward: { is_totalizer_reward: true, can_collect: true } },
+    '.totalizer-collect-reward',
+    'collect_raid_event/',
+  ],
+])('the %s that has paid is gone, also when the answer got lost', async (_what, list, button, path) => {
+  const answers = { [path]: fails(502), 'refresh_user/': {}, 'load_bosses_new/raid': { bosses: [] } };
+  await open(list, answers as Replies);
+  await tap(button);
+  expect($(button)).toHaveLength(0);
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { bossList } from '../../../application/navigation/screens';
 import { accepted, itemTile, showResult } from '../../../shell';
 import { flagIn, listOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
@@ -49,6 +50,7 @@ export class RaidBountiesView extends RaidEventView {
         showResult({ txn, msg, html_content, success_color: tier === 'gold' ? 'yellow' : tier });
       },
       refused: (msg) => showResult({ txn: false, msg }),
+      renew: () => bossList().renew(),
     });
   }
 }

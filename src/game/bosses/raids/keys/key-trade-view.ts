@@ -1,4 +1,4 @@
-import { inlineCard } from '../../../application/navigation/screens';
+import { bossList, inlineCard } from '../../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { LeftKeys } from './answers';
 
@@ -22,6 +22,7 @@ export class KeyTradeView extends ZEPView {
         this.remove();
         inlineCard().render('key_turn', { xp });
       },
+      renew: () => bossList().renew(),
     });
   }
 }

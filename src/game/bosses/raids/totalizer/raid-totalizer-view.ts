@@ -1,4 +1,4 @@
-import { inlineCard } from '../../../application/navigation/screens';
+import { bossList, inlineCard } from '../../../application/navigation/screens';
 import { flagIn, listOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { RaidEventView } from '../raid-event-view';
@@ -66,6 +66,7 @@ export class RaidTotalizerView extends RaidEventView {
         tap.currentTarget.remove();
         inlineCard().render(card, rewards);
       },
+      renew: () => bossList().renew(),
     });
   }
 

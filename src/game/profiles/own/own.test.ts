@@ -93,6 +93,18 @@ test('a name is asked for until the server likes it, and then stands on the page
   expect([text('#profile_content h2'), text('#inline_card_container')]).toEqual(['Gudrid', 'Welcome.']);
 });
 
+test('after a lost answer the page says what the player is called, and the card no longer what a name costs', async () => {
+  Object.assign(server.answers, {
+    'can_change_name/': { msg: 'The first is free.' },
+    'change_name/': fails(502),
+    'refresh_user/': { user: { name: 'Gudrid' } },
+  });
+  Router.redirect(PROFILE);
+  await tap('#bb_profile_name');
+  await rename('Gudrid');
+  expect([text('#profile_content h2'), $('#inline_card_container').length]).toEqual(['Gudrid', 0]);
+});
+
 // --- Elite Chieftains
 
 const RAGNA = { r_id: 3, pos: 0, name: 'Ragna', title: 'Elite Purse', timer: true, toggle: 1, time: '3600' };

@@ -23,6 +23,11 @@ export function askForName(view: ZEPView): void {
 /** The card sees to it that nothing else is paid meanwhile. */
 async function changeName(view: ZEPView, name: string): Promise<void> {
   const answer = await qSpend('change_name/', { data: { name } });
+  if (answer === null) {
+    // It may be done, and the next name costs more than the card says. The page has it from the player's record.
+    inlineCard().dismissCard();
+    view.askAgain('refresh_user/', () => profile().loadProfile());
+  }
   if (!answer) return;
   const refusal = refusalIn(answer, 'txn');
   if (refusal) {

@@ -69,17 +69,21 @@ export class FactionCreateView extends ZEPView {
   /** All else in the form stays. */
   buyFlag(tap: ViewEvent): void {
     const { id: flag_id } = tap.currentTarget.dataset;
-    const before = this.$('#faction_flags').attr('data-own');
     this.trade(tap, 'buy_flag/', {
       data: { flag_id },
       brings: 'my_flag_num',
-      draw: (own, answer) => {
-        if (`${own}` !== before) this.flag = `${own}`;
+      draw: (_own, answer) => {
         this.drawFlags(answer);
         this.$('#icon_err').text(answer.error_response?.icon_id ?? '');
       },
       refused: (msg, { error_response }) =>
         void this.$('#icon_err').text(error_response?.icon_id || msg || this.getText('panel.refused')),
+      renew: () =>
+        this.askAgain(
+          `get_edit_faction/${player().get('faction_id')}`,
+          (_own, answer) => this.drawFlags(answer),
+          'my_flag_num',
+        ),
     });
   }
 
@@ -176,12 +180,11 @@ export class FactionCreateView extends ZEPView {
   }
 
   private edit(answer: EditAnswer): void {
-    const { division, auto_invite, my_flag_num, users, leader_list, show_leader } = answer;
+    const { division, auto_invite, users, leader_list, show_leader } = answer;
     Object.assign(this, {
       is_create: false,
       division: Number(isOn(division)),
       auto_invite: isOn(auto_invite) ? 1 : numberIn(auto_invite),
-      flag: `${my_flag_num}`,
     });
     const seats = [answer.officer_1, answer.officer_2, answer.officer_3];
     this.draw(answer, {
@@ -208,10 +211,13 @@ export class FactionCreateView extends ZEPView {
     enter(this, 'fullscreen', 'faction_create_view', { revertable: false, prevent_redirect: true });
   }
 
+  /** One that was just bought may fly already. */
   private drawFlags(answer: EditAnswer): void {
+    const own = `${answer.my_flag_num}`;
+    const list = this.$('#faction_flags');
+    if (list.attr('data-own') !== own) this.flag = own;
     const vars = { flags: allFlags(answer, this.flag) };
-    const flags = this.markup('faction_flags_template', 'faction', vars);
-    this.$('#faction_flags').attr('data-own', `${answer.my_flag_num}`).html(flags);
+    list.attr('data-own', own).html(this.markup('faction_flags_template', 'faction', vars));
   }
 
   /** Those of wars are for guilds that are there, and only where there are wars. */

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { factionList } from '../../application/navigation/screens';
 import { form } from '../screens';
 import type { EditAnswer } from './answers';
@@ -155,14 +155,16 @@ test('buying a flag changes nothing else in the form', async () => {
   await tap('.faction-flag-button[data-id="10"]');
   await tap('.buy-flag[data-id="5"]');
   expect([text('#icon_err'), $('#public_message').val()]).toEqual(['Too dear.', 'New']);
-  answer({ 'buy_flag/': { ...GUILD, owned_flags: { ...FLAGS, 5: '/ox.png' }, purchasable_flags: [] } });
+  const flown = () => flags().find(([, isChosen]) => isChosen);
+  const bought = { ...GUILD, owned_flags: { ...FLAGS, 5: '/ox.png' }, purchasable_flags: { 4: '/eel.png' } };
+  answer({ 'buy_flag/': fails(502), 'refresh_user/': {}, 'get_edit_faction/7': bought });
+  player().set({ faction_id: 7 });
   await tap('.buy-flag[data-id="5"]');
-  expect([text('#icon_err'), $('.buy-flag').length, flags().find(([, isChosen]) => isChosen)]).toEqual([
-    '',
-    0,
-    ['10', true],
-  ]);
-  expect(server.requests.at(-1)?.data).toMatchObject({ flag_id: '5' });
+  expect([$('.buy-flag').length, flown(), $('#public_message').val()]).toEqual([1, ['10', true], 'New']);
+  answer({ 'buy_flag/': { ...bought, purchasable_flags: [] } });
+  await tap('.buy-flag[data-id="4"]');
+  expect([text('#icon_err'), $('.buy-flag').length, flown()]).toEqual(['', 0, ['10', true]]);
+  expect(server.requests.at(-1)?.data).toMatchObject({ flag_id: '4' });
 });
 
 test('who may not found a guild reads why, in words only, and stays', async () => {

@@ -65,6 +65,7 @@ export class ChatColorsView extends ChatPage {
         if (flagIn(chat_shop_closed) && !error_message) refuse(this.getText('chat.shop_closed_title'));
         else refuseOffer(this.chat_shop_details[id]?.cost, error_message);
       },
+      renew: () => this.askAgain('do_load_mobile_chat/', (answer) => this.renew(shopIn(answer))),
     });
   }
 

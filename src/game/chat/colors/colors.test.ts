@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openChat, said, startChat } from '../../../testing/chat';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, held, type Replies } from '../../../testing/server';
+import { asked, fails, held, type Replies } from '../../../testing/server';
 import { player } from '../../application';
 
 const SHOP = {
@@ -57,6 +57,15 @@ test('a bought colour is paid for once, and worn after the next tap', async () =
   expect(rows().slice(-3)).toEqual(['Kari Equipped', 'Kari Equip', 'Kari 5 FP']);
   await tap('[data-id="2"]');
   expect(rows().slice(-3)).toEqual(['Kari Equip', 'Kari Equipped', 'Kari 5 FP']);
+});
+
+test('a colour that was paid for is there, though the answer got lost', async () => {
+  const owned = [1];
+  const shop = () => ({ ...SHOP, chat_owned_colors: owned });
+  await open({ [PATH]: fails(502), 'refresh_user/': {}, 'do_load_mobile_chat/': shop });
+  owned.push(2);
+  await tap('[data-id="2"]');
+  expect(rows().slice(-3)).toEqual(['Kari Equipped', 'Kari Equip', 'Kari 5 FP']);
 });
 
 test.each([

@@ -56,7 +56,7 @@ export async function qSpend<P extends Path>(
   if (answer) return (answer as Envelope).invalid === true ? undefined : answer;
   if (isSent) tellLost();
   else framework.notify('connection_lost', 'system');
-  return null;
+  return isSent ? null : undefined;
 }
 
 export const tellLost = (): void => ZEPViewManager.framework.notify('purchase_lost', 'app');

@@ -69,6 +69,12 @@ test.each<[unknown, string]>([
   expect([notice(), seen]).toEqual([words, ['renewed']]);
 });
 
+test('what never left has changed nothing', async () => {
+  market.framework.setApplicationSleepStatusFn(() => true);
+  await pay({ txn: true }, { can_queue: false });
+  expect([notice(), seen]).toEqual(['', []]);
+});
+
 test('where nothing in particular is asked for, words alone are a refusal', async () => {
   await pay({ msg: WORDS, user: {}, notifications: {}, signed_request: 'renewed', abort_execution: 1 });
   expect([notice(), seen]).toEqual([WORDS, ['renewed']]);

@@ -22,7 +22,8 @@ export interface Trade<A, K extends string = never, T = never> extends Reading<A
 
 /**
  * What `trade` of the views does with an answer, for who pays in a way of their own. Null is one that got lost, which
- * the player knows already; nothing came where another purchase was under way, or the session is over.
+ * the player knows already; nothing came where another purchase was under way, the session is over, or the request
+ * never left.
  */
 export function settle<A, K extends string = never, T = never>(
   answer: A | null | undefined,

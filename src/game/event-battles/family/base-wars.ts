@@ -36,8 +36,6 @@ export type Hearing<Events> = { [E in keyof Events]?: (data: Events[E]) => unkno
 @view<BaseWars>({
   events: {
     'click .war-back': 'goBack',
-    'click .war-message': 'hideMsgContainer',
-    pointerdown: 'goOn',
     'click .bb_fw_attack_target': 'attack',
     'click .bb_fw_view_profile': 'viewOpponent',
     'click .bb_view_own_profile': 'viewOwnProfile',
@@ -84,6 +82,8 @@ export abstract class BaseWars extends ZEPView {
     this.$el.remove();
     const vars = { key, back: `${key}_header_back`, title: this.say('faction_title') };
     this.setElement($(this.markup('wars_container_template', key, vars)).prependTo('#game_container'));
+    // Whoever taps anything has read it. It goes before the tap acts, which may have a message of its own.
+    this.el.addEventListener('click', () => this.hideMsgContainer(), { capture: true });
     this.header.begin(record);
     this.footer.render();
     enter(this, 'fullscreen', `${key}_view`, { revertable_targets: [...ASIDES, 'chat_view'] });
@@ -320,11 +320,6 @@ export abstract class BaseWars extends ZEPView {
 
   hideMsgContainer(): void {
     this.$('.war-message').addClass('hide');
-  }
-
-  /** Whoever touches anything else has read it. */
-  goOn({ target }: ViewEvent): void {
-    if (!target.closest('.war-message')) this.hideMsgContainer();
   }
 
   private showMsg(content: JQuery, isGood: boolean): void {

@@ -39,6 +39,23 @@ test.each([
   expect([text('.war-message'), text('.war-list h3')]).toEqual([words, 'Hat']);
 });
 
+test('a message stays until the next tap that counts, which may bring another', async () => {
+  const board = { is_empty: false, groups: [{ eu_id: 'a1', alias: 'Hat', rank: 1, war_points: 5 }] };
+  await openArena({ 'do_attack_battle_arena/a1/1': {}, 'get_battle_arena_leaderboard/': board });
+  const message = () => text('.war-message:visible');
+  await tap('.bb_fw_attack_target');
+  // All that there is of a second quick tap.
+  $('.war-list')[0]?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  expect(message()).toBe('Unable to Attack');
+  await tap('.war-message');
+  expect(message()).toBe('');
+  // Of no war before this one.
+  arena().tell('render_last_leaderboard');
+  await idle();
+  await tap('.bb_fw_profile');
+  expect(message()).toBe('Unable to load the Profile Data');
+});
+
 test('a second attack is told as it went, also where its answer draws nobody', async () => {
   const server = await openArena();
   await tap('.bb_fw_attack_target');

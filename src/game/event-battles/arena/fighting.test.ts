@@ -40,13 +40,15 @@ test('who is out of stamina is offered more, unless no refill brings enough', as
   expect([offers(), $('.war-message').is(':visible')]).toEqual([1, false]);
 });
 
-test('whoever went down is still seen to be down after an attack that was refused', async () => {
+test('after an attack that was refused the last result is still there, and whoever went down is down', async () => {
   const server = await openArena();
   await tap('.bb_fw_attack_target');
   server.answers['do_attack_battle_arena/a1/1'] = refused({ er_code: 10 });
   await tap('#fw_response_attack');
   expect(text('.war-message')).toBe('The selected Norrik is unable to be attacked');
   expect([text('.target.lost > .verdict'), $('.target .stamp').is(':visible')]).toEqual(['Out', true]);
+  await tap('.war-message');
+  expect(text('.panel.outcome:visible')).toContain('Hat goes down! +30 Score');
   server.answers['do_attack_battle_arena/a1/1'] = refused({ er_code: 9, view: { ...FIGHT.view, their_hp: 60 } });
   await tap('#fw_response_attack');
   expect([$('.target > .verdict').length, $('.target .stamp').is(':visible')]).toEqual([0, false]);

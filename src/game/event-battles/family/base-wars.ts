@@ -323,8 +323,6 @@ export abstract class BaseWars extends ZEPView {
   }
 
   private showMsg(content: JQuery, isGood: boolean): void {
-    // What the last attack has brought stands in the same place.
-    this.response.hideModal();
     this.$(`#${this.key}_msg_contents`).empty().append(content);
     raise(this.$('.war-message'), isGood ? 'moss' : 'ember');
   }

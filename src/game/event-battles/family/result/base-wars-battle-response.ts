@@ -60,11 +60,11 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     if (view && !this.shows(id)) this.drawSides(view, id);
     const isShown = this.shows(id);
     const hasRisen = this.$('.target.fallen').length > 0 && numberIn(view?.their_hp) > 0;
-    if (isShown && (hasFought || hasRisen)) clearDuel(this.$('.duel'));
-    if (view) {
+    if (isShown && (hasFought || hasRisen)) {
+      clearDuel(this.$('.duel'));
       this.hideModal();
-      this.showState(view);
     }
+    if (view) this.showState(view);
     if (!hasFought) this.explain(fight);
     else if (data && isShown) this.renderResponse(fight);
     else if (fight.msg) this.parent.renderMsg(fight.msg, flagIn(data?.winner) !== false);

@@ -5,7 +5,7 @@ import { tap, text } from '../../../testing/player';
 import { asked, fails, held, idle } from '../../../testing/server';
 import { ARENA, openArena, openGuildWar, TARGET } from '../../../testing/wars';
 import { OrrinMobile, player } from '../../application';
-import { arena } from '../../application/navigation/screens';
+import { arena, boosts, card, inlineCard } from '../../application/navigation/screens';
 
 test('an attack shows who has won, and the way back leads to the list first and then out of the war', async () => {
   await openArena();
@@ -185,6 +185,19 @@ test('new opponents come once in five seconds, but at once after a lost answer o
   OrrinMobile.framework.writeInteger('battle_arena_refresh_ts', Date.now() + 60_000);
   await refresh();
   expect(count()).toBe(3);
+});
+
+test('a card leaves only the title of a war bright, and of a window nothing', async () => {
+  await openArena();
+  inlineCard().render('modal', 'Hello');
+  card().render('ftue_unlock', { entries: [] });
+  const tops = () =>
+    $('#inline_card_container, #card_container')
+      .get()
+      .map(({ offsetTop }) => offsetTop);
+  expect(tops()).toEqual([33, 33]);
+  boosts().render();
+  expect(tops().at(-1)).toBe(0);
 });
 
 test('a closed war asks and draws nothing', async () => {

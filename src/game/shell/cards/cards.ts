@@ -78,7 +78,7 @@ export const CARDS: CardTable<CardView, Cards> = {
     template: 'card_ftue_unlock_template',
     texts: 'card',
     screen: 'card_ftue_unlock',
-    layer: 'bg-intro-card top-114',
+    layer: 'bg-intro-card below-header',
     taps: { '.bb_unlock': gotoUnlockedFeature },
   },
   new_inventory: {

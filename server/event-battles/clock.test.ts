@@ -9,7 +9,7 @@ test.each<[Phase, object, object]>([
   ['collect', { is_active: false, is_in: false, time: 30 * MINUTE }, { collect_pending: true }],
 ])('who comes to a server that begins with "%s" finds both wars there', async (phase, header, flags) => {
   // An arena has run for a while.
-  const { server, ask } = await startWorld(Date.UTC(2031, 0, 2, 0, 45));
+  const { server, ask } = await startWorld(Date.UTC(2031, 0, 7, 0, 45));
   goTo(server.world, phase);
   const newcomer = { access_token: phase };
   server.world.playerOf('anon', phase);
@@ -19,6 +19,8 @@ test.each<[Phase, object, object]>([
   for (const path of ['get_battle_arena_lobby_data/', 'get_faction_war_lobby_data/'])
     expect((await ask(path, newcomer)).response.flags).toMatchObject(flags);
   expect((await ask('get_battle_arena_fight_list_data/', newcomer)).targets).toHaveLength(phase === 'battle' ? 5 : 0);
+  // What their guild has done this week it did without them.
+  expect(await ask('load_home_new/', newcomer)).not.toHaveProperty('faction_quest_reward');
 });
 
 test('neighbours fight from the first minute in wars that begin with the server', async () => {

@@ -1,7 +1,8 @@
 import { hallOf, hasRoom } from '../../factions/halls';
+import { admit } from '../../factions/joining';
 import { keep, whenWelcomed } from '../../world';
 import { MINUTE, now } from '../../world/clock';
-import { type Guild, joinGuild } from '../../world/guilds';
+import type { Guild } from '../../world/guilds';
 import { oneOf } from '../../world/luck';
 import { Meter } from '../../world/meter';
 import type { Player } from '../../world/player';
@@ -207,6 +208,6 @@ whenWelcomed((player, world) => {
   if (!takesNewcomers(world)) return;
   const band = (current.isRunning ? current : last).bands.find(({ guild }) => hasRoom(guild));
   if (!band) return;
-  joinGuild(player, band.guild);
+  admit(world, band.guild, player);
   if (!current.isRunning) band.serviceOf(player).attacks = DUTY;
 });

@@ -6,7 +6,7 @@ import { build, type InlineConfig, type Plugin } from 'vite';
 import { joinTemplates, ROOT, readContent, writeNames } from './content';
 import { floors } from './floors';
 import { readOptions, stop } from './mistakes';
-import { checkAppScripts, NETWORK, publish, releaseOf, signingKey, VERSION } from './release';
+import { checkApp, NETWORK, publish, releaseOf, signingKey, VERSION } from './release';
 import { chosenSettings, settings } from './settings';
 import { fonts, styles } from './styles';
 
@@ -72,7 +72,7 @@ export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION, 
     build(fonts(out)),
   ]);
   await takeMaps(join(out, 'scripts'), maps);
-  await checkAppScripts(out, version);
+  await checkApp(out, version, key);
   await mkdir(join(out, 'templates'), { recursive: true });
   await mkdir(join(out, 'language'), { recursive: true });
   await writeFile(join(out, 'templates/templates.html'), joinTemplates(content.templates));

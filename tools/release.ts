@@ -40,35 +40,48 @@ async function readKey(file: string): Promise<KeyObject> {
   throw new Mistake(`${file} holds no key that can be read: CONTENT_KEY must name a private Ed25519 key (PEM).`);
 }
 
+/** What apps hold of the key, to know what it signed. */
+const publicHalf = (key: KeyObject): string =>
+  Buffer.from(createPublicKey(key).export({ format: 'jwk' }).x ?? '', 'base64url').toString('hex');
+
 /** Tells the client its version, and the key by which it knows the next one. */
 export const releaseOf = (version: string, key: KeyObject): Plugin => ({
   name: 'release',
   enforce: 'pre',
   load(id) {
     if (id !== RELEASE) return null;
-    const { x = '' } = createPublicKey(key).export({ format: 'jwk' });
     const { app_scripts: _, ...shipped } = release;
-    return JSON.stringify({ ...shipped, version, public_key: Buffer.from(x, 'base64url').toString('hex') });
+    return JSON.stringify({ ...shipped, version, public_key: publicHalf(key) });
   },
 });
 
 /**
- * Content runs on scripts that only a new app replaces: the release of an app notes them in `file`, and that of its
- * content is refused once they are others. What is tried out locally may change at will.
+ * Content runs on scripts that only a new app replaces, and an app takes it from one signer: the release of an app notes
+ * both in `file`, and content that doesn't fit them is refused. What is tried out locally may change at will.
  */
-export async function checkAppScripts(built: string, version: string, file = RELEASE): Promise<void> {
+export async function checkApp(built: string, version: string, key: KeyObject, file = RELEASE): Promise<void> {
   if (!process.env.SETTINGS) return;
   const read = (name: string) => readFile(join(built, CONTENT_FOLDERS.js, name), 'utf8');
   const scripts = (await Promise.all(['libraries.js', 'sockets.js', 'boot.js'].map(read))).join('');
   // The one setting in them may differ between the releases for testers and for players.
   const code = scripts.replaceAll(chosenSettings().source_maps, '');
   const app_scripts = createHash('sha256').update(code).digest('hex');
+  const public_key = publicHalf(key);
   const noted: typeof release = JSON.parse(await readFile(file, 'utf8'));
-  if (app_scripts === noted.app_scripts) return;
-  if (version.endsWith('.0')) return writeFile(file, `${JSON.stringify({ ...noted, app_scripts }, null, 2)}\n`);
-  throw new Mistake(
-    `Content ${version} needs a new app: src/platform, src/boot or the libraries aren't those of the app noted in release.json.`,
-  );
+  if (version.endsWith('.0'))
+    return writeFile(file, `${JSON.stringify({ ...noted, public_key, app_scripts }, null, 2)}\n`);
+  if (!noted.public_key)
+    throw new Mistake(
+      `Content ${version} needs an app, and none is noted in release.json: build version ${version.replace(/\d+$/, '0')} first, and commit the release.json that it writes.`,
+    );
+  if (public_key !== noted.public_key)
+    throw new Mistake(
+      `Content ${version} must be signed with the key of the app noted in release.json, or phones refuse it: CONTENT_KEY names another.`,
+    );
+  if (app_scripts !== noted.app_scripts)
+    throw new Mistake(
+      `Content ${version} needs a new app: src/platform, src/boot or the libraries aren't those of the app noted in release.json.`,
+    );
 }
 
 /** Copies the content files of a built page to the content network, with their signed list. */

@@ -1,6 +1,7 @@
 // Builds all that ships into dist/www, and publishes its content on the local content network.
 // With --content-version, a newer version is published there and dist/www stays: running apps then update.
-import { cp, mkdir, readdir, rm, writeFile } from 'node:fs/promises';
+import { existsSync } from 'node:fs';
+import { cp, mkdir, readdir, rename, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { build, type InlineConfig, type Plugin } from 'vite';
 import { joinTemplates, ROOT, readContent, writeNames } from './content';
@@ -50,15 +51,16 @@ const script = (out: string, release: Plugin, name: string, entry: string, usesL
   },
 });
 
-/** `out` gets the page, a folder beside it the source maps, `network` the content as devices download it. */
-export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION, network = NETWORK): Promise<void> {
-  // Before anything is lost.
+/** `www` gets the page, a folder beside it the source maps, `network` the content as devices download it. */
+export async function buildAll(www = join(ROOT, 'dist/www'), version = VERSION, network = NETWORK): Promise<void> {
   chosenSettings();
   const key = await signingKey();
-  const maps = join(out, '../maps');
-  for (const folder of [out, maps]) await rm(folder, { recursive: true, force: true });
-  // A newer version that was tried out earlier would replace this one.
-  if (version === VERSION) await rm(network, { recursive: true, force: true });
+  // The last good build stays until this one is whole.
+  const unfinished = join(www, '../unfinished');
+  await rm(unfinished, { recursive: true, force: true });
+  const out = join(unfinished, 'www');
+  const maps = join(unfinished, 'maps');
+  const updates = join(unfinished, 'content');
   const content = await readContent();
   await writeNames(content);
   const release = releaseOf(version, key);
@@ -72,14 +74,25 @@ export async function buildAll(out = join(ROOT, 'dist/www'), version = VERSION, 
     build(fonts(out)),
   ]);
   await takeMaps(join(out, 'scripts'), maps);
-  await checkApp(out, version, key);
   await mkdir(join(out, 'templates'), { recursive: true });
   await mkdir(join(out, 'language'), { recursive: true });
   await writeFile(join(out, 'templates/templates.html'), joinTemplates(content.templates));
   await writeFile(join(out, 'language/en.json'), JSON.stringify(content.language));
   await cp(join(ROOT, 'index.html'), join(out, 'index.html'));
   await cp(join(ROOT, 'assets'), out, { recursive: true, force: true });
-  await publish(out, version, key, network);
+  // Earlier versions stay beside a newer one. The build's own stands alone: one tried out earlier would replace it.
+  if (version !== VERSION && existsSync(network)) await cp(network, updates, { recursive: true });
+  await publish(out, version, key, updates);
+  await checkApp(out, version, key);
+  await replace(www, out);
+  await replace(join(www, '../maps'), maps);
+  await replace(network, updates);
+  await rm(unfinished, { recursive: true });
+}
+
+async function replace(folder: string, by: string): Promise<void> {
+  await rm(folder, { recursive: true, force: true });
+  await rename(by, folder);
 }
 
 /** They hold the game's source, so no app has them. Who reads a crash report finds a map by the script beside it. */

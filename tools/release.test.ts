@@ -1,8 +1,9 @@
 import { generateKeyPairSync } from 'node:crypto';
 import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { buildAll } from './build';
 import { checkApp } from './release';
 import { chosenSettings } from './settings';
 
@@ -44,4 +45,21 @@ test('content is released only for an app that has the scripts it was built with
   await writeFile(join(folder, 'scripts/sockets.js'), 'connect()');
   key = newKey();
   await expect(release('3.34.3.10', 'vibrate()')).rejects.toThrow('CONTENT_KEY names another');
+});
+
+test('a build that fails leaves the last good one as it was', async () => {
+  const folder = await newFolder();
+  const files = ['www/index.html', 'maps/game.js.map', 'content/list.json'].map((name) => join(folder, name));
+  for (const file of files) {
+    await mkdir(dirname(file));
+    await writeFile(file, 'good');
+  }
+  await writeFile(join(folder, 'live.json'), JSON.stringify(chosenSettings()));
+  await writeFile(join(folder, 'content.pem'), newKey().export({ type: 'pkcs8', format: 'pem' }));
+  vi.stubEnv('SETTINGS', join(folder, 'live.json'));
+  vi.stubEnv('CONTENT_KEY', join(folder, 'content.pem'));
+  // No app knows this key.
+  const built = buildAll(join(folder, 'www'), '3.34.3.1', join(folder, 'content'));
+  await expect(built).rejects.toThrow('noted in release.json');
+  for (const file of files) expect(await readFile(file, 'utf8')).toBe('good');
 });

@@ -5,7 +5,7 @@ import { readOptions, stop } from '../tools/mistakes';
 import type { DeviceTarget } from './device';
 import { goTo, isPhase, PHASES } from './event-battles/clock';
 import { createServer } from './index';
-import { isStage } from './tutorial';
+import { STAGE_NAMES } from './tutorial';
 import { readBeginning } from './world/beginning';
 
 const DEVICES: DeviceTarget[] = ['android', 'ios', 'amazon-fireos'];
@@ -21,7 +21,8 @@ const { target, tutorial, locked, veteran, begin, event } = readOptions({
 const device = DEVICES.find((name) => name === target);
 if (target && !device) stop(`There is no target ${target}, only ${DEVICES.join(', ')}.`);
 
-if (tutorial && !isStage(tutorial)) stop(`The tutorial has no stage ${tutorial}.`);
+if (tutorial && !STAGE_NAMES.includes(tutorial))
+  stop(`The tutorial has no stage ${tutorial}, only ${STAGE_NAMES.join(', ')}.`);
 
 const beginning = begin === undefined ? {} : readBeginning(begin);
 if (typeof beginning === 'string') stop(beginning);

@@ -42,7 +42,7 @@ const STAGES: [stage: string, endedBy?: Path][] = [
   ['ftue_complete'],
 ];
 
-export const isStage = (name: string): boolean => STAGES.some(([stage]) => stage === name);
+export const STAGE_NAMES = STAGES.map(([stage]) => stage);
 
 /** Moves the player on if this request is what the stage is about. */
 export function advanceTutorial(player: Player, path: string): void {

@@ -135,7 +135,10 @@ function shown(page: Element): string[] {
   ];
 }
 
-afterEach(() => void vi.restoreAllMocks());
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
 
 /** Through the whole game, one screen after the other. */
 const timeout = 360_000;
@@ -144,9 +147,10 @@ test('screens show the same when the server writes numbers, yes and no as texts,
   timeout,
 }, async ({ newPlayer }) => {
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  // Jackpots and guilds grow with time, and one of two players is always ahead.
+  vi.useFakeTimers({ toFake: ['Date'] });
   const [usual, inWriting] = [await newPlayer(), await newPlayer()];
   await Promise.all([begin(usual, (answer) => answer), begin(inWriting, inTexts)]);
-  // Side by side, since jackpots and guilds grow with time.
   for (const road of ROADS) {
     const [expected, screen] = await Promise.all([follow(usual, road), follow(inWriting, road)]);
     expect(expected?.length).toBeGreaterThan(0);

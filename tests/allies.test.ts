@@ -45,9 +45,9 @@ test('two players become allies and do each other good', async ({ newPlayer }) =
   await leif.tap('Use Boosts');
   await leif.press(leif.page.locator('.boost-row', { hasText: 'Kari' }).getByText('Use'));
   await leif.sees('Energy Boost used');
-  await leif.press('#social_modal_wrapper .alert-close');
   await leif.sees('Drink What You Are Given');
   await leif.press('#inline_card_container .alert-close');
+  await leif.press('#social_modal_wrapper .alert-close');
 
   await kari.press('#nav_news');
   await kari.press(row(kari, 'Leif').getByText('Help'));

@@ -232,7 +232,7 @@ test('what the player has called off is not asked for again after the sleep, and
   framework.stopWaiting();
   await framework.qProcessRequestQueue();
   lost.release();
-  await vi.waitFor(() => expect(told).toContain('load_user/ failed: timeout'));
+  await vi.waitFor(() => expect(told).toContain('load_user/ failed: abort'));
   ask('check_version/');
   await server.idle();
   expect(paths(server)).toEqual(['load_user/', 'check_version/']);

@@ -125,9 +125,12 @@ export class Network {
    */
   stopWaiting(): void {
     this.locked = false;
-    for (const { options } of this.sent) {
+    for (const request of this.sent) {
+      const { options, error } = request;
       if (optionNotTrue(options, 'repeats') || optionTrue(options, 'suppress_load_fn')) continue;
       Object.assign(options, { repeats: false, suppress_load_fn: true, suppress_error_msg: true });
+      // Else whoever asked would tell the player that the answer can't be read.
+      request.error = () => error('abort');
     }
   }
 

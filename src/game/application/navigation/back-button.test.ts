@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
 import { recordScreens } from '../../../testing/screens';
-import { held, timesOut } from '../../../testing/server';
+import { garbled, held, timesOut } from '../../../testing/server';
 import { OrrinMobile } from '../index';
 import { player } from '../session/player';
 import * as screens from './screens';
@@ -96,15 +96,18 @@ test.each(LEAVE)('who has left a slow screen %s is heard at once, and hears no m
   expect(OrrinMobile.getCurrentContext()).toBe('shop_view');
 });
 
-test('a screen that was called off opens nothing', async () => {
-  const slow = held({ offers: {} });
+test.each([
+  ['is there', { offers: {} }],
+  ["can't be read", garbled('<h1>Sign in to this network</h1>')],
+])('a screen that was called off opens nothing and tells nothing when its answer %s', async (_how, answer) => {
+  const slow = held(answer);
   const server = await startGame({ answers: { 'load_offers_new/': slow } });
   OrrinMobile.setInlineContext('quest_list_view');
   screens.footer().navShop();
   OrrinMobile.catchBackButton();
   slow.release();
   await server.idle();
-  expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
+  expect([$('#card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'quest_list_view']);
   OrrinMobile.catchBackButton();
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
 });

@@ -51,6 +51,8 @@ export interface RequestOptions {
   on_drop?: () => void;
   /** Written by the layer. */
   rb_request_count?: number;
+  /** Written by the layer: the player has gone on without the answer. */
+  called_off?: boolean;
 }
 
 /** As the game server says it. */
@@ -128,7 +130,7 @@ export class Network {
     for (const request of this.sent) {
       const { options, error } = request;
       if (optionNotTrue(options, 'repeats') || optionTrue(options, 'suppress_load_fn')) continue;
-      Object.assign(options, { repeats: false, suppress_load_fn: true, suppress_error_msg: true });
+      Object.assign(options, { repeats: false, suppress_load_fn: true, suppress_error_msg: true, called_off: true });
       // Else whoever asked would tell the player that the answer can't be read.
       request.error = () => error('abort');
     }

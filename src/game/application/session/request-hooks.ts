@@ -20,7 +20,11 @@ export const requestHooks = {
   setResponseCallbackFn(this: Orrin): void {
     this.framework.setResponseCallbackFn(
       (answer, path, options) => {
+        const lesson = player().getCurrentFtueStep();
         if (typeof answer === 'object' && answer !== null) takeEnvelope(this, answer, path);
+        // Neither of these draws the screen of a lesson that it brings.
+        const leadsNowhere = options.called_off === true || path === 'load_home_new/';
+        if (leadsNowhere && player().isInFtue() && !player().isOnFTUEStep(lesson)) this.displayRoutedView();
         if (path && options.dont_track !== true) this.setAnalyticsScreen(`ajax_${head(path)}`);
       },
       (status: FailureKind, path) => {

@@ -67,6 +67,7 @@ export class FTUERouter {
     if (isNew && this.current_key) this.doLogFunnelStage(this.current_key);
     this.current_key = stage;
     this.FTUEPostRenderObject = false;
+    this.silenceHost();
     this.framework.notify('ftue_disable_header_footer', 'app');
     this.scene = new Scene(this, from_launch);
     this.scene.play(STAGES[stage] ?? OVER);
@@ -132,13 +133,17 @@ export class FTUERouter {
   }
 
   destroy(): void {
-    const host = this.framework.fetchView('new_ftue_host_char_panel_view');
-    if (host) host.close();
+    this.silenceHost();
     this.framework.unsubscribe(this);
     this.scene = undefined;
     this.app_ready = false;
     this.current_key = '';
     this.FTUEPostRenderObject = false;
+  }
+
+  private silenceHost(): void {
+    const host = this.framework.fetchView('new_ftue_host_char_panel_view');
+    if (host) host.close();
   }
 
   doLogFunnelStage(name: string): void {

@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import type { User } from '../../models';
-import { OrrinMobile } from '../index';
+import { load, OrrinMobile, Router } from '../index';
 import { player } from '../session/player';
 import { applyBlackOverlay } from './highlight';
 
@@ -145,6 +145,23 @@ test('the refresh link loads the screen of the stage again', async () => {
   $('#bb_refresh_page').trigger('click');
   expect(paths()).toEqual(['load_quest/']);
   expect(marks).toEqual([]);
+});
+
+const NEXT = { user: { ftue_key: 'quest_1' } };
+test.each([
+  ['the answer that was called off', NEXT, {}],
+  ['the home screen', {}, NEXT],
+])('who refreshes a slow screen goes on in the lesson that %s brings', async (_what, late, home) => {
+  await startIn('quest_intro');
+  const slow = held({ quests: [], ...late });
+  Object.assign(server.answers, { 'load_quest/': slow, 'load_home_new/': home });
+  server.requests.length = 0;
+  load('load_quest/', Router.redirect);
+  $('#bb_refresh_page').trigger('click');
+  slow.release();
+  await server.idle();
+  expect(paths()).toEqual(['load_quest/', 'load_home_new/', 'load_quest/']);
+  expect([$('#host_char_contents').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'quest_list_view']);
 });
 
 test.each([

@@ -1,9 +1,10 @@
 import $ from 'jquery';
 import { player } from '../../application';
+import { textOf } from '../../application/words/text-of';
 import { Composer, complain, openPanel } from '../../shell';
 import type { ChatMessage } from '../../shell/chat';
 import { showToast } from '../../views/notices';
-import { isSame } from '../../views/reading';
+import { isSame, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { chatEngine } from '../screens';
 import { ChatPage, type Hearing } from './chat-page';
@@ -20,6 +21,8 @@ export interface Posted {
   msg?: string;
 }
 
+const isOwn = ({ u_id }: ChatMessage): boolean => isSame(u_id, player().get('u_id'));
+
 /**
  * A page on which players talk. Its markup has `{{> chat_talk_template}}`. What is said shows once the server has told
  * what was said before.
@@ -32,6 +35,8 @@ export abstract class TalkPage extends ChatPage {
   private renewed_at = 0;
   /** Left, but nothing of the player's own has come back since: refused, or lost with the line. The latest last. */
   private onItsWay: { text: string; board: string; isOld?: boolean }[] = [];
+  /** Texts for this room that are in the field again since the line broke. */
+  private givenBack: string[] = [];
   protected readonly composer = new Composer({
     post: (text, board) => this.post(text, board),
     posted: () => this.flash(),
@@ -52,6 +57,7 @@ export abstract class TalkPage extends ChatPage {
       line_lost: (isMeant) => {
         // A dead line takes every text for a while.
         if (this.onItsWay.length) showToast('failure', this.getText('composer.not_sent'));
+        this.givenBack.push(...this.onItsWay.filter(({ isOld }) => !isOld).map(({ text }) => text));
         while (this.onItsWay.length) this.takeBack();
         this.renew(isMeant);
       },
@@ -79,6 +85,7 @@ export abstract class TalkPage extends ChatPage {
   /** Until the next history comes. */
   protected empty(): void {
     this.isThere = false;
+    this.givenBack = [];
     // Unless they are refused until then, it has them.
     for (const letter of this.onItsWay) letter.isOld = true;
     this.messages.empty();
@@ -87,6 +94,7 @@ export abstract class TalkPage extends ChatPage {
 
   protected showHistory(messages: ChatMessage[], extra?: ChatMessage | 0): void {
     const follows = !this.isThere || this.isAtEnd;
+    if (this.isThere) this.takeOutArrived(messages);
     const shown = messages.filter(({ flag }) => Number(flag) !== 1);
     if (extra && Number(extra) !== 0 && (!messages.length || chatEngine().getRoom() === 'job')) shown.push(extra);
     this.isThere = true;
@@ -103,6 +111,16 @@ export abstract class TalkPage extends ChatPage {
     else this.viewport.scrollTop(scrollTop + this.viewport.prop('scrollHeight') - scrollHeight);
   }
 
+  /** A dead line may have delivered a text all the same. What the player said before has been here already. */
+  private takeOutArrived(messages: ChatMessage[]): void {
+    const seen = numberIn(this.messages.find('.own time').last().attr('data-ts'));
+    const arrived = messages.filter((message) => isOwn(message) && numberIn(message.ts) > seen);
+    const texts = arrived.map(({ msg }) => textOf(msg).trim());
+    for (const text of this.givenBack.splice(0)) {
+      if (texts.includes(chatEngine().stripTags(text).trim())) this.composer.takeOut(text);
+    }
+  }
+
   /** Until somebody says something. */
   protected tellOfSilence(): void {
     this.$('#chat_status').html(this.markup('chat_no_messages_template', 'chat'));
@@ -117,7 +135,7 @@ export abstract class TalkPage extends ChatPage {
 
   private add(message: ChatMessage): void {
     if (!this.isThere) return;
-    if (isSame(message.u_id, player().get('u_id'))) this.onItsWay = [];
+    if (isOwn(message)) this.onItsWay = [];
     const row = drawMessage(message);
     if (!row) return;
     const follows = this.isAtEnd;

@@ -164,6 +164,23 @@ test('what a dead line has taken is in the field again once it breaks', async ()
   expect($('#messageInput').val()).toBe('');
 });
 
+test.each([
+  ['leaves the field when it had arrived', ['one'], 'and more'],
+  ['stays there when only the same words from before are among the messages', [], 'one and more'],
+])('what a dead line has taken %s', async (_what, arrived, left) => {
+  const own = (msg: string) => said(msg, { u_id: player().get('u_id') });
+  const before = own('one');
+  await openChat();
+  says('history', [before], 0);
+  await write('one');
+  says('disconnect');
+  $('#messageInput').val('one and more').trigger('input');
+  await idle();
+  chat.line().welcome();
+  says('history', [before, ...arrived.map(own)], 0);
+  expect($('#messageInput').val()).toBe(left);
+});
+
 test('messages grow old while the player reads', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
   await openChat();

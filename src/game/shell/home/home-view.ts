@@ -10,7 +10,6 @@ import { offerApp } from './app-offer';
 import { startCountdowns } from './countdowns';
 import { HomeButtons } from './home-buttons';
 import { greet } from './popups';
-import { askForPush, isPushUndecided, shouldDisplayPushNotifPrePrompt } from './push-prompt';
 import { allowLinks, renderSocialLinks } from './social-links';
 import { buildTemplateData } from './template-data';
 
@@ -72,11 +71,10 @@ export class HomeView extends HomeButtons {
     if (event !== 'ftue_completed') return;
     light('#home_battles_wrapper');
     await this.collectFirstItems();
-    if (!(await isPushUndecided()) || !shouldDisplayPushNotifPrePrompt()) return;
     const card = inlineCard();
-    if (card.el.isConnected)
-      card.close_callback = this.framework.newCallback({ fn: askForPush, scope: this, args: [] });
-    else askForPush();
+    // What they have got counts on this screen, which then greets them as always.
+    if (card.el.isConnected) card.close_callback = this.framework.newCallback({ fn: goHome, scope: this, args: [] });
+    else greet({}, false);
   }
 
   /** The header's line of news lies over the top of the page. */

@@ -282,4 +282,7 @@ test('after the tutorial the way to the first fight glows, and the first items a
   expect($('#home_battles_wrapper').hasClass('ftue-yellow-glow-highlight')).toBe(true);
   await server.idle();
   expect(card).toHaveBeenCalledExactlyOnceWith('view_npp_reward', npp_rewards);
+  server.answers['load_home_new/'] = { stats: { total_attack: 47 } as never };
+  await tap('#bb_collect_npp_rewards');
+  expect(text('#home_inventory_wrapper')).toContain('47');
 });

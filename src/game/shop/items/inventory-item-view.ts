@@ -28,12 +28,15 @@ interface ItemRow {
   },
 })
 export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
+  /** What it sells. The model is gone with the row, and an answer may come later. */
+  private item: Count = '';
   private kind?: Kind;
   private isLarge = false;
   private ended?: () => void;
 
   override postInit({ model, kind, isLarge = false, ended }: ItemRow): void {
     super.postInit({ model });
+    this.item = model.id ?? '';
     this.kind = kind;
     this.isLarge = isLarge;
     this.ended = ended;
@@ -81,7 +84,7 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
 
   /** What the row shows of a result. */
   take({ own, rem, user_lp_available }: TradeResult): void {
-    shop().trigger('counted', this.model.id, { ...(own !== undefined && { own }), ...(rem !== undefined && { rem }) });
+    shop().trigger('counted', this.item, { ...(own !== undefined && { own }), ...(rem !== undefined && { rem }) });
     if (user_lp_available === undefined) return;
     $('#shop_loyalty_available_text').text(written(user_lp_available));
   }

@@ -107,6 +107,16 @@ test.each<[string, Replies['do_item_buy_new/axe/1'], string, string]>([
   expect(row('axe')).toBe(before);
 });
 
+test('a list that was drawn anew meanwhile counts what was bought', async () => {
+  const slow = held({ response: { txn: true, own: 1, cost: 200 } });
+  await open(undefined, { 'do_item_buy_new/axe/1': slow });
+  tap('#inventory_list_entry_axe .item-action');
+  Router.redirect({ inventory: { items: [AXE, COUSIN] }, stats: STATS });
+  slow.release();
+  await server.idle();
+  expect(row('axe')).toContain('x1');
+});
+
 test('after a lost answer the list shows what the server says', async () => {
   const inventory = { items: [{ ...AXE, own: 1 }] };
   const stats = { ...STATS, user_item_count: 3 };

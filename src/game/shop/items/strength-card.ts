@@ -103,9 +103,10 @@ async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength)
     },
     async renew() {
       await shop().recount();
+      if (!isPresent()) return;
       // The row has been brought up to date by now.
       const { own = item.own, rem = item.rem } = row.model.attributes;
-      if (isPresent()) show({ own, rem });
+      show({ own, rem });
     },
   });
   if (bought) row.take(bought);

@@ -21,6 +21,15 @@ export interface Posted {
   msg?: string;
 }
 
+/** A text that has left. */
+interface Letter {
+  text: string;
+  board: string;
+  /** When the player had last said something there. */
+  since: number;
+  isOld?: boolean;
+}
+
 const isOwn = ({ u_id }: ChatMessage): boolean => isSame(u_id, player().get('u_id'));
 
 /**
@@ -34,9 +43,9 @@ export abstract class TalkPage extends ChatPage {
   /** When a line was last opened in place of a broken one. */
   private renewed_at = 0;
   /** Left, but nothing of the player's own has come back since: refused, or lost with the line. The latest last. */
-  private onItsWay: { text: string; board: string; isOld?: boolean }[] = [];
-  /** Texts for this room that are in the field again since the line broke. */
-  private givenBack: string[] = [];
+  private onItsWay: Letter[] = [];
+  /** In the field again since the line broke, until their room's history tells what had arrived. */
+  private givenBack: Letter[] = [];
   protected readonly composer = new Composer({
     post: (text, board) => this.post(text, board),
     posted: () => this.flash(),
@@ -57,7 +66,7 @@ export abstract class TalkPage extends ChatPage {
       line_lost: (isMeant) => {
         // A dead line takes every text for a while.
         if (this.onItsWay.length) showToast('failure', this.getText('composer.not_sent'));
-        this.givenBack.push(...this.onItsWay.filter(({ isOld }) => !isOld).map(({ text }) => text));
+        this.givenBack.push(...this.onItsWay);
         while (this.onItsWay.length) this.takeBack();
         this.renew(isMeant);
       },
@@ -85,7 +94,6 @@ export abstract class TalkPage extends ChatPage {
   /** Until the next history comes. */
   protected empty(): void {
     this.isThere = false;
-    this.givenBack = [];
     // Unless they are refused until then, it has them.
     for (const letter of this.onItsWay) letter.isOld = true;
     this.messages.empty();
@@ -94,7 +102,7 @@ export abstract class TalkPage extends ChatPage {
 
   protected showHistory(messages: ChatMessage[], extra?: ChatMessage | 0): void {
     const follows = !this.isThere || this.isAtEnd;
-    if (this.isThere) this.takeOutArrived(messages);
+    this.takeOutArrived(messages);
     const shown = messages.filter(({ flag }) => Number(flag) !== 1);
     if (extra && Number(extra) !== 0 && (!messages.length || chatEngine().getRoom() === 'job')) shown.push(extra);
     this.isThere = true;
@@ -111,14 +119,16 @@ export abstract class TalkPage extends ChatPage {
     else this.viewport.scrollTop(scrollTop + this.viewport.prop('scrollHeight') - scrollHeight);
   }
 
-  /** A dead line may have delivered a text all the same. What the player said before has been here already. */
+  /** A dead line may have delivered a text all the same. What the player said before it doesn't count. */
   private takeOutArrived(messages: ChatMessage[]): void {
-    const seen = numberIn(this.messages.find('.own time').last().attr('data-ts'));
-    const arrived = messages.filter((message) => isOwn(message) && numberIn(message.ts) > seen);
-    const texts = arrived.map(({ msg }) => textOf(msg).trim());
-    for (const text of this.givenBack.splice(0)) {
-      if (texts.includes(chatEngine().stripTags(text).trim())) this.composer.takeOut(text);
+    const own = messages.filter(isOwn);
+    const isHere = ({ board }: Letter) => board === this.composer.board;
+    for (const { text, since } of this.givenBack.filter(isHere)) {
+      const plain = chatEngine().stripTags(text).trim();
+      const hasArrived = own.some(({ msg, ts }) => numberIn(ts) > since && textOf(msg).trim() === plain);
+      if (hasArrived) this.composer.takeOut(text);
     }
+    this.givenBack = this.givenBack.filter((letter) => !isHere(letter));
   }
 
   /** Until somebody says something. */
@@ -152,7 +162,9 @@ export abstract class TalkPage extends ChatPage {
     if (!plain) return { txn: false, msg: this.getText('chat.only_markup') };
     this.log('send_message');
     if (!(await engine.postMessage(plain))) return { txn: false, msg: this.getText('chat.not_sent') };
-    this.onItsWay.push({ text, board });
+    // Without a history nobody knows: the text then stays in the field.
+    const since = this.isThere ? numberIn(this.messages.find('.own time').last().attr('data-ts')) : Infinity;
+    this.onItsWay.push({ text, board, since });
     return { txn: true };
   }
 }

@@ -181,6 +181,21 @@ test.each([
   expect($('#messageInput').val()).toBe(left);
 });
 
+test('what a dead line had delivered leaves the field also of a room that the player has left meanwhile', async () => {
+  await openChat();
+  says('history', [], 0);
+  await write('one');
+  await openChat('job');
+  says('disconnect');
+  await idle();
+  chat.line().welcome();
+  says('history', [], 0);
+  await openChat('world');
+  expect($('#messageInput').val()).toBe('one');
+  says('history', [said('one', { u_id: player().get('u_id') })], 0);
+  expect($('#messageInput').val()).toBe('');
+});
+
 test('messages grow old while the player reads', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
   await openChat();

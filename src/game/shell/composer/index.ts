@@ -32,7 +32,8 @@ interface Invitation {
  */
 export class Composer<A extends Verdict> {
   private readonly drafts = new Map<string, string>();
-  private board = '';
+  /** Whose draft is in the field. */
+  board = '';
   private form = $();
 
   constructor(private readonly options: ComposerOptions<A>) {}

@@ -1,5 +1,7 @@
 import $ from 'jquery';
+import _ from 'underscore';
 import { player } from '../../application';
+import { toast } from '../../application/navigation/screens';
 import { textOf } from '../../application/words/text-of';
 import { Composer, complain, openPanel } from '../../shell';
 import type { ChatMessage } from '../../shell/chat';
@@ -122,13 +124,16 @@ export abstract class TalkPage extends ChatPage {
   /** A dead line may have delivered a text all the same. What the player said before it doesn't count. */
   private takeOutArrived(messages: ChatMessage[]): void {
     const own = messages.filter(isOwn);
-    const isHere = ({ board }: Letter) => board === this.composer.board;
-    for (const { text, since } of this.givenBack.filter(isHere)) {
+    const hasArrived = ({ text, since }: Letter) => {
       const plain = chatEngine().stripTags(text).trim();
-      const hasArrived = own.some(({ msg, ts }) => numberIn(ts) > since && textOf(msg).trim() === plain);
-      if (hasArrived) this.composer.takeOut(text);
-    }
-    this.givenBack = this.givenBack.filter((letter) => !isHere(letter));
+      return own.some(({ msg, ts }) => numberIn(ts) > since && textOf(msg).trim() === plain);
+    };
+    const [here, elsewhere] = _.partition(this.givenBack, ({ board }) => board === this.composer.board);
+    const arrived = here.filter(hasArrived);
+    for (const { text } of arrived) this.composer.takeOut(text);
+    // It still says that they weren't sent.
+    if (arrived.length && arrived.length === here.length) toast().dismiss();
+    this.givenBack = elsewhere;
   }
 
   /** Until somebody says something. */

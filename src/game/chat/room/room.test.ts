@@ -165,8 +165,12 @@ test('what a dead line has taken is in the field again once it breaks', async ()
 });
 
 test.each([
-  ['leaves the field when it had arrived', ['one'], 'and more'],
-  ['stays there when only the same words from before are among the messages', [], 'one and more'],
+  ['leaves the field when it had arrived', ['one'], ['and more', '']],
+  [
+    'stays there when only the same words from before are among the messages',
+    [],
+    ['one and more', "Your message wasn't sent."],
+  ],
 ])('what a dead line has taken %s', async (_what, arrived, left) => {
   const own = (msg: string) => said(msg, { u_id: player().get('u_id') });
   const before = own('one');
@@ -178,7 +182,7 @@ test.each([
   await idle();
   chat.line().welcome();
   says('history', [before, ...arrived.map(own)], 0);
-  expect($('#messageInput').val()).toBe(left);
+  expect([$('#messageInput').val(), text('.toast')]).toEqual(left);
 });
 
 test('what a dead line had delivered leaves the field also of a room that the player has left meanwhile', async () => {

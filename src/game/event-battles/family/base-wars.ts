@@ -3,6 +3,7 @@ import type { DataArgs, EventOn } from '../../../framework/events';
 import type { KeptView, Markup, Texts, ViewKey, ViewKeys, ViewName } from '../../../framework/names';
 import { enter, load, OrrinMobile } from '../../application';
 import { ASIDES } from '../../application/navigation/context-options';
+import { inlineCard } from '../../application/navigation/screens';
 import { raise } from '../../shell';
 import type { Tapped } from '../../views/buying';
 import { type Count, flagIn, isSame, numberIn } from '../../views/reading';
@@ -82,8 +83,9 @@ export abstract class BaseWars extends ZEPView {
     this.$el.remove();
     const vars = { key, back: `${key}_header_back`, title: this.say('faction_title') };
     this.setElement($(this.markup('wars_container_template', key, vars)).prependTo('#game_container'));
-    // Whoever taps anything has read it. It goes before the tap acts, which may have a message of its own.
-    this.el.addEventListener('click', () => this.hideMsgContainer(), { capture: true });
+    // Whoever taps anything has read it, unless the way back only closes a card that covers it. It goes before the tap
+    // acts, which may have a message of its own.
+    this.el.addEventListener('click', () => inlineCard().el.isConnected || this.hideMsgContainer(), { capture: true });
     this.header.begin(record);
     this.footer.render();
     enter(this, 'fullscreen', `${key}_view`, { revertable_targets: [...ASIDES, 'chat_view'] });

@@ -47,6 +47,10 @@ test('a message stays until the next tap that counts, which may bring another', 
   // All that there is of a second quick tap.
   $('.war-list')[0]?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
   expect(message()).toBe('Unable to Attack');
+  // A new level, for one. It covers the message.
+  inlineCard().render('modal', 'Hello');
+  await tap('.war-back');
+  expect([$('#inline_card_container').length, message()]).toEqual([0, 'Unable to Attack']);
   await tap('.war-message');
   expect(message()).toBe('');
   // Of no war before this one.

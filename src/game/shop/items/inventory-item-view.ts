@@ -29,7 +29,7 @@ interface ItemRow {
 })
 export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   /** What it sells. The model is gone with the row, and an answer may come later. */
-  private item: Count = '';
+  item: Count = '';
   private kind?: Kind;
   private isLarge = false;
   private ended?: () => void;

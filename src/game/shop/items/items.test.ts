@@ -251,6 +251,13 @@ test.each([
   expect(text(NOTICE)).toContain(buttons ? 'Closed.' : '');
 });
 
+test('the card buys also when the list below was drawn anew', async () => {
+  await openCard(1, { 'do_item_buy_new/axe/1': { response: { txn: true, own: 1 } } });
+  Router.redirect({ inventory: { items: [AXE] }, stats: STATS });
+  await tap('#inventory_item_info_buy_item');
+  expect([text(`${CARD} .slot`), row('axe')]).toEqual(['x1 +1', expect.stringContaining('x1')]);
+});
+
 test('the card of an offer ends with it', async () => {
   await openCard(1, { 'get_inventory_item_info/axe': { ...INFO, item_stats: { ...INFO.item_stats, e_ts: 1 } } });
   await vi.waitFor(() => expect(text(`${CARD} .sunk`)).toBe('Expired!'));

@@ -88,7 +88,7 @@ async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength)
     shown = { ...shown, ...more, item: { ...shown.item, ...changes } };
     drawCard(host, strengthCard, shown);
   };
-  const bought = await host.trade(tap, `do_item_buy_new/${row.model.attributes.id}/${number}`, {
+  const bought = await host.trade(tap, `do_item_buy_new/${row.item}/${number}`, {
     brings: ({ response }) => accepted(response),
     draw(result, { stats }) {
       const { own = item.own, rem = item.rem } = result;
@@ -104,8 +104,8 @@ async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength)
     async renew() {
       await shop().recount();
       if (!isPresent()) return;
-      // The row has been brought up to date by now.
-      const { own = item.own, rem = item.rem } = row.model.attributes;
+      // The row has been brought up to date by now, unless its list was drawn anew.
+      const { own = item.own, rem = item.rem } = row.model?.attributes ?? {};
       show({ own, rem });
     },
   });

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
-import { OrrinMobile, player } from '../../application';
+import { load, OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { goHome } from '../../application/navigation/router-requests';
 import { header, inlineCard } from '../../application/navigation/screens';
@@ -72,8 +72,8 @@ export class HomeView extends HomeButtons {
     light('#home_battles_wrapper');
     await this.collectFirstItems();
     const card = inlineCard();
-    // What they have got counts on this screen, which then greets them as always.
-    if (card.el.isConnected) card.close_callback = this.framework.newCallback({ fn: goHome, scope: this, args: [] });
+    const { framework, drawAnew: fn } = this;
+    if (card.el.isConnected) card.close_callback = framework.newCallback({ fn, scope: this, args: [] });
     else greet({}, false);
   }
 
@@ -111,6 +111,14 @@ export class HomeView extends HomeButtons {
       },
       options,
     );
+  }
+
+  /** What they have got counts on this screen, which then greets them as always. A panel may have sent the card away. */
+  private drawAnew(): void {
+    const contexts = this.framework.fetchObject('context');
+    load('load_home_new/', (answer) => {
+      if (!contexts || contexts.layers.all.every(({ stays }) => stays)) OrrinMobile.drawHomeScreen(answer);
+    });
   }
 
   /** The screen of somebody who is only being made shows nothing yet. */

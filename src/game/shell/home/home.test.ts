@@ -286,3 +286,11 @@ test('after the tutorial the way to the first fight glows, and the first items a
   await tap('#bb_collect_npp_rewards');
   expect(text('#home_inventory_wrapper')).toContain('47');
 });
+
+test('a panel that takes the place of the first items stays', async () => {
+  server.answers.get_npp_rewards = { npp_rewards: [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }] };
+  framework.notify('ftue_completed', 'home');
+  await server.idle();
+  await tap('#hoard_header_button');
+  expect([$('#bb_collect_npp_rewards').length, $('#panel_contents').children().length]).toEqual([0, 1]);
+});

@@ -1,5 +1,6 @@
 import type { EventData, EventOn, NoData } from '../../../framework/events';
 import type { Framework } from '../../../framework/index';
+import { OrrinMobile } from '../index';
 import { highlight, type Surroundings, type Target } from './highlight';
 import { Scene } from './scene';
 import { OVER, STAGES } from './stages';
@@ -44,6 +45,8 @@ export class FTUERouter {
   ftue_completed = false;
   /** What the current stage is doing. */
   scene?: Scene;
+  /** The loading panel stays until it is drawn. */
+  awaited_home?: Promise<void>;
   private current_key = '';
   /** A stage that an answer brings before the page is up is asked for again then. */
   private app_ready = false;
@@ -91,6 +94,18 @@ export class FTUERouter {
     if (!this.isInFtue()) return;
     const options = { ignore_lock: true, repeats: true, req_id: 'FtueRouter.updateFTUEStage' };
     this.framework.qAjaxRequest(`ftue_stage_update_trigger/${this.current_key}`, options).catch(() => {});
+  }
+
+  /** What was asked for before would take the loading panel from the next screen: players went on with the old one. */
+  stopWaiting(): void {
+    this.framework.stopWaiting();
+    this.showPage();
+  }
+
+  showPage(): void {
+    this.awaited_home = undefined;
+    OrrinMobile.sticky_loading = false;
+    OrrinMobile.triggerLoadedFn();
   }
 
   // --- what the screens light

@@ -43,7 +43,10 @@ export class Scene {
 
   play({ on = (scene) => scene.home(), always, lights, story }: Stage): void {
     if (lights) this.lightNext(lights);
-    if (always || this.atStart) this.drawn = begin(() => on(this));
+    if (always || this.atStart) {
+      this.router.stopWaiting();
+      this.drawn = begin(() => on(this));
+    }
     begin(() => story?.(this));
   }
 
@@ -52,9 +55,11 @@ export class Scene {
       const done = OrrinMobile.framework.newCallback({ fn: drawn, scope: this, args: [] });
       // Else a request that ends meanwhile would take the loading panel away.
       OrrinMobile.sticky_loading = true;
-      OrrinMobile.launchHomeScreen(done).finally(() => {
-        OrrinMobile.sticky_loading = false;
-        OrrinMobile.triggerLoadedFn();
+      const { router } = this;
+      const home = OrrinMobile.launchHomeScreen(done);
+      router.awaited_home = home;
+      home.finally(() => {
+        if (router.awaited_home === home) router.showPage();
       });
     });
   }

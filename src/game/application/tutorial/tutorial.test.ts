@@ -164,6 +164,24 @@ test.each([
   expect([$('#host_char_contents').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'quest_list_view']);
 });
 
+test('the loading panel stays for the screen of the next lesson while older ones end', async () => {
+  await startIn('quest_intro');
+  const [slow, home, next] = [held({ quests: [], ...NEXT }), held({}), held({ quests: [] })];
+  Object.assign(server.answers, { 'load_quest/': slow, 'load_home_new/': home });
+  load('load_quest/', Router.redirect);
+  $('#bb_refresh_page').trigger('click');
+  server.answers['load_quest/'] = next;
+  server.requests.length = 0;
+  slow.release();
+  await vi.waitFor(() => expect(paths()).toEqual(['load_quest/']));
+  home.release();
+  await new Promise((resolve) => requestAnimationFrame(resolve));
+  expect($('#loading_panel').hasClass('hide')).toBe(false);
+  next.release();
+  await server.idle();
+  expect($('#loading_panel').hasClass('hide')).toBe(true);
+});
+
 test.each([
   ['is drawn', {}],
   ['fails to load', fails(500)],

@@ -21,7 +21,10 @@ export const requestHooks = {
     this.framework.setResponseCallbackFn(
       (answer, path, options) => {
         const lesson = player().getCurrentFtueStep();
-        if (typeof answer === 'object' && answer !== null) takeEnvelope(this, answer, path);
+        if (typeof answer === 'object' && answer !== null) {
+          if (options.called_off) forgetPastLesson(answer);
+          takeEnvelope(this, answer, path);
+        }
         // Neither of these draws the screen of a lesson that it brings.
         const leadsNowhere = options.called_off === true || path === 'load_home_new/';
         if (leadsNowhere && player().isInFtue() && !player().isOnFTUEStep(lesson)) this.displayRoutedView();
@@ -113,6 +116,11 @@ function takeEnvelope(orrin: Orrin, answer: Envelope, path: string): void {
   if (signed_request) framework.refreshSignedRequest(signed_request);
   if ('network_updates' in answer) orrin.doNetworkUpdates();
   if ('abort_execution' in answer) orrin.display404Card();
+}
+
+/** The player has gone on meanwhile, and the server wouldn't lead them out of that lesson again. */
+function forgetPastLesson({ user }: Envelope): void {
+  if (user?.ftue_key && player().ftue_router?.isPast(user.ftue_key)) delete user.ftue_key;
 }
 
 function countNews({ framework }: Orrin, notifications: Notifications): void {

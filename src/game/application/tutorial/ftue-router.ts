@@ -85,6 +85,11 @@ export class FTUERouter {
     return this.isInFtue() && this.current_key in STAGES;
   }
 
+  isPast(stage: string): boolean {
+    const order = Object.keys(STAGES);
+    return stage in STAGES && order.indexOf(stage) < order.indexOf(this.current_key);
+  }
+
   getCurrentStep(): string {
     return this.current_key;
   }

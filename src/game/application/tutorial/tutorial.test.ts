@@ -164,6 +164,18 @@ test.each([
   expect([$('#host_char_contents').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'quest_list_view']);
 });
 
+test('an answer that was called off leads nobody back to a lesson that is over', async () => {
+  await startIn('quest_intro');
+  const slow = held({ quests: [], ...NEXT });
+  Object.assign(server.answers, { 'load_quest/': slow, 'load_home_new/': {} });
+  load('load_quest/', Router.redirect);
+  $('#bb_refresh_page').trigger('click');
+  user.set({ ftue_key: 'quest_2' });
+  slow.release();
+  await server.idle();
+  expect([user.getCurrentFtueStep(), user.get('ftue_key')]).toEqual(['quest_2', 'quest_2']);
+});
+
 test('the loading panel stays for the screen of the next lesson while older ones end', async () => {
   await startIn('quest_intro');
   const [slow, home, next] = [held({ quests: [], ...NEXT }), held({}), held({ quests: [] })];

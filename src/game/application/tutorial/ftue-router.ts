@@ -95,9 +95,9 @@ export class FTUERouter {
   }
 
   /** Asks the server for the next stage. It comes in the player's record, as always. Nobody asks a second time. */
-  updateFTUEStage(): void {
+  updateFTUEStage(suppress_load_fn = false): void {
     if (!this.isInFtue()) return;
-    const options = { ignore_lock: true, repeats: true, req_id: 'FtueRouter.updateFTUEStage' };
+    const options = { ignore_lock: true, repeats: true, suppress_load_fn, req_id: 'FtueRouter.updateFTUEStage' };
     this.framework.qAjaxRequest(`ftue_stage_update_trigger/${this.current_key}`, options).catch(() => {});
   }
 
@@ -139,7 +139,8 @@ export class FTUERouter {
 
   finish(): void {
     this.ftue_completed = true;
-    this.updateFTUEStage();
+    // The home screen asks for the first items, and who could go on before they are there never saw them.
+    this.updateFTUEStage(true);
     this.current_key = '';
     this.release();
   }

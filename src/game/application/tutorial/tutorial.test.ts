@@ -243,6 +243,21 @@ test('a screen tells that the player is done, and the last stage ends the tutori
   expect(server.requests).toHaveLength(3);
 });
 
+test('nobody leaves the last lesson before their first items are there', async () => {
+  const slow = held({});
+  await startIn('conclusion', {
+    'ftue_stage_update_trigger/conclusion': { user: { ftue_key: 'ftue_complete' } },
+    'ftue_stage_update_trigger/ftue_complete': { user: { ftue_key: '' } },
+    get_npp_rewards: slow,
+  });
+  OrrinMobile.framework.notify('updateFTUEStage', 'app');
+  await vi.waitFor(() => expect(user.get('ftue_key')).toBe(''));
+  expect($('#loading_panel').hasClass('hide')).toBe(false);
+  slow.release();
+  await server.idle();
+  expect($('#loading_panel').hasClass('hide')).toBe(true);
+});
+
 test('a step that is done offline counts once the connection is back', async () => {
   await startIn('daily_rewards_collect', {
     'get_daily_reward_data/': {},

@@ -76,4 +76,8 @@ test('the raid shop takes tokens once, marks what was bought, and says why nothi
   expect($('#game_container').text()).toContain('Too few tokens.');
   // Some have gone on another device.
   expect([$('.facts .text-gold').text(), $('.bought').length]).toEqual(['1', 0]);
+  // The event may be over: no tokens were lost.
+  server.answers['load_bosses_new/raid'] = { raid_shop: [] as never };
+  await tap('[data-offer_id="1"]');
+  expect([$('.facts .text-gold').text(), $('[data-offer_id]').length]).toEqual(['1', 4]);
 });

@@ -6,7 +6,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { addRows } from '../../shell';
 import type { Tapped } from '../../views/buying';
-import { type Count, flagIn, isSet, listOf } from '../../views/reading';
+import { type Count, flagIn, isEmpty, isSet, listOf } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BossListAnswer, BossType, RaidPassData } from '../answers';
 import type { GuildRaidsView, RaidGamesView, RaidShopBannerView } from '../raids';
@@ -118,7 +118,7 @@ export class BattleSubView extends ZEPView {
     offer_id: Count = '',
     offer_type = '',
   ): void {
-    if (!raid_shop) return;
+    if (isEmpty(raid_shop)) return;
     this.shop?.keep(raid_shop);
     if (!$('.raid-shop-scroll-container').length) return;
     const response = { did_purchase: offer_id !== '', offer_id, offer_type };

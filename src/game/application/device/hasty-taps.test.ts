@@ -35,7 +35,10 @@ beforeEach(async () => {
   await startGame();
   window.addEventListener('click', stamp, { capture: true });
 });
-afterEach(() => vi.restoreAllMocks());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 test('what has just appeared under the finger hears no tap yet', async () => {
   const screen = show('<p id="row"><button id="again" data-again>+1</button></p>').on('click', '#again', () =>
@@ -91,6 +94,50 @@ test('the next tab hears at once, though the answer to the first has drawn both 
   // What it buys is another thing by now.
   await tap('buy');
   expect(heard).toEqual(['loyalty', 'crates']);
+});
+
+test('two skills that are raised in turn count each tap, though it draws both anew', async () => {
+  // What went lately is remembered by the machine's own clock.
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const skills: Record<string, number> = { energy: 12, health: 100 };
+  const draw = () =>
+    Object.entries(skills).map(
+      ([id, count]) => `<li>${count} <button id="${id}" data-again data-to="${count + 1}">+1</button></li>`,
+    );
+  const screen = show(draw().join('')).on('click', 'button', ({ currentTarget: { id } }) => {
+    skills[id] = Number(skills[id]) + 1;
+    screen.html(draw().join(''));
+  });
+  await pause();
+  for (const id of ['energy', 'health', 'energy', 'health', 'energy', 'health']) {
+    await tap(id);
+    await pause(140);
+  }
+  expect(skills).toEqual({ energy: 15, health: 103 });
+});
+
+test('what a late answer has drawn anew is paid once, until it can have been seen', async () => {
+  const draw = (hired: number) => `<p>${hired} of 12 <button id="hire">10 FP</button></p>`;
+  const screen = show(draw(3));
+  await pause();
+  await tap('hire');
+  await pause(600);
+  screen.html(draw(6));
+  await tap('hire');
+  expect(heard).toEqual(['hire']);
+  await pause();
+  await tap('hire');
+  expect(heard).toEqual(['hire', 'hire']);
+});
+
+test('a panel that has been hidden is new when it shows, also where it is drawn in two steps', async () => {
+  const screen = show('<div class="invisible"><p>Loading... <button id="cancel">Cancel</button></p></div>');
+  await pause();
+  const panel = screen.children().removeClass('invisible');
+  panel.html('<p><button id="remove">Remove Member</button> <button id="cancel">Cancel</button></p>');
+  await tap('remove');
+  await tap('cancel');
+  expect(heard).toEqual([]);
 });
 
 test('two quick taps at one spot are one, whatever has moved there', async () => {

@@ -6,38 +6,16 @@ const NOTICE = 400;
 const SPOT = 25;
 const BUTTONS = 'a, button, label, summary, li, [id]';
 const ROWS = 'li, .row, .ware, .arm';
-/** Scripts show by taking these away what has been on the page before. */
-const HIDDEN = ['hide', 'invisible'];
-const UNSEEN = HIDDEN.map((name) => `.${name}`).join();
 const LAYERS = '.shade, .card, .panel';
 /** Its words change all the time, and where it leads stays. */
 const NEVER_NEW = '.chat-strip';
-const SCREENS = new Set(['game_content', 'game_container', 'mobile_wrapper', 'panel_contents']);
 
-interface Tap {
-  /** When and where the finger was there. The page may have been busy since. */
-  at: number;
-  x: number;
-  y: number;
-  /** The button, as it stood then. */
-  box: DOMRect;
-  name: string;
-  /** Players tap it quickly and mean each tap. */
-  again: boolean;
-}
-
-const appeared = new WeakMap<Node, number>();
-/** What has changed lately, with what it took off the page. */
-const recent = new Set<MutationRecord[]>();
-const watcher = new MutationObserver((changes) => {
-  changes.forEach(note);
-  recent.add(changes);
-  // A busy page hears the taps that have waited before it forgets.
-  setTimeout(() => recent.delete(changes), NOTICE);
-});
-let last: Tap | undefined;
-/** When something last went that lay over the screen. */
-let uncovered = -NOTICE;
+/** The last tap that was heard, with its button as it stood then. */
+let last: { at: number; x: number; y: number; box: DOMRect; name: string; again: boolean } | undefined;
+/** When each part of the page has come. */
+const came = new WeakMap<Node, number>();
+/** What has gone lately, with what it stood in. */
+const gone = new Map<Node, Node>();
 
 /**
  * Many people tap twice by habit, and whoever taps fast would buy or leave what they have never seen: a card slides up
@@ -47,101 +25,82 @@ let uncovered = -NOTICE;
 export const hastyTaps = {
   ignoreHastyTaps(this: Orrin): void {
     const attributes = { attributeFilter: ['class'], attributeOldValue: true };
-    watcher.observe(document, { subtree: true, childList: true, ...attributes });
+    new MutationObserver(note).observe(document, { subtree: true, childList: true, ...attributes });
     document.addEventListener('click', ignoreHasty, { capture: true });
   },
 };
 
-function note({ addedNodes, removedNodes, target, oldValue }: MutationRecord): void {
-  for (const [place, node] of addedNodes.entries()) {
-    const former = removedNodes[place];
-    // A whole row of buttons is drawn anew for the one that has changed.
-    const since = former?.isEqualNode(node) ? appeared.get(former) : performance.now();
-    if (since) appeared.set(node, since);
-  }
-  const isLayerOf = (nodes: NodeList) => [...nodes].some((node) => node instanceof Element && node.matches(LAYERS));
-  // The next card may have taken its place.
-  if (isLayerOf(removedNodes) && !isLayerOf(addedNodes)) uncovered = performance.now();
-  const classes = oldValue?.split(' ') ?? [];
-  const isShown = HIDDEN.some((name) => classes.includes(name) && !(target as Element).classList.contains(name));
-  if (isShown) appeared.set(target, performance.now());
-}
-
 function ignoreHasty(event: MouseEvent): void {
-  const { target, isTrusted, detail, timeStamp } = event;
+  const { target, isTrusted, detail, timeStamp: at, clientX: x, clientY: y } = event;
   // Scripts and keyboards know what they tap, and a label taps its field at the same moment.
-  if (!isTrusted || !detail || timeStamp === last?.at || !(target instanceof Element)) return;
-  const tap = tapOf(event, target);
+  if (!isTrusted || !detail || at === last?.at || !(target instanceof Element)) return;
   // Who points with a mouse means what is new, as do scripts that drive one. Double clicks are a habit there, too.
   const isMouse = event instanceof PointerEvent && event.pointerType === 'mouse';
-  if (isSecond(tap) || (!isMouse && isUnseen(tap, target))) {
+  if (isSecond(event, target) || (!isMouse && isUnseen(target, at))) {
     event.stopImmediatePropagation();
     event.preventDefault();
     return;
   }
-  last = tap;
-  // Who has closed it knows what lies below.
-  setTimeout(() => (uncovered = -NOTICE));
-}
-
-function tapOf({ timeStamp: at, clientX: x, clientY: y }: MouseEvent, target: Element): Tap {
   const button = buttonOf(target);
-  return { at, x, y, box: button.getBoundingClientRect(), name: nameOf(button), again: isForMany(target) };
-}
-
-const buttonOf = (target: Element) => target.closest<HTMLElement>(BUTTONS) ?? (target as HTMLElement);
-
-const isForMany = (target: Element): boolean => target.closest('[data-again]') !== null;
-
-function nameOf(button: HTMLElement): string {
-  // What is tapped again and again may say something else each time.
-  const says = isForMany(button) ? [] : [JSON.stringify(button.dataset), button.textContent?.trim()];
-  return [button.localName, button.id, ...says].join();
+  last = { at, x, y, box: button.getBoundingClientRect(), name: nameOf(button), again: isForMany(button) };
+  // Who has closed a card knows what lies below.
+  setTimeout(() => came.delete(document.body));
 }
 
 /** The button beside the first hears at once. */
-function isSecond({ at, x, y, again }: Tap): boolean {
-  if (!last || at - last.at >= NOTICE || (again && last.again)) return false;
+function isSecond({ timeStamp, clientX: x, clientY: y }: MouseEvent, target: Element): boolean {
+  if (!last || timeStamp - last.at >= NOTICE || (last.again && isForMany(target))) return false;
   const { left, right, top, bottom } = last.box;
   const isInside = left <= x && x <= right && top <= y && y <= bottom;
   return isInside && Math.hypot(x - last.x, y - last.y) <= SPOT;
 }
 
-function isUnseen({ at, name }: Tap, target: Element): boolean {
-  const fresh = freshAround(target.closest(NEVER_NEW) ?? target, at);
-  // The same button may have been drawn anew.
-  if (name === last?.name) return fresh !== undefined && isLayer(fresh);
-  return (fresh !== undefined && !wasThere(target, at)) || (at - uncovered < NOTICE && !target.closest(LAYERS));
+const isUnseen = (target: Element, at: number): boolean =>
+  isNew(target.closest(NEVER_NEW) ?? target, at) && !wasThere(buttonOf(target), at);
+
+/** By itself, or with what it stands in. */
+function isNew(node: Node | null | undefined, at: number): boolean {
+  if (!node) return false;
+  return at - (came.get(node) ?? -NOTICE) < NOTICE || isNew(node.parentNode ?? gone.get(node), at);
 }
 
 /** Who chooses a tab may go on to the next at once, though the answer has drawn all of them anew. */
-function wasThere(target: Element, at: number): boolean {
-  const tapped = buttonOf(target);
-  const place = placeOf(tapped);
-  const isThere = (button: Element) =>
-    placeOf(button as HTMLElement) === place && !button.closest(UNSEEN) && !freshAround(button, at);
-  return [...recent]
-    .flat()
-    .some(
-      (change) =>
-        !freshAround(change.target as Element, at) &&
-        [...change.removedNodes].some(
-          (node) => node instanceof Element && [node, ...node.querySelectorAll(tapped.localName)].some(isThere),
-        ),
-    );
+function wasThere(button: HTMLElement, at: number): boolean {
+  const name = nameOf(button);
+  // What the last tap on it has led to is yet to be seen.
+  if (name === last?.name && !last.again) return false;
+  const buttonsOf = (node: Node) =>
+    node instanceof HTMLElement ? [node, ...node.querySelectorAll<HTMLElement>(button.localName)] : [];
+  return [...gone.keys()].flatMap(buttonsOf).some((former) => nameOf(former) === name && !isNew(former, at));
 }
 
-/** A button as the player knows it: many rows have the same. */
-const placeOf = (button: HTMLElement): string => [nameOf(button), button.closest(ROWS)?.textContent].join();
+/** A button as the player knows it: many rows have the same, and what is counted there changes. */
+function nameOf(button: HTMLElement): string {
+  const says = isForMany(button) ? [] : [button.textContent, JSON.stringify(button.dataset)];
+  return [button.id, ...says, button.closest(ROWS)?.textContent?.replace(/\d/g, '')].join();
+}
 
-/** The outermost element around the tap that has just appeared. */
-function freshAround(target: Element, at: number): Element | undefined {
-  let fresh: Element | undefined;
-  for (let element: Element | null = target; element; element = element.parentElement) {
-    if (at - (appeared.get(element) ?? -NOTICE) < NOTICE) fresh = element;
+const buttonOf = (target: Element) => target.closest<HTMLElement>(BUTTONS) ?? (target as HTMLElement);
+
+/** Players tap it quickly and mean each tap. */
+const isForMany = (target: Element): boolean => target.closest('[data-again]') !== null;
+
+function note(changes: MutationRecord[]): void {
+  const now = performance.now();
+  for (const { addedNodes, removedNodes, target, oldValue } of changes) {
+    for (const node of addedNodes) came.set(node, now);
+    for (const node of removedNodes) gone.set(node, target);
+    // Scripts also show what has been on the page before.
+    if (isHidden(oldValue) && !isHidden((target as Element).getAttribute('class'))) came.set(target, now);
+    // All that lay below a card is new, unless the next one has taken its place.
+    if ([...removedNodes].some(isLayer) && ![...addedNodes].some(isLayer)) came.set(document.body, now);
   }
-  return fresh;
+  // A busy page hears late of a tap.
+  setTimeout(() => {
+    for (const { removedNodes } of changes) for (const node of removedNodes) gone.delete(node);
+  }, 2 * NOTICE);
 }
 
-/** Whole cards, panels and screens are new. A row or a button may be the one that was there, drawn again. */
-const isLayer = (element: Element): boolean => element.matches(LAYERS) || SCREENS.has(element.parentElement?.id ?? '');
+const isHidden = (classes: string | null): boolean => /\b(hide|invisible)(\s|$)/.test(classes ?? '');
+
+const isLayer = (node: Node): boolean => node instanceof Element && node.matches(LAYERS);

@@ -22,7 +22,7 @@ let sounds: ReturnType<typeof vi.spyOn>;
 
 /** From here on the clock moves only in `wait`. */
 async function start(record: Partial<PlayerRecord> = {}, { network, answers }: Visit = {}): Promise<void> {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
   sounds = vi.spyOn(OrrinMobile, 'playSoundEffect');
   const all = { 'load_user/': { user: { ...PLAYER, ...record } }, 'get_polled_data/0/0/0/0': {}, ...answers };
   server = await startGame({ network, answers: all });

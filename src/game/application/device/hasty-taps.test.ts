@@ -197,3 +197,15 @@ test('the strip of chat opens it also while somebody is speaking', async () => {
   await tap('strip');
   expect(opened).toHaveBeenCalledOnce();
 });
+
+test('the host of the tutorial goes on as soon as "Next" shows', async () => {
+  const host = show('<div id="host_char_contents"><button id="onward" class="hide">Next</button></div>');
+  for (const _text of ['So the sea gave you back!', 'There is soup.']) {
+    await pause(1000);
+    host.find('#onward').removeClass('hide');
+    await pause(250);
+    await tap('onward');
+    host.find('#onward').addClass('hide');
+  }
+  expect(heard).toEqual(['onward', 'onward']);
+});

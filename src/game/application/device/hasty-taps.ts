@@ -7,8 +7,8 @@ const SPOT = 25;
 const BUTTONS = 'a, button, label, summary, li, [id]';
 const ROWS = 'li, .row, .ware, .arm';
 const LAYERS = '.shade, .card, .panel';
-/** Its words change all the time, and where it leads stays. */
-const NEVER_NEW = '.chat-strip';
+/** Their words change all the time, and where they lead stays. */
+const NEVER_NEW = '.chat-strip, #host_char_contents';
 
 /** The last tap that was heard, with its button as it stood then. */
 let last: { at: number; x: number; y: number; box: DOMRect; name: string; again: boolean } | undefined;

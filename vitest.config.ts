@@ -23,8 +23,6 @@ export default defineConfig({
   test: {
     // A cold start on a busy machine takes its time. Only here is this heard: a project's own is passed over.
     browser: { connectTimeout: 300_000 },
-    // Each has a browser of its own, which needs more than one core: more of them take longer.
-    maxWorkers: '50%',
     projects: [
       {
         // The client's own code, in a real browser: real sizes, taps and animations.

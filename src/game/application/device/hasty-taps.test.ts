@@ -5,19 +5,23 @@ import { startGame } from '../../../testing/game';
 
 /** The taps take as long as the machine is busy, so the clock has to stand still. */
 let now = performance.now();
+const pass = (time: number) => {
+  now += time;
+  vi.advanceTimersByTime(time);
+};
 const pause = async (time = 450) => {
   // The game hears of what is new right after it has come.
   await Promise.resolve();
-  now += time;
+  pass(time);
 };
 let pointer = 'touch';
 const stamp = (event: MouseEvent) => {
   // The second half of a double click comes a little later.
-  if (event.detail > 1) now += 100;
+  if (event.detail > 1) pass(100);
   Object.defineProperties(event, { timeStamp: { value: now }, pointerType: { value: pointer } });
 };
 const tap = (id: string, position?: { x: number; y: number }) => {
-  now += 10;
+  pass(10);
   return userEvent.click(document.getElementById(id) as HTMLElement, { position });
 };
 
@@ -33,6 +37,7 @@ beforeEach(async () => {
   heard = [];
   pointer = 'touch';
   await startGame();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   window.addEventListener('click', stamp, { capture: true });
 });
 afterEach(() => {
@@ -97,8 +102,6 @@ test('the next tab hears at once, though the answer to the first has drawn both 
 });
 
 test('two skills that are raised in turn count each tap, though it draws both anew', async () => {
-  // What went lately is remembered by the machine's own clock.
-  vi.useFakeTimers({ toFake: ['setTimeout'] });
   const skills: Record<string, number> = { energy: 12, health: 100 };
   const draw = () =>
     Object.entries(skills).map(

@@ -5,6 +5,7 @@ import { AppConfig, GameConfig } from '../game/config';
 import * as plugins from '../game/plugins';
 import type { Platform } from '../platform';
 import type { DeviceInformation } from '../platform/device';
+import { forget } from './server';
 
 /** The plug-ins that draw. Others are started by their own tests. */
 const PLUGINS = ['zep_view_manager', 'zep_timer', 'zep_template_manager', 'zep_language', 'zep_image_manager'];
@@ -50,6 +51,7 @@ export function leavePage(): void {
   $(document).off();
   $(window).off();
   for (const end of running.splice(0)) end();
+  forget();
   localStorage.clear();
   window.deviceShell = undefined;
 }

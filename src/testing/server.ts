@@ -62,6 +62,9 @@ export function serve(answers: Replies): GameServer {
   return server;
 }
 
+/** What comes now is for nobody. */
+export const forget = (): void => open.clear();
+
 /** The paths of all requests so far, in their order. */
 export const asked = (): string[] => (server?.requests ?? []).map(({ path }) => path);
 
@@ -96,7 +99,8 @@ $.ajaxTransport('+* +script', ({ url = '', type = '', data }) => {
     send(_headers, complete) {
       open.add(request);
       answer(known ? reply : fails(404), request).then((result) => {
-        open.delete(request);
+        // The page that has asked is gone.
+        if (!open.delete(request)) return;
         if (result === timesOut) complete(0, 'timeout');
         else complete(result.status, 'error', { text: result.text }, `Content-Type: ${result.type}`);
       });

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { cover, OrrinMobile } from '../../application';
+import { cover, OrrinMobile, player } from '../../application';
 import type { SignInNotice } from '../../application/session/login';
 import { OVER_CARDS, showToast, submit } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -71,7 +71,7 @@ export class LoginView extends ZEPView {
   /** A player who came from the game goes back to it. */
   hideTpLoginForm(): void {
     this.$('#tp_login_container').empty();
-    if (this.framework.isAuthenticated()) this.$el.hide();
+    if (player().get('is_valid') === true) this.$el.hide();
   }
 
   async loginTpUser(tap: ViewEvent): Promise<void> {
@@ -149,11 +149,8 @@ export class LoginView extends ZEPView {
     if (isBusy()) return;
     OrrinMobile.logAnalyticsEvent('login_initiated', { type });
     OrrinMobile.triggerLoadingFn();
-    const signedIn = await ask().catch(() => {
-      showToast('failure', this.getText('login.not_signed_in'), OVER_CARDS);
-      return false;
-    });
-    if (!signedIn) OrrinMobile.triggerLoadedFn();
+    await ask().catch(() => showToast('failure', this.getText('login.not_signed_in'), OVER_CARDS));
+    if (this.$el.is(':visible')) OrrinMobile.triggerLoadedFn();
   }
 
   private openForm(): void {

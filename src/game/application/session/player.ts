@@ -51,6 +51,8 @@ export const session = {
     const { framework } = this;
     // A record leaves out what its player doesn't have: that of the last one would stay.
     if (player().get('is_valid') === true) this.resetUser();
+    // What was asked since the last session ended would end this one, too.
+    else framework.abandonRequests();
     this.awaitPlayer();
     $('#login_content').hide();
     $('#game_content').empty();
@@ -94,7 +96,8 @@ export const session = {
     const own = player();
     own.postInit({});
     own.unset('gated_features');
-    own.set(record);
+    // Its answer has been stored once, with the news in it.
+    own.set({ ...record, alert: [], daily_quest_complete: [] });
     // Reports tell players apart without naming them.
     platform.crashReports?.setScope({ userId: String(this.hashCode(record.user_id)) });
     // Draws the first screen, before the steps below.

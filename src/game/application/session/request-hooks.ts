@@ -110,7 +110,9 @@ function commonFields(orrin: Orrin): Record<string, unknown> {
 function takeEnvelope(orrin: Orrin, answer: Envelope, path: string): void {
   const { framework } = orrin;
   const { user, notifications, signed_request } = answer;
-  if (answer.invalid === true) endSession(orrin, answer);
+  // Nobody's session can't end.
+  const hasSession = path === 'load_user/' || player().get('is_valid') === true;
+  if (answer.invalid === true) hasSession && endSession(orrin, answer);
   else if (user && typeof user === 'object' && (path === 'load_user/' || isAbout(user))) player().set(user);
   if (notifications) countNews(orrin, notifications);
   if (signed_request) framework.refreshSignedRequest(signed_request);
@@ -135,6 +137,9 @@ function isAbout({ u_id }: Partial<PlayerRecord>): boolean {
 }
 
 function endSession(orrin: Orrin, { expired_token }: Envelope): void {
+  // Any card but the one for an update belongs to the game, and would lie over the login screen.
+  const card = orrin.framework.fetchView('card');
+  if (card && !card.locked) card.dismissCardNoRedir();
   orrin.resetUser();
   if (expired_token === true && orrin.framework.getNetwork() === 'fb') orrin.displayFacebookReloginPrompt();
   else orrin.askLogin('invalid_server_response');

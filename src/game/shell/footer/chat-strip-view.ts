@@ -63,6 +63,11 @@ export class ChatStripView extends ZEPView<User> {
     if (!Array.isArray(news) && !this.chat_displayed) this.$('#chat_footer_toggle').addClass('highlight');
   }
 
+  forgetChat(): void {
+    this.chat_messages = [];
+    this.$('#chat_footer_contents').empty();
+  }
+
   showChat(): void {
     this.displayChat();
     this.renderChat();

@@ -60,7 +60,7 @@ export class FooterView extends ChatStripView {
   handleEvent(...[event]: EventOn<'app'>): void {
     if (event === 'ftue_completed' || event === 'ftue_disable_header_footer') this.render();
     // They may be those of a guild.
-    if (event === 'session_over') this.updateChat([]);
+    if (event === 'session_over') this.forgetChat();
   }
 
   // --- the main screens

@@ -320,7 +320,8 @@ export class ContextModel {
     this.close(close);
     // What lies below a card, or beside it, stays as it is. Of the chat that may be what one of its links led to.
     const isBelow = left && this.redirect_blacklist.has(left) && entry.page === this.page;
-    if (leftType !== 'modal' && !skip && !isBelow) {
+    const isGone = $('#game_content > [inert]').length > 0;
+    if ((leftType !== 'modal' || isGone) && !skip && !isBelow) {
       this.cleanupDOM();
       this.is_returning = true;
       this.redirect();

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import type { Path } from '../../../framework/names';
 import { ask, drawAnswer } from '../../views/asking';
+import { refuse } from '../../views/notices';
 import { OrrinMobile } from '../index';
 import { opening } from './opening';
 import { Router } from './router';
@@ -166,6 +167,11 @@ async function backHome(): Promise<void> {
 async function request(path: Path): Promise<void> {
   const isLast = opening();
   const answer = await ask(path, { repeats: true, req_id: 'ContextModel.redirect' });
-  if (answer !== undefined && isLast()) drawAnswer(answer, Router.redirect);
+  const refused = async (msg?: string) => {
+    // What is left of the last screen hears no taps.
+    if (path !== HOME && $('#game_content > [inert]').length) await request(HOME);
+    refuse(msg);
+  };
+  if (answer !== undefined && isLast()) drawAnswer(answer, Router.redirect, { refused });
   OrrinMobile.updateFooter();
 }

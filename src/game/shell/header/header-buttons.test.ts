@@ -152,7 +152,7 @@ test('a message of the support team waits on the page until it is read', async (
   expect(opened()).toContain('chat');
   expect(OrrinMobile.getCurrentContext()).toBe('msg_view');
   header.render();
-  expect($('#support_pm_icon').length).toBe(0);
+  expect($('#support_pm_icon').is(':visible')).toBe(false);
 });
 
 test('a card may show once how favor points refill what is missing', async () => {

@@ -191,15 +191,16 @@ export abstract class HeaderButtons extends ZEPView<User> {
   }
 
   /** The icon lies on the page, outside the header. */
-  protected showSupportIcon(): void {
+  protected drawSupportIcon(isDue: boolean): void {
     $('#support_pm_icon')
-      .removeClass('hide')
+      .toggleClass('hide', !isDue)
       .off()
       .on('click', () => this.openSupportMessages());
   }
 
   private openSupportMessages(): void {
-    $('#support_pm_icon').remove();
+    this.model.set({ pending_admin_message: false });
+    $('#support_pm_icon').addClass('hide');
     screens.chat().renderMessages('admin');
   }
 

@@ -105,7 +105,7 @@ export class HeaderModel {
   }
 
   private secondsTo(stat: Stat): number {
-    return this.tracking[`${stat}_curr`] ?? 0;
+    return this.tracking[`${stat}_curr`] ?? Number.POSITIVE_INFINITY;
   }
 
   private track(tracking: HeaderValues, step: string): void {

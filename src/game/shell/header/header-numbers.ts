@@ -59,6 +59,11 @@ export class HeaderNumbers {
     if (held && Object.keys(held).length) this.redraw(held);
   }
 
+  /** Their boxes are gone. */
+  clearGains(): void {
+    this.gains.clear();
+  }
+
   stop(): void {
     this.user.off(undefined, undefined, this);
     clearTimeout(this.end_of_hold);

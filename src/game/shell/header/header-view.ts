@@ -80,7 +80,7 @@ export class HeaderView extends HeaderButtons {
     this.controlContentVisibility();
     const badges = framework.fetchObject('badges');
     if (badges) badges.updateBadges();
-    if (pending_admin_message) this.showSupportIcon();
+    this.drawSupportIcon(pending_admin_message === true);
   }
 
   /** `fullscreen` is for pages without use for the alerts, and for titles that players choose. */
@@ -162,6 +162,7 @@ export class HeaderView extends HeaderButtons {
     else if (this.isContext('collapsed')) this.layout = 'collapsed';
     else if (!this.isContext('static')) this.layout = 'expanded';
     const { layout } = this;
+    if (layout !== 'expanded') this.numbers.clearGains();
     this.$('#header_shadow')
       .toggleClass('hide', layout === 'hidden')
       .toggleClass('header-wrapper', layout === 'expanded');

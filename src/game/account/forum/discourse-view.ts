@@ -18,9 +18,10 @@ import type { ForumAccount } from './answers';
 })
 export class DiscourseView extends ZEPView {
   override render(account?: { data: ForumAccount } | false): void {
+    const data = account ? account.data : undefined;
     this.draw(
-      account
-        ? this.markup('discourse_account_exists_template', 'discourse', account.data)
+      data
+        ? this.markup('discourse_account_exists_template', 'discourse', data)
         : this.markup('discourse_create_account_template', 'discourse'),
     );
     header().setTitle(this.getText('header.discourse'));
@@ -39,6 +40,8 @@ export class DiscourseView extends ZEPView {
       ({ result }) => flagIn(result?.account_successfully_created),
     );
     if (answer) this.draw(this.markup('discourse_account_exists_template', 'discourse', { ...account, created: true }));
+    // It may be there already: by this tap, whose answer got lost, or the one before.
+    else this.askAgain('get_discourse_account', ({ discourse_account: own }) => own && this.render(own));
   }
 
   async sendPasswordReset(tap: ViewEvent): Promise<void> {

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import { qPost, submit } from '../../shell';
+import { formatted, qPost, submit } from '../../shell';
 import { askQuietly } from '../../views/asking';
 import { flagIn, listOf } from '../../views/reading';
 import { notOnlyWords, refusalIn } from '../../views/refusals';
@@ -145,6 +145,7 @@ export class SettingsView extends ZEPView {
   async deleteEmail(tap: ViewEvent): Promise<void> {
     const buttons = $(tap.currentTarget).closest('.buttons');
     if (!(await this.changeNewsletter(tap, 'delete_email/'))) return;
+    this.settings = { ...this.settings, email: '', has_email: false, subscribed: false };
     this.$('#settings_email').val('');
     buttons.remove();
   }
@@ -224,7 +225,7 @@ export class SettingsView extends ZEPView {
 
   /** The line tells what has just come of it, or of the newsletter. */
   private drawGeneral(line: string, color: 'text-moss' | 'text-blood' | 'text-ash'): void {
-    const vars = { ...this.settings, line, color };
+    const vars = { ...this.settings, line_html: formatted(line), color };
     this.$('#general_settings_pane').html(this.markup('settings_general_template', 'settings', vars));
   }
 
@@ -269,9 +270,7 @@ export class SettingsView extends ZEPView {
     const answer = await this.send(tap, path, ({ result }) => flagIn(result), data);
     if (!answer) return false;
     button.remove();
-    this.$('#email_action_response')
-      .attr('class', 'text-moss')
-      .text(answer.msg ?? '');
+    this.$('#email_action_response').attr('class', 'text-moss').html(formatted(answer.msg));
     return true;
   }
 

@@ -43,8 +43,9 @@ export class BottomPanelView extends ZEPView {
       refuse(msg);
     };
     // The panel itself shows that it waits.
+    const [waiting] = $('#panel_loading');
     await this.ask(path, draw, { dont_track: true, suppress_load_fn: true, brings, refused });
-    if (this.isOpen && $('#panel_loading').length) this.close();
+    if (waiting?.isConnected) this.close();
   }
 
   private get isOpen(): boolean {

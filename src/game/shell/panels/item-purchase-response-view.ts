@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { cover, player } from '../../application';
 import { profile, shop } from '../../application/navigation/screens';
-import { isSet, numberIn } from '../../views/reading';
+import { isEmpty, isSet, numberIn } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { raise } from '../blow';
 import { formatted } from '../formatted';
@@ -95,6 +95,6 @@ export class ItemPurchaseResponseView extends ZEPView {
 }
 
 function changesOf({ att_diff, def_diff, att_diff_neg, def_diff_neg }: ItemStats = {}): Amount[] {
-  if (att_diff === undefined || def_diff === undefined) return [];
+  if (isEmpty(att_diff) || isEmpty(def_diff)) return [];
   return [change('attack', att_diff, att_diff_neg), change('defence', def_diff, def_diff_neg)];
 }

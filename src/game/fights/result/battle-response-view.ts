@@ -82,7 +82,7 @@ export class BattleResponseView extends FightTools {
     const { atk_type, hl_code, ...known }: FightAnswer = isSame ? this.answer : {};
     const [target, user, items] = [
       answer.target ?? known.target,
-      answer.user ?? known.user,
+      { ...known.user, ...answer.user },
       answer.items ?? known.items,
     ];
     this.answer = { atk_type, hl_code, ...answer, target, user, items };

@@ -7,7 +7,7 @@ import type { CounterMetrics, CounterTrap } from './answers';
 interface RowOptions {
   model: BattleModel<CounterTrap>;
   /** The list that says how many are set in all, and drops a row without any. */
-  parent_view: { showMetrics(metrics: CounterMetrics): void; dropCounter(row: ZEPView): void };
+  parent_view: { showMetrics(metrics: CounterMetrics): void; dropCounter(row: ZEPView): void; renewCounters(): void };
 }
 
 /** What waits for a neighbour. */
@@ -44,6 +44,7 @@ export class CounterTrapListItemView extends ZEPView<BattleModel<CounterTrap>> {
         this.model.set({ counter_show, counter_obj, trap_show, user: returned_target_data ?? undefined });
         if (!this.$('.remove-counter-action').length) this.list.dropCounter(this);
       },
+      renew: () => this.list.renewCounters(),
     });
   }
 }

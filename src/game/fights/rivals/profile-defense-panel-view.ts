@@ -57,6 +57,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
   }
 
   override render(marks: { blacklist_enabled?: boolean; blacklisted?: boolean }): void {
+    this.renewTerms = () => undefined;
     this.fill(this.markup('defense_panel_template', ['defense_panel', 'panel'], { ...marks }));
   }
 

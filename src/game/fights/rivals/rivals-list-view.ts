@@ -143,8 +143,13 @@ export class RivalsListView extends ZEPView {
     );
   }
 
+  /** Unless another list has taken their place. */
+  renewCounters(): void {
+    if (this.$('#counters_header').length) this.askAgain('load_rivals/counterattacks', this.render);
+  }
+
   batchDelete(): void {
-    const renew = () => this.askAgain('load_rivals/counterattacks', this.render);
+    const renew = () => this.renewCounters();
     this.trade(this.$('#bb_trap_del_open'), `batch_remove_counter_attacks_traps/${this.age}`, {
       // It may say no more than that it is done.
       draw: (answer) => void ('counter_attacks' in answer ? this.render(answer) : renew()),

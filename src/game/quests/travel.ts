@@ -17,9 +17,10 @@ export function travel(
   arrive: (answer: TravelAnswer) => void = Router.redirect,
   hasArrived = ({ travel }: TravelAnswer) => flagIn(travel),
 ): void {
-  load(`do_location_new/${location}/${source}`, (answer) => {
-    if (hasArrived(answer)) return arrive(answer);
-    inlineCard().render('locked_location', answer.msg ?? '');
+  const refused = (msg = '') => {
+    inlineCard().render('locked_location', msg);
     OrrinMobile.playSoundEffect('general_failure');
-  });
+  };
+  const open = (answer: TravelAnswer) => (hasArrived(answer) ? arrive(answer) : refused(answer.msg));
+  load(`do_location_new/${location}/${source}`, open, { refused });
 }

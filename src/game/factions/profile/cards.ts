@@ -126,7 +126,7 @@ function collect(host: InlineCardView, tap: ViewEvent): void {
       const fn = () => askQuietly('trigger_faction_quest_achievements');
       host.close_callback = host.framework.newCallback({ fn, scope: host, args: [] });
     },
-    refused: () => line.text(text('failed')).removeClass('hide'),
+    refused: (msg = text('failed')) => line.text(msg).removeClass('hide'),
   });
 }
 

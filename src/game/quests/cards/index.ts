@@ -1,5 +1,6 @@
 import { goToLand } from '../../cards/roads';
 import type { Family } from '../../cards/table';
+import { formatted } from '../../shell';
 import type { RequiredItem } from '../answers';
 import { type AssistCards, allyAssist } from './ally-assist';
 import { type MissingItems, missingItems } from './missing-items';
@@ -32,6 +33,6 @@ export const questCards: Family<QuestCards> = {
   locked_location: {
     template: 'inline_card_locked_location_template',
     texts: 'inline_card',
-    vars: (msg) => ({ msg }),
+    vars: (msg) => ({ msg_html: formatted(msg) }),
   },
 };

@@ -1,4 +1,5 @@
 import { load, OrrinMobile } from '../../application';
+import { quests } from '../../application/navigation/screens';
 import { shorten } from '../../application/words/shorten';
 import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
@@ -6,6 +7,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { showAdventure } from '../../cards/roads';
 import { ZEPLanguage } from '../../plugins';
 import { amount, itemTile } from '../../shell';
+import { askQuietly } from '../../views/asking';
 import { qSpend } from '../../views/buying';
 import { numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
@@ -72,6 +74,8 @@ async function buyQuestItems(host: InlineCardView, tap: ViewEvent, wanted: Missi
       else host.render('modal', msg);
       OrrinMobile.playSoundEffect('general_failure');
     },
+    // They may be there already.
+    renew: async () => answer === null && quests().renew((await askQuietly('load_quest/'))?.quests),
   });
   if (!bought) return;
   wanted.quest_item_view?.doQuest(undefined, (bought.itm_prchs && bought.items) || []);

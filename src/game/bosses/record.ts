@@ -178,6 +178,12 @@ export const bossPath = ({ id, u_id }: Named): string => `${id}/${u_id || 0}`;
 /** Names the battle there. */
 export const battlePath = (battle: Named): string => `${bossPath(battle)}/${battle.s_ts}`;
 
+/** Opens the battle. A dead raid is only looked at. */
+export const viewPath = ({ raid_object: raid, ...boss }: BossBattleData) =>
+  flagIn(raid?.dead)
+    ? (`do_view_collect_raid/${raid?.boss_id}/${raid?.user_id}/${raid?.start_ts}/${raid?._id}` as const)
+    : (`do_load_boss_new/${battlePath(boss)}` as const);
+
 /** Names a boss in what is asked about it, and in links: the owner comes first. */
 export const ownerPath = ({ id, u_id }: Named): string => `${u_id || 0}/${id}`;
 

@@ -7,7 +7,8 @@ import { flagIn, isSame, listOf } from '../../views/reading';
 import { notOnlyWords, refusalIn } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { BossActionAnswer, BossCollectAnswer } from '../answers';
-import { battlePath, bossPath } from '../record';
+import type { BossModel } from '../boss-model';
+import { battlePath, bossPath, isSameBattle, viewPath } from '../record';
 import type { Told } from './answers';
 import { BossScene } from './boss-scene';
 import { EXTENSION_PRICE } from './buttons';
@@ -53,7 +54,7 @@ export class BossActions extends BossScene {
   /** Only the server knows how the battle stands after a lost answer, or when its time is up. */
   catchUp(): void {
     const { model } = this;
-    this.askAgain(`do_load_boss_new/${battlePath(model.attributes)}`, ({ boss, response }) => {
+    this.askAgain(viewPath(model.attributes), ({ boss, response }) => {
       if (!boss) return;
       model.set(boss);
       this.showNumbers(response);
@@ -93,7 +94,10 @@ export class BossActions extends BossScene {
     const isFirst = this.first_attack;
     this.first_attack = false;
     framework.notify('boss_attacked', 'goals');
-    if (!isPresent()) return;
+    if (!isPresent()) {
+      this.catchUpWith(model);
+      return;
+    }
     this.showNumbers(response);
     if (response?.txn && !refusalIn(answer)) this.showAction(answer, response, isFirst);
     else this.explain(answer);
@@ -178,6 +182,12 @@ export class BossActions extends BossScene {
     const { cash = contrib?.cash, xp = contrib?.xp, inv_out, msg } = response ?? {};
     model.set('contrib', { ...contrib, cash, xp, inv: inv_out ? listOf(inv_out) : contrib?.inv });
     if (isPresent()) this.showVictory(msg);
+    else this.catchUpWith(model);
+  }
+
+  /** The player has opened the same battle anew, before the answer came. */
+  private catchUpWith({ attributes }: BossModel): void {
+    if (isSameBattle(attributes, this.model.attributes)) this.catchUp();
   }
 
   /** Once is enough. */

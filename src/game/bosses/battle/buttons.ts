@@ -40,7 +40,8 @@ export function drawTools(battle: BossScene, stage: Stage): void {
 export function drawButtons(battle: BossScene, stage: Stage): void {
   const { model, attack_type, stamina, energy } = battle;
   const record = model.attributes;
-  const { id, u_id, next_ts, theme_lang = {} } = record;
+  const { id, u_id, next_ts } = record;
+  const theme_lang = record.theme_lang ?? {};
   const isRaid = record.type === 'raid';
   const isOneButton = hasOneButton(record);
   const clock = `${id}_${u_id || 0}_next_attack_clock`;

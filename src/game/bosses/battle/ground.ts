@@ -2,7 +2,7 @@
 
 import { OrrinMobile } from '../../application';
 import { ZEPImageManager } from '../../plugins';
-import { type Count, flagIn, listOf, numberIn, percentOf } from '../../views/reading';
+import { type Count, flagIn, isEmpty, listOf, numberIn, percentOf } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
 import type { GuildStanding, RaidHeader } from '../answers';
 import { BOUNTY_ICONS, medalOf } from '../marks';
@@ -14,7 +14,8 @@ const short = (value?: Count): string => `${OrrinMobile.formatNumber(value ?? 0)
 const comma = (number: unknown): string => OrrinMobile.commaSplitNumber(Math.round(numberIn(number)));
 
 export function groundVars(record: BossBattleData): object {
-  const { name, lvl, src_lg, dsrc_lg = src_lg, att, def, theme, theme_lang = {}, health, timer, ts, hlp_req } = record;
+  const { name, lvl, src_lg, dsrc_lg = src_lg, att, def, theme, health, timer, ts, hlp_req } = record;
+  const theme_lang = record.theme_lang ?? {};
   const party = record.type === 'raid' && record.raid_object;
   return {
     name: [name, theme && theme_lang.boss_title_string].filter(Boolean).join(' '),
@@ -64,8 +65,8 @@ export function drawRaidHeader(view: ZEPView, record: BossBattleData, extras: Ra
   const { raid_shop, raid_bounty, faction_raids } = extras;
   const vars = {
     guild: faction_raids && flagIn(faction_raids.has_faction) && guildVars(faction_raids, record.is_faction_raid_boss),
-    tokens: raid_shop && { ...raid_shop, show_boost: Number(raid_shop.token_boost) > 0 },
-    bounties: raid_bounty && bountyVars(listOf(raid_bounty.types)),
+    tokens: !isEmpty(raid_shop) && { ...raid_shop, show_boost: Number(raid_shop.token_boost) > 0 },
+    bounties: !isEmpty(raid_bounty) && bountyVars(listOf(raid_bounty.types)),
   };
   view.$('#boss_raid_header').html(view.markup('boss_battle_raid_details_template', ['boss', 'guild_raids'], vars));
 }

@@ -53,9 +53,9 @@ const lost = (count: Count = 0): number => -Math.abs(numberIn(count));
 
 /** `msg` is what the server says about the rewards that were just collected. */
 export function victoryVars(record: BossBattleData, msg?: string): object {
-  const { name, ttd, contrib = {} } = record;
+  const { name, ttd } = record;
   const words = texts();
-  const { dmg, cash, xp, inv, is_epic } = contrib;
+  const { dmg, cash, xp, inv, is_epic } = record.contrib ?? {};
   const defeat = ZEPLanguage.fetch('fight_response.defeat')
     .replace('%time%', `${ttd}`)
     .replace('%dmg%', inWords(dmg ?? 0))

@@ -97,6 +97,8 @@ export class BattleSubView extends ZEPView {
       this.render({ init_type: type, ...list });
       // Its card would sell another one.
       if (flagIn(list.can_use_pass) && $('.raid-pass-button').length) inlineCard().dismissCard();
+      if (flagIn(list.faction_raids?.user_data?.has_collected) && $('#bb_faction_raid_collect_reward').length)
+        inlineCard().dismissCard();
     };
     this.askAgain(`load_bosses_new/${type}`, show, hasList);
   }

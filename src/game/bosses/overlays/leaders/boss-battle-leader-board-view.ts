@@ -9,7 +9,8 @@ import { rank } from './leaders';
 })
 export class BossBattleLeaderBoardView extends BossOverlay {
   override render(boss: BossBattleData): void {
-    const { type, theme_lang = {} } = boss;
+    const { type } = boss;
+    const theme_lang = boss.theme_lang ?? {};
     const text = (key: 'damage' | 'heals' | 'actions' | 'dmg' | 'health') => this.getText(`boss_leaders.${key}`);
     const boards = (
       [

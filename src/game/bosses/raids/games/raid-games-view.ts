@@ -100,7 +100,11 @@ export class RaidGamesView extends RaidEventView {
         this.update(games);
         if (isOnCard && tap.currentTarget.isConnected) inlineCard().render('raid_games_switch_teams_modal', games);
       },
-      renew: () => this.renew(),
+      renew: () =>
+        this.askAgain('get_raid_games', (games) => {
+          this.update(games);
+          if (isOnCard && tap.currentTarget.isConnected) inlineCard().render('raid_games_switch_teams_modal', games);
+        }),
     });
   }
 

@@ -26,7 +26,9 @@ export function choiceVars({ team_data, user_data = {}, max_switches, is_switchi
       colour: COLOURS[Number(id)],
       is_full: flagIn(is_joinable) === false,
       is_fixed: flagIn(has_joined_team) || flagIn(is_joinable) === false,
-      chosen: [is_users_team, isSwitching, is_switching_team].some(flagIn) || isSame(id, team_id),
+      chosen:
+        [is_users_team, isSwitching, is_switching_team].some(flagIn) ||
+        (flagIn(has_joined_team) !== false && isSame(id, team_id)),
     })),
     assigned_html: formatted(user_data.team_assigned_desc),
     has_joined_team,

@@ -108,7 +108,10 @@ const placeCard = (isCollected: boolean): InlineCard<Placement> => ({
 const collectedCard = placeCard(true);
 
 function collect(host: InlineCardView, tap: ViewEvent, placement: Placement): void {
-  host.trade(tap, 'collect_faction_raid_reward', { draw: () => drawCard(host, collectedCard, placement) });
+  host.trade(tap, 'collect_faction_raid_reward', {
+    draw: () => drawCard(host, collectedCard, placement),
+    renew: () => bossList().renew(),
+  });
 }
 
 export const guildRaidCards: Family<GuildRaidCards> = {

@@ -43,7 +43,7 @@ export class GuildRaidsView extends RaidEventView {
     const own = player().get('in_faction') === true ? player().get('faction_id') : undefined;
     const rate = percentOf(progress?.actions, progress?.summon_actions_threshold);
     const vars = {
-      preview: leaderboard_preview_data && previewOf(listOf(leaderboard_preview_data), own),
+      preview: leaderboard_preview_data ? previewOf(listOf(leaderboard_preview_data), own) : { ranks: [] },
       disclaimer: raids.leaderboard_update_disclaimer_lang,
       has_collected: user_data?.has_collected,
       progress: progress && { ...progress, rate },

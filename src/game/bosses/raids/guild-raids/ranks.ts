@@ -1,5 +1,5 @@
 import type { Page } from '../../../shell';
-import { flagIn, isSame, listOf, numberIn } from '../../../views/reading';
+import { flagIn, isEmpty, isSame, listOf, numberIn } from '../../../views/reading';
 import { medalOf } from '../../marks';
 import type { FactionRaidLeaderboardPage, FactionRaidRankRow } from './answers';
 
@@ -59,4 +59,4 @@ export function pageOf({ page, rows, has_more_pages }: FactionRaidLeaderboardPag
 }
 
 export const ownOf = ({ curr_faction_row: own }: FactionRaidLeaderboardPage): Ranked | undefined =>
-  own && { ...rowOf(own), is_unranked: !numberIn(own.kills) };
+  isEmpty(own) ? undefined : { ...rowOf(own), is_unranked: !numberIn(own.kills) };

@@ -73,10 +73,19 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
       return news.filter(Boolean).join(': ');
     },
     renew: () =>
-      isShown && host.askAgain('get_daily_reward_data/', (rewards) => drawCard(host, dailyRewardsCard, rewards)),
+      isShown &&
+      host.askAgain('get_daily_reward_data/', (rewards) => {
+        drawCard(host, dailyRewardsCard, rewards);
+        tellGoals(host, rewards);
+      }),
   });
   if (!treasuresOf(collected) || !isShown) header().release();
-  if (flagIn(collected?.has_collected_today)) host.framework.notify('daily_reward_collected', 'daily_rewards');
+  if (collected) tellGoals(host, collected);
+}
+
+/** After a lost answer the next record says that the reward was collected. */
+function tellGoals({ framework }: InlineCardView, { has_collected_today }: DailyRewards): void {
+  if (flagIn(has_collected_today)) framework.notify('daily_reward_collected', 'daily_rewards');
 }
 
 const treasuresOf = ({ collection_results }: Collection = {}): Treasure[] | undefined =>

@@ -32,7 +32,8 @@ export class LootChestView extends ZEPView {
 
   /** Behind the card that tells of a chest, too. Without an answer all stays as it is. */
   refresh(): void {
-    this.askAgain('view_loot_chest_list', (answer) => this.draw(answer));
+    const isTold = ({ chests, total_count }: ChestList) => (chests ?? total_count) !== undefined;
+    this.askAgain('view_loot_chest_list', (_, answer) => this.draw(answer), isTold);
   }
 
   /** The header keeps the treasures to itself until they are uncovered. */

@@ -29,7 +29,7 @@ export class VitalItemView extends ZEPView {
         countPoints(result);
         shop().renderResponse({ ...result, msg: plain(msg), icon: ICONS[`${offer_id}`] });
       },
-      refused,
+      refused: (msg, { offer_response }) => refused?.(msg, { response: offer_response }),
       renew,
     });
   }

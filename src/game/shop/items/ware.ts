@@ -4,7 +4,7 @@ import { shorten } from '../../application/words/shorten';
 import { InventoryModel } from '../../models';
 import { ZEPLanguage } from '../../plugins';
 import type { Amount } from '../../shell';
-import { type Count, flagIn, isSame, isSet, listOf, numberIn } from '../../views/reading';
+import { type Count, flagIn, isEmpty, isSame, isSet, listOf, numberIn } from '../../views/reading';
 import type { Price, ShopItem } from './answers';
 
 /** The list of offers that a row stands in. The others are sold in numbers of the player's choice. */
@@ -20,7 +20,7 @@ const NUMBERS = [1, 5, 10, 25, 50, 100];
 const LOYALTY_NUMBERS = [1, 2, 3, 4, 5, 10, 20];
 
 export const dueOf = ({ e_ts }: Pick<ShopItem, 'e_ts'>): number | undefined =>
-  e_ts === undefined || e_ts === null ? undefined : dueIn(e_ts);
+  isEmpty(e_ts) ? undefined : dueIn(e_ts);
 
 /** The record that the rows of an item show, and that purchases bring up to date. */
 export const wareModel = (item: ShopItem): InventoryModel<Ware> =>
@@ -64,11 +64,15 @@ export function sumOf(cost: ShopItem['cost'], number: number): number {
   return readPrice(price_num) * number;
 }
 
-const UNITS: Partial<Record<string, number>> = { k: 1e3, m: 1e6, b: 1e9 };
+// biome-ignore format: each unit beside its name
+const UNITS: Partial<Record<string, number>> = {
+  k: 1e3, thousand: 1e3, m: 1e6, million: 1e6, b: 1e9, billion: 1e9, t: 1e12, trillion: 1e12,
+  q: 1e15, quadrillion: 1e15, qt: 1e18, quintrillion: 1e18,
+};
 
-/** It may come only as it is shown: "$500", "1.2M". */
+/** It may come only as it is shown: "$500", "1.2M", "3 Trillion". */
 function readPrice(price?: Count): number {
-  const [, digits, unit = ''] = /([\d.,]+)\s*([kmb]\b)?/i.exec(`${price}`) ?? [];
+  const [, digits, unit = ''] = /([\d.,]+)\s*([a-z]*)/i.exec(`${price}`) ?? [];
   return Math.round(numberIn(digits) * (UNITS[unit.toLowerCase()] ?? 1));
 }
 
@@ -85,7 +89,9 @@ export function priceOf(cost: ShopItem['cost'], number: number): Amount | undefi
 /** What the row of an item shows when the player has chosen that number. */
 export function wareVars(ware: Ware, kind: Kind | undefined, number: number): object {
   const { is_loyalty, own, cost, sell, upkeep, save, rem, due } = ware;
-  const closed = closedBy(ware, kind === 'qty');
+  // What isn't on offer never ends: its 0 says no more than that.
+  const hasEnd = kind || numberIn(ware.e_ts) > 0;
+  const closed = closedBy(hasEnd ? ware : { ...ware, due: undefined }, kind === 'qty');
   const isLoyalty = flagIn(is_loyalty);
   const isOffer = Boolean(kind || isLoyalty);
   const numbers = isLoyalty ? LOYALTY_NUMBERS : kind ? [] : NUMBERS;

@@ -7,6 +7,7 @@ import type { Family } from '../../cards/table';
 import type { PiggyBank } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
 import { countDown, drawCard } from '../../shell';
+import { QUIETLY } from '../../views/asking';
 import { numberIn } from '../../views/reading';
 import { bankKeeper } from '../screens';
 import type { BrokenBank } from './answers';
@@ -57,12 +58,15 @@ const bankCard: InlineCard<PiggyBank> = {
 };
 
 function renew(host: InlineCardView): void {
-  host.askAgain('get_piggy_bank', (bank) => drawCard(host, bankCard, bank));
+  // Refused: there is no other yet.
+  const refused = () => void host.dismissCard();
+  const draw = (_: unknown, bank: PiggyBank) => drawCard(host, bankCard, bank);
+  host.ask('get_piggy_bank', draw, { ...QUIETLY, repeats: true, brings: 'amount', refused });
 }
 
 export const piggyBankCards: Family<PiggyBankCards> = {
   // Never what the shop has kept: the bank may be another by now.
-  piggy_bank: asking('get_piggy_bank', bankCard),
+  piggy_bank: asking('get_piggy_bank', bankCard, 'amount'),
   piggy_bank_break_response: prizeCard(({ amount_redeemed, bank_completed_image: src = '' }) => ({
     title: ZEPLanguage.fetch('piggy_bank_redeem.title'),
     msg: ZEPLanguage.fetch('piggy_bank_redeem.desc'),

@@ -122,7 +122,7 @@ export class FactionCreateView extends ZEPView {
 
   /** After a lost answer the guild may be there. */
   private async findFounded(reason: unknown): Promise<SavedGuild> {
-    if (this.is_create) await askQuietly('refresh_user/');
+    if (this.is_create) await askQuietly('refresh_user/', { repeats: true });
     if (!this.is_create || player().get('in_faction') !== true) throw reason;
     return { success: 1, f_id: player().get('faction_id') };
   }

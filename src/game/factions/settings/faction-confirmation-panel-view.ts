@@ -1,4 +1,4 @@
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { faction, factionList } from '../../application/navigation/screens';
 import { BottomPanelView, showToast } from '../../shell';
 import { notOnlyWords } from '../../views/refusals';
@@ -32,6 +32,8 @@ export class FactionConfirmationPanelView extends BottomPanelView {
     OrrinMobile.renewHandshake();
     if (isPresent()) this.close();
     if (!words) return;
+    // The server may not say so until the next start, and they could found no other guild.
+    player().set({ in_faction: false, faction_id: 0 });
     faction().forget();
     // Who is elsewhere by now stays there.
     if (!OrrinMobile.isCurrentContext('faction_settings')) {

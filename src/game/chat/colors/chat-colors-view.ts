@@ -1,8 +1,10 @@
+import type { EventOn } from '../../../framework/events';
 import { player } from '../../application';
 import { chat } from '../../application/navigation/screens';
 import { shorten } from '../../application/words/shorten';
 import { fillFrom, refuseOffer } from '../../shell';
 import { type ChatAnswer, type ChatColors, nameColor, type ShopRecord, shopIn } from '../../shell/chat';
+import { askQuietly } from '../../views/asking';
 import { refuse } from '../../views/notices';
 import { flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
@@ -22,6 +24,17 @@ export class ChatColorsView extends ChatPage {
   private chat_colors_owned: number[] = [];
   private chat_color_equipped = 1;
   private user_expiring_chat_colors: NonNullable<ChatAnswer['user_expiring_chat_colors']> = [];
+
+  postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  handleEvent(...[event]: EventOn<'app'>): void {
+    if (event !== 'session_over') return;
+    this.chat_colors_owned = [];
+    this.chat_color_equipped = 1;
+    this.user_expiring_chat_colors = [];
+  }
 
   /** What an answer leaves out stays as it was. */
   take({ store_details, owned_chat_colors, chat_color_equipped, user_expiring_chat_colors }: ShopRecord): void {
@@ -48,25 +61,25 @@ export class ChatColorsView extends ChatPage {
     });
   }
 
-  equipColor(tap: ViewEvent): void {
-    this.trade(tap, `do_equip_chat_color/${idOf(tap)}`, {
-      brings: 'equipped_color',
-      draw: (chat_color_equipped) => this.renew({ chat_color_equipped }),
-    });
+  async equipColor(tap: ViewEvent): Promise<void> {
+    const path = `do_equip_chat_color/${idOf(tap)}` as const;
+    const chat_color_equipped = await this.trade(tap, path, { brings: 'equipped_color', suppress_load_fn: true });
+    if (chat_color_equipped) this.renew({ chat_color_equipped });
   }
 
-  /** It is worn only once it is equipped. */
-  buyColor(tap: ViewEvent): void {
+  /** It is worn only once it is equipped. Who has left the shop meanwhile owns it, too. */
+  async buyColor(tap: ViewEvent): Promise<void> {
     const id = idOf(tap);
-    this.trade(tap, `do_purchase_chat_store_color/chat_color_purchase/${id}`, {
+    const owned_chat_colors = await this.trade(tap, `do_purchase_chat_store_color/chat_color_purchase/${id}`, {
+      suppress_load_fn: true,
       brings: 'updated_color_array',
-      draw: (owned_chat_colors) => this.renew({ owned_chat_colors }),
       refused: (_msg, { error_message, chat_shop_closed }) => {
         if (flagIn(chat_shop_closed) && !error_message) refuse(this.getText('chat.shop_closed_title'));
         else refuseOffer(this.chat_shop_details[id]?.cost, error_message);
       },
-      renew: () => this.askAgain('do_load_mobile_chat/', (answer) => this.renew(shopIn(answer))),
+      renew: async () => this.renew(shopIn((await askQuietly('do_load_mobile_chat/')) ?? {})),
     });
+    if (owned_chat_colors) this.renew({ owned_chat_colors });
   }
 
   private renew(shop: ShopRecord): void {

@@ -32,10 +32,14 @@ interface Page {
  */
 @view<ChatPage>({ events: { 'click #chat_close_button': 'leave', 'click #chat_back_button': 'goBack' } })
 export abstract class ChatPage extends LinkFollower {
+  private awaited?: () => Promise<boolean>;
+
   protected hearing(): Hearing {
     return {
       server_response: (_one, _two, text) => inlineCard().render('modal', `${text ?? ''}`.replace('Please', '').trim()),
       removed_from_group: (name) => this.tellRemoval(name),
+      // What was asked for on a line that has ended never comes.
+      line_lost: () => void (this.awaited && this.fail(this.awaited)),
     };
   }
 
@@ -73,11 +77,13 @@ export abstract class ChatPage extends LinkFollower {
   /** Says below what is there that the page waits for the chat, until it has `reached` it. */
   protected async reach(attempt: () => Promise<boolean>): Promise<void> {
     const isPresent = this.presence();
+    this.awaited = attempt;
     this.tellBelow(this.markup('chat_connecting_template', 'chat'));
     if (!(await attempt()) && isPresent()) this.fail(attempt);
   }
 
   protected fail(attempt: () => Promise<boolean>): void {
+    this.awaited = undefined;
     this.tellBelow(this.markup('chat_unreachable_template', 'chat', { is_off: chatEngine().isSwitchedOff() }));
     this.$('#chat_try_again').on('click', () => this.reach(attempt));
   }
@@ -90,6 +96,7 @@ export abstract class ChatPage extends LinkFollower {
   }
 
   protected reached(): void {
+    this.awaited = undefined;
     this.$('#chat_status').empty();
   }
 

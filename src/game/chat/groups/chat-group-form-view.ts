@@ -1,12 +1,12 @@
 import $ from 'jquery';
 import { inlineCard } from '../../application/navigation/screens';
 import { showToast } from '../../views/notices';
-import { flagIn } from '../../views/reading';
+import { flagIn, listOf } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Group } from '../engine/protocol';
 import type { ReceiverEvents } from '../engine/receivers';
 import { ChatPage, type Hearing } from '../frame/chat-page';
-import { groups } from '../screens';
+import { chatEngine, groups } from '../screens';
 import { enterGroup, hearsOfGroups, tellGroup } from './entering';
 
 /** Why there is no new group, by the server's code. It has words for all others. */
@@ -23,6 +23,8 @@ const REFUSALS = {
 export class ChatGroupFormView extends ChatPage {
   /** Nothing while there is none yet. */
   private group?: Group['_id'];
+  /** What a new group was to be called when the line broke. It may have been founded. */
+  private sought = '';
 
   create(): void {
     this.draw(this.getText('chat.create_group'), {});
@@ -84,8 +86,17 @@ export class ChatGroupFormView extends ChatPage {
         this.free();
         hearing.server_response?.(...response);
       },
+      group_list_dd: (groups) => {
+        const founded = listOf(groups).find(({ name }) => name === this.sought);
+        this.sought = '';
+        if (founded) enterGroup('group_switch', founded._id);
+      },
       line_lost: () => {
-        if (this.$('.bb_save_group').hasClass('disabled')) showToast('failure', this.getText('chat.save_again'));
+        if (this.$('.bb_save_group').hasClass('disabled')) {
+          showToast('failure', this.getText('chat.save_again'));
+          this.sought = this.group ? '' : `${this.$('#chat_group_name').val()}`.trim();
+          if (this.sought) chatEngine().emit('get_groups_list', ['dropdown']);
+        }
         this.free();
       },
     };

@@ -2,7 +2,7 @@ import { listOf } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { GroupInvitation } from '../engine/protocol';
 import { ChatPage, type Hearing } from '../frame/chat-page';
-import { groups } from '../screens';
+import { chatEngine, groups } from '../screens';
 import { enterGroup, hearsOfGroups, tellGroup } from './entering';
 
 /** Who wants the player in a group. */
@@ -10,6 +10,9 @@ import { enterGroup, hearsOfGroups, tellGroup } from './entering';
   events: { 'click .bb_accept_group': 'joinGroupInvite', 'click .bb_ignore_group': 'ignoreGroupInvite' },
 })
 export class ChatGroupInvitationsView extends ChatPage {
+  /** One was accepted, and nothing has come of it yet. */
+  private isAwaited = false;
+
   override render(invitations: GroupInvitation[]): void {
     this.open({
       title: this.getText('chat.invites'),
@@ -23,6 +26,11 @@ export class ChatGroupInvitationsView extends ChatPage {
       ...super.hearing(),
       ...hearsOfGroups,
       notifications_list: (invitations) => this.draw(listOf(invitations)),
+      // The player may be in: then the invitation is gone.
+      line_lost: () => {
+        if (this.isAwaited) chatEngine().emit('get_group_notifications');
+        this.isAwaited = false;
+      },
     };
   }
 
@@ -31,6 +39,7 @@ export class ChatGroupInvitationsView extends ChatPage {
   }
 
   joinGroupInvite(tap: ViewEvent): void {
+    this.isAwaited = true;
     enterGroup('group_accept_invite', idOf(tap), null);
   }
 

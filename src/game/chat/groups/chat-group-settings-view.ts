@@ -122,6 +122,7 @@ export class ChatGroupSettingsView extends ChatPage {
 
   renewCode(tap: ViewEvent): void {
     this.trade(tap, `do_update_gc_invite_code/${pathPiece(`${this.group}`)}`, {
+      suppress_load_fn: true,
       brings: 'new_code',
       draw: (code) => this.$('#chat_group_code').val(code),
     });
@@ -130,7 +131,7 @@ export class ChatGroupSettingsView extends ChatPage {
   /** For friends outside the game. */
   copyUrl(): void {
     const path = `do_get_gc_invite_url/${pathPiece(`${this.group}`)}` as const;
-    this.ask(path, (url) => this.copy(url), { brings: 'gc_url' });
+    this.ask(path, (url) => this.copy(url), { brings: 'gc_url', suppress_load_fn: true });
   }
 
   private async copy(url: string): Promise<void> {

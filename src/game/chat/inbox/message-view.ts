@@ -107,6 +107,8 @@ export class MessageView extends LettersPage {
     const isPresent = this.presence();
     const row = $(tap.currentTarget).closest('.letter');
     const answer = await this.buy(tap, `${request}/${sender}`);
+    // It may have been done: the letter says so then.
+    if (answer === null && isPresent()) this.fetchClanMessages();
     if (!answer) return;
     settle(answer, isPresent(), {
       draw: ({ response }) => void (response?.msg && row.find('.words').html(formatted(response.msg))),

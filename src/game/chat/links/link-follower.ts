@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { load, OrrinMobile, Router } from '../../application';
 import { idPath, pathPiece } from '../../application/navigation/router-requests';
 import { chat, faction, factionList } from '../../application/navigation/screens';
-import { showPlayer } from '../../shell';
+import { formatted, showPlayer } from '../../shell';
 import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { chatEngine } from '../screens';
@@ -54,6 +54,7 @@ export abstract class LinkFollower extends ZEPView {
     const code = pathPiece(tap.currentTarget.dataset.invite);
     if (!code) return;
     this.trade(tap, `do_join_group_chat_via_code/${code}`, {
+      suppress_load_fn: true,
       brings: ({ join_response }) => flagIn(join_response?.txn_result) && join_response?.g_id,
       draw: (group) => {
         chatEngine().emit('joining_group_msg');
@@ -114,7 +115,7 @@ export abstract class LinkFollower extends ZEPView {
   /** The server's words take the place of the link, whether it says yes or no. */
   private answering({ currentTarget }: ViewEvent) {
     const answer = (msg = this.getText('panel.refused')) => {
-      $(currentTarget).replaceWith(this.framework.html('chat_inline_response_template', { msg }));
+      $(currentTarget).replaceWith(this.framework.html('chat_inline_response_template', { msg_html: formatted(msg) }));
       this.framework.notify('helped', 'goals');
     };
     return { draw: answer, refused: answer };

@@ -1,10 +1,13 @@
 import $ from 'jquery';
+import type { Answers } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
 import { qPost, submit } from '../../../shell';
+import { askQuietly } from '../../../views/asking';
 import { flagIn, listOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { Conversation } from '../answers';
 import { ConversationPage } from '../conversation-page';
+import { isOwn } from '../letter';
 import { remember } from './echoes';
 import { buildPublicResponseArray, type CannedReply, type CannedReplyTable, findReply } from './replies';
 
@@ -70,10 +73,11 @@ export class PublicConversationView extends ConversationPage {
     const sent = this.public_message_responses;
     const message = sent.map(({ idx }) => idx).join(':');
     if (!message) return;
-    const { partner, old_ts } = this;
+    const { partner, old_ts, path } = this;
+    const before = this.$('.letter.own').length;
     const data = { old_ts, message, msg_type: this.kind, to_user_id: partner.u_id };
     const send = async () => {
-      const answer = await qPost(this, 'send_message', data);
+      const answer = await qPost(this, 'send_message', data).catch((reason) => this.findSent(path, before, reason));
       OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });
       // Until there is an answer, only the device knows of it.
       if (flagIn(answer?.txn)) remember(partner, message);
@@ -85,5 +89,12 @@ export class PublicConversationView extends ConversationPage {
     if (letter) this.add(letter);
     this.flash();
     this.choose(this.public_message_responses.filter((reply) => !sent.includes(reply)));
+  }
+
+  /** The answer may have got lost where the letter didn't. */
+  private async findSent(path: typeof this.path, before: number, reason: unknown): Promise<Answers['send_message']> {
+    const own = listOf((await askQuietly(path))?.msgs).filter(isOwn);
+    if (own.length <= before) throw reason;
+    return { txn: true, msgs: own };
   }
 }

@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { Answers } from '../../../../framework/names';
 import { OrrinMobile, player } from '../../../application';
 import { Composer, qPost } from '../../../shell';
+import { askQuietly } from '../../../views/asking';
 import { isSame, listOf } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import { letters } from '../../screens';
@@ -51,9 +52,20 @@ export class SupportTicketView extends LettersPage {
       user_id: player().get('u_id'),
       ts: Math.floor(Date.now() / 1000),
     };
-    const answer = await qPost(this, 'send_supportpm_message', data, { suppress_load_fn: true });
+    const answer = await qPost(this, 'send_supportpm_message', data, { suppress_load_fn: true }).catch((reason) =>
+      this.findSent(reason),
+    );
     OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });
     return answer;
+  }
+
+  /** The answer may have got lost where the letter didn't: then it isn't the player's turn any more. */
+  private async findSent(reason: unknown): Promise<Answers['send_supportpm_message']> {
+    const c_id = this.ticket._id;
+    const answer = await askQuietly('get_admin_messages/');
+    const ticket = listOf(answer?.msgs).find(({ data }) => isSame(data?._id, c_id));
+    if (!ticket || stateOf(ticket.data).isOpen) throw reason;
+    return { ...answer, txn: true, c_id };
   }
 
   private supportPMSendResponse({ msgs, c_id }: Answers['send_supportpm_message']): void {

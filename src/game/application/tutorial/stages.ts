@@ -161,6 +161,9 @@ export const STAGES: Partial<Record<string, Stage>> = {
     async story(scene) {
       await scene.host(['human_generals_1'], 'mob_human_host');
       applyBlackOverlay([]);
+      await scene.drawn;
+      // Nobody is left to be called: nothing on this screen would end the stage.
+      if ($('#invite_container').length && !$('.bb_hire_ally').length) scene.router.updateFTUEStage();
     },
   },
 

@@ -219,7 +219,7 @@ export class GameAlertView extends ZEPView {
     this.setupFilter(notifications ?? player().get('notifications') ?? {});
   }
 
-  private renew(): void {
+  renew(): void {
     this.askAgain('load_new_alerts/', this.setAlerts);
   }
 

@@ -27,6 +27,10 @@ export class IgnoreConfirmView extends ZEPView {
         card().dismissCardNoRedir();
         showToast('failure', msg, OVER_CARDS);
       },
+      renew: () => {
+        card().dismissCardNoRedir();
+        alerts().renew();
+      },
     });
   }
 }

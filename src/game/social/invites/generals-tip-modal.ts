@@ -82,7 +82,9 @@ export class GeneralsTipModal extends ZEPView {
         this.render({ ...this.shown, ...answer });
         invites().renew();
       },
-      refused: (msg) => refuseOffer(PRICE, msg),
+      refused: (msg, { offer_response }) => {
+        if (msg || offer_response) refuseOffer(PRICE, msg);
+      },
       renew: () => {
         this.askAgain('generals_tip_modal/', (_, answer) => this.render(answer), 'hired_count');
         invites().renew();

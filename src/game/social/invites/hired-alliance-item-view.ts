@@ -28,7 +28,9 @@ export class HiredAllianceItemView extends ZEPView {
     this.trade(tap, target, {
       brings: ({ offer_response }) => accepted(offer_response),
       draw: ({ msg, ...result }) => tell({ ...result, purchase_type: 'offer', msg: plain(msg) }),
-      refused: (msg) => refuseSale(cost, msg && plain(msg), (reason) => tell({ txn: false, msg: reason })),
+      refused: (msg, { offer_response }) => {
+        if (msg || offer_response) refuseSale(cost, msg && plain(msg), (reason) => tell({ txn: false, msg: reason }));
+      },
     });
   }
 }

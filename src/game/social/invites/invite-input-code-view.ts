@@ -39,10 +39,11 @@ export class InviteInputCodeView extends ZEPView {
       () => qPost(this, 'do_submit_invite_code/', code ? { code } : {}),
       ({ submit_code_response: result }) => result?.txn === true || this.refuse(result?.msg),
     );
+    // Without an answer, too, the friend may have joined.
+    invites().renew();
     if (!answer) return;
     showToast('success', this.getText('invite.invite_sent'), OVER_CARDS);
     field.val('');
-    invites().renew();
   }
 
   /** The way to the accounts is for who has signed in as somebody else. */

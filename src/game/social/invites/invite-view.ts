@@ -96,6 +96,7 @@ export class InviteView extends ZEPView {
         const why = this.getText('invite.no_targets');
         this.$('#invite_friend_content_container').html(this.markup('invite_limit_template', 'invite', { why }));
       },
+      renew: () => this.renew(),
     });
   }
 
@@ -125,7 +126,10 @@ export class InviteView extends ZEPView {
         this.count(result);
         this.renew();
       },
-      refused: (msg) => refuseOffer(offer.cost, msg),
+      // Without a word on the offer it is neither hired nor refused: the points may be gone.
+      refused: (msg, { offer_response }) => {
+        if (msg || offer_response) refuseOffer(offer.cost, msg);
+      },
       renew: () => this.renew(),
     });
   }

@@ -191,7 +191,7 @@ export class NewsPanelView extends BottomPanelView {
     result: Result,
   ): void {
     const { icon = look.icon, alias } = result;
-    const msg_html = formatted(plain(wordsIn(result) ?? words));
+    const msg_html = formatted(plain(wordsIn(result.response) ?? wordsIn(result) ?? words));
     this.fill(this.markup('news_panel_result_template', 'social', { ...look, icon, msg_html }));
     this.highlightAlias(alias);
   }

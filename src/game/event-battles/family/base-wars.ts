@@ -6,7 +6,7 @@ import { ASIDES } from '../../application/navigation/context-options';
 import { inlineCard } from '../../application/navigation/screens';
 import { raise } from '../../shell';
 import type { Tapped } from '../../views/buying';
-import { type Count, flagIn, isSame, numberIn } from '../../views/reading';
+import { type Count, flagIn, isEmpty, isSame, numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ArenaFight } from '../answers';
@@ -212,7 +212,7 @@ export abstract class BaseWars extends ZEPView {
       news: ({ msg = '' }) => (flagIn(fight?.data?.winner) === false ? { bad: msg } : msg),
       refused: (msg) =>
         fight
-          ? this.renderResponse(wasLast ? { ...fight, view: undefined } : fight, id)
+          ? this.renderResponse(this.isFighting ? fight : { ...fight, view: undefined }, id)
           : this.renderMsg(msg || this.say('unable_to_attack')),
       renew: () => isPresent() && this.header.renew(),
     });
@@ -220,8 +220,9 @@ export abstract class BaseWars extends ZEPView {
 
   /** Below whatever the attack began on, which goes unless there is nobody to show. */
   private renderResponse(fight: WarFight, id: string): void {
-    if (fight.view) for (const layer of [this.feed, this.profile]) layer.close();
-    this.response.render(fight, id);
+    const view = isEmpty(fight.view) ? undefined : fight.view;
+    if (view) for (const layer of [this.feed, this.profile]) layer.close();
+    this.response.render({ ...fight, view }, id);
   }
 
   // --- saved targets

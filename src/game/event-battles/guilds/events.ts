@@ -18,6 +18,8 @@ export interface GuildWarEvents extends WarEvents {
   /** The player wants to give some to a member, and has. */
   gift_tokens: { user_id: string; tokens: number };
   tokens_gifted: { u_id: Count; qty: Count };
+  /** Nobody knows whether a gift has arrived. */
+  renew_members: NoData;
   heal_faction: NoData;
   faction_healed_modal: Healed;
   /** A member's card, over the war. */

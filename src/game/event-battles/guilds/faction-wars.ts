@@ -30,6 +30,7 @@ export class FactionWars extends BaseWars {
       ...super.hearing(),
       tokens_purchased: (msg) => this.renderModal('tokens_purchased', msg),
       gift_tokens: (member) => this.header.giftTokens(member),
+      renew_members: () => this.profile.renewMembers(),
       tokens_gifted: ({ u_id, qty }) => this.profile.updateTokenCounts(u_id, qty),
       heal_faction: () => this.header.buyHealth(),
       faction_healed_modal: (healed) => this.renderModal('faction_healed', healed),

@@ -5,9 +5,6 @@ import type { GuildFight } from '../answers';
 /** Why a guild can't attack or heal. All others are said in the server's words only. */
 const CODES = { respawning: 4, tokens: 14, stamina: 15 };
 
-/** Whether the guild itself has to wait. */
-export const isRespawning = (code: number): boolean => code === CODES.respawning;
-
 /** What the player lacks can be bought. */
 export function explain(code: number | undefined, fight: GuildFight): void {
   const { framework } = OrrinMobile;

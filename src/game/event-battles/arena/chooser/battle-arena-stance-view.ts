@@ -28,6 +28,7 @@ export class BattleArenaStanceView extends WarLayer {
       brings: ({ txn }) => flagIn(txn),
       draw: (_yes, stance) => this.renderDefensiveStatus(stance, !isOn),
       refused: (msg = this.getText('panel.refused')) => this.tell('render_msg', msg),
+      renew: () => this.askAgain('get_defensive_stance/', (stance) => this.renderDefensiveStatus(stance)),
     });
   }
 

@@ -1,3 +1,4 @@
+import $ from 'jquery';
 import type { Markup } from '../../../../framework/names';
 import { ask } from '../../../views/asking';
 import { isSet } from '../../../views/reading';
@@ -33,6 +34,8 @@ export class BattleArenaTargetList extends BaseWarsTargetList {
     const answer = await this.buy(tap, () => ask('battle_arena_revive/', { can_queue: false }));
     const refusal = refusalIn(answer);
     if (refusal?.msg) this.tell('render_msg', refusal.msg);
+    // Until the header draws the card anew, or the list comes: a second tap would be refused.
+    $(tap.currentTarget).addClass('disabled');
     this.framework.notify('respawned', 'battle_arena');
   }
 

@@ -46,7 +46,8 @@ export class BattleArenaLobbyView extends BaseWarsLobbyView {
   }
 
   /** The player has registered, wherever they are by now. */
-  joinArena(): void {
+  joinArena(lobby?: WarLobby): void {
+    if (lobby && this.el.isConnected) this.renderLobby(lobby);
     this.tell('joined_war');
     OrrinMobile.logAnalyticsEvent('arena', { action: 'signup' });
     OrrinMobile.qResetActionCount('battle_arena_attack');

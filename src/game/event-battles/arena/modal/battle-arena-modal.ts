@@ -71,15 +71,15 @@ export class BattleArenaModal extends BaseWarsModal {
     if (character === undefined) return this.displayJoinError(this.getText('battle_arena.select_character'));
     // A path would lead elsewhere with them.
     if (/^\.\.?$/.test(nickname)) return this.displayJoinError(this.getText('battle_arena.unable_to_join'));
-    const hasJoined = await this.trade(tap, `do_join_battle_arena/${character}/${encodeURIComponent(nickname)}`, {
+    const joined = await this.trade(tap, `do_join_battle_arena/${character}/${encodeURIComponent(nickname)}`, {
       can_queue: false,
-      brings: ({ response }) => flagIn(response?.join_result),
+      brings: (answer) => flagIn(answer.response?.join_result) && answer,
       draw: () => this.close(),
       news: () => this.getText('battle_arena.registered_copy'),
       refused: (msg = this.getText('battle_arena.unable_to_join')) => this.displayJoinError(msg),
       renew: () => this.closeIfIn(),
     });
-    if (hasJoined) (this.parent.lobby as BattleArenaLobbyView).joinArena();
+    if (joined) (this.parent.lobby as BattleArenaLobbyView).joinArena(joined.lobby_data);
   }
 
   /** Whose answer got lost may have joined all the same. */

@@ -46,6 +46,7 @@ export class BattleArenaProfile extends BaseWarsProfile {
       brings: ({ txn }) => flagIn(txn),
       draw: (_yes, { hidden }) => this.showIdentity(hidden),
       refused: (msg = this.getText('panel.refused')) => this.tell('render_msg', msg),
+      renew: () => this.askAgain('get_battle_arena_profile/', ({ response }) => this.showIdentity(response?.hidden)),
     });
   }
 

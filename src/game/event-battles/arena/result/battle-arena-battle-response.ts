@@ -50,9 +50,7 @@ export class BattleArenaBattleResponse extends BaseWarsBattleResponse {
     const canRefill = this.parent.stamina <= numberIn(player().get('st_max') ?? Infinity);
     if (code === OUT_OF_STAMINA && canRefill) inlineCard().render('no_stamina');
     else this.refuse(reason ? this.getText(`battle_arena.${reason}`) : msg);
-    if (code !== UNCONSCIOUS) return;
-    this.lockAttack();
-    this.tell('render_respawning', { r_ts });
+    if (code === UNCONSCIOUS) this.tell('render_respawning', { r_ts });
   }
 
   protected logAttack(): void {

@@ -86,7 +86,7 @@ export abstract class BaseWarsLobbyView extends WarBody {
     const isPresent = this.presence();
     if (!this.el.isConnected) return;
     await this.parent.header.renew();
-    if (isPresent()) this.showWarLobby();
+    if (isPresent()) this.askAgain(PATHS[this.key].lobby, (lobby) => this.renderLobby(lobby), 'response');
   }
 
   tryToViewResults(): void {

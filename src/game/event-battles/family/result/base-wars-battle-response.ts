@@ -40,7 +40,7 @@ export interface Lines {
 export abstract class BaseWarsBattleResponse extends WarBody {
   /** Whom it shows, and how both were after the last attack. */
   private target?: string;
-  private view?: FightView;
+  protected view?: FightView;
   private canAttack = true;
 
   protected abstract lines(view: FightView): Lines;
@@ -125,12 +125,6 @@ export abstract class BaseWarsBattleResponse extends WarBody {
 
   protected refuse(msg?: string): void {
     this.tell('render_msg', msg || this.getText(`${this.key}.unable_to_attack`));
-  }
-
-  /** There is no next attack until the header says that the player, or their guild, is back. */
-  protected lockAttack(): void {
-    this.canAttack = false;
-    this.$('#fw_response_attack').addClass('disabled');
   }
 
   /** The player may be struck, go down, or be back, while they look at it. */

@@ -1,5 +1,6 @@
 import { written } from '../../../application/words/shorten';
 import { fillFrom, showFilter } from '../../../shell';
+import { isEmpty } from '../../../views/reading';
 import type { Ranked } from '../../answers';
 import { BaseWarsFeedView } from '../../family/feed/base-wars-feed-view';
 import { rowsOf } from '../../family/feed/board';
@@ -24,7 +25,7 @@ export class FactionWarsFeedView extends BaseWarsFeedView {
     const { war_ts } = this;
     const list = '#faction_wars_leaderboard_content';
     const draw = ({ logged_in_group: own, groups }: { logged_in_group?: Ranked; groups?: Ranked[] }) => {
-      const rows = [...(own ? [{ ...own, own: true }] : []), ...rowsOf(groups)].map((row) => this.row(row));
+      const rows = [...(isEmpty(own) ? [] : [{ ...own, own: true }]), ...rowsOf(groups)].map((row) => this.row(row));
       this.$(list).html(this.draw('faction_wars_leaderboard_rows_template', { rows }));
     };
     if (war_ts) fillFrom(this, list, `get_faction_war_leaderboard/${war_ts}/1/${pathOf(board)}`, draw);

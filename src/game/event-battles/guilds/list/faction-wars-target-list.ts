@@ -22,11 +22,11 @@ export class FactionWarsTargetList extends BaseWarsTargetList {
   }
 
   protected drawList(answer: GuildList): Markup {
-    const targets = this.rows(answer);
+    const [targets, ranks] = [this.rows(answer), this.ranks(answer)];
     this.posts = targets.length > ROOM ? [] : targets;
-    if (!this.posts.length) return this.draw('wars_list_content_template', { targets });
+    if (!this.posts.length) return this.draw('wars_list_content_template', { targets, ranks });
     const posts = this.posts.map((target, index) => ({ ...target, ...isles[index] }));
-    const own = { ...home, ranks: this.ranks(answer), ...this.ownFlag() };
+    const own = { ...home, ranks, ...this.ownFlag() };
     return this.draw('faction_wars_posts_template', { posts, own });
   }
 

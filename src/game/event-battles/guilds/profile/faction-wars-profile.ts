@@ -101,6 +101,10 @@ export class FactionWarsProfile extends BaseWarsProfile {
 
   // --- members
 
+  renewMembers(): void {
+    if (this.el.isConnected && this.is_own && this.current_tab === 'members') this.renderMembers();
+  }
+
   /** What can be done on the card leads elsewhere, so the war closes with it. */
   viewAllyProfile({ currentTarget }: ViewEvent): void {
     const { uid } = currentTarget.dataset;

@@ -1,6 +1,6 @@
 import { written } from '../../../application/words/shorten';
 import { ZEPLanguage } from '../../../plugins';
-import { numberIn } from '../../../views/reading';
+import { isEmpty, numberIn } from '../../../views/reading';
 import type { GuildWarProfile } from '../../answers';
 
 const TALLY = ['wins', 'losses', 'kills', 'deaths'] as const;
@@ -26,7 +26,7 @@ const fact = (name: Word | OwnWord | Rank, value: unknown, star = '') => ({
 export function groupsOf(guild: GuildWarProfile, isOwn: boolean): Group[] {
   const { self, vs, war_points, attacks, division_rank, rank } = guild;
   const points = fact('war_points', war_points);
-  const own: Group[] = self
+  const own: Group[] = !isEmpty(self)
     ? [
         {
           title: say('your_perks'),
@@ -50,6 +50,6 @@ export function groupsOf(guild: GuildWarProfile, isOwn: boolean): Group[] {
       ...(isOwn && numberIn(rank) ? [fact('overall_rank', rank)] : []),
     ],
   };
-  const versus = vs ? [{ title: say('vs_stats'), facts: TALLY.map((name) => fact(name, vs[name])) }] : [];
+  const versus = !isEmpty(vs) ? [{ title: say('vs_stats'), facts: TALLY.map((name) => fact(name, vs[name])) }] : [];
   return [...own, total, ...versus];
 }

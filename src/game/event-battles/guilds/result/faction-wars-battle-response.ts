@@ -7,7 +7,7 @@ import { type ViewEvent, view } from '../../../views/zep-view';
 import type { GuildFight } from '../../answers';
 import { BaseWarsBattleResponse, type Lines, type Spoils } from '../../family/result/base-wars-battle-response';
 import { healGuild } from '../heal/heal-guild';
-import { explain, isRespawning } from '../refusals';
+import { explain } from '../refusals';
 
 /** The last percent isn't worth a token. */
 const WHOLE = 99;
@@ -48,8 +48,7 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
   }
 
   protected handleErrorCode(code: number, fight: GuildFight): void {
-    explain(code, fight);
-    if (isRespawning(code)) this.lockAttack();
+    explain(code, { ...fight, msg: fight.msg || this.getText('faction_wars.unable_to_attack') });
   }
 
   protected logAttack(): void {
@@ -65,7 +64,9 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
   /** Nobody was hit: the flags stay as they are. */
   private showHeal({ msg, view, data }: GuildFight): void {
     const { points, xp, token, health_gained, stamina } = data ?? {};
-    if (view) this.showHealth(view);
+    const { our_hp = 0, our_max_hp } = view ?? {};
+    // The other guild there may be whom the player fought last, or missing.
+    if (this.view && our_max_hp) this.showHealth({ ...this.view, our_hp, our_max_hp });
     const spoils = {
       title: this.getText('faction_wars.healed'),
       most: `+${written(health_gained)}`,

@@ -1,4 +1,5 @@
 import _ from 'underscore';
+import type { EventOn } from '../../framework/events';
 import { load } from '../application';
 import { inlineCard, screen } from '../application/navigation/screens';
 import type { MatchResult } from '../cards/fights/royale';
@@ -17,6 +18,15 @@ export class BattleRoyale extends ZEPView {
   page_override: LobbyPage | null = null;
   /** The result that the player has been shown since the lobby was last open. */
   private shown?: MatchResult;
+
+  postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  /** What the match still says is for nobody then. */
+  handleEvent(...[event]: EventOn<'app'>): void {
+    if (event === 'session_over') this.cleanup();
+  }
 
   /** Whether something was drawn. */
   async loadBattleRoyale(): Promise<boolean> {

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { enter, load } from '../application';
 import { header, inlineCard, screen } from '../application/navigation/screens';
 import { greetWithRewards } from '../cards/rewards/greeting';
-import { flagIn } from '../views/reading';
+import { flagIn, isEmpty } from '../views/reading';
 import { view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from './answers';
 import { seasonIn, seasonLook } from './tiers';
@@ -51,7 +51,7 @@ export class BattlePassView extends ZEPView {
   /** The head only. */
   override render(tab: Tab, pass: BattlePassAnswer): void {
     const { info_modal, header_banner_url: banner } = pass;
-    if (info_modal) this.info = { ...info_modal, banner };
+    if (!isEmpty(info_modal)) this.info = { ...info_modal, banner };
     const vars = {
       ...seasonLook(pass),
       is_active: flagIn(pass.is_active),

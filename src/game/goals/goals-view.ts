@@ -14,6 +14,7 @@ import {
 import type { TopNotifPayload } from '../application/session/top-notices';
 import type { HighlightOptions } from '../application/tutorial/ftue-router';
 import { nextMidnight } from '../application/words/clock';
+import { written } from '../application/words/shorten';
 import { countDown, openPanel } from '../shell';
 import { askQuietly } from '../views/asking';
 import { numberIn, percentOf } from '../views/reading';
@@ -224,6 +225,8 @@ export class GoalsView extends ZEPView {
         this.updateGoalsIcon();
         openPanel('season_panel_view', 'SeasonPanelView', (panel) => panel.render(season));
       },
+      news: (_, { xp }) =>
+        `${this.getText('season_panel.collected')} ${written(xp)} ${this.getText('season_panel.xp')}`,
       renew: () => this.askAgain('get_goals_data/', this.render),
     });
   }

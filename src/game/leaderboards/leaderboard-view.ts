@@ -91,7 +91,8 @@ export class LeaderboardView extends ZEPView {
   renderFilter(key: string): void {
     this.key = key;
     const { current_view: board, data } = this;
-    const first = data[nameOf(board, key)] ?? {};
+    // A plain list has a "sort" of its own, which isn't an order.
+    const first = { ...data[nameOf(board, key)] };
     const sort = first.sort || (columnsOf(board, key)[0]?.sort ?? '');
     $('#leaderboard_rows').empty();
     this.$('.ranking').scrollLeft(0);

@@ -3,6 +3,7 @@ import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import type { Alert } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
+import { formatted } from '../../shell/formatted';
 import { type Amount, gainsOf } from '../../shell/rewards';
 import { type Count, listOf, numberIn } from '../../views/reading';
 import type { InlineCard } from '../card';
@@ -37,6 +38,7 @@ export const achievement: InlineCard<Alert> = {
   template: 'card_achievement_template',
   vars: (alert, host) => ({
     ...alert,
+    msg_html: formatted(alert.msg),
     quest_complete: alert.cat === 'quest',
     rewards: [...points(alert), ...others(alert)],
     buttons: buttons(alert, host, 'alert_card_close'),

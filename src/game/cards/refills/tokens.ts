@@ -46,7 +46,10 @@ export function refillTokens(view: ZEPView, tap: Tapped, close: () => void, memb
         if ($('#faction_wars_container').length) framework.notify('render_msg', 'faction_wars', msg);
         else refuse(msg);
       },
-      renew: () => framework.notify('wars_header_change', 'faction_wars', {}),
+      renew() {
+        framework.notify('wars_header_change', 'faction_wars', {});
+        if (member) framework.notify('renew_members', 'faction_wars');
+      },
     });
     if (refilled) tellWar(framework, refilled);
   });

@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import type { EventOn } from '../../../framework/events';
 import { load, player } from '../../application';
 import type { RoutedAnswer } from '../../application/answers';
 import { arming, faction, inlineCard } from '../../application/navigation/screens';
@@ -29,6 +30,15 @@ export class ProfileView extends ZEPView {
   private tabs: Tab[] = ['profile'];
   private tab: Tab = 'profile';
   private trophy_case?: OwnProfileAnswer['trophy_case'];
+
+  postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  handleEvent(...[event]: EventOn<'app'>): void {
+    // The next player may not have them.
+    if (event === 'session_over') this.tabs = ['profile'];
+  }
 
   // --- what others call
 

@@ -44,7 +44,7 @@ export class ProfileResponsePanelView extends BottomPanelView {
     const { response = answer } = answer;
     const isDone = flagIn(response.txn) === true;
     const vars = {
-      msg_html: formatted(`${response.msg ?? this.getText('panel.refused')}`),
+      msg_html: formatted(`${response.msg ?? (isDone ? '' : this.getText('panel.refused'))}`),
       cost: numberIn(response.cost) && written(response.cost),
       offers_bounty: isDone && kind === 'punch' && response.action,
       done: isDone,

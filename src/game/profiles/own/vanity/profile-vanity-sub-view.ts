@@ -58,7 +58,11 @@ export class ProfileVanitySubView extends ZEPView {
     const answer = await this.trade(tap, path, {
       brings: (result: EquipAnswer) => flagIn(result.txn) && result,
       draw: ({ updated_items }) => this.change(updated_items),
-      renew: () => void this.askAgain('load_profile_view/vanity', (fresh) => this.show(wardrobeIn(fresh))),
+      renew: () =>
+        void this.askAgain('load_profile_view/vanity', (fresh) => {
+          this.show(wardrobeIn(fresh));
+          header().render();
+        }),
     });
     // What the player wears shows there wherever they are by now.
     if (answer) header().render();

@@ -17,7 +17,8 @@ export class MinigameModel<Record extends Minigame = Minigame> extends Backbone.
   }
 
   /** What an answer leaves out stays as it was. */
-  follow(news: Partial<Minigame>): void {
+  follow(news?: Partial<Minigame> | null): void {
+    if (!news) return;
     for (const clock of CLOCKS) if (clock in news) this.due[clock] = endOf(news[clock]);
     this.set(news as Partial<Record>);
   }

@@ -14,7 +14,7 @@ const GAMES: Partial<Record<string, () => { open(game: MinigameModel): void }>> 
 /** As it stands now. */
 export function loadGame(game: MinigameModel): void {
   const show = ({ minigame }: MinigameAnswer) => {
-    game.follow(minigame ?? {});
+    game.follow(minigame);
     openGame(game);
   };
   load(`load_minigame/${game.get('id')}`, show, { refused: leaveEnded });

@@ -58,7 +58,7 @@ export class MinigamePlayView extends MinigameBasePlayView {
   playAgain(): void {
     const { model } = this;
     load(`load_minigame/${model.get('id')}`, ({ minigame }) => {
-      model.follow(minigame ?? {});
+      model.follow(minigame);
       this.open(model);
     });
   }

@@ -25,7 +25,7 @@ export abstract class GameView extends ZEPView<MinigameModel> {
   abstract open(game: MinigameModel): void;
 
   follow(news?: Partial<Minigame> | null): void {
-    if (news) this.model.follow(news);
+    this.model.follow(news);
   }
 
   /** One thing at a time. It shows by itself that it is under way. */

@@ -40,7 +40,10 @@ export abstract class MinigameBasePlayView extends GameView {
   postInit(): void {
     this.framework.subscribe(this, 'minigame');
     // Not every answer of a game tells of favor points, and a new level brings some.
-    this.listenTo(player(), 'change:offer_num', (_player, offer: number) => this.model?.set({ offer }));
+    this.listenTo(player(), 'change:offer_num', (_player, offer: number) => {
+      this.model?.set({ offer });
+      if (this.el.isConnected) this.header.update();
+    });
   }
 
   /** Only the game that the player sees is meant. */

@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import { player } from '../../application';
 import { type Gain, Gains } from '../../shell';
 import { numberIn } from '../../views/reading';
 import type { ZEPView } from '../../views/zep-view';
@@ -27,7 +28,7 @@ export class MiniGameHeader {
   update(): void {
     const { attributes: game } = this.owner.model;
     const { num_shots, shot_label = '' } = game;
-    const numbers = { num_shots: numberIn(num_shots), offer: numberIn(game.offer) };
+    const numbers = { num_shots: numberIn(num_shots), offer: numberIn(game.offer ?? player().get('offer_num')) };
     $('#minigame_key_value').text(numbers.num_shots.toLocaleString('en'));
     $('#minigame_key_label').text(labelOf(game, shot_label));
     $('#minigame_offer_value').text(numbers.offer.toLocaleString('en'));

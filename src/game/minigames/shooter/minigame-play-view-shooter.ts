@@ -60,6 +60,10 @@ export class MinigamePlayViewShooter extends GameView {
   /** All but the target, which may be moving. What was said of the last shot is out of date. */
   override render(): void {
     this.resetTarget();
+    this.drawBoard();
+  }
+
+  private drawBoard(): void {
     const vars = boardOf(this.game);
     this.$el.toggleClass('cleared', vars.is_cleared);
     this.$('#minigame_board').html(this.markup('mini_game_board_shooter_template', ['minigame', 'global'], vars));
@@ -90,7 +94,18 @@ export class MinigamePlayViewShooter extends GameView {
   private play(tap: Tapped, path: `do_minigame_${'start' | 'shoot'}/${string}`): Promise<void> {
     return this.move(tap, path, {
       draw: (answer) => this.show(outcomeOf(answer)),
-      refused: (msg, { response }) => this.tellRefusal(msg, response),
+      refused: (msg, { response, minigame }) => {
+        this.tellRefusal(msg, response);
+        if (!minigame) this.renewBoard();
+      },
+    });
+  }
+
+  /** What was refused shows that the player saw an old state. The reason stays until it has been read. */
+  private renewBoard(): void {
+    this.askAgain(`load_minigame/${this.game.id}`, ({ minigame }) => {
+      this.model.follow(minigame);
+      this.drawBoard();
     });
   }
 

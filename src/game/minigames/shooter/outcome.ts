@@ -25,7 +25,7 @@ export interface Outcome {
 
 /** What came of a shot, of the start or of a call for help. */
 export function outcomeOf({ response, generic_response }: ShotAnswer): Outcome {
-  if (response) return { shot: shotIn(response), box: response.txn === null ? undefined : boxOf(response) };
+  if (!isEmpty(response)) return { shot: shotIn(response), box: response.txn === null ? undefined : boxOf(response) };
   if (!generic_response) return {};
   const { txn, msg } = generic_response;
   return { box: { is_done: flagIn(txn) !== false, message_html: formatted(msg) } };
@@ -38,7 +38,8 @@ function shotIn({ state }: ShotResponse): Outcome['shot'] {
 
 function boxOf({ payout, clear_payout, title, ...response }: ShotResponse): Outcome['box'] {
   const { txn, message, buy_shots, ammo_label_upper } = response;
-  const found = { gains: payOf({ ...payout, points: payout?.fps }), items: payout?.item ? [payout.item] : [] };
+  const item = payout?.item;
+  const found = { gains: payOf({ ...payout, points: payout?.fps }), items: isEmpty(item) ? [] : [item] };
   const bonus = isEmpty(clear_payout) || Array.isArray(clear_payout) ? undefined : clear_payout;
   return {
     is_done: flagIn(txn) !== false,

@@ -64,17 +64,41 @@ test('the next effect is heard once the first has ended, and whoever waits for i
   expect(next).toHaveBeenCalledOnce();
 });
 
+test('music that an effect has kept off begins after it, unless it was switched off meanwhile', async () => {
+  const framework = await openDevice('iOS');
+  ZEPMedia.qPreload('music', 'sounds/music.mp3', framework.newCallback({ fn: vi.fn(), scope: {}, args: [] }));
+  ZEPMedia.qPreload('level_up', 'level_up.mp3');
+  const coincide = () => {
+    ZEPMedia.qPlay('level_up');
+    ZEPMedia.qPlay('music');
+  };
+  coincide();
+  end['level_up.mp3']?.();
+  expect(played).toEqual(['level_up.mp3', 'sounds/music.mp3']);
+  coincide();
+  ZEPMedia.qPause('music');
+  end['level_up.mp3']?.();
+  expect(played).toEqual(['level_up.mp3', 'sounds/music.mp3', 'level_up.mp3']);
+});
+
+test('an effect that was cut off while the game was away keeps nothing off afterwards', async () => {
+  const framework = await openDevice('iOS');
+  ZEPMedia.qPreload('level_up', 'level_up.mp3');
+  ZEPMedia.qPlay('level_up');
+  framework.appActivatingCallback();
+  ZEPMedia.qPlay('level_up');
+  expect(played).toHaveLength(2);
+});
+
 test('while another app plays audio the game is silent, until a return to the game finds it quiet', async () => {
   otherAppPlays = true;
   const framework = await openDevice('Android');
-  ZEPMedia.qPreload('music', 'music.mp3');
+  ZEPMedia.qPreload('music', 'music.mp3', framework.newCallback({ fn: vi.fn(), scope: {}, args: [] }));
   await vi.waitFor(() => expect(ZEPMedia.other_audio).toBe(true));
   ZEPMedia.qPlay('music');
   expect(played).toEqual([]);
 
   otherAppPlays = false;
   framework.appActivatingCallback();
-  await vi.waitFor(() => expect(ZEPMedia.other_audio).toBe(false));
-  ZEPMedia.qPlay('music');
-  expect(played).toHaveLength(1);
+  await vi.waitFor(() => expect(played).toEqual(['/android_asset/www/music.mp3']));
 });

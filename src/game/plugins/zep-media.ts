@@ -7,6 +7,8 @@ import type { SoundPlayer } from '../../platform/sound';
 interface KeptSound {
   player: SoundPlayer;
   playing: boolean;
+  /** Something follows its end, as one track of the music follows the other. */
+  leadsOn: boolean;
 }
 
 /** The game's music and effects. Sounds are loaded once under a key and then played by it. */
@@ -17,6 +19,8 @@ class Media {
   other_audio = false;
   /** Plays nothing; it only tells whether another app does. */
   private probe?: SoundPlayer;
+  /** Music that another sound keeps off: it begins after that one, or there would be none from then on. */
+  private waiting?: string;
 
   init(framework: Framework): false {
     this.framework = framework;
@@ -32,20 +36,25 @@ class Media {
     this.framework.log(`ZEPMedia :: Preloading Media ${key}`);
     const stopped = () => {
       sound.playing = false;
+      this.playWaiting();
     };
     const ended = () => {
       stopped();
       onEnd?.execute([]);
     };
     const file = this.isAndroid() ? `/android_asset/www/${path}` : path;
-    const sound: KeptSound = { player: platform.sound.create(file, ended, stopped), playing: false };
+    const player = platform.sound.create(file, ended, stopped);
+    const sound: KeptSound = { player, playing: false, leadsOn: onEnd !== undefined };
     this.sounds.set(key, sound);
     return true;
   }
 
   qPlay(key: string): true {
     const sound = this.sounds.get(key);
-    if (!sound || this.other_audio || this.isBlocked()) return true;
+    if (!sound) return true;
+    const isKeptOff = this.other_audio || this.isBlocked();
+    if (sound.leadsOn) this.waiting = isKeptOff ? key : undefined;
+    if (isKeptOff) return true;
     this.framework.log(`ZEPMedia :: Playing Media ${key}`);
     sound.playing = true;
     sound.player.play({ playAudioWhenScreenIsLocked: false });
@@ -78,6 +87,7 @@ class Media {
     this.probe.isOtherAudioPlaying().then(
       (playing) => {
         this.other_audio = playing;
+        this.playWaiting();
       },
       () => this.framework.log('ZEPMedia :: The device does not tell whether other audio plays'),
     );
@@ -85,13 +95,21 @@ class Media {
   }
 
   handleEvent(...[event]: EventOn<'system'>): void {
-    if (event === 'app_activating') this.checkSystemAudioPlaying();
+    if (event !== 'app_activating') return;
+    // What the device has cut off while the game was away never tells of its end, and would keep all others off.
+    for (const sound of this.sounds.values()) sound.playing = false;
+    this.checkSystemAudioPlaying();
+  }
+
+  private playWaiting(): void {
+    if (this.waiting) this.qPlay(this.waiting);
   }
 
   private halt(key: string, how: 'stop' | 'pause'): void {
     const sound = this.sounds.get(key);
     if (!sound) return;
     sound.playing = false;
+    if (this.waiting === key) this.waiting = undefined;
     sound.player[how]();
   }
 

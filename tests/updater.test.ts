@@ -54,7 +54,7 @@ test('a game that is closed while its files are replaced starts whole', async ({
   const player = await newPlayer('android', content);
   const closed = new Promise<void>((resolve) => {
     // The game script is new already, its style sheet isn't yet.
-    player.context.route('**/local-filesystem/data/update/game.css', async (route) => {
+    player.context.route('**/local-filesystem/data/*/update/game.css', async (route) => {
       if (route.request().method() !== 'MOVE') return route.continue();
       await player.page.close();
       resolve();

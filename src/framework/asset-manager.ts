@@ -67,9 +67,10 @@ export class AssetManager {
       this.logger.warn('AssetManager :: Unable to copy the packaged files', failure);
       this.files.plays_package = true;
     }
+    const isCopied = !this.files.plays_package;
     await this.link(progress);
-    // The next start tries to copy them again.
-    if (!this.files.plays_package) this.storage.deleteItem(CONTENT_INCOMPLETE);
+    // Else the next start tries to copy them again.
+    if (isCopied) this.storage.deleteItem(CONTENT_INCOMPLETE);
     return true;
   }
 
@@ -130,8 +131,11 @@ export class AssetManager {
     if (outcome === 'failed') throw new Error(`${name} did not load`);
     // With both, everything is matched twice, and what the newer one leaves out would still hold.
     if (outcome === 'success' && kind === 'css') document.getElementById('packaged_styles')?.remove();
+    if (outcome !== 'timed out' || kind !== 'js') return;
     // The packaged game goes on without it. Run later, it would replace plug-ins that are already at work;
     // a script that has changed its document no longer runs.
-    if (outcome === 'timed out' && kind === 'js') document.implementation.createHTMLDocument().adoptNode(tag);
+    document.implementation.createHTMLDocument().adoptNode(tag);
+    // Styles, templates and texts of an update don't fit the packaged game, which would also load that update again.
+    this.files.plays_package = true;
   }
 }

@@ -3,7 +3,9 @@ import { localFetch } from './network';
 
 /** Where the page finds the device's files, whose own paths begin with "file://". */
 const DISK = `${location.origin}/local-filesystem`;
-const DOWNLOADS = 'file:///downloads/';
+/** Each browser has the app installed for itself: two that fill one data folder take the files from each other. */
+const INSTALLATION = (localStorage.emulator_installation ??= crypto.randomUUID());
+const DOWNLOADS = `file:///downloads/${INSTALLATION}/`;
 
 const pathOf = (file: string): string => encodeURI(file.replace('file://', ''));
 
@@ -21,7 +23,7 @@ const to = (folder: string, name: string): RequestInit => ({ headers: { destinat
 
 export const files: Files = {
   applicationDirectory: 'file:///package/',
-  dataDirectory: 'file:///data/',
+  dataDirectory: `file:///data/${INSTALLATION}/`,
 
   async requestPersistent() {
     await files.createFolder(DOWNLOADS);

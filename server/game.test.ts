@@ -48,7 +48,7 @@ test('every address of the game answers, with and without the slash, and form da
 test('what an answer changed in the player travels with it, energy up to date', async () => {
   player.energy.spend(3);
   expect(await ask('ftue_stage_update_trigger/login')).toEqual({});
-  player.more.ftue_key = 'login';
+  player.extraFields.ftue_key = 'login';
   const { user } = await ask('ftue_stage_update_trigger/login');
   expect(user).toMatchObject({ ftue_key: 'char_select', en: 17, en_max: 20 });
   expect(user).not.toHaveProperty('name');

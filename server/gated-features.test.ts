@@ -4,7 +4,7 @@ import { startWorld } from './testing';
 test('features open level by level, and stay new until the player has seen them', async () => {
   const { ask, server } = await startWorld();
   expect((await ask('load_user/')).user).not.toHaveProperty('gated_features');
-  server.world.locksFeatures = true;
+  server.world.hasLockedFeatures = true;
   const newcomer = { access_token: 'z' };
   const first = (await ask('load_user/', newcomer)).user.gated_features;
   expect(first.locked_features).toContain('inventory');

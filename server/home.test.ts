@@ -47,13 +47,13 @@ test('a neighbour attacks at most every five minutes, and no ally does', async (
 });
 
 test('neighbours leave a newcomer in peace until the tutorial is over', async () => {
-  player.more.ftue_key = 'properties_buy';
+  player.extraFields.ftue_key = 'properties_buy';
   await ask('load_user/');
   const gold = player.cash;
   vi.setSystemTime(HOUR * 1000);
   expect((await ask('get_polled_data/0/0/0/0')).top_event).toBeUndefined();
   expect(player.cash).toBe(gold);
-  player.more.ftue_key = '';
+  player.extraFields.ftue_key = '';
   expect((await ask('get_polled_data/0/0/0/0')).top_event).toBeUndefined();
   vi.setSystemTime(2 * HOUR * 1000);
   expect((await ask('get_polled_data/0/0/0/0')).top_event).toBeDefined();

@@ -1,9 +1,9 @@
 import type { HomeAnswer } from '../src/game/application/answers';
 import type { SocialIncentive } from '../src/game/shell/home/answers';
 import { answers } from './answers';
-import { MOST_HIRED } from './social/hiring';
+import { MAX_HIRED } from './social/hiring';
 import { keep } from './world';
-import { roomIn } from './world/allies';
+import { maxAlliesOf } from './world/allies';
 import { armedStrength } from './world/arms';
 import { ITEMS, type Item, type ItemId } from './world/items';
 import { incomeOf, upkeepOf } from './world/money';
@@ -46,9 +46,9 @@ function stats(player: Player): HomeAnswer['stats'] {
     income: incomeOf(player),
     upkeep: upkeepOf(player),
     hired_generals: hired,
-    max_hired: MOST_HIRED,
+    max_hired: MAX_HIRED,
     friend_generals: allies.size,
-    max_friend: Math.max(roomIn(player), allies.size),
+    max_friend: Math.max(maxAlliesOf(player), allies.size),
     total_attack: player.attack + arms.attack,
     total_defense: player.defence + arms.defence,
     rival_count: 0,

@@ -1,6 +1,6 @@
 import type { Board, BoardRow, BoardsAnswer } from '../src/game/leaderboards/answers';
 import { answers } from './answers';
-import { type Points, pointsOf, pointsOfGuild } from './factions/points';
+import { type PointTotals, pointsOf, pointsOfGuild } from './factions/points';
 import { divisionOf } from './factions/records';
 import { feats } from './fights/rules';
 import { PICTURES } from './hosts/addresses';
@@ -27,7 +27,7 @@ const ORDERS = {
 } as const;
 const COLUMNS = new Map<string, string>(Object.values(ORDERS).flatMap((orders) => Object.entries(orders)));
 
-const SEASONS: Record<string, keyof Points> = { current: 'season', last: 'lastSeason', all: 'ever' };
+const SEASONS: Record<string, keyof PointTotals> = { current: 'season', last: 'lastSeason', all: 'allTime' };
 
 const NAMES = ['Skadi', 'Ulf', 'Svala', 'Rolf', 'Grim', 'Astrid', 'Torgrim', 'Bersi', 'Yrsa', 'Kolbein'];
 const BYNAMES = ['Longtooth', 'the Walker', 'and Silent', 'the Short', 'of Nowhere', 'Twice Drowned'];
@@ -125,7 +125,7 @@ function rowOf(world: World, player: Player, self: boolean): BoardRow {
     name,
     ...(self && { self }),
     lvl: level,
-    g_pts: pointsOf(world, player).ever,
+    g_pts: pointsOf(world, player).allTime,
     a_qty: countEarned(player),
     cash: bank,
     b_kills: kills,
@@ -141,7 +141,7 @@ function rowOf(world: World, player: Player, self: boolean): BoardRow {
   };
 }
 
-function guildBoard(world: World, player: Player, points: keyof Points): Board {
+function guildBoard(world: World, player: Player, points: keyof PointTotals): Board {
   const rows = [...world.guilds.values()].map(
     (guild): BoardRow => ({
       uid: guild.id,

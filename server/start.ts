@@ -39,8 +39,8 @@ const { url, world } = await createServer({ port, device, folder }).catch((error
   return stop(error.code === 'EADDRINUSE' ? `Port ${port} is in use: PORT names another one, 8000 to 8999.` : error);
 });
 world.firstStage = tutorial;
-world.locksFeatures = locked ?? false;
-world.welcomesVeterans = veteran ?? false;
+world.hasLockedFeatures = locked ?? false;
+world.hasVeterans = veteran ?? false;
 world.beginning = beginning;
 if (event !== undefined) goTo(world, event);
 console.log(`Skarnvald runs at ${url}`);

@@ -11,7 +11,7 @@ beforeEach(async () => {
 });
 
 test('a newcomer is led from stage to stage by what they do, or by what the client says', async () => {
-  player.more.ftue_key = 'login';
+  player.extraFields.ftue_key = 'login';
   expect((await ask('load_user/')).user.ftue_key).toBe('char_select');
   await ask('do_char_select/1');
   expect((await ask('load_quest/')).user).toBeUndefined();
@@ -21,7 +21,7 @@ test('a newcomer is led from stage to stage by what they do, or by what the clie
 });
 
 test('three quests lift a newcomer to the next level', async () => {
-  player.more.ftue_key = 'quest_1';
+  player.extraFields.ftue_key = 'quest_1';
   const records = [];
   for (let i = 0; i < 3; i++) records.push((await ask('do_quest/101')).user);
   expect(records.map(({ ftue_key }) => ftue_key)).toEqual(['quest_2', 'quest_3', 'level_up']);
@@ -29,7 +29,7 @@ test('three quests lift a newcomer to the next level', async () => {
 });
 
 test('a chieftain is hired for nothing, and then somebody asked to join', async () => {
-  Object.assign(player, { favorPoints: 0 }).more.ftue_key = 'grow_generals';
+  Object.assign(player, { favorPoints: 0 }).extraFields.ftue_key = 'grow_generals';
   const { generals, targets, user } = await ask('load_clan/');
   expect(user.ftue_key).toBe('hired_generals');
   expect((await ask(generals[0].target)).user.ftue_key).toBe('hired_generals_buy');
@@ -38,14 +38,14 @@ test('a chieftain is hired for nothing, and then somebody asked to join', async 
 });
 
 test('whoever asks a friend that has asked them first is led on too', async () => {
-  other.more.ftue_key = 'human_generals';
+  other.extraFields.ftue_key = 'human_generals';
   invitesOf(other).set(player, 0);
   await ask(`invite_user_new/${player.id}`, asOther);
-  expect(other.more.ftue_key).toBe('daily_rewards');
+  expect(other.extraFields.ftue_key).toBe('daily_rewards');
 });
 
 test('an attack ends the lesson about it', async () => {
-  player.more.ftue_key = 'fight_intro';
+  player.extraFields.ftue_key = 'fight_intro';
   const { battle, user } = await ask('load_battle_list/');
   expect(user.ftue_key).toBe('fight_list_1');
   expect((await ask(`do_attack_target_new/${battle[0].u_id}/0`)).user.ftue_key).toBe('fight_1');
@@ -55,6 +55,6 @@ test('an attack ends the lesson about it', async () => {
 
 test('after the last stage there is none, and without a first one there is no tutorial', async () => {
   expect((await ask('load_user/')).user).not.toHaveProperty('ftue_key');
-  player.more.ftue_key = 'ftue_complete';
+  player.extraFields.ftue_key = 'ftue_complete';
   expect((await ask('ftue_stage_update_trigger/ftue_complete')).user.ftue_key).toBe('');
 });

@@ -46,17 +46,17 @@ export const STAGE_NAMES = STAGES.map(([stage]) => stage);
 
 /** Moves the player on if this request is what the stage is about. */
 export function advanceTutorial(player: Player, path: string): void {
-  const [stage, endedBy] = STAGES.find(([name]) => name === player.more.ftue_key) ?? [];
+  const [stage, endedBy] = STAGES.find(([name]) => name === player.extraFields.ftue_key) ?? [];
   if (stage && endedBy === path) finishStage(player, stage);
 }
 
 /** For a stage that not every such request ends. */
 export function finishStage(player: Player, stage: string): void {
-  if (player.more.ftue_key !== stage) return;
+  if (player.extraFields.ftue_key !== stage) return;
   const [next = ''] = STAGES[STAGES.findIndex(([name]) => name === stage) + 1] ?? [];
-  player.more.ftue_key = next;
+  player.extraFields.ftue_key = next;
   // The client waits for the card that tells of it. The last point comes from the quest itself.
-  if (next === 'level_up') player.gainExperience(player.needed - player.experience - 1);
+  if (next === 'level_up') player.gainExperience(player.experienceNeeded - player.experience - 1);
 }
 
 export const tutorial = answers({

@@ -3,7 +3,7 @@ import { createServer } from '.';
 
 test('veterans have all that a hundred days bring, and the numbers that were asked for', async () => {
   const { world, close } = await createServer();
-  Object.assign(world, { welcomesVeterans: true, beginning: { energy: 2, cash: 7 } });
+  Object.assign(world, { hasVeterans: true, beginning: { energy: 2, cash: 7 } });
   const player = world.playerOf('anon', 'x');
   expect(player).toMatchObject({ level: 80, cash: 7, allies: { size: 100 }, guild: { members: { size: 30 } } });
   expect(player?.energy.value()).toBe(2);

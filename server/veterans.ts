@@ -1,7 +1,7 @@
 // Newcomers who have been here for a hundred days: whatever fills up with time is full.
 import { passOf } from './battle-pass/rules';
-import { hallOf } from './factions/halls';
-import { write } from './factions/news';
+import { detailsOf } from './factions/details';
+import { postMessage } from './factions/news';
 import { feudWith, remember } from './fights/feuds';
 import { feats } from './fights/rules';
 import { PICTURES } from './hosts/addresses';
@@ -13,21 +13,21 @@ import { journal, STARS } from './quests/rules';
 import { sendBoost } from './refills/boosts';
 import { estate, MOST } from './shop/land';
 import { UNITS, type UnitId } from './shop/land-units';
-import { sit } from './social/circle';
-import { give } from './social/gifts';
-import { MOST_HIRED } from './social/hiring';
+import { addToCircle } from './social/circle';
+import { giveGift } from './social/gifts';
+import { MAX_HIRED } from './social/hiring';
 import { invitesOf } from './social/invites';
 import { keep, type World, whenWelcomed } from './world';
 import { allAchievements, earn } from './world/achievements';
-import { befriend, roomIn } from './world/allies';
+import { befriend, maxAlliesOf } from './world/allies';
 import { armStrongest } from './world/arms';
 import { beginWith, VETERAN } from './world/beginning';
-import { stand } from './world/chieftains';
+import { addChieftain } from './world/chieftains';
 import { DAY, HOUR, now } from './world/clock';
 import { foundGuild, joinGuild } from './world/guilds';
 import { ITEMS, type Item, type ItemId } from './world/items';
 import { payIncome } from './world/money';
-import { PEOPLE } from './world/people';
+import { NEIGHBOURS } from './world/people';
 import type { Player } from './world/player';
 
 const AGE = 100 * DAY;
@@ -54,10 +54,10 @@ const THINGS = Object.entries<Item>(ITEMS);
 const grown = keep((world: World) => {
   const names = BYNAMES.flatMap((byname) => NAMES.map((name) => `${name} ${byname}`));
   const settlers = names.map((name, index) => {
-    const { picture = '', items = [] } = PEOPLE[index % PEOPLE.length] ?? {};
+    const { picture = '', items = [] } = NEIGHBOURS[index % NEIGHBOURS.length] ?? {};
     return { name, picture, items, level: 20 + ((index * 7) % 90) };
   });
-  world.settle(settlers);
+  world.addNeighbours(settlers);
   const things = THINGS.flatMap(([id, item]) =>
     FORMER.map((owner, index): [string, Item] => [
       `${id}_${index}`,
@@ -75,9 +75,9 @@ const grown = keep((world: World) => {
 });
 
 whenWelcomed((player, world) => {
-  if (!world.welcomesVeterans) return;
+  if (!world.hasVeterans) return;
   const { things } = grown(world);
-  Object.assign(player, { since: now() - AGE, hired: MOST_HIRED });
+  Object.assign(player, { since: now() - AGE, hired: MAX_HIRED });
   Object.assign(player.energy, { max: 1250 });
   Object.assign(player.stamina, { max: 480 });
   Object.assign(player.health, { max: 2600 });
@@ -86,7 +86,7 @@ whenWelcomed((player, world) => {
   armStrongest(player);
 
   const others = world.neighbours.filter((neighbour) => !player.allies.has(neighbour)).reverse();
-  const allies = others.splice(0, roomIn(player) - player.allies.size);
+  const allies = others.splice(0, maxAlliesOf(player) - player.allies.size);
   for (const ally of allies) befriend(player, ally);
   meet(player, allies, others);
   lead(player, world, allies);
@@ -99,11 +99,11 @@ whenWelcomed((player, world) => {
 /** What comes from others waits for the player. */
 function meet(player: Player, allies: Player[], others: Player[]): void {
   for (const ally of allies.slice(0, 5)) {
-    sit(player, ally);
-    stand(player, ally);
+    addToCircle(player, ally);
+    addChieftain(player, ally);
     for (const kind of ['energy', 'stamina'] as const) sendBoost(ally, player, kind);
   }
-  for (const ally of allies.slice(0, 40)) give(ally, player, 'knife');
+  for (const ally of allies.slice(0, 40)) giveGift(ally, player, 'knife');
   for (const [index, ally] of allies.slice(0, 60).entries()) {
     const at = now() - (60 - index) * HOUR;
     send({ from: ally, to: player, kind: 'squad', text: ANSWERS[index % ANSWERS.length] ?? '', at });
@@ -120,12 +120,12 @@ function meet(player: Player, allies: Player[], others: Player[]): void {
 function lead(player: Player, world: World, allies: Player[]): void {
   const about = { name: 'The Hundred Days and Nights', tag: 'WWWW', flag: `${PICTURES}flags/gold_boar.png` };
   const guild = player.guild ?? foundGuild(world, player, about);
-  const hall = hallOf(guild);
+  const hall = detailsOf(guild);
   const free = allies.filter((ally) => !ally.guild);
-  for (const ally of free.splice(0, hall.places - guild.members.size)) joinGuild(ally, guild);
+  for (const ally of free.splice(0, hall.capacity - guild.members.size)) joinGuild(ally, guild);
   for (const ally of free.splice(0, 12)) hall.applicants.set(ally, now() - HOUR);
   for (const [index, from] of [...guild.members].entries()) {
-    write(guild, { from, text: ANSWERS[index % ANSWERS.length] ?? '' });
+    postMessage(guild, { from, text: ANSWERS[index % ANSWERS.length] ?? '' });
   }
 }
 

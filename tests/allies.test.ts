@@ -73,7 +73,7 @@ test('two allies share a guild, words, letters and a raid', async ({ newPlayer }
   await leif.tap('Oars of Odd');
   await leif.tap('Join Guild');
   await leif.press('.bb_auto_join_faction_confirm');
-  await leif.sees('Oars of Odd has made room for you.');
+  await leif.sees('Welcome to Oars of Odd!');
   await leif.press('.alert-close');
   await kari.tap('Members');
   await kari.sees('Leif');

@@ -12,7 +12,7 @@ test('a player founds a guild, rules it, leaves it and joins another', async ({ 
   await player.tap('Create');
   await fill(player, { faction_name: 'Oars of Odd', faction_tag: 'HOG', public_message: 'Bring your own.' });
   await player.tap('Create Guild');
-  await player.press(player.page.getByText('Guild Tag - Somebody carries that tag.'));
+  await player.press(player.page.getByText('Guild Tag - This tag is taken.'));
   await fill(player, { faction_tag: 'ODD' });
   await player.tap('Create Guild');
   await player.tap('Success!');
@@ -21,7 +21,7 @@ test('a player founds a guild, rules it, leaves it and joins another', async ({ 
   await player.tap('Settings');
   await player.sees('Little Bjarke');
   await player.press('.bb_faction_request_accept');
-  await player.sees('They are on their way, with a spoon.');
+  await player.sees('They are bringing their own spoon.');
   await player.press('.alert-close');
   await player.tap('Edit');
   await fill(player, { public_message: 'Bring two.' });
@@ -47,12 +47,12 @@ test('a player founds a guild, rules it, leaves it and joins another', async ({ 
   await player.tap('Settings');
   await player.tap('Leave Guild');
   await player.press('.bb_faction_leave');
-  await player.sees('You have left.');
+  await player.sees('You have left the guild.');
   await player.press('.alert-close');
   await player.press('#fid_103');
   await player.tap('Join Guild');
   await player.press('.bb_auto_join_faction_confirm');
-  await player.sees('has made room for you.');
+  await player.sees('Welcome to Sons of the Sow!');
   await player.press('.alert-close');
   await player.tap('Home');
   await player.tap('[HOG] Sons of the Sow');

@@ -16,7 +16,7 @@ test('a newcomer chooses a hero, is led on, and finds their settings again', asy
   await player.tap('Continue');
   await player.sees('So the sea gave you back!');
 
-  for (const { more } of player.server.world.players.values()) more.ftue_key = '';
+  for (const { extraFields } of player.server.world.players.values()) extraFields.ftue_key = '';
   await player.page.reload();
   await openSettings();
   await player.press(player.page.getByLabel('Music Enabled'));

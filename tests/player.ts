@@ -3,10 +3,10 @@ import { test as base, expect, vi } from 'vitest';
 import { createServer, type LocalServer } from '../server';
 import type { DeviceTarget } from '../server/device';
 import { keepPeace } from '../server/event-battles/clock';
-import { suggested } from '../server/factions/home';
+import { guildSuggestion } from '../server/factions/home';
 import { SOCKETS } from '../server/traffic';
 import type { World } from '../server/world';
-import { partWith } from '../server/world/allies';
+import { unfriend } from '../server/world/allies';
 import type { Player as Account } from '../server/world/player';
 import { findBrowser } from '../tools/browser';
 import { layoutFaults } from './layout';
@@ -62,9 +62,9 @@ export const { concurrent: test } = base
     // From some level on a refill costs favor points.
     Object.assign(account, { level: 12, cash: 1000, favorPoints: 40 });
     // Guilds look for players of this level on their first screen.
-    suggested(account).wasSeen = true;
+    guildSuggestion(account).wasSeen = true;
     // A boost of theirs would come before a refill.
-    for (const ally of account.allies) partWith(account, ally);
+    for (const ally of account.allies) unfriend(account, ally);
     await player.open();
     return [player, account];
   });

@@ -113,11 +113,11 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
   ],
   'through the news': [
     ['Close', 'Currently in: Home Fjord'],
-    ['News', 'holds The Avalanche by the tail.'],
+    ['News', 'is fighting The Avalanche.'],
     ['Help', 'will name a goat after you.'],
     ['Continue', 'All Events'],
     ['Sort', 'Sort events by'],
-    ['Guild', 'rows for'],
+    ['Guild', 'belongs to'],
     ['Game Activity', 'Game History'],
     ['Clear', 'Clear All Game History'],
     ['Clear All Game History', 'Nothing has happened lately.'],

@@ -7,14 +7,14 @@ let player: Player;
 
 beforeEach(async () => {
   ({ ask, player } = await startWorld());
-  player.more.ftue_key = 'char_select';
+  player.extraFields.ftue_key = 'char_select';
 });
 
 test('a newcomer chooses who they are before anything else, and the first choice is free', async () => {
   const { user, char_data } = await ask('load_user/');
   expect([user.char_sel, char_data.char_items.length, char_data.close]).toEqual([1, 7, undefined]);
   for (const id of [7, 70]) expect(await ask(`do_char_select/${id}`)).toEqual({ txn: false, msg: expect.any(String) });
-  expect(player.more.ftue_key).toBe('char_select');
+  expect(player.extraFields.ftue_key).toBe('char_select');
 
   const chosen = await ask('do_char_select/1');
   expect(chosen).toMatchObject({ txn: true, user: { char_sel: false, ftue_key: 'name_change', en_step: 150 } });

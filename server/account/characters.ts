@@ -42,8 +42,8 @@ const CHARACTERS: Character[] = [
 const PRICE = 25;
 const STAGE = 'char_select';
 
-const mustChoose = ({ more }: Player): boolean => more.ftue_key === STAGE;
-const priceFor = ({ more }: Player): number => (more.char_id ? PRICE : 0);
+const mustChoose = ({ extraFields }: Player): boolean => extraFields.ftue_key === STAGE;
+const priceFor = ({ extraFields }: Player): number => (extraFields.char_id ? PRICE : 0);
 addToRecord((player) => ({ char_sel: mustChoose(player) ? 1 : false }));
 
 export const characters = [
@@ -65,17 +65,17 @@ function choose(player: Player, id: number): ChosenCharacter {
   const character = CHARACTERS.find((each) => each.id === id);
   if (!character) return refusal('Nobody here goes by that name.');
   const { name, type, level = 0, picture } = character;
-  if (player.more.char_id === id) return refusal(`You are ${name} already.`);
+  if (player.extraFields.char_id === id) return refusal(`You are ${name} already.`);
   if (player.level < level) return refusal(`${name} follows nobody below level ${level}.`);
   const paid = payFavorPoints(player, priceFor(player));
   if (!paid.txn) return paid;
 
   const { energy, health, gold } = TYPES[type];
-  player.energy.pace(energy);
-  player.health.pace(health);
+  player.energy.setStep(energy);
+  player.health.setStep(health);
   player.bonusGold = gold;
   player.picture = pictureOf(picture);
-  player.more.char_id = id;
+  player.extraFields.char_id = id;
   finishStage(player, STAGE);
   return { txn: true };
 }
@@ -83,12 +83,12 @@ function choose(player: Player, id: number): ChosenCharacter {
 const choicesFor = (player: Player): CharacterChoices => ({
   char_items: CHARACTERS.map((character) => record(player, character)),
   // The screen shows somebody's details from the start.
-  sel: player.more.char_id ?? 1,
+  sel: player.extraFields.char_id ?? 1,
 });
 
 function record(player: Player, { id, type, name, picture, level = 0 }: Character): CharacterRecord {
   const { energy, health, perk } = TYPES[type];
-  const isChosen = player.more.char_id === id;
+  const isChosen = player.extraFields.char_id === id;
   const isLocked = player.level < level;
   return {
     id: String(id),

@@ -1,7 +1,7 @@
 import type { Kind, Loadout, LoadoutAnswer, OwnedItem, Slot } from '../../src/game/arming/answers';
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { armedStrength, armStrongest, armsOf, isOpen, SLOT_NAMES, SLOTS, WARRIOR_FROM } from '../world/arms';
+import { armedStrength, armStrongest, armsOf, isSlotOpen, SLOT_NAMES, SLOTS, WARRIOR_LEVEL } from '../world/arms';
 import { armRecord, ITEMS, type Item, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -50,7 +50,7 @@ function arm(player: Player, id: string, replaced: string): string | undefined {
   const { kind } = ITEMS[item];
   const slot = SLOT_NAMES.find((name) => SLOTS[name] === kind && (arms[name] ?? '0') === replaced);
   if (!slot) return 'There is no hand free for it.';
-  if (!isOpen(slot, player)) return `Warriors follow you from level ${WARRIOR_FROM} on.`;
+  if (!isSlotOpen(slot, player)) return `Warriors follow you from level ${WARRIOR_LEVEL} on.`;
   player.loadouts[player.loadout] = { ...arms, [slot]: item };
   return undefined;
 }
@@ -71,7 +71,7 @@ function loadoutRecord(player: Player): Loadout {
   const { attack: att, defence: def } = player;
   const { attack, defence } = armedStrength(player);
   const arms = armsOf(player);
-  const slots = SLOT_NAMES.map((name) => slotRecord(SLOTS[name], isOpen(name, player), arms[name]));
+  const slots = SLOT_NAMES.map((name) => slotRecord(SLOTS[name], isSlotOpen(name, player), arms[name]));
   const data = [{ i_data: slots.slice(0, 3) }, { i_data: slots.slice(3) }];
   return { att, def, t_att: att + attack, t_def: def + defence, data };
 }

@@ -1,7 +1,7 @@
 import type { CollectAnswer } from '../../src/game/battle-pass/answers';
 import { adds, answers } from '../answers';
 import { difference } from '../shop/items';
-import { SEASON, until } from '../world/clock';
+import { SEASON, secondsLeftIn } from '../world/clock';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { battlePassRecord, challengeRecords, SEASON_NAME, summary } from './records';
@@ -11,7 +11,7 @@ const elsewhere = adds({
   'load_home_new/': ({ player }) => ({ battle_pass: summary(player) }),
   'get_carousel_data/': () => ({
     promo: [{ class_id: 'battle_pass_banner', order: 20 }],
-    battle_pass: { time: until(SEASON), custom: { event_info: SEASON_NAME } },
+    battle_pass: { time: secondsLeftIn(SEASON), custom: { event_info: SEASON_NAME } },
   }),
   'load_offers_new/': ({ player }) => ({ battle_pass: battlePassRecord(player) }),
 });

@@ -2,7 +2,7 @@
 import type { BattlePassAnswer, Challenge, Reward, Tier } from '../../src/game/battle-pass/answers';
 import type { BattlePass } from '../../src/game/shell/home/answers';
 import { PICTURES } from '../hosts/addresses';
-import { DAY, HOUR, MINUTE, now, SEASON, until } from '../world/clock';
+import { DAY, HOUR, MINUTE, now, SEASON, secondsLeftIn } from '../world/clock';
 import { ITEMS } from '../world/items';
 import type { Player } from '../world/player';
 import { challengesFor, earnedBy, payoutAfter } from './challenges';
@@ -18,7 +18,7 @@ export function summary(player: Player): BattlePass {
     is_active: true,
     name: 'Battle Pass',
     event_info: SEASON_NAME,
-    end_ts: now() + until(SEASON),
+    end_ts: now() + secondsLeftIn(SEASON),
     time_remaining: timeLeft(),
     user_progress: {
       curr_tier,
@@ -72,7 +72,7 @@ function progress(player: Player) {
 }
 
 function timeLeft(): string {
-  const left = until(SEASON);
+  const left = secondsLeftIn(SEASON);
   const hours = `${Math.floor((left % DAY) / HOUR)} hours`;
   return left < DAY
     ? `${hours}, ${Math.floor((left % HOUR) / MINUTE)} minutes remain`

@@ -29,7 +29,7 @@ export const tiersDone = (player: Player): number =>
 
 whenDone((player, deeds: Partial<Deeds>) => {
   // Beginners are told of nothing but their next step.
-  if (player.more.ftue_key) return;
+  if (player.extraFields.ftue_key) return;
   const done = doneBy(player);
   for (const challenge of challengesFor(player)) {
     const before = done.get(challenge) ?? 0;

@@ -1,6 +1,6 @@
 import type { RoyaleAchievement } from '../../src/game/battle-royale/answers';
 import { tally } from '../profiles/tally';
-import { pictureOf } from '../world/achievements';
+import { achievementPictureOf } from '../world/achievements';
 import { whenDone } from '../world/deeds';
 import type { Player } from '../world/player';
 
@@ -63,7 +63,7 @@ export const achievementsOf = (player: Player): RoyaleAchievement[] =>
     return {
       value: i + 1,
       complete: count >= times,
-      image: pictureOf(picture),
+      image: achievementPictureOf(picture),
       name,
       description,
       cash,

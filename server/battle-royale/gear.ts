@@ -1,6 +1,6 @@
 import type { BattleRoyaleItem } from '../../src/game/battle-royale/match/protocol';
 import { ITEMS, type ItemId, itemRecord } from '../world/items';
-import { oneOf } from '../world/luck';
+import { pickRandom } from '../world/luck';
 
 export type Kind = BattleRoyaleItem['type'];
 type Quality = BattleRoyaleItem['quality'];
@@ -28,7 +28,7 @@ export function find(): BattleRoyaleItem {
   const kind: Kind = Math.random() < 0.5 ? 'weapon' : 'armor';
   const finds = FINDS[kind];
   const luck = Math.random();
-  return gear(kind, oneOf(finds) as ItemId, luck < 0.5 ? 1 : luck < 0.85 ? 2 : 3);
+  return gear(kind, pickRandom(finds) as ItemId, luck < 0.5 ? 1 : luck < 0.85 ? 2 : 3);
 }
 
 /** What is worn out is carried along for nothing. */

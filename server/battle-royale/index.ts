@@ -1,7 +1,7 @@
 import type { RoyaleAnswer } from '../../src/game/battle-royale/answers';
 import { adds, answers } from '../answers';
 import type { World } from '../world';
-import { DAY, until } from '../world/clock';
+import { DAY, secondsLeftIn } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { INFO } from './info';
@@ -117,7 +117,7 @@ function join(world: World, player: Player, amount: number): string | undefined 
 const atHome = adds({
   'get_carousel_data/': () => ({
     promo: [{ class_id: 'home_battle_royale_banner', order: 6 }],
-    battle_royale: { time: until(DAY), show_timer: true },
+    battle_royale: { time: secondsLeftIn(DAY), show_timer: true },
   }),
 });
 

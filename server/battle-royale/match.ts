@@ -7,7 +7,7 @@ import type {
   StillThere,
 } from '../../src/game/battle-royale/match/protocol';
 import { countDeeds } from '../world/deeds';
-import { oneOf } from '../world/luck';
+import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
 import { Fighter, FULL, MOST } from './fighter';
 import { find, strengthOf, wear } from './gear';
@@ -117,7 +117,9 @@ export class Match {
     neighbour.rest = this.pause();
     const prey = this.living.filter((other) => other !== neighbour && !other.evading);
     // The weaker of two, or all would fall at the end.
-    const [target] = [oneOf(prey), oneOf(prey)].sort((one, other) => (one?.health ?? 0) - (other?.health ?? 0));
+    const [target] = [pickRandom(prey), pickRandom(prey)].sort(
+      (one, other) => (one?.health ?? 0) - (other?.health ?? 0),
+    );
     if (neighbour.health < FULL / 3 && !neighbour.cooling && Math.random() < 0.2) neighbour.runAway();
     else if (target) this.strike(neighbour, target);
     this.changed.add(neighbour);

@@ -1,7 +1,7 @@
 import type { Activity } from '../../src/game/goals/answers';
 import { adds } from '../answers';
 import type { World } from '../world';
-import { now, thisWeek, until, WEEK } from '../world/clock';
+import { now, secondsLeftIn, thisWeek, WEEK } from '../world/clock';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
 import { pictureOf } from './bosses';
@@ -10,7 +10,7 @@ import { countActive } from './lists';
 import { isRaiding } from './raids/list';
 
 /** A raid boss comes each week. */
-const raid = () => ({ raid_id: thisWeek(), time: until(WEEK) });
+const raid = () => ({ raid_id: thisWeek(), time: secondsLeftIn(WEEK) });
 
 export const bossesAtHome = adds({
   'load_home_new/': ({ world, player }) => ({

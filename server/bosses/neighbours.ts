@@ -1,11 +1,11 @@
-import { every, HOUR, MINUTE, now } from '../world/clock';
-import { oneOf } from '../world/luck';
+import { HOUR, MINUTE, now, periodCounter } from '../world/clock';
+import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
 import { type Battle, join, leftFor, mend, PARTY_HEALTH, strike } from './battles';
 import type { Boss } from './bosses';
 
 const VISIT = 10 * MINUTE;
-const visits = every(VISIT);
+const visits = periodCounter(VISIT);
 
 /** How much of a boss neighbours would kill in its time, if nobody else came. */
 const ZEAL: Record<Boss['kind'], number> = { coop: 0.6, world: 1.2, raid: 1.3 };
@@ -17,7 +17,7 @@ export function letNeighboursFight(battle: Battle): void {
   for (let ago = visits(battle) - 1; ago >= 0; ago--) {
     const at = now() - ago * VISIT;
     const helpers = helpersIn(battle);
-    const helper = oneOf(helpers);
+    const helper = pickRandom(helpers);
     if (helper && at < battle.ends) visit(battle, helper, at);
   }
 }

@@ -1,7 +1,7 @@
 // Events that live on raids: bounties, games, shops. They hear what players do there, and add to what these are told.
 import type { BossActionResponse, BossListAnswer, RaidHeader } from '../../src/game/bosses/answers';
 import type { World } from '../world';
-import { join } from '../world/join';
+import { mergeAnswers } from '../world/merge';
 import type { Player } from '../world/player';
 import type { Battle } from './battles';
 
@@ -34,9 +34,9 @@ export const raidEvents = {
     if (deed.battle.boss.kind === 'raid') for (const event of events) event.hear?.(player, deed);
   },
   list: (player: Player, world: World): Partial<BossListAnswer> =>
-    join({}, ...events.map((event) => event.list?.(player, world) ?? {})),
+    mergeAnswers({}, ...events.map((event) => event.list?.(player, world) ?? {})),
   header: (player: Player, battle: Battle): RaidHeader =>
-    join({}, ...events.map((event) => event.header?.(player, battle) ?? {})),
+    mergeAnswers({}, ...events.map((event) => event.header?.(player, battle) ?? {})),
   result: (player: Player, battle: Battle): Partial<BossActionResponse> =>
-    join({}, ...events.map((event) => event.result?.(player, battle) ?? {})),
+    mergeAnswers({}, ...events.map((event) => event.result?.(player, battle) ?? {})),
 };

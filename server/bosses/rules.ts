@@ -3,8 +3,8 @@ import { keep } from '../world';
 import { armedStrength, armsOf, itemsIn } from '../world/arms';
 import { HOUR, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
-import { score, scoreHelp } from '../world/gamer-points';
-import { luck } from '../world/luck';
+import { addGamerPoints, addHelpPoints } from '../world/gamer-points';
+import { randomFactor } from '../world/luck';
 import { callMedic, needsHealer } from '../world/medic';
 import type { Player } from '../world/player';
 import { barrierTo, type Refusal } from './access';
@@ -114,12 +114,12 @@ function act(player: Player, battle: Battle, effort: Effort, invite: string): Ou
 
   const helps = boss.kind === 'coop' && battle.owner !== player;
   const outcome: Outcome = {
-    ...(stamina && { stam: stamina, dam: strike(battle, player, force * luck(LUCK)) }),
+    ...(stamina && { stam: stamina, dam: strike(battle, player, force * randomFactor(LUCK)) }),
     ...(stamina && wound(player, battle, stamina, power?.defence)),
-    ...(party && energy && { energy, heal: mend(battle, party, player, energy * CARE * luck(LUCK)) }),
-    cash: Math.round((stamina + energy / 5) * boss.level * COINS * luck(LUCK)),
+    ...(party && energy && { energy, heal: mend(battle, party, player, energy * CARE * randomFactor(LUCK)) }),
+    cash: Math.round((stamina + energy / 5) * boss.level * COINS * randomFactor(LUCK)),
     xp: Math.ceil((stamina + energy / 5) * (1 + Math.floor(boss.level / 10))),
-    gps: score(player, { boss: stamina && POINTS }) + (helps ? scoreHelp(player) : 0),
+    gps: addGamerPoints(player, { boss: stamina && POINTS }) + (helps ? addHelpPoints(player) : 0),
   };
   if (stamina && isOpen(battle) && join(battle, player).actions % DROP === 0) outcome.found = boss.common;
   pay(player, battle, outcome);
@@ -146,7 +146,8 @@ function weakness(player: Player, battle: Battle, { stamina = 0, energy = 0 }: E
 function wound(player: Player, battle: Battle, stamina: number, defence = 0): Pick<Outcome, 'hp' | 'raid_health_loss'> {
   const { health } = player;
   const { party } = battle;
-  const bite = stamina * luck(LUCK) * (1 - defence / 100) * (party ? BITE.party : (BITE.player * health.max) / 100);
+  const bite =
+    stamina * randomFactor(LUCK) * (1 - defence / 100) * (party ? BITE.party : (BITE.player * health.max) / 100);
   const loss = Math.min(party?.health ?? health.value(), Math.ceil(bite));
   join(battle, player).taken += loss;
   if (!party) {

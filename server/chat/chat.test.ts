@@ -98,7 +98,7 @@ test('who is muted stays so for the next visit', async () => {
 
 test("a player's invite address becomes an invitation", async () => {
   const { server, player } = await startWorld();
-  Object.assign(player.more, { invite_url: 'https://a.test/k1', invite_code: 'K1' });
+  Object.assign(player.extraFields, { invite_url: 'https://a.test/k1', invite_code: 'K1' });
   const { say, next, room } = await talker(server, player);
   say('join_room', 'job');
   await room();

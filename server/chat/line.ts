@@ -3,7 +3,7 @@ import type { ChatEvents, ChatRequests } from '../../src/game/chat/engine/protoc
 import type { ChatRoom } from '../../src/game/shell/chat';
 import type { World } from '../world';
 import { now } from '../world/clock';
-import { whoseHandshake } from '../world/handshakes';
+import { playerOfHandshake } from '../world/handshakes';
 import type { Player } from '../world/player';
 import type { ChatGroup } from './groups/group';
 import { runGroups } from './groups/line';
@@ -19,7 +19,7 @@ const LONGEST = 500;
 /** Who hasn't said who they are is told nothing. */
 export function greet(line: Line, world: World): void {
   line.on('authenticate', (handshake) => {
-    const player = whoseHandshake(world, handshake);
+    const player = playerOfHandshake(world, handshake);
     if (!player) {
       line.emit('auth_failure');
       return;
@@ -116,7 +116,7 @@ function converse(line: Line, world: World, player: Player): void {
 
   // Whoever joins or leaves a guild sends it.
   line.on('chat_handshake', (handshake) => {
-    if (whoseHandshake(world, handshake) !== player) return;
+    if (playerOfHandshake(world, handshake) !== player) return;
     line.emit('handshake_callback', player.guild !== undefined);
     // Whoever has left the guild doesn't hear it any more.
     if (current === 'faction') go(current);

@@ -1,5 +1,5 @@
 import { keep, type World } from '../world';
-import { oneOf } from '../world/luck';
+import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
 import { groupsIn } from './groups/group';
 import type { Line } from './line';
@@ -39,8 +39,8 @@ export function answer(line: Line, world: World, place: Place, { guild }: Player
   const present = world.neighbours.filter(
     (neighbour) => (kind !== 'guild' || neighbour.guild === guild) && (!group || group.members.has(neighbour)),
   );
-  const by = oneOf(present);
-  const text = oneOf(ANSWERS);
+  const by = pickRandom(present);
+  const text = pickRandom(ANSWERS);
   if (!by || !text) return;
   setTimeout(() => line.nsp.to(place).emit('chat', write(world, place, by, text)), THOUGHT * 1000).unref();
 }

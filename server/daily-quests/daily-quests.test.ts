@@ -49,9 +49,9 @@ test('each midnight brings a quest while there is room, and the re-roll back', a
 });
 
 test('beginners are not disturbed', async () => {
-  player.more.ftue_key = 'quest_1';
+  player.extraFields.ftue_key = 'quest_1';
   countDeeds(player, { energy: 999 });
-  player.more.ftue_key = '';
+  player.extraFields.ftue_key = '';
   lockFeatures(player);
   countDeeds(player, { energy: 999 });
   expect((await list()).daily_quests).toHaveLength(3);

@@ -1,6 +1,6 @@
 import type { DailyQuestList } from '../../src/game/daily-quests/answers';
 import { answers } from '../answers';
-import { DAY, until } from '../world/clock';
+import { DAY, secondsLeftIn } from '../world/clock';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { pastRecord, questRecord } from './records';
@@ -22,8 +22,8 @@ function list(player: Player): DailyQuestList {
     rerolls,
     quest_history: past.map(pastRecord),
     chest_count: player.lootChests,
-    time_to_next_day: until(DAY),
-    time_to_second_day: until(DAY) + DAY,
-    time_to_third_day: until(DAY) + 2 * DAY,
+    time_to_next_day: secondsLeftIn(DAY),
+    time_to_second_day: secondsLeftIn(DAY) + DAY,
+    time_to_third_day: secondsLeftIn(DAY) + 2 * DAY,
   };
 }

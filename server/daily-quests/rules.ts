@@ -71,7 +71,7 @@ export function reroll(player: Player, id: number): string | undefined {
 
 whenDone((player, deeds) => {
   // Beginners are told of nothing but their next step.
-  if (player.more.ftue_key || isLocked(player, 'quests')) return;
+  if (player.extraFields.ftue_key || isLocked(player, 'quests')) return;
   const board = boardOf(player);
   for (const quest of [...board.quests]) {
     quest.done += deeds[quest.goal.deed] ?? 0;
@@ -83,9 +83,9 @@ function finish(player: Player, board: Board, quest: DailyQuest): void {
   board.quests.splice(board.quests.indexOf(quest), 1);
   remember(board, quest, false);
   player.lootChests += 1;
-  const { daily_quest_complete = [] } = player.news;
-  player.news.daily_quest_complete = [...daily_quest_complete, questRecord(quest)];
-  player.news.loot_chest_count = player.lootChests;
+  const { daily_quest_complete = [] } = player.oneTimeFields;
+  player.oneTimeFields.daily_quest_complete = [...daily_quest_complete, questRecord(quest)];
+  player.oneTimeFields.loot_chest_count = player.lootChests;
 }
 
 function remember({ past }: Board, { goal }: DailyQuest, rerolled: boolean): void {

@@ -1,6 +1,6 @@
 import { adds } from '../answers';
 import { now } from '../world/clock';
-import { isLocked, LEVELS } from '../world/gates';
+import { FEATURE_LEVELS, isLocked } from '../world/gates';
 import { arenas } from './arena/arena';
 import { canJoin } from './guilds/records';
 import { guildWars } from './guilds/war';
@@ -13,7 +13,7 @@ export const eventBattlesAtHome = adds({
       battle_arena: {
         is_active: current.isRunning,
         locked: isLocked(player, 'battle_arena'),
-        min_lvl: LEVELS.battle_arena,
+        min_lvl: FEATURE_LEVELS.battle_arena,
         ts: (current.isRunning ? current.ends : current.starts) - now(),
       },
       faction: player.guild && {

@@ -48,7 +48,7 @@ export function payFor(player: Player, board: Board, rank: number): Pay {
   const { fp = 0, cash, xp } = tiers.find((tier) => rank <= tier.rank) ?? (tiers.at(-1) as Tier);
   return {
     rank,
-    xp: Math.ceil((xp * player.needed) / 100),
+    xp: Math.ceil((xp * player.experienceNeeded) / 100),
     cash: cash * Math.max(incomeOf(player), LEAST_INCOME),
     offer: fp,
   };

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { armedStrength } from '../world/arms';
 import { countDeeds } from '../world/deeds';
-import { luck } from '../world/luck';
+import { randomFactor } from '../world/luck';
 import type { Player } from '../world/player';
 
 export const attackOf = (player: Player): number => player.attack + armedStrength(player).attack;
@@ -103,7 +103,7 @@ export class Side {
 
   /** Both learn of it. Whoever goes down is back at that moment. */
   strike(other: Side, { attack, defence }: Force, at: number, back: number): Blow {
-    const wins = attack * luck(LUCK) >= defence * luck(LUCK);
+    const wins = attack * randomFactor(LUCK) >= defence * randomFactor(LUCK);
     const dealt = other.lose(attack, back);
     const killed = other.isDown;
     const won = wins || killed;

@@ -7,32 +7,33 @@ import { age, now } from '../world/clock';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
-import { hallOf } from './halls';
-import { guildWith } from './joining';
-import { type Deed, newsOf, unread, write } from './news';
+import { detailsOf } from './details';
+import { findGuild } from './joining';
+import { countUnread, type GuildEvent, newsOf, postMessage } from './news';
 import { connectionsOf } from './records';
 
-const LENGTH = 200;
-/** The client knows an empty board and an empty feed by their words. */
+const MAX_MESSAGE_LENGTH = 200;
+/** The client recognises an empty board and an empty feed by these texts. */
 const { empty_board_message, empty_feed_message } = texts.faction;
 
 export const activity = answers({
-  load_faction_msg_board: ({ player }) => (player.guild ? board(player, player.guild) : {}),
+  load_faction_msg_board: ({ player }) => (player.guild ? boardRecord(player, player.guild) : {}),
   post_faction_msg_board: ({ player, text }) => {
     const msg = text('msg').trim();
-    if (!player.guild) return refusal('You are in no guild.');
-    if (!msg) return refusal('They can hear you breathe, but not what you say.');
-    if ([...msg].length > LENGTH) return refusal(`Nobody reads more than ${LENGTH} letters.`);
-    write(player.guild, { from: player, text: msg });
+    if (!player.guild) return refusal("You aren't in a guild.");
+    if (!msg) return refusal('Write a message first.');
+    if ([...msg].length > MAX_MESSAGE_LENGTH)
+      return refusal(`Your message can have up to ${MAX_MESSAGE_LENGTH} characters.`);
+    postMessage(player.guild, { from: player, text: msg });
     return { txn: true, src: player.picture };
   },
   'load_feed/:guild/:filter': ({ world, player }, id, filter) => {
-    const guild = guildWith(world, id);
-    return guild ? feed(world, player, guild, filter) : {};
+    const guild = findGuild(world, id);
+    return guild ? feedRecord(world, player, guild, filter) : {};
   },
 });
 
-function board(player: Player, guild: Guild): BoardAnswer {
+function boardRecord(player: Player, guild: Guild): BoardAnswer {
   const { messages, read } = newsOf(guild);
   read.set(player, now());
   const social = [...messages]
@@ -48,22 +49,22 @@ function board(player: Player, guild: Guild): BoardAnswer {
   return {
     social: social.length ? social : [{ u_id: guild.leader.id, alias: guild.name, msg: empty_board_message, ts: '' }],
     user_images: Object.fromEntries(messages.map(({ from }) => [from.id, from.picture])),
-    notifications: { faction_count: unread(player) },
+    notifications: { faction_count: countUnread(player) },
   };
 }
 
-function feed(world: World, player: Player, guild: Guild, filter: string): FeedAnswer {
+function feedRecord(world: World, player: Player, guild: Guild, filter: string): FeedAnswer {
   const isMember = player.guild === guild;
-  if (!isMember && hallOf(guild).charter.privacy === 1) return { locked: true, feed: [] };
+  if (!isMember && detailsOf(guild).settings.privacy === 1) return { locked: true, feed: [] };
   const [friends, enemies] = connectionsOf(world, guild);
   const guilds = isMember ? ({ alliance: friends, enemy: enemies }[filter] ?? [guild]) : [guild];
-  const deeds = guilds.flatMap((each) => newsOf(each).deeds.map((deed) => ({ deed, guild: each })));
+  const deeds = guilds.flatMap((each) => newsOf(each).events.map((deed) => ({ deed, guild: each })));
   deeds.sort((one, other) => other.deed.at - one.deed.at);
   if (!deeds.length) return { feed: [{ empty: true, msg: empty_feed_message }] };
-  return { feed: deeds.map(({ deed, guild: doer }) => entry(deed, doer)) };
+  return { feed: deeds.map(({ deed, guild: doer }) => feedEntry(deed, doer)) };
 }
 
-function entry({ player, text, picture, at }: Deed, guild: Guild): FeedEntry {
+function feedEntry({ player, text, picture, at }: GuildEvent, guild: Guild): FeedEntry {
   const told = { img: `${PICTURES}news/${picture}.png`, raw_msg: text, ts: age(at) };
   if (!player) return { ...told, type: 'faction_feed', f_id: guild.id, u_id: 0, name: guild.name };
   return {

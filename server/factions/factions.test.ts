@@ -3,7 +3,7 @@ import { type Ask, asOther, otherOf, startWorld } from '../testing';
 import type { World } from '../world';
 import { befriend } from '../world/allies';
 import { countDeeds } from '../world/deeds';
-import { score } from '../world/gamer-points';
+import { addGamerPoints } from '../world/gamer-points';
 import { joinGuild } from '../world/guilds';
 import type { Player } from '../world/player';
 
@@ -15,7 +15,7 @@ const guildOf = ({ guilds }: World, tag: string) => [...guilds.values()].find((g
 const strays = ({ neighbours }: World): Player[] => neighbours.filter(({ guild }) => !guild);
 const found = async (ask: Ask): Promise<number> => (await ask('create_faction/', FORM)).f_id;
 
-test('the list has two pages, sorted as asked, and the own guild on each', async () => {
+test("the guild list has pages and orders, and shows the player's own guild on every page", async () => {
   const { ask } = await startWorld();
   const names = async (path: string) => {
     const { page, page_count, next_pg, prev_pg, factions } = (await ask(`load_sorted_faction_list/${path}`))
@@ -28,7 +28,7 @@ test('the list has two pages, sorted as asked, and the own guild on each', async
   expect(await names('2/name_desc/0')).toEqual([2, 2, undefined, 1, 'OAR FIVE CROW']);
 });
 
-test('a request is answered after a minute, if there is room, and can be taken back until then', async () => {
+test('a request is answered after a minute, if there is room, and can be cancelled until then', async () => {
   const { ask, player, server } = await startWorld(Date.UTC(2031, 0, 7));
   const [crow, grey, full, closed] = ['CROW', 'GREY', 'WALL', 'FIVE'].map((tag) => guildOf(server.world, tag));
   const request = (id = 0) => ask(`do_send_faction_request/${id}/0/0/1`);
@@ -44,14 +44,14 @@ test('a request is answered after a minute, if there is room, and can be taken b
   wait(1);
   const home = await ask('load_home_new/');
   expect([home.faction.faction_id, home.user.in_faction, home.user.faction_id]).toEqual([grey, true, grey]);
-  // What the others have done this week was theirs.
+  // New members get no reward for quests that were finished before they joined.
   expect(home).not.toHaveProperty('faction_quest_reward');
   expect(await request(crow)).toMatchObject({ code: 'in_faction' });
   expect(player.guild?.tag).toBe('GREY');
   expect((await ask('load_news_new/')).activity[0].msg).toContain('The Grey Pack');
 });
 
-test('one guild takes everybody at once, and is suggested to those who have come so far', async () => {
+test('players of level 6 get a suggestion for a guild that they can join at once', async () => {
   const { ask, player, server } = await startWorld();
   const [hog, grey] = ['HOG', 'GREY'].map((tag) => guildOf(server.world, tag));
   expect((await ask('load_home_new/')).suggested_faction).toBeUndefined();
@@ -72,14 +72,14 @@ test.each([
   ['icon_id', { icon_id: '4' }],
   ['icon_id', { icon_id: '99' }],
   ['ext_message', { ext_message: 'x'.repeat(201) }],
-])('nothing is founded with a wrong %s', async (field, wrong) => {
+])("a guild with a wrong %s isn't created", async (field, wrong) => {
   const { ask, player } = await startWorld();
   const { success, error_response } = await ask('create_faction/', { ...FORM, ...(wrong as object) });
   expect([success, Object.keys(error_response)]).toEqual([undefined, [field]]);
   expect(player.guild).toBeUndefined();
 });
 
-test('a leader takes in who asks, makes officers, sends away, hands over and leaves', async () => {
+test('a leader can accept and remove members, appoint officers, hand over and leave', async () => {
   const { ask, player, server } = await startWorld();
   const id = await found(ask);
   expect(await ask('can_create_faction/')).toMatchObject({ txn: false });
@@ -112,7 +112,7 @@ test('a leader takes in who asks, makes officers, sends away, hands over and lea
   expect([...(server.world.guilds.get(id)?.members ?? [])]).toEqual([friend]);
 });
 
-test('a call brings neighbours without a guild to ask for a place, and a letter to other players, once', async () => {
+test('invited neighbours ask to join the guild, and real players get one letter', async () => {
   const { ask, player, other, server } = await startWorld();
   const id = await found(ask);
   const [friend, stranger] = strays(server.world) as [Player, Player];
@@ -128,7 +128,7 @@ test('a call brings neighbours without a guild to ask for a place, and a letter 
   ]);
 });
 
-test('whoever founds a guild asks no other any more', async () => {
+test('creating a guild cancels requests to join others', async () => {
   const { ask, player, server } = await startWorld();
   await ask(`do_send_faction_request/${guildOf(server.world, 'CROW')}/0/0/1`);
   await found(ask);
@@ -137,7 +137,7 @@ test('whoever founds a guild asks no other any more', async () => {
   expect(player.guild?.members).toContain(player);
 });
 
-test('who belongs to no guild, or only to it, changes nothing there', async () => {
+test("ordinary members can't manage their guild", async () => {
   const { ask, player, server } = await startWorld();
   const id = await found(ask);
   const other = otherOf(ask);
@@ -153,7 +153,7 @@ test('who belongs to no guild, or only to it, changes nothing there', async () =
   expect((await ask(`load_faction/${id}`)).ext_msg).toBe('');
 });
 
-test('a flag costs once, and only who can pay gets it', async () => {
+test('a guild pays for a flag once', async () => {
   const { ask, player } = await startWorld();
   await found(ask);
   player.favorPoints = 24;
@@ -165,7 +165,7 @@ test('a flag costs once, and only who can pay gets it', async () => {
   expect(await ask('create_faction/', { ...EDIT, icon_id: '5' })).toMatchObject({ success: 1 });
 });
 
-test('privacy and joining at once change once a week, and war mode stays on for two days', async () => {
+test('privacy and open joining can change once a week, and war mode stays on for two days', async () => {
   const { ask } = await startWorld();
   await found(ask);
   const errors = async (form: object) =>
@@ -178,7 +178,7 @@ test('privacy and joining at once change once a week, and war mode stays on for 
   expect(await errors({ privacy: '0', war: '0' })).toEqual([]);
 });
 
-test('the board is for members, and privacy closes members and feed to others', async () => {
+test('only members see the board, and a private guild hides its members and feed from others', async () => {
   const { ask } = await startWorld();
   const other = otherOf(ask);
   const id = await found(ask);
@@ -201,8 +201,8 @@ test('the board is for members, and privacy closes members and feed to others', 
   expect((await ask(`load_feed/${id}/member`)).feed).toHaveLength(3);
 });
 
-test('adventures of all members count for one quest after the other, which pays each of them once', async () => {
-  // The week has just begun: no neighbour has gone out yet.
+test("all members' adventures count for one quest after the other, and each member is paid once", async () => {
+  // At the start of the week no neighbour has been on an adventure yet.
   const { ask, player, other } = await startWorld(Date.UTC(2031, 0, 2));
   const id = await found(ask);
   await ask(`send_auto_join_request/${id}/0/0/1/0`, asOther);
@@ -231,7 +231,7 @@ test('adventures of all members count for one quest after the other, which pays 
   expect(await isTold()).toBe(false);
 });
 
-test('the quest that neighbours have finished meanwhile is told of at once', async () => {
+test('a quest that neighbours have finished is announced on the next visit to the home screen', async () => {
   const { ask, player, server } = await startWorld(Date.UTC(2031, 0, 2));
   await found(ask);
   for (const stray of strays(server.world)) if (player.guild) joinGuild(stray, player.guild);
@@ -239,11 +239,11 @@ test('the quest that neighbours have finished meanwhile is told of at once', asy
   expect((await ask('load_home_new/')).faction_quest_reward).toMatchObject({ event_info: { quests_complete: 1 } });
 });
 
-test('a season is paid once, after its week, to who has done something for it', async () => {
+test('members who have scored in a season are paid once, after its end', async () => {
   const { ask, player } = await startWorld(Date.UTC(2031, 0, 2));
   await found(ask);
   const isWaiting = async () => (await ask('get_goals_data/')).season;
-  score(player, { boss: 5000 });
+  addGamerPoints(player, { boss: 5000 });
   expect(await isWaiting()).toBe(false);
   wait(7 * 24 * 60);
   expect(await isWaiting()).toBe(true);

@@ -1,15 +1,15 @@
-import type { Charter } from './halls';
+import type { GuildSettings } from './details';
 
-export interface Settled extends Partial<Charter> {
-  /** How long it has been there. */
+export interface FirstGuild extends Partial<GuildSettings> {
+  /** Age of the guild in days. */
   days: number;
-  places?: number;
-  /** What its leader has pinned to the board. */
+  capacity?: number;
+  /** Message from the leader that stays at the top of the board. */
   pinned?: string;
 }
 
-/** How the guilds live that were here before anybody signed in, by their tags. */
-export const FIRST: Record<string, Settled> = {
+/** Details of the neighbours' guilds, by tag. */
+export const FIRST_GUILD_DETAILS: Record<string, FirstGuild> = {
   CROW: {
     days: 412,
     ext_message: 'We feed the crows. Somebody has to.',
@@ -32,7 +32,7 @@ export const FIRST: Record<string, Settled> = {
   },
   WALL: {
     days: 41,
-    places: 1,
+    capacity: 1,
     ext_message: 'One shield is a wall, if nobody pushes.',
     pinned: 'Note to self: more walls.',
   },
@@ -45,10 +45,11 @@ export const FIRST: Record<string, Settled> = {
   },
 };
 
-/** Who stands by whom. The last one has quarrelled with everybody, those to come included. */
-export const FRIENDS = [
+/** Tags of guilds that are friends. */
+export const FRIENDLY_GUILDS = [
   ['CROW', 'FIVE'],
   ['GREY', 'HOG'],
   ['CROW', 'HOG'],
 ];
-export const ENEMY = 'LEFT';
+/** Tag of the guild that is an enemy of all others, including those that players create. */
+export const ENEMY_OF_ALL = 'LEFT';

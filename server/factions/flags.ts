@@ -2,9 +2,9 @@ import { PICTURES } from '../hosts/addresses';
 import { payFavorPoints } from '../world/favor-points';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
-import { hallOf } from './halls';
+import { detailsOf } from './details';
 
-/** By their numbers from 1. */
+/** File names of the flags. The client knows them by number, starting at 1. */
 const FLAGS = [
   'ember_axe',
   'frost_drakkar',
@@ -19,27 +19,27 @@ const FLAGS = [
   'gold_mead',
   'steel_raven',
 ];
-const FREE = 3;
-const PRICE = 25;
+const FREE_FLAGS = 3;
+const FLAG_PRICE = 25;
 
 const numbers = FLAGS.map((_name, index) => index + 1);
-export const addressOf = (number: number): string => `${PICTURES}flags/${FLAGS[number - 1]}.png`;
-export const numberOf = ({ flag }: Guild): number => numbers.find((number) => addressOf(number) === flag) ?? 0;
+export const flagAddressOf = (number: number): string => `${PICTURES}flags/${FLAGS[number - 1]}.png`;
+export const flagNumberOf = ({ flag }: Guild): number => numbers.find((number) => flagAddressOf(number) === flag) ?? 0;
 
-export const owns = (number: number, guild?: Guild): boolean =>
-  numbers.includes(number) && (number <= FREE || (guild !== undefined && hallOf(guild).flags.has(number)));
+export const isFlagOwned = (number: number, guild?: Guild): boolean =>
+  numbers.includes(number) && (number <= FREE_FLAGS || (guild !== undefined && detailsOf(guild).flags.has(number)));
 
-/** The free ones and those that the guild has bought, or else all others. */
+/** Returns the flags that the guild can use. With `isOwned` false, returns those that it can buy. */
 export const flagsOf = (guild?: Guild, isOwned = true): Record<string, string> =>
   Object.fromEntries(
-    numbers.filter((number) => owns(number, guild) === isOwned).map((number) => [number, addressOf(number)]),
+    numbers.filter((number) => isFlagOwned(number, guild) === isOwned).map((number) => [number, flagAddressOf(number)]),
   );
 
-/** Why not, or nothing. */
+/** Buys a flag for the guild. Returns the reason if that isn't possible. */
 export function buyFlag(player: Player, guild: Guild, number: number): string | undefined {
-  if (!numbers.includes(number)) return 'Nobody weaves that one.';
-  if (owns(number, guild)) return 'It hangs in your hall already.';
-  const { txn, msg } = payFavorPoints(player, PRICE);
-  if (txn) hallOf(guild).flags.add(number);
+  if (!numbers.includes(number)) return "This flag doesn't exist.";
+  if (isFlagOwned(number, guild)) return 'Your guild already owns this flag.';
+  const { txn, msg } = payFavorPoints(player, FLAG_PRICE);
+  if (txn) detailsOf(guild).flags.add(number);
   return msg;
 }

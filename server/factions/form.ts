@@ -3,45 +3,45 @@ import { answers } from '../answers';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
-import { edit, found } from './charter';
-import { buyFlag, flagsOf, numberOf } from './flags';
-import { hallOf, rules } from './halls';
+import { canManage, detailsOf } from './details';
+import { buyFlag, flagNumberOf, flagsOf } from './flags';
 import { answerRequests } from './joining';
+import { createGuild, editGuild } from './saving';
 
-const NOT_YOURS = 'That is for your leader to say.';
+const NOT_YOURS = 'Only the leader and officers can change this.';
 
 export const form = answers({
   'get_create_faction/': () => ({ flags: flagsOf() }),
   'can_create_faction/': ({ world, player }) => {
     answerRequests(world);
-    return player.guild ? refusal('You are in <b>a guild</b> already.') : { txn: true };
+    return player.guild ? refusal('You are already in <b>a guild</b>.') : { txn: true };
   },
   'get_edit_faction/:guild': ({ player }) => {
     const { guild } = player;
-    return guild && rules(guild, player) ? editable(player, guild) : refusal(NOT_YOURS);
+    return guild && canManage(guild, player) ? editAnswer(player, guild) : refusal(NOT_YOURS);
   },
   'buy_flag/': ({ player, text }) => {
     const { guild } = player;
-    if (!guild || !rules(guild, player)) return { error_response: { icon_id: NOT_YOURS } };
+    if (!guild || !canManage(guild, player)) return { error_response: { icon_id: NOT_YOURS } };
     const reason = buyFlag(player, guild, Number(text('flag_id')));
-    return { ...editable(player, guild), ...(reason && { error_response: { icon_id: reason } }) };
+    return { ...editAnswer(player, guild), ...(reason && { error_response: { icon_id: reason } }) };
   },
-  // The edit form has the officers' seats.
+  // Only the form for an existing guild has fields for officers.
   'create_faction/': (request) => {
     const { world, player, data } = request;
     answerRequests(world);
-    return data.officer_1_id === undefined ? found(world, player, request) : edit(world, player, request);
+    return data.officer_1_id === undefined ? createGuild(world, player, request) : editGuild(world, player, request);
   },
 });
 
-function editable(player: Player, guild: Guild): EditAnswer {
-  const { charter, officers } = hallOf(guild);
+function editAnswer(player: Player, guild: Guild): EditAnswer {
+  const { settings, officers } = detailsOf(guild);
   const candidate = ({ id, name }: Player) => ({ u_id: id, name });
   const [officer_1, officer_2, officer_3] = officers.map((officer) => officer && candidate(officer));
   const isLeader = guild.leader === player;
   return {
-    ...charter,
-    my_flag_num: numberOf(guild),
+    ...settings,
+    my_flag_num: flagNumberOf(guild),
     my_flag_src: guild.flag,
     owned_flags: flagsOf(guild),
     purchasable_flags: flagsOf(guild, false),

@@ -2,35 +2,38 @@ import { adds, answers } from '../answers';
 import { keep } from '../world';
 import { keepFor, WEEK } from '../world/clock';
 import type { Player } from '../world/player';
-import { hallOf, hasRoom } from './halls';
+import { detailsOf, hasFreePlace } from './details';
 import { answerRequests } from './joining';
-import { unread } from './news';
-import { collect, type GuildQuest, runningIn, unpaid } from './quests';
+import { countUnread } from './news';
+import { collectQuestRewards, currentQuestOf, type GuildQuest, unpaidQuestsOf } from './quests';
 import { homeGuild, rewardsFor } from './records';
 
-/** From which level on guilds look for players. */
-const RECRUIT_FROM = 6;
-/** Once a week is enough. */
-export const suggested = keepFor(WEEK, (_player: Player) => ({ wasSeen: false }));
+/** Player level from which the home screen suggests a guild. */
+const SUGGESTION_LEVEL = 6;
+/** Whether the player has seen a suggested guild this week. */
+export const guildSuggestion = keepFor(WEEK, (_player: Player) => ({ wasSeen: false }));
 
-/** The last one that the player was told to be paid for. Who put that off hears of it again with the next start. */
-const told = keep((_player: Player): { quest?: GuildQuest } => ({}));
+/**
+ * The latest quest whose reward was announced. Forgotten when the game starts, so that players who haven't collected
+ * the reward see it again.
+ */
+const lastAnnounced = keep((_player: Player): { quest?: GuildQuest } => ({}));
 
 export const guildAtHome = adds({
   'load_user/': ({ player }) => {
-    told(player).quest = undefined;
+    lastAnnounced(player).quest = undefined;
     return {};
   },
   'load_home_new/': ({ world, player }) => {
     answerRequests(world);
-    // It has the neighbours' help counted, which may end a quest.
+    // Call this before `unpaidQuestsOf`: it counts the neighbours' adventures, which may finish a quest.
     const faction = homeGuild(world, player);
-    const quests = unpaid(player);
+    const quests = unpaidQuestsOf(player);
     const last = quests.at(-1);
-    const isNews = last && last !== told(player).quest;
-    told(player).quest = last;
+    const isNews = last && last !== lastAnnounced(player).quest;
+    lastAnnounced(player).quest = last;
     return {
-      // What is left out stays as it was.
+      // Always send this: without it the client keeps showing the old guild.
       faction,
       ...(isNews && {
         faction_quest_reward: {
@@ -44,28 +47,28 @@ export const guildAtHome = adds({
     };
   },
   'get_carousel_data/': ({ player }) => ({
-    promo: player.guild && runningIn(player.guild) ? [{ class_id: 'home_faction_quest_banner', order: 14 }] : [],
+    promo: player.guild && currentQuestOf(player.guild) ? [{ class_id: 'home_faction_quest_banner', order: 14 }] : [],
   }),
   'get_polled_data/': ({ world, player }) => {
     answerRequests(world);
-    return { notifications: { faction_count: unread(player) } };
+    return { notifications: { faction_count: countUnread(player) } };
   },
 });
 
 function suggestion(player: Player, guilds: NonNullable<Player['guild']>[]) {
-  if (player.guild || player.level < RECRUIT_FROM || suggested(player).wasSeen) return undefined;
+  if (player.guild || player.level < SUGGESTION_LEVEL || guildSuggestion(player).wasSeen) return undefined;
   const host = guilds.find((guild) => {
-    const { recruit, auto_invite } = hallOf(guild).charter;
-    return recruit && auto_invite === 1 && hasRoom(guild);
+    const { recruit, auto_invite } = detailsOf(guild).settings;
+    return recruit && auto_invite === 1 && hasFreePlace(guild);
   });
   return host && { id: host.id, tag: host.tag, name: host.name };
 }
 
 export const rewards = answers({
   faction_suggestion_modal_shown: ({ player }) => {
-    suggested(player).wasSeen = true;
+    guildSuggestion(player).wasSeen = true;
     return {};
   },
-  faction_quest_collect: ({ player }) => ({ result: collect(player) }),
+  faction_quest_collect: ({ player }) => ({ result: collectQuestRewards(player) }),
   trigger_faction_quest_achievements: () => ({}),
 });

@@ -1,25 +1,25 @@
-// What members say on the guild's board, and what its feed tells of it.
+// A guild's message board and its feed.
 import { keep } from '../world';
 import { now } from '../world/clock';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
-import { FIRST } from './first';
-import { hallOf } from './halls';
+import { detailsOf } from './details';
+import { FIRST_GUILD_DETAILS } from './first';
 
 export interface Message {
   from: Player;
   text: string;
   at: number;
   sticky?: boolean;
-  /** Where it leads: to a boss, whoever found it, and when. */
+  /** The battle that the message links to: the boss, the player who started it, and when. */
   boss?: { id: number; owner: number; since: number };
 }
 
-/** "Ylva" "has joined". Without a player the guild itself has done it. */
-export interface Deed {
+/** An entry in the guild's feed: the client puts the player's or the guild's name before its text, "has joined". */
+export interface GuildEvent {
   player?: Player;
   text: string;
-  /** The words of its picture's file name. */
+  /** File name of the picture, without ".png". */
   picture: string;
   at: number;
 }
@@ -27,37 +27,37 @@ export interface Deed {
 interface News {
   /** The latest first. */
   messages: Message[];
-  deeds: Deed[];
-  /** When each member has read the board last. */
+  events: GuildEvent[];
+  /** When each member last read the board, in seconds since 1970. */
   readonly read: Map<Player, number>;
 }
 
-/** More isn't kept. */
-const KEPT = 40;
+/** The board and the feed keep only the latest entries. */
+const MAX_ENTRIES = 40;
 
 export const newsOf = keep((guild: Guild): News => {
   const { leader, tag } = guild;
-  const { since: at } = hallOf(guild);
-  const { pinned } = FIRST[tag] ?? {};
+  const { since: at } = detailsOf(guild);
+  const { pinned } = FIRST_GUILD_DETAILS[tag] ?? {};
   return {
     messages: pinned ? [{ from: leader, text: pinned, at, sticky: true }] : [],
-    deeds: [{ player: leader, text: 'has lit the first fire of', picture: 'campfire', at }],
+    events: [{ player: leader, text: 'has lit the first fire of', picture: 'campfire', at }],
     read: new Map(),
   };
 });
 
-export function write(guild: Guild, message: Omit<Message, 'at'>): void {
+export function postMessage(guild: Guild, message: Omit<Message, 'at'>): void {
   const news = newsOf(guild);
-  news.messages = [{ ...message, at: now() }, ...news.messages].slice(0, KEPT);
+  news.messages = [{ ...message, at: now() }, ...news.messages].slice(0, MAX_ENTRIES);
 }
 
-export function tell(guild: Guild, picture: string, text: string, player?: Player): void {
+export function addEvent(guild: Guild, picture: string, text: string, player?: Player): void {
   const news = newsOf(guild);
-  news.deeds = [{ player, text, picture, at: now() }, ...news.deeds].slice(0, KEPT);
+  news.events = [{ player, text, picture, at: now() }, ...news.events].slice(0, MAX_ENTRIES);
 }
 
-/** What the others have written since the player last looked. */
-export function unread(player: Player): number {
+/** Counts the other members' messages since the player last read the board. */
+export function countUnread(player: Player): number {
   if (!player.guild) return 0;
   const { messages, read } = newsOf(player.guild);
   return messages.filter(({ from, at }) => from !== player && at > (read.get(player) ?? 0)).length;

@@ -1,27 +1,27 @@
-// The gamer points of all members are their guild's.
+// A guild's points are the sum of its members' gamer points.
 import type { World } from '../world';
 import { DAY, HOUR, keepFor, now, WEEK } from '../world/clock';
-import { MOST, pointsToday, whenScored } from '../world/gamer-points';
+import { DAILY_LIMITS, pointsToday, whenScored } from '../world/gamer-points';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
 
 const sumOf = (points: object): number => Object.values(points).reduce((sum, count) => sum + count, 0);
 
-/** A season lasts a week. */
-export const MOST_A_DAY = sumOf(MOST);
-export const MOST_A_SEASON = (MOST_A_DAY * WEEK) / DAY;
+/** Most points that a member can earn in a day and in a season, which lasts a week. */
+export const MAX_DAILY_POINTS = sumOf(DAILY_LIMITS);
+export const MAX_SEASON_POINTS = (MAX_DAILY_POINTS * WEEK) / DAY;
 
 interface Season {
   points: number;
   last: number;
-  /** In all seasons before this one. */
+  /** Points from all seasons before this one. */
   before: number;
 }
-export interface Points {
+export interface PointTotals {
   today: number;
   season: number;
   lastSeason: number;
-  ever: number;
+  allTime: number;
 }
 
 const seasons = keepFor(
@@ -37,29 +37,29 @@ whenScored((player, points) => {
   seasons(player).points += points;
 });
 
-export function pointsOf({ neighbours }: World, player: Player): Points {
-  if (neighbours.includes(player)) return byTheClock(player);
+export function pointsOf({ neighbours }: World, player: Player): PointTotals {
+  if (neighbours.includes(player)) return neighbourPoints(player);
   const { points: season, last: lastSeason, before } = seasons(player);
-  return { today: sumOf(pointsToday(player)), season, lastSeason, ever: season + before };
+  return { today: sumOf(pointsToday(player)), season, lastSeason, allTime: season + before };
 }
 
-/** Neighbours make some each hour, the better the more. */
-function byTheClock({ level, id }: Player): Points {
+/** Computes a neighbour's points from the current time. They earn some every hour, and more at a higher level. */
+function neighbourPoints({ level, id }: Player): PointTotals {
   const made = (seconds: number) =>
-    Math.min(MOST_A_DAY, Math.floor(((seconds / HOUR) * (level * 10 + (id % 7) * 120)) / 10) * 10);
+    Math.min(MAX_DAILY_POINTS, Math.floor(((seconds / HOUR) * (level * 10 + (id % 7) * 120)) / 10) * 10);
   const today = made(now() % DAY);
   const season = Math.floor((now() % WEEK) / DAY) * made(DAY) + today;
   const lastSeason = (WEEK / DAY) * made(DAY);
-  return { today, season, lastSeason, ever: season + level * lastSeason };
+  return { today, season, lastSeason, allTime: season + level * lastSeason };
 }
 
-export function pointsOfGuild(world: World, { members }: Guild): Points {
+export function pointsOfGuild(world: World, { members }: Guild): PointTotals {
   const all = [...members].map((member) => pointsOf(world, member));
-  const sum = (kind: keyof Points) => all.reduce((total, points) => total + points[kind], 0);
-  return { today: sum('today'), season: sum('season'), lastSeason: sum('lastSeason'), ever: sum('ever') };
+  const sum = (kind: keyof PointTotals) => all.reduce((total, points) => total + points[kind], 0);
+  return { today: sum('today'), season: sum('season'), lastSeason: sum('lastSeason'), allTime: sum('allTime') };
 }
 
-/** Its place among all guilds in the last season. */
+/** Returns the guild's rank in the last season, starting at 1. */
 export function rankOf(world: World, guild: Guild): number {
   const { lastSeason } = pointsOfGuild(world, guild);
   return 1 + [...world.guilds.values()].filter((other) => pointsOfGuild(world, other).lastSeason > lastSeason).length;

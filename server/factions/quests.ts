@@ -1,15 +1,15 @@
-// Three quests a week that the members' adventures count for, one after the other.
+// Guild quests: three a week, one after the other. The adventures of all members count.
 import { keep, type World } from '../world';
-import { every, HOUR, keepFor, now, WEEK } from '../world/clock';
+import { HOUR, keepFor, now, periodCounter, WEEK } from '../world/clock';
 import { whenDone } from '../world/deeds';
 import type { Guild } from '../world/guilds';
 import { addToRecord, type Player } from '../world/player';
-import { tell } from './news';
+import { addEvent } from './news';
 
 interface Task {
   title: string;
   desc: string;
-  /** Adventures. */
+  /** Number of adventures that complete the quest. */
   goal: number;
   coins: number;
   chests: number;
@@ -21,44 +21,44 @@ const TASKS: Task[] = [
   { title: 'Be Sung About', desc: 'Adventures rhyme, if there are enough of them.', goal: 100, coins: 2500, chests: 2 },
 ];
 
-/** How long a neighbour rests between two adventures. */
-const REST = 3 * HOUR;
+/** Seconds between two adventures of a neighbour. */
+const ADVENTURE_INTERVAL = 3 * HOUR;
 
 export interface GuildQuest extends Task {
-  /** How many each member has had. */
+  /** Number of adventures that each member has contributed. */
   readonly helpers: Map<Player, number>;
 }
 
 const weekly = keepFor(WEEK, (_guild: Guild): GuildQuest[] => TASKS.map((task) => ({ ...task, helpers: new Map() })));
-const outings = every(REST);
-/** Whoever is in a guild from the beginning has been busy since the week began. */
-const restsSince = keep((_neighbour: Player) => ({ since: now() - (now() % WEEK) }));
-/** What each player has still to be paid for. */
-export const unpaid = keep((_player: Player): GuildQuest[] => []);
+const adventuresDue = periodCounter(ADVENTURE_INTERVAL);
+/** Neighbours' adventures count from the start of the week in which they are first looked up. */
+const neighbourClocks = keep((_neighbour: Player) => ({ since: now() - (now() % WEEK) }));
+/** Finished quests whose reward the player hasn't collected yet. */
+export const unpaidQuestsOf = keep((_player: Player): GuildQuest[] => []);
 
-export const doneOf = ({ helpers, goal }: GuildQuest): number =>
+export const progressOf = ({ helpers, goal }: GuildQuest): number =>
   Math.min(
     goal,
     [...helpers.values()].reduce((sum, count) => sum + count, 0),
   );
-export const isDone = (quest: GuildQuest): boolean => doneOf(quest) >= quest.goal;
+export const isDone = (quest: GuildQuest): boolean => progressOf(quest) >= quest.goal;
 
-/** With what neighbours have done since somebody last looked. */
+/** Returns the guild's quests of this week, after counting the neighbours' adventures since the last call. */
 export function questsOf(world: World, guild: Guild): GuildQuest[] {
-  const most = Math.floor((now() % WEEK) / REST);
+  const most = Math.floor((now() % WEEK) / ADVENTURE_INTERVAL);
   for (const neighbour of world.neighbours) {
-    // Those of who is in no guild are lost.
-    const times = Math.min(most, outings(restsSince(neighbour)));
-    if (neighbour.guild) help(neighbour.guild, neighbour, times);
+    // Neighbours without a guild have their adventures counted too, so that they don't bring them into one later.
+    const times = Math.min(most, adventuresDue(neighbourClocks(neighbour)));
+    if (neighbour.guild) countAdventures(neighbour.guild, neighbour, times);
   }
   return weekly(guild);
 }
 
-export const runningIn = (guild: Guild): GuildQuest | undefined => weekly(guild).find((quest) => !isDone(quest));
+export const currentQuestOf = (guild: Guild): GuildQuest | undefined => weekly(guild).find((quest) => !isDone(quest));
 
-function help(guild: Guild, player: Player, times: number): void {
+function countAdventures(guild: Guild, player: Player, times: number): void {
   for (let i = 0; i < times; i++) {
-    const quest = runningIn(guild);
+    const quest = currentQuestOf(guild);
     if (!quest) return;
     quest.helpers.set(player, (quest.helpers.get(player) ?? 0) + 1);
     if (isDone(quest)) finish(guild, quest);
@@ -66,20 +66,20 @@ function help(guild: Guild, player: Player, times: number): void {
 }
 
 function finish(guild: Guild, quest: GuildQuest): void {
-  tell(guild, 'scroll', `has done "${quest.title}"`);
-  for (const member of guild.members) unpaid(member).push(quest);
+  addEvent(guild, 'scroll', `has completed "${quest.title}"`);
+  for (const member of guild.members) unpaidQuestsOf(member).push(quest);
 }
 
 whenDone((player, { adventures = 0 }) => {
   const { guild } = player;
-  if (!guild || !adventures || !runningIn(guild)) return;
-  help(guild, player, adventures);
-  player.news.fq_prog_inc = 1;
+  if (!guild || !adventures || !currentQuestOf(guild)) return;
+  countAdventures(guild, player, adventures);
+  player.oneTimeFields.fq_prog_inc = 1;
 });
 
-/** Pays each quest once. */
-export function collect(player: Player): boolean {
-  const quests = unpaid(player).splice(0);
+/** Pays the player for finished quests. Returns false if there is nothing to collect. */
+export function collectQuestRewards(player: Player): boolean {
+  const quests = unpaidQuestsOf(player).splice(0);
   for (const { coins, chests } of quests) {
     player.cash += coins;
     player.lootChests += chests;
@@ -88,12 +88,12 @@ export function collect(player: Player): boolean {
 }
 
 addToRecord(({ guild }) => {
-  const quest = guild && runningIn(guild);
+  const quest = guild && currentQuestOf(guild);
   if (!quest) return { fq_title: '', fq_prog: 0, fq_max: 0 };
   const { title, goal } = quest;
   return {
     fq_title: title,
-    fq_prog: doneOf(quest),
+    fq_prog: progressOf(quest),
     fq_max: goal,
     fq_prog_type: 'Adventures',
     fq_prog_tag: 'Guild Quest:',

@@ -1,33 +1,33 @@
-// Guilds as the client draws them.
+// Guild records for the client.
 import type { GuildAnswer, GuildRow, HomeGuild } from '../../src/game/factions/answers';
 import type { Member as MemberRecord, MembersAnswer } from '../../src/game/factions/members/answers';
 import type { GuildQuests, GuildQuest as QuestRecord } from '../../src/game/factions/profile/answers';
 import { PICTURES } from '../hosts/addresses';
 import type { World } from '../world';
-import { now, until, WEEK } from '../world/clock';
+import { now, secondsLeftIn, WEEK } from '../world/clock';
 import type { Guild } from '../world/guilds';
-import { join } from '../world/join';
+import { mergeAnswers } from '../world/merge';
 import type { Player } from '../world/player';
-import { isHere } from '../world/presence';
-import { ENEMY, FRIENDS } from './first';
-import { hallOf, rules } from './halls';
+import { isOnline } from '../world/presence';
+import { canManage, detailsOf } from './details';
+import { ENEMY_OF_ALL, FRIENDLY_GUILDS } from './first';
 import { requestsOf } from './joining';
-import { unread } from './news';
-import { MOST_A_DAY, MOST_A_SEASON, pointsOf, pointsOfGuild, rankOf } from './points';
-import { doneOf, type GuildQuest, isDone, questsOf } from './quests';
+import { countUnread } from './news';
+import { MAX_DAILY_POINTS, MAX_SEASON_POINTS, pointsOf, pointsOfGuild, rankOf } from './points';
+import { type GuildQuest, isDone, progressOf, questsOf } from './quests';
 
 type ProfilePart = (guild: Guild, player: Player, world: World) => Partial<GuildAnswer>;
 const parts: ProfilePart[] = [];
 
-/** What another feature tells on a guild's profile: addToProfile((guild) => ({ war_data: warOf(guild) })). */
+/** Adds a feature's fields to every guild profile: addToProfile((guild) => ({ war_data: warOf(guild) })). */
 export const addToProfile = (part: ProfilePart): void => void parts.push(part);
 
 type MemberPart = (member: Player, world: World) => Partial<MemberRecord>;
 const memberParts: MemberPart[] = [];
-/** The same about each member in its list. */
+/** Adds a feature's fields to every entry in a guild's list of members. */
 export const addToMembers = (part: MemberPart): void => void memberParts.push(part);
 
-export const divisionOf = (guild: Guild): string => (hallOf(guild).charter.division === 1 ? 'Raiders' : 'Settlers');
+export const divisionOf = (guild: Guild): string => (detailsOf(guild).settings.division === 1 ? 'Raiders' : 'Settlers');
 
 export const rowOf = (guild: Guild): GuildRow => ({
   id: guild.id,
@@ -54,32 +54,32 @@ export function homeGuild(world: World, player: Player): HomeGuild {
 
 export function profileOf(world: World, player: Player, guild: Guild): GuildAnswer {
   const { id, name, tag, flag, leader, members } = guild;
-  const { charter, places, applicants, since } = hallOf(guild);
+  const { settings, capacity, applicants, since } = detailsOf(guild);
   const points = pointsOfGuild(world, guild);
-  const [day, season] = [members.size * MOST_A_DAY, members.size * MOST_A_SEASON];
+  const [day, season] = [members.size * MAX_DAILY_POINTS, members.size * MAX_SEASON_POINTS];
   const isMember = player.guild === guild;
   const profile: GuildAnswer = {
     f_id: id,
     name,
     tag,
     flag,
-    ext_msg: charter.ext_message,
-    ...(isMember && { int_msg: charter.int_message, faction_alerts: unread(player) }),
-    capacity: `${members.size} / ${places}`,
+    ext_msg: settings.ext_message,
+    ...(isMember && { int_msg: settings.int_message, faction_alerts: countUnread(player) }),
+    capacity: `${members.size} / ${capacity}`,
     is_in_faction: isMember,
-    recruiting: charter.recruit,
+    recruiting: settings.recruit,
     can_request_join: !applicants.has(player),
-    auto_invite: charter.auto_invite === 1,
+    auto_invite: settings.auto_invite === 1,
     leader: leader.name,
     leader_id: leader.id,
     leader_src: leader.picture,
     div: divisionOf(guild),
-    is_civil_war: charter.civil_war === 1,
+    is_civil_war: settings.civil_war === 1,
     faction_rank: rankOf(world, guild),
     day_pts: points.today,
     max_day_pts: day,
     day_percent: percent(points.today, day),
-    alltime_pts: points.ever,
+    alltime_pts: points.allTime,
     season_pts: points.season,
     max_season_pts: season,
     season_percent: percent(points.season, season),
@@ -87,14 +87,14 @@ export function profileOf(world: World, player: Player, guild: Guild): GuildAnsw
     age: new Date(since * 1000).toLocaleDateString('en', { dateStyle: 'medium', timeZone: 'UTC' }),
     ...(isMember && { faction_quest: questRecords(world, player, guild) }),
   };
-  return join(profile, ...parts.map((part) => part(guild, player, world)));
+  return mergeAnswers(profile, ...parts.map((part) => part(guild, player, world)));
 }
 
 const percent = (part: number, whole: number): number => Math.floor((100 * part) / whole);
 
-/** One for each half year, of the metal of its rank. */
+/** Returns an award for each half year that the guild has existed. Its metal depends on the guild's rank. */
 function awardsOf(world: World, guild: Guild): GuildAnswer['awards'] {
-  const count = Math.floor((now() - hallOf(guild).since) / (26 * WEEK));
+  const count = Math.floor((now() - detailsOf(guild).since) / (26 * WEEK));
   const metal = ['gold', 'steel', 'copper'][rankOf(world, guild) - 1] ?? 'bone';
   return count ? [{ path: `skarn_vald/awards/${metal}_laurels.png`, count }] : [];
 }
@@ -105,7 +105,7 @@ function questRecords(world: World, player: Player, guild: Guild): GuildQuests {
   return {
     event_info: {
       faction_id: guild.id,
-      time_left: until(WEEK),
+      time_left: secondsLeftIn(WEEK),
       event_active: done.length < quests.length,
       complete_quests: done.length,
       total_quests: quests.length,
@@ -116,7 +116,7 @@ function questRecords(world: World, player: Player, guild: Guild): GuildQuests {
 
 function questRecord(player: Player, quest: GuildQuest, index: number, locked: boolean): QuestRecord {
   const { title, desc, goal, helpers } = quest;
-  const done = doneOf(quest);
+  const done = progressOf(quest);
   return {
     id: index + 1,
     num: index + 1,
@@ -154,12 +154,12 @@ export function rewardsFor(quests: GuildQuest[]): NonNullable<QuestRecord['rewar
 
 export function membersOf(world: World, player: Player, guild: Guild): MembersAnswer {
   const { id, tag, name, flag, leader } = guild;
-  const { places, charter } = hallOf(guild);
+  const { capacity, settings } = detailsOf(guild);
   const all = [...guild.members].filter((member) => member !== leader);
   const records = (rule: boolean) =>
-    all.filter((member) => rules(guild, member) === rule).map((member) => memberRecord(world, member));
+    all.filter((member) => canManage(guild, member) === rule).map((member) => memberRecord(world, member));
   const [friends, enemies] = connectionsOf(world, guild);
-  const isHidden = charter.privacy === 1 && player.guild !== guild;
+  const isHidden = settings.privacy === 1 && player.guild !== guild;
   return {
     f_id: id,
     tag,
@@ -169,8 +169,8 @@ export function membersOf(world: World, player: Player, guild: Guild): MembersAn
       members: { leader: memberRecord(world, leader), officers: records(true), members: records(false) },
     }),
     count: guild.members.size,
-    max: places,
-    daily_max: MOST_A_DAY,
+    max: capacity,
+    daily_max: MAX_DAILY_POINTS,
     friends: friends.map(connection),
     enemies: enemies.map(connection),
     con_flags: Object.fromEntries([...friends, ...enemies].map((other) => [other.id, other.flag])),
@@ -184,20 +184,20 @@ function memberRecord(world: World, member: Player): MemberRecord {
     name: member.name,
     src: member.picture,
     status: member.health.value() > 0 ? 'health' : 'dead',
-    online_status: isHere(member) ? 'online' : 'offline',
+    online_status: isOnline(member) ? 'online' : 'offline',
     daily: today,
     season,
-    season_max: MOST_A_SEASON,
+    season_max: MAX_SEASON_POINTS,
     ...Object.assign({}, ...memberParts.map((part) => part(member, world))),
   };
 }
 
 const connection = ({ id, tag }: Guild) => ({ id, tag });
 
-/** Friends, then enemies. */
+/** Returns the guild's friends and its enemies. */
 export function connectionsOf({ guilds }: World, { tag }: Guild): [Guild[], Guild[]] {
   const all = [...guilds.values()].filter((other) => other.tag !== tag);
-  const isFriend = (other: Guild) => FRIENDS.some((pair) => pair.includes(tag) && pair.includes(other.tag));
-  const isEnemy = (other: Guild) => tag === ENEMY || other.tag === ENEMY;
+  const isFriend = (other: Guild) => FRIENDLY_GUILDS.some((pair) => pair.includes(tag) && pair.includes(other.tag));
+  const isEnemy = (other: Guild) => tag === ENEMY_OF_ALL || other.tag === ENEMY_OF_ALL;
   return [all.filter(isFriend), all.filter(isEnemy)];
 }

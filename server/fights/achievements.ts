@@ -1,5 +1,5 @@
 import type { BattleAchievement } from '../../src/game/cards/progress/answers';
-import { addAchievements, earn, pictureOf } from '../world/achievements';
+import { achievementPictureOf, addAchievements, earn } from '../world/achievements';
 import type { Player } from '../world/player';
 import { feats, whenFought } from './rules';
 
@@ -17,7 +17,12 @@ const isOpen = (player: Player, { feat, count }: Goal): boolean => feats(player)
 addAchievements({
   category: 'battle',
   name: 'Fights',
-  achievements: GOALS.map((goal) => ({ id: goal.id, name: goal.name, src: pictureOf(goal.picture), skl: REWARD })),
+  achievements: GOALS.map((goal) => ({
+    id: goal.id,
+    name: goal.name,
+    src: achievementPictureOf(goal.picture),
+    skl: REWARD,
+  })),
 });
 
 whenFought((player) => {
@@ -29,7 +34,7 @@ export function achievementsOf(player: Player): Record<number, BattleAchievement
   const open = GOALS.filter((goal) => isOpen(player, goal));
   const records = open.map((goal) => {
     const percent = Math.floor((100 * feats(player)[goal.feat]) / goal.count);
-    const words = { image_path: pictureOf(goal.picture), name_text: goal.name, info_text: goal.info };
+    const words = { image_path: achievementPictureOf(goal.picture), name_text: goal.name, info_text: goal.info };
     return { ...words, skill_points: REWARD, percent_completed: percent, rounded_percent_completed: percent };
   });
   return { ...records };

@@ -1,7 +1,7 @@
 import { answers } from '../answers';
 import { fromNow } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
-import { isHere } from '../world/presence';
+import { isOnline } from '../world/presence';
 import { feudsOf, feudWith, isShunned, shun } from './feuds';
 import { clanOf, otherWith } from './opponents';
 
@@ -19,7 +19,7 @@ export const blacklist = answers({
       blacklist_dataobjects: feudsOf(player, isShunned).map(([rival, { shunned }]) => ({
         b_id: rival.id,
         alias: rival.name,
-        online: isHere(rival),
+        online: isOnline(rival),
         level: rival.level,
         general_size: clanOf(rival),
         blacklist_time_remaining: `Ends ${fromNow(shunned)}`,

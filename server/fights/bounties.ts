@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto';
 import type { Bounty as BountyRecord, FightAnswer } from '../../src/game/fights/answers';
 import { answers } from '../answers';
 import { keep, type World } from '../world';
-import { DAY, every, MINUTE, now } from '../world/clock';
-import { note } from '../world/history';
-import { oneOf } from '../world/luck';
-import { isDown } from '../world/medic';
+import { DAY, MINUTE, now, periodCounter } from '../world/clock';
+import { addToHistory } from '../world/history';
+import { pickRandom } from '../world/luck';
+import { isKnockedOut } from '../world/medic';
 import type { Player } from '../world/player';
 import { areApart } from './feuds';
 import { isUndead, NOBODY, otherWith, refuse } from './opponents';
@@ -31,7 +31,7 @@ interface Bounty {
   since: number;
 }
 
-const quarrels = every(10 * MINUTE);
+const quarrels = periodCounter(10 * MINUTE);
 const board = keep((world: World) => {
   const bounties: Bounty[] = [];
   while (bounties.length < USUAL) quarrel(world, bounties);
@@ -68,7 +68,7 @@ export const bounties = answers({
     player.cash -= cost;
     feats(player).offered = Math.max(feats(player).offered, cost);
     open(world).unshift(post(player, target, Math.floor(cost * (1 - TAX))));
-    note(target, {
+    addToHistory(target, {
       type: 'raid',
       title: 'Bounty',
       text: `${player.name} has put a price on your head.`,
@@ -99,9 +99,9 @@ function open(world: World): Bounty[] {
 function quarrel({ neighbours }: World, bounties: Bounty[]): void {
   const isWanted = (neighbour: Player) => bounties.some(({ target }) => target === neighbour);
   const free = neighbours.filter((neighbour) => !isWanted(neighbour) && !isUndead(neighbour));
-  const target = oneOf(free);
+  const target = pickRandom(free);
   const payers = neighbours.filter((neighbour) => neighbour !== target);
-  const payer = oneOf(payers);
+  const payer = pickRandom(payers);
   if (target && payer) bounties.unshift(post(payer, target, COINS * target.level));
 }
 
@@ -139,7 +139,7 @@ function hunt(world: World, player: Player, bounty: Bounty): FightAnswer {
   player.gainExperience(xp);
   const record = feats(player);
   record.hunts += 1;
-  record.hunted += Number(isDown(target));
+  record.hunted += Number(isKnockedOut(target));
   record.earned = Math.max(record.earned, coins);
   const earned = { hitlist_cash: coins, hitlist_xp_bonus: xp, disable_target_attack: true };
   return { ...answer, response: { ...response, ...earned } };

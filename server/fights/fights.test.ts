@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { FightAnswer, FightList } from '../../src/game/fights/answers';
-import { hallOf } from '../factions/halls';
+import { detailsOf } from '../factions/details';
 import type { LocalServer } from '../index';
 import { type Ask, asOther, startWorld } from '../testing';
 import { befriend } from '../world/allies';
@@ -155,7 +155,7 @@ test('allies leave each other in peace, unless their guild holds skirmishes', as
   expect(await profile()).toMatchObject({ hide_action: true, faction_civil_war: false });
   const guild = foundGuild(server.world, player, { name: 'Oars of Odd', tag: 'ODD', flag: '' });
   joinGuild(other, guild);
-  hallOf(guild).charter.civil_war = 1;
+  detailsOf(guild).settings.civil_war = 1;
   expect([await seen(), await hit()]).toEqual([true, 1]);
   expect(await profile()).toMatchObject({ hide_action: false, faction_civil_war: true });
 });

@@ -6,7 +6,7 @@ import { whenFought } from './rules';
 /** Whoever fights an enemy of their allies has come to their help. */
 whenFought((player, opponent) => {
   for (const ally of player.allies) {
-    const isOpen = callsOf(ally).some(({ cause, id, helper }) => cause === 'battle' && id === opponent.id && !helper);
+    const isOpen = callsOf(ally).some(({ reason, id, helper }) => reason === 'battle' && id === opponent.id && !helper);
     if (isOpen) answerCall(player, ally, 'battle', opponent.id);
   }
 });

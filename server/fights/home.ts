@@ -1,10 +1,10 @@
 import { adds } from '../answers';
-import { HOUR, until } from '../world/clock';
+import { HOUR, secondsLeftIn } from '../world/clock';
 import { cameLately, feudsOf } from './feuds';
 import { feats } from './rules';
 
 /** The first two hours of every six. */
-const blitz = () => ({ is_active: until(6 * HOUR) > 4 * HOUR, time: until(6 * HOUR) - 4 * HOUR });
+const blitz = () => ({ is_active: secondsLeftIn(6 * HOUR) > 4 * HOUR, time: secondsLeftIn(6 * HOUR) - 4 * HOUR });
 
 export const fightsAtHome = adds({
   'load_home_new/': ({ player }) => ({

@@ -2,7 +2,7 @@ import { answers } from '../answers';
 import { keep, type World } from '../world';
 import { clanSize } from '../world/allies';
 import { armsOf, itemsIn } from '../world/arms';
-import { isDown } from '../world/medic';
+import { isKnockedOut } from '../world/medic';
 import type { Player } from '../world/player';
 import { blacklist } from './blacklist';
 import { bounties } from './bounties';
@@ -40,7 +40,7 @@ const battles = answers({
   },
   'do_attack_target_dead/:target': ({ world, player }, id) => attack(player, find(world, id), '0', 'attack_dead'),
   'random_fight//:boost': ({ world, player }, boost) => {
-    const left = opponentsOf(world, player).filter((opponent) => !isDown(opponent) && !isUndead(opponent));
+    const left = opponentsOf(world, player).filter((opponent) => !isKnockedOut(opponent) && !isUndead(opponent));
     const target = byChance(player, left);
     return target ? attack(player, target, boost) : { error: 'empty' };
   },

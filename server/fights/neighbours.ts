@@ -1,8 +1,8 @@
 import type { OfflineSummary } from '../../src/game/cards/progress/answers';
 import { adds } from '../answers';
 import type { World } from '../world';
-import { every, MINUTE } from '../world/clock';
-import { isDown } from '../world/medic';
+import { MINUTE, periodCounter } from '../world/clock';
+import { isKnockedOut } from '../world/medic';
 import type { Player } from '../world/player';
 import { springDefences } from './defences';
 import { byChance, isUndead, opponentsOf } from './opponents';
@@ -14,12 +14,12 @@ const WOUNDS = { winner: 2, loser: 5 };
 /** After so many attacks they leave an absent player alone. */
 const PATIENCE = 12;
 
-const due = every(5 * MINUTE);
+const due = periodCounter(5 * MINUTE);
 
 /** They leave newcomers in peace, who need their gold for the tutorial. */
 function quarrels(player: Player): number {
   const times = due(player);
-  return player.more.ftue_key ? 0 : times;
+  return player.extraFields.ftue_key ? 0 : times;
 }
 
 /** Now and then a neighbour tries their luck with the player. */
@@ -66,7 +66,7 @@ function fight(player: Player, enemy: Player) {
 
 function attackOn(player: Player, world: World): void {
   const enemy = someEnemy(player, world);
-  if (!enemy || isDown(player)) return;
+  if (!enemy || isKnockedOut(player)) return;
   const strength = enemy.health.value();
   const outcome = fight(player, enemy);
   const taken = hurt(player, outcome.won ? WOUNDS.winner : WOUNDS.loser);

@@ -1,7 +1,7 @@
-import { hallOf } from '../factions/halls';
+import { detailsOf } from '../factions/details';
 import type { World } from '../world';
 import { clanSize } from '../world/allies';
-import { oneOf } from '../world/luck';
+import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { areApart } from './feuds';
@@ -14,7 +14,7 @@ export const isUndead = ({ name }: Player): boolean => name === UNDEAD;
 export const areAtPeace = (player: Player, other: Player): boolean =>
   player.allies.has(other) && !areSkirmishing(player, other);
 export const areSkirmishing = ({ guild }: Player, other: Player): boolean =>
-  guild !== undefined && guild === other.guild && hallOf(guild).charter.civil_war === 1;
+  guild !== undefined && guild === other.guild && detailsOf(guild).settings.civil_war === 1;
 
 /**
  * Whom the player may fight, the nearest in level first, and the undead last, whose level nobody is told.
@@ -22,14 +22,14 @@ export const areSkirmishing = ({ guild }: Player, other: Player): boolean =>
  */
 export const opponentsOf = (world: World, player: Player): Player[] =>
   [...world.players.values()]
-    .filter((other) => other !== player && !other.more.ftue_key && !areAtPeace(player, other))
+    .filter((other) => other !== player && !other.extraFields.ftue_key && !areAtPeace(player, other))
     .filter((other) => !areApart(player, other))
     .sort((one, other) => Math.abs(one.level - player.level) - Math.abs(other.level - player.level))
     .sort((one, other) => Number(isUndead(one)) - Number(isUndead(other)));
 
 /** Of those, chance leads the player to one of the nearest. Beginners meet their like, or nobody for a while. */
 export const byChance = ({ level }: Player, opponents: Player[]): Player | undefined =>
-  oneOf(opponents.filter((opponent) => opponent.level <= 2 * level + 3).slice(0, 3));
+  pickRandom(opponents.filter((opponent) => opponent.level <= 2 * level + 3).slice(0, 3));
 
 /** Whom the player names, unless it is themselves. */
 export function otherWith(world: World, player: Player, id: string): Player | undefined {

@@ -1,6 +1,6 @@
 // What players learn of whoever has come to fight them: a neighbour, or another player.
 import { now } from '../world/clock';
-import { note } from '../world/history';
+import { addToHistory } from '../world/history';
 import { announce } from '../world/notices';
 import type { Player } from '../world/player';
 import { feudWith, remember } from './feuds';
@@ -24,7 +24,7 @@ export function recordRaid(player: Player, enemy: Player, { won, coins }: Pick<R
   const text = won
     ? `${enemy.name} came for your gold, and left ${coins} coins behind.`
     : `${enemy.name} has taken ${coins} coins.`;
-  note(player, { type: 'raid', title: won ? 'Raid Beaten Off' : 'Raid', text, other: enemy });
+  addToHistory(player, { type: 'raid', title: won ? 'Raid Beaten Off' : 'Raid', text, other: enemy });
 }
 
 /** Told at the top of the screen of a player who is here. */

@@ -10,13 +10,13 @@ import type {
 } from '../../src/game/fights/answers';
 import { clanSize } from '../world/allies';
 import { armsOf, itemsIn } from '../world/arms';
-import { fighterOf, isOn } from '../world/chieftains';
+import { fighterOf, isActive } from '../world/chieftains';
 import { fromNow } from '../world/clock';
 import { armRecord, itemRecord } from '../world/items';
-import { oneOf } from '../world/luck';
-import { isDown } from '../world/medic';
+import { pickRandom } from '../world/luck';
+import { isKnockedOut } from '../world/medic';
 import type { Player } from '../world/player';
-import { isHere } from '../world/presence';
+import { isOnline } from '../world/presence';
 import { refusal } from '../world/refusal';
 import { lookOf } from '../world/wardrobe';
 import { achievementsOf } from './achievements';
@@ -30,9 +30,9 @@ export const opponentRecord = (opponent: Player): Opponent => ({
   lvl: opponent.level,
   ally: clanOf(opponent),
   battle: true,
-  online: isHere(opponent),
+  online: isOnline(opponent),
   hp_prog: healthOf(opponent),
-  act: !isDown(opponent),
+  act: !isKnockedOut(opponent),
   dead: isUndead(opponent),
 });
 
@@ -84,7 +84,7 @@ const REFUSALS: Record<Extract<ReturnType<typeof fight>, string>, FightResponse>
 
 function fightResponse(player: Player, target: Player, stamina: number, outcome: Fight): FightResponse {
   const { won, coins, xp, hp, dam, gp, found, medic } = outcome;
-  const isLast = won && isDown(target);
+  const isLast = won && isKnockedOut(target);
   return {
     txn: won,
     // Without an action the client offers somebody else, in place of who has just fallen.
@@ -96,8 +96,8 @@ function fightResponse(player: Player, target: Player, stamina: number, outcome:
     hp,
     dam,
     gp,
-    att_dead: isDown(player),
-    disable_target_attack: isDown(target),
+    att_dead: isKnockedOut(player),
+    disable_target_attack: isKnockedOut(target),
     formatted_cost: player.healPrice.toLocaleString('en'),
     medic_enabled: player.medic,
     personal_medic: medic,
@@ -111,7 +111,7 @@ function fightResponse(player: Player, target: Player, stamina: number, outcome:
 function eliteAlly(player: Player, side: 'attack' | 'defence'): EliteAlly {
   const chieftain = fighterOf(player, side);
   const title = `Elite ${side === 'attack' ? 'Attack' : 'Defense'}`;
-  return chieftain && isOn(chieftain) ? { title, toggle: true, ts: fromNow(chieftain.until) } : { title };
+  return chieftain && isActive(chieftain) ? { title, toggle: true, ts: fromNow(chieftain.until) } : { title };
 }
 
 function breakdown(player: Player, target: Player, stamina: number, { player: own, target: theirs }: Fight): Breakdown {
@@ -154,5 +154,5 @@ const TALES = {
 
 function tale(won: boolean, { name }: Player): string {
   const tales = TALES[won ? 'won' : 'lost'];
-  return (oneOf(tales) ?? '').replace('%s', name);
+  return (pickRandom(tales) ?? '').replace('%s', name);
 }

@@ -105,7 +105,7 @@ test.each([
 
 test('nobody attacks who can hardly stand', async () => {
   player.health.spend(95);
-  player.health.pace(WEEK);
+  player.health.setStep(WEEK);
   expect(await attacked()).toBeUndefined();
 });
 

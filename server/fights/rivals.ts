@@ -1,7 +1,7 @@
 import type { Rival, RivalPage, RivalsAnswer } from '../../src/game/fights/rivals/answers';
 import { answers } from '../answers';
 import { fromNow } from '../world/clock';
-import { note } from '../world/history';
+import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
 import { areApart, type Feud, feudsOf, feudWith, haveFought, isShunned, remember } from './feuds';
 import { areAtPeace, isUndead, NOBODY, otherWith, refuse } from './opponents';
@@ -33,7 +33,7 @@ export const rivals = answers({
     if (!player.stamina.spend(1)) return refuse('Your arm is too tired for that.');
     if (!isUndead(target)) target.health.spend(SLAP);
     feats(player).slap = SLAP;
-    note(target, { type: 'raid', title: 'Slap', text: `${player.name} has slapped you.`, other: player });
+    addToHistory(target, { type: 'raid', title: 'Slap', text: `${player.name} has slapped you.`, other: player });
     return { response: { txn: true, msg: `That was heard as far as the harbour. ${target.name} won't forget it.` } };
   },
 });

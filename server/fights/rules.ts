@@ -3,13 +3,13 @@ import { keep } from '../world';
 import { armedStrength } from '../world/arms';
 import { fightBonus } from '../world/chieftains';
 import { countDeeds, whenDone } from '../world/deeds';
-import { score } from '../world/gamer-points';
+import { addGamerPoints } from '../world/gamer-points';
 import type { ItemId } from '../world/items';
 import { listeners } from '../world/listeners';
-import { luck } from '../world/luck';
-import { callMedic, isDown, needsHealer } from '../world/medic';
+import { randomFactor } from '../world/luck';
+import { callMedic, isKnockedOut, needsHealer } from '../world/medic';
 import type { Player } from '../world/player';
-import { isHere } from '../world/presence';
+import { isOnline } from '../world/presence';
 import { springDefences } from './defences';
 import { tierAt } from './drops';
 import { areApart } from './feuds';
@@ -70,7 +70,7 @@ export function fight(
   if (!canGive(player, stamina)) return 'amount';
   if (areAtPeace(player, target)) return 'ally';
   if (areApart(player, target)) return 'blacklist';
-  if (isDown(target)) return 'target down';
+  if (isKnockedOut(target)) return 'target down';
   if (needsHealer(player)) return 'health';
   if (!player.stamina.spend(stamina)) return 'stamina';
 
@@ -78,7 +78,7 @@ export function fight(
   const own = sideOf(player, 'attack', boostFor(stamina));
   const theirs = sideOf(target, 'defence');
   // Nobody is taught by a defeat.
-  const isTaught = Boolean(player.more.ftue_key);
+  const isTaught = Boolean(player.extraFields.ftue_key);
   const won = isTaught || (!trap && own.strength >= theirs.strength);
   const level = Math.min(player.level, target.level);
   const outcome: Fight = {
@@ -88,7 +88,7 @@ export function fight(
     ...settle(player, target, won, stamina, level),
     hp: (trap?.blow ?? 0) + wound(player, stamina * (won ? WOUNDS.winner : WOUNDS.loser)),
     dam: isUndead(target) ? 0 : wound(target, stamina * (won ? WOUNDS.loser : WOUNDS.winner)),
-    gp: score(player, { battle: won ? POINTS.won : POINTS.lost }),
+    gp: addGamerPoints(player, { battle: won ? POINTS.won : POINTS.lost }),
     found: won ? win(player, target, level) : undefined,
   };
   outcome.medic = callMedic(player);
@@ -102,7 +102,7 @@ export function fight(
 function sideOf(player: Player, side: 'attack' | 'defence', boost = 0): Side {
   const { [side]: arms } = armedStrength(player);
   const percent = boost + fightBonus(player, side) + (side === 'attack' ? rageBonus(player) : 0);
-  return { arms, strength: (player[side] + arms) * (1 + percent / 100) * luck(LUCK) };
+  return { arms, strength: (player[side] + arms) * (1 + percent / 100) * randomFactor(LUCK) };
 }
 
 /** Nobody loses more than they have. Neighbours count neither what they lose nor what they win. */
@@ -113,7 +113,7 @@ function settle(
   stamina: number,
   level: number,
 ): Pick<Fight, 'coins' | 'xp'> {
-  const stake = Math.round(COINS * level * stamina * luck(LUCK));
+  const stake = Math.round(COINS * level * stamina * randomFactor(LUCK));
   const [winner, loser] = won ? [player, target] : [target, player];
   const coins = loser.isNeighbour ? stake : Math.min(stake, loser.cash);
   if (!loser.isNeighbour) loser.cash -= coins;
@@ -129,7 +129,7 @@ function tellTarget(player: Player, target: Player, { won, coins, hp, dam }: Fig
   const raid: Raid = { won: !won, coins: Math.abs(coins), dealt: hp, taken: dam, bounty };
   if (raid.won) target.gainExperience(1);
   recordRaid(target, player, raid);
-  if (isHere(target)) announceRaid(target, player, raid);
+  if (isOnline(target)) announceRaid(target, player, raid);
 }
 
 /** The health that it took. */
@@ -163,7 +163,7 @@ whenDone((player, { kills = 0 }) => {
 function win(player: Player, target: Player, level: number): Fight['found'] {
   const record = feats(player);
   record.wins += 1;
-  if (isDown(target)) record.kills += 1;
+  if (isKnockedOut(target)) record.kills += 1;
   if (record.wins % DROP.every) return undefined;
   const finds = record.wins / DROP.every;
   const tier = tierAt(level);

@@ -10,7 +10,7 @@ import { asBundles, asCampaign, asPackage, FIRST_ITEMS, give, PACKAGES, PACKAGES
 
 const state = keep((_player: Player) => ({ hasStarted: false, taken: new Set<string>() }));
 // Told before the choice of a character.
-addToRecord(({ more }) => (more.ftue_key === 'char_select' ? { login_ab_rewards: WELCOME } : {}));
+addToRecord(({ extraFields }) => (extraFields.ftue_key === 'char_select' ? { login_ab_rewards: WELCOME } : {}));
 
 const PACKAGE = 'package';
 const GONE = 'This is not for you, or no longer there.';
@@ -20,7 +20,7 @@ function greet(player: Player, world: World) {
   const { hasStarted, taken } = state(player);
   state(player).hasStarted = false;
   // Who is being taught has no eyes for it, and neighbours leave them their gold.
-  if (!hasStarted || player.more.ftue_key) return {};
+  if (!hasStarted || player.extraFields.ftue_key) return {};
   const offline_achievements = whileAway(player, world);
   // The home screen would show this in place of the reward, every day. The fights stand in the news, too.
   if (offline_achievements && !isRewardWaiting(player)) return { offline_achievements };

@@ -7,10 +7,10 @@ import type { PlayerRequest, Request, Route } from '../answers';
 import { features } from '../features';
 import { advanceTutorial } from '../tutorial';
 import { keep, type World } from '../world';
-import { join } from '../world/join';
+import { mergeAnswers } from '../world/merge';
 import { payIncome } from '../world/money';
 import type { Player } from '../world/player';
-import { catchUp } from '../world/soon';
+import { runScheduled } from '../world/schedule';
 
 const additions = features.filter(({ adds }) => adds);
 const marksIn = ({ path }: Route): number => path.split(':').length;
@@ -42,9 +42,9 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
   const now = Date.now();
   const known = told(player).get(device) ?? { at: now, record: structuredClone(player.record(now)) };
   payIncome(player);
-  catchUp(player);
+  runScheduled(player);
   advanceTutorial(player, route.path);
-  const given: Envelope = join(
+  const given: Envelope = mergeAnswers(
     route.answer({ ...request, player }, ...ids),
     ...additions
       .filter(({ path }) => path === route.path.split(':')[0])
@@ -54,7 +54,7 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
   const changed = Object.entries(player.record(known.at)).filter(
     ([field, value]) => !isDeepStrictEqual(value, known.record[field as keyof PlayerRecord]),
   );
-  Object.assign(player, { alerts: [], newLevels: 0, news: {} });
+  Object.assign(player, { alerts: [], newLevels: 0, oneTimeFields: {} });
   told(player).set(device, { at: now, record: structuredClone(player.record(now)) });
   if (!changed.length) return given;
   return { ...given, user: { ...Object.fromEntries(changed), ...player.meters(), ...given.user } };

@@ -1,14 +1,14 @@
 import { createHash } from 'node:crypto';
 import type { Conversation, InboxAnswer, InboxMessage, LetterKind } from '../../src/game/chat/inbox/answers';
 import { adds, answers, type Route } from '../answers';
-import { codeOf } from '../social/codes';
+import { inviteCodeOf } from '../social/codes';
 import { invitesOf } from '../social/invites';
 import { type World, whenWelcomed } from '../world';
 import { age, HOUR, now } from '../world/clock';
-import { oneOf } from '../world/luck';
+import { pickRandom } from '../world/luck';
 import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
-import { soon } from '../world/soon';
+import { schedule } from '../world/schedule';
 import { between, type Letter, lettersOf, mute, read, send, throwAway, unread } from './boxes';
 import { support, unanswered } from './support';
 import { ANSWERS, FIRST, REPLIES, readChoice } from './words';
@@ -37,15 +37,15 @@ function record(player: Player, letter: Letter): InboxMessage {
 
 const invitation = (player: Player, from: Player) =>
   invitesOf(player).has(from)
-    ? { invite_code: codeOf(from) }
-    : { invite_code: codeOf(from), invite_not_available: 'This invitation is gone.' };
+    ? { invite_code: inviteCodeOf(from) }
+    : { invite_code: inviteCodeOf(from), invite_not_available: 'This invitation is gone.' };
 
 /** Whose invite address stands in a letter is found by it. */
 function linkIn({ from, text }: Letter): Partial<InboxMessage> {
   const { invite_url = '' } = from.record();
   if (!text.includes(invite_url)) return {};
   const path = `profile/view/${from.id}`;
-  const parsed = { name: `${from.name} (Level ${from.level})`, path, invite_code: codeOf(from) };
+  const parsed = { name: `${from.name} (Level ${from.level})`, path, invite_code: inviteCodeOf(from) };
   return { parsed, stripped: text === invite_url };
 }
 
@@ -78,7 +78,7 @@ function write({ players }: World, from: Player, id: string, kind: LetterKind, t
   if (!to || to === from) return NOBODY;
   if (!text) return 'There is nothing on this parchment.';
   if (text.length > LONGEST) return `No raven carries more than ${LONGEST} letters.`;
-  if (to.isNeighbour) soon(from, THOUGHT, () => send({ from: to, to: from, kind, text: answerIn(kind) }));
+  if (to.isNeighbour) schedule(from, THOUGHT, () => send({ from: to, to: from, kind, text: answerIn(kind) }));
   return send({ from, to, kind, text });
 }
 
@@ -86,7 +86,7 @@ const NOBODY = 'Nobody here answers to that name.';
 
 function answerIn(kind: LetterKind): string {
   const texts = kind === 'public' ? Object.values(REPLIES).flatMap(Object.values<string>) : ANSWERS;
-  return oneOf(texts) ?? '';
+  return pickRandom(texts) ?? '';
 }
 
 const mail = answers({

@@ -5,7 +5,7 @@ import { keep, whenWelcomed } from '../world';
 import { MINUTE, now } from '../world/clock';
 import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
-import { soon } from '../world/soon';
+import { schedule } from '../world/schedule';
 
 /** No player has this id. */
 const STAFF = { id: 1, name: 'Harbour Office', picture: `${PICTURES}people/anchor.png` };
@@ -80,7 +80,7 @@ export const support = answers({
     if (!words) return refusal('There is nothing on this parchment.');
     matter.said.push({ by: player, text: words, at: now() });
     matter.state = WITH_STAFF;
-    soon(player, MINUTE, () => answer(matter));
+    schedule(player, MINUTE, () => answer(matter));
     return { txn: true, c_id: matter.id, ...tickets(player) };
   },
 });

@@ -2,7 +2,7 @@ import type { Chest, ChestList, OpenedChest, Opening, Upgrade } from '../../src/
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import { keep } from '../world';
-import { DAY, now, until } from '../world/clock';
+import { DAY, now, secondsLeftIn } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -93,7 +93,7 @@ function list(player: Player): ChestList {
   return {
     chests: Object.fromEntries(levels.map((level) => [KINDS[level].key, record(player, level)])),
     total_count: player.lootChests,
-    time_to_next_day: until(DAY),
+    time_to_next_day: secondsLeftIn(DAY),
     chest_history: hoardOf(player).past,
   };
 }

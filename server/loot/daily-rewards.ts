@@ -3,7 +3,7 @@ import type { Collection, DailyRewards, RewardDetails } from '../../src/game/loo
 import { adds, answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import { keep } from '../world';
-import { DAY, today, until } from '../world/clock';
+import { DAY, secondsLeftIn, today } from '../world/clock';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { table } from '../world/table';
@@ -34,7 +34,7 @@ function rewardsOf(player: Player) {
   return { visits, isCollected, day: isCollected ? Math.max(visits.run - 1, 0) : visits.run };
 }
 
-const isOpen = ({ level, more }: Player): boolean => level >= FROM_LEVEL || Boolean(more.ftue_key);
+const isOpen = ({ level, extraFields }: Player): boolean => level >= FROM_LEVEL || Boolean(extraFields.ftue_key);
 
 const rewards = answers({
   'get_daily_reward_data/': ({ player }) => record(player),
@@ -53,7 +53,7 @@ const rewards = answers({
 });
 
 export const isRewardWaiting = (player: Player): boolean =>
-  isOpen(player) && !player.more.ftue_key && !rewardsOf(player).isCollected;
+  isOpen(player) && !player.extraFields.ftue_key && !rewardsOf(player).isCollected;
 
 /** Below the first levels there is none. */
 export function rewardToday(player: Player): DailyReward {
@@ -93,7 +93,7 @@ function record(player: Player): DailyRewards {
   return {
     preference: visits.preference,
     has_collected_today: isCollected,
-    time_rem: until(DAY),
+    time_rem: secondsLeftIn(DAY),
     daily_rewards_details: RUN.map((_, index) => ({
       day_text: `Day ${index + 1}`,
       image: look(index).image,

@@ -2,7 +2,7 @@ import type { RulesAnswer } from '../../src/game/minigames/answers';
 import type { DoorOpened, DoorsAnswer } from '../../src/game/minigames/calendar/answers';
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keepFor, now, SEASON, until } from '../world/clock';
+import { keepFor, now, SEASON, secondsLeftIn } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
@@ -87,8 +87,8 @@ function doorsFor(player: Player, id: string): DoorsAnswer {
     targets_left: DOORS.length - open.size,
     total_targets: DOORS.length,
     bg_src: picture,
-    start_ts: now() + until(CALENDAR.period) - CALENDAR.period,
-    end_ts: now() + until(CALENDAR.period),
+    start_ts: now() + secondsLeftIn(CALENDAR.period) - CALENDAR.period,
+    end_ts: now() + secondsLeftIn(CALENDAR.period),
     game_timer: recordOf(player, CALENDAR).game_timer,
   };
 }

@@ -1,9 +1,9 @@
 import { DAY, today as day, keepFor, MINUTE, now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
-import { note } from '../world/history';
+import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
-import { soon } from '../world/soon';
+import { schedule } from '../world/schedule';
 import type { Game } from './game';
 import { GAMES, gameWith } from './games';
 
@@ -30,7 +30,7 @@ export function askFriends(player: Player, id: string): { txn: boolean; msg: str
   asked.set(game, now());
   const neighbours = [...player.allies].filter(({ isNeighbour }) => isNeighbour);
   for (const [place, ally] of neighbours.entries()) {
-    soon(player, (place + 1) * MINUTE, () => void bringOne(ally, player, game));
+    schedule(player, (place + 1) * MINUTE, () => void bringOne(ally, player, game));
   }
   return { txn: true, msg: 'The horn has been blown. Somebody is looking for their boots.' };
 }
@@ -69,6 +69,11 @@ function bringOne(helper: Player, friend: Player, game: Game): boolean {
   helpers.add(helper);
   stock.add(1);
   feed.unshift(`${helper.name}: brought you one more ${game.unit.toLowerCase()}`);
-  note(friend, { type: 'help', title: 'Help', text: `${helper.name} has helped you: ${game.name}.`, other: helper });
+  addToHistory(friend, {
+    type: 'help',
+    title: 'Help',
+    text: `${helper.name} has helped you: ${game.name}.`,
+    other: helper,
+  });
   return true;
 }

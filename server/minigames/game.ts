@@ -1,5 +1,5 @@
 import type { Minigame, MinigameEntry, RulesAnswer } from '../../src/game/minigames/answers';
-import { HOUR, keepFor, now, until } from '../world/clock';
+import { HOUR, keepFor, now, secondsLeftIn } from '../world/clock';
 import type { ItemId } from '../world/items';
 import { Meter } from '../world/meter';
 import type { Player } from '../world/player';
@@ -75,8 +75,8 @@ export function recordOf(player: Player, game: Game): Minigame {
     show_help: true,
     friends_helping: helpers.size,
     friends_required: game.friends,
-    game_timer: timer(until(game.period)),
-    shot_timer: stock.next() ? timer(stock.next()) : null,
+    game_timer: timer(secondsLeftIn(game.period)),
+    shot_timer: stock.secondsToNext() ? timer(stock.secondsToNext()) : null,
     active: true,
     ...game.record?.(player),
   };
@@ -85,7 +85,7 @@ export function recordOf(player: Player, game: Game): Minigame {
 /** The same as the list shows it. */
 export function entryOf(player: Player, game: Game): MinigameEntry {
   const { status, ...entry } = game.entry(player);
-  const common = { shots_title: `${game.unit}s`, time_left_text: span(until(game.period)) };
+  const common = { shots_title: `${game.unit}s`, time_left_text: span(secondsLeftIn(game.period)) };
   return { ...recordOf(player, game), ...entry, status: { ...common, ...status } };
 }
 

@@ -9,11 +9,11 @@ import type {
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import { keep } from '../world';
-import { addAchievements, earn, pictureOf } from '../world/achievements';
+import { achievementPictureOf, addAchievements, earn } from '../world/achievements';
 import { DAY, keepFor } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
-import { oneOf } from '../world/luck';
+import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
 import { count, GONE, game, give, isRunning, recordOf } from './game';
 
@@ -104,7 +104,7 @@ function deal(player: Player, wager: number): HandAnswer {
   const refusal = lackOf(player, wager);
   if (refusal) return refusal;
   // Who leaves the table comes back to the same card, and to what they had promised.
-  const { hand = { dealer: oneOf(DECK) as PlayingCard, wager } } = table(player);
+  const { hand = { dealer: pickRandom(DECK) as PlayingCard, wager } } = table(player);
   if (hand.wager !== wager) {
     return refuse('wager', `Your card still lies there, and ${count(hand.wager, 'chip')} on it. Wager the same again.`);
   }
@@ -119,7 +119,7 @@ function play(player: Player, call: string): HandAnswer {
   const { dealer, wager } = hand;
   const refusal = lackOf(player, wager);
   if (refusal) return refusal;
-  const card = oneOf(DECK.filter((each) => each !== dealer)) as PlayingCard;
+  const card = pickRandom(DECK.filter((each) => each !== dealer)) as PlayingCard;
   const { stock, feed } = HIGH_ROLLER.book(player);
   const difference = rankOf(card) - rankOf(dealer);
   const game_won = call === 'higher' ? difference > 0 : difference < 0;
@@ -167,7 +167,7 @@ const GOALS = [
 addAchievements({
   category: 'player',
   name: 'At the Card Table',
-  achievements: GOALS.map(({ id, name, picture }) => ({ id, name, src: pictureOf(picture), skl: 1 })),
+  achievements: GOALS.map(({ id, name, picture }) => ({ id, name, src: achievementPictureOf(picture), skl: 1 })),
 });
 const tally = keep((_player: Player) => ({ wins: 0 }));
 
@@ -185,7 +185,7 @@ function achievementOf(player: Player): CardAchievement | undefined {
   const goal = GOALS.find((each) => each.wins > wins);
   return (
     goal && {
-      image: pictureOf(goal.picture).slice(PICTURES.length),
+      image: achievementPictureOf(goal.picture).slice(PICTURES.length),
       text: `Win ${goal.wins} hands`,
       completed: wins,
       count: goal.wins,

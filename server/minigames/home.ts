@@ -2,7 +2,7 @@ import type { Activity } from '../../src/game/goals/answers';
 import { adds } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import { keep } from '../world';
-import { until } from '../world/clock';
+import { secondsLeftIn } from '../world/clock';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
 import { CALENDAR } from './calendar';
@@ -13,7 +13,11 @@ import { GAMES } from './games';
 export const minigamesAtHome = adds({
   'load_home_new/': ({ player }) => {
     const { stock } = CALENDAR.book(player);
-    const monthly = { time_left: until(CALENDAR.period), has_shots: stock.value() > 0, next_shot: stock.next() };
+    const monthly = {
+      time_left: secondsLeftIn(CALENDAR.period),
+      has_shots: stock.value() > 0,
+      next_shot: stock.secondsToNext(),
+    };
     return { calendar: { monthly } };
   },
   'do_get_energy_cost_and_boosts/': ({ player }) => ({
@@ -43,7 +47,7 @@ function banner(player: Player, game: Game, place: number): Activity {
     [kind]: true,
     shots_desc: stock ? `${count(stock, unit)} in your pocket.` : `The next ${unit} is on its way.`,
     active: stock > 0,
-    time: until(game.period),
+    time: secondsLeftIn(game.period),
   };
 }
 
@@ -54,5 +58,8 @@ function tellOfNew(player: Player): void {
   const fresh = GAMES.filter((game) => !known(player).includes(idOf(game)));
   if (!fresh.length || !isOpen(player)) return;
   known(player).splice(0, GAMES.length, ...GAMES.map(idOf));
-  player.news = { ...player.news, unlocks: fresh.map(({ name }) => ({ type: 'minigame', title: name })) };
+  player.oneTimeFields = {
+    ...player.oneTimeFields,
+    unlocks: fresh.map(({ name }) => ({ type: 'minigame', title: name })),
+  };
 }

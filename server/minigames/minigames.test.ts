@@ -3,7 +3,7 @@ import type { MinigameEntry } from '../../src/game/minigames/answers';
 import type { DoorOpened, DoorsAnswer } from '../../src/game/minigames/calendar/answers';
 import { asOther, startWorld } from '../testing';
 import { befriend } from '../world/allies';
-import { DAY, MINUTE, SEASON, until } from '../world/clock';
+import { DAY, MINUTE, SEASON, secondsLeftIn } from '../world/clock';
 
 async function begin() {
   const world = await startWorld();
@@ -94,7 +94,7 @@ test('when its time is up another calendar begins, and the player hears of it on
   const news = async () => (await ask('get_polled_data/0/0/1/1')).user?.unlocks ?? [];
   await open(1);
   expect(await news()).toEqual([]);
-  vi.setSystemTime(Date.now() + (until(SEASON) + DAY) * 1000);
+  vi.setSystemTime(Date.now() + (secondsLeftIn(SEASON) + DAY) * 1000);
   expect(await news()).toContainEqual(expect.objectContaining({ type: 'minigame', title: 'Nine Doors' }));
   expect(await news()).toEqual([]);
   expect(await open(2)).toMatchObject({ response: { txn: false } });

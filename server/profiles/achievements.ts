@@ -1,16 +1,16 @@
 import type { AchievementGroup, AchievementsAnswer, AchievementTile } from '../../src/game/achievements/answers';
 import { answers } from '../answers';
 import {
+  ACHIEVEMENT_SECTIONS,
   type Achievement,
+  type AchievementSection,
+  achievementPictureOf,
   addAchievements,
   allAchievements,
   CATEGORIES,
   type Category,
   countEarned,
-  GROUPS,
-  type Group,
   hasEarned,
-  pictureOf,
 } from '../world/achievements';
 import type { Deeds } from '../world/deeds';
 import type { Player } from '../world/player';
@@ -19,13 +19,13 @@ import { tally } from './tally';
 const atLevel = (id: number, level: number, name: string, picture: string): Achievement => ({
   id,
   name,
-  src: pictureOf(picture),
+  src: achievementPictureOf(picture),
   isEarned: (player) => player.level >= level,
 });
 const afterDeeds = (id: number, deed: keyof Deeds, times: number, name: string, picture: string): Achievement => ({
   id,
   name,
-  src: pictureOf(picture),
+  src: achievementPictureOf(picture),
   isEarned: (player) => tally(player)[deed] >= times,
 });
 
@@ -53,13 +53,18 @@ addAchievements(
 );
 
 /** Nobody can do this any more. */
-const FEATS: AchievementTile[] = [{ ach_id: 991, name: 'Knew the Old Harbour', src: pictureOf('steel_harbor_dock') }];
+const FEATS: AchievementTile[] = [
+  { ach_id: 991, name: 'Knew the Old Harbour', src: achievementPictureOf('steel_harbor_dock') },
+];
 
 export const achievements = answers({
   // Where there is something to see.
   'load_achievements/': ({ player }) => {
-    const [first] = GROUPS;
-    return page(player, (GROUPS.find(({ achievements }) => countEarned(player, achievements)) ?? first)?.category);
+    const [first] = ACHIEVEMENT_SECTIONS;
+    return page(
+      player,
+      (ACHIEVEMENT_SECTIONS.find(({ achievements }) => countEarned(player, achievements)) ?? first)?.category,
+    );
   },
   'load_achievements/:category': ({ player }, category) => page(player, category),
 });
@@ -68,14 +73,16 @@ function page(player: Player, current: string | undefined): AchievementsAnswer {
   const titles = Object.entries(CATEGORIES) as [Category, string][];
   return {
     filter: { filters: titles.map(([type, title]) => ({ type, title, current: type === current })) },
-    data: GROUPS.filter(({ category }) => category === current).map((group) => groupRecord(player, group)),
+    data: ACHIEVEMENT_SECTIONS.filter(({ category }) => category === current).map((group) =>
+      groupRecord(player, group),
+    ),
     feats: [FEATS],
     user_count: countEarned(player),
     total: allAchievements().length,
   };
 }
 
-const groupRecord = (player: Player, { name, achievements }: Group): AchievementGroup => ({
+const groupRecord = (player: Player, { name, achievements }: AchievementSection): AchievementGroup => ({
   name,
   count: countEarned(player, achievements),
   total: achievements.length,

@@ -2,7 +2,14 @@ import type { ContractSlot, Contracts } from '../../src/game/profiles/answers';
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import type { World } from '../world';
-import { type Chieftain, call, chieftainsOf, PLACES, stand, toggle } from '../world/chieftains';
+import {
+  addChieftain,
+  CHIEFTAIN_PLACES,
+  type Chieftain,
+  callForChieftains,
+  chieftainsOf,
+  toggleChieftain,
+} from '../world/chieftains';
 import { now } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
@@ -10,12 +17,12 @@ import { refusal, verdict } from '../world/refusal';
 
 export const contracts = answers({
   'do_contract_request_help/': ({ world, player }) => {
-    const reason = call(world, player);
+    const reason = callForChieftains(world, player);
     if (reason) return { response: refusal(reason) };
     return { response: { txn: true, msg: 'The horn has been blown. Somebody is looking for their boots.' } };
   },
   'do_toggle_contract/:place': ({ player }, place) =>
-    toggle(player, Number(place)) ? { data: slots(player) } : { msg: 'Nobody stands there.' },
+    toggleChieftain(player, Number(place)) ? { data: slots(player) } : { msg: 'Nobody stands there.' },
   // A friend has sent the link, or called in the news.
   'do_contract_help_sr/:player': ({ world, player }, id) => ({ response: help(world, player, id) }),
   'do_contract_help/:player': ({ world, player }, id) => ({ response: help(world, player, id) }),
@@ -23,7 +30,7 @@ export const contracts = answers({
 
 function help(world: World, player: Player, id: string) {
   const friend = world.players.get(Number(id));
-  const reason = friend ? stand(friend, player) : 'Your friend no longer needs help.';
+  const reason = friend ? addChieftain(friend, player) : 'Your friend no longer needs help.';
   if (!reason) countDeeds(player, { answers: 1 });
   return verdict(reason, `You stand by ${friend?.name} for three days.`);
 }
@@ -34,7 +41,11 @@ export function circleOf(player: Player): Contracts {
 }
 
 const slots = (player: Player): ContractSlot[] =>
-  chieftainsOf(player).map((chieftain, pos) => ({ pos, title: PLACES[pos], ...(chieftain ? taken(chieftain) : FREE) }));
+  chieftainsOf(player).map((chieftain, pos) => ({
+    pos,
+    title: CHIEFTAIN_PLACES[pos],
+    ...(chieftain ? taken(chieftain) : FREE),
+  }));
 
 const FREE: ContractSlot = { src: `${PICTURES}steel_wooden_chair.png`, desc: 'Free' };
 

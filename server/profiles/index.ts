@@ -1,7 +1,7 @@
 import type { ProfileAnswer } from '../../src/game/profiles/answers';
 import { answers } from '../answers';
 import { invite } from '../social/invites';
-import { partWith } from '../world/allies';
+import { unfriend } from '../world/allies';
 import { refusal, verdict } from '../world/refusal';
 import { achievements } from './achievements';
 import { contracts } from './contracts';
@@ -21,7 +21,7 @@ const others = answers({
   'drop_ally/:player': ({ world, player }, id) => {
     const ally = world.players.get(Number(id));
     if (!ally || !player.allies.has(ally)) return refusal('Nobody in your clan answers to that name.');
-    partWith(player, ally);
+    unfriend(player, ally);
     return { txn: true };
   },
 });

@@ -3,11 +3,11 @@ import { areApart } from '../fights/feuds';
 import { areAtPeace, areSkirmishing, clanOf } from '../fights/opponents';
 import { feats } from '../fights/rules';
 import { canGive } from '../social/gifts';
-import { CATEGORIES, countEarned, GROUPS } from '../world/achievements';
+import { ACHIEVEMENT_SECTIONS, CATEGORIES, countEarned } from '../world/achievements';
 import { armsOf, itemsIn } from '../world/arms';
 import { armRecord } from '../world/items';
 import type { Player } from '../world/player';
-import { isHere } from '../world/presence';
+import { isOnline } from '../world/presence';
 import { circleOf } from './contracts';
 import { trophyCase } from './trophies';
 
@@ -35,7 +35,9 @@ export function publicProfile(player: Player, shown: Player): PlayerProfile {
       ([name, count]) => ({ name, val: count.toLocaleString('en') }),
     ),
     ach: Object.entries(CATEGORIES).map(([category, title]) => {
-      const all = GROUPS.filter((group) => group.category === category).flatMap(({ achievements }) => achievements);
+      const all = ACHIEVEMENT_SECTIONS.filter((group) => group.category === category).flatMap(
+        ({ achievements }) => achievements,
+      );
       return { title, count: countEarned(shown, all), total: all.length };
     }),
     trophy_case: trophyCase(shown),
@@ -43,6 +45,6 @@ export function publicProfile(player: Player, shown: Player): PlayerProfile {
     contracts: { data: circleOf(shown).data?.filter(({ timer }) => timer) },
     ally,
     can_gift: canGive(player, shown),
-    online: isHere(shown),
+    online: isOnline(shown),
   };
 }

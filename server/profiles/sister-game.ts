@@ -1,6 +1,6 @@
 import type { SisterGameAnswer } from '../../src/game/profiles/answers';
 import { adds, answers } from '../answers';
-import { isFull, join } from '../social/invites';
+import { isClanFull, makeAllies } from '../social/invites';
 import { keep } from '../world';
 import { armRecord, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
@@ -10,7 +10,7 @@ import { giveVanity, VANITY, wear } from '../world/wardrobe';
 /** Whoever has come that far may have two years in Kestervale behind them. Newcomers would only wonder. */
 const FROM = 50;
 const REWARD: ItemId = 'ring';
-const BADGE = VANITY.find(({ leads }) => leads);
+const BADGE = VANITY.find(({ tapClass }) => tapClass);
 const FRIENDS: Partial<Record<string, string>> = { Ylva: 'Yrsa of the Tolls', 'Thora of the Mire': 'Mirewife' };
 const nameThere = ({ name, isNeighbour }: Player) => (isNeighbour ? FRIENDS[name] : undefined);
 
@@ -52,8 +52,8 @@ export const sisterGame = [
       const friend = world.players.get(Number(id));
       if (!friend || !nameThere(friend)) return refusal('Nobody in Kestervale answers to that name.');
       if (player.allies.has(friend)) return refusal('They are in your clan already.');
-      if (isFull(player)) return refusal('Your clan is full.');
-      join(player, friend);
+      if (isClanFull(player)) return refusal('Your clan is full.');
+      makeAllies(player, friend);
       return { txn: true };
     },
   }),

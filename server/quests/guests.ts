@@ -1,6 +1,6 @@
 import type { PlayerRecord } from '../../src/game/models/player-record';
 import type { Location, QuestList, QuestOutcome, Quest as QuestRecord } from '../../src/game/quests/answers';
-import { join } from '../world/join';
+import { mergeAnswers } from '../world/merge';
 import type { Player } from '../world/player';
 import type { Place, Quest } from './places';
 
@@ -22,4 +22,4 @@ export const inviteToQuests = (guest: Guest): void => void guests.push(guest);
 
 /** withGuests(list, (guest) => guest.list?.(player)) */
 export const withGuests = <A extends object>(answer: A, add: (guest: Guest) => Partial<A> | undefined): A =>
-  join(answer, ...guests.map((guest) => add(guest) ?? {})) as A;
+  mergeAnswers(answer, ...guests.map((guest) => add(guest) ?? {})) as A;

@@ -103,7 +103,7 @@ function travel(player: Player, id: string): TravelAnswer {
 function visit(player: Player, place?: Place): QuestList {
   if (place && player.level >= place.level) {
     journal(player).place = place;
-    player.more.loc_name = place.name;
+    player.extraFields.loc_name = place.name;
   }
   return questList(player);
 }

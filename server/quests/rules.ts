@@ -1,8 +1,8 @@
 import { keep } from '../world';
 import { addAchievements, earn } from '../world/achievements';
 import { purseBonus } from '../world/chieftains';
-import { countDeeds, endsWhen } from '../world/deeds';
-import { score } from '../world/gamer-points';
+import { countDeeds, limitDeed } from '../world/deeds';
+import { addGamerPoints } from '../world/gamer-points';
 import { ITEMS, type ItemId } from '../world/items';
 import { pay } from '../world/money';
 import type { Player } from '../world/player';
@@ -29,7 +29,7 @@ export function progressIn(player: Player, { quests, times }: Place): number {
   return Math.floor((100 * done) / (times * quests.length));
 }
 
-endsWhen('stars', (player) =>
+limitDeed('stars', (player) =>
   PLACES.flatMap(({ quests, times, level }) => quests.map((quest) => ({ quest, times, level: quest.level ?? level })))
     .filter(({ level }) => level <= player.level)
     .every(({ quest, times }) => timesDone(player, quest) >= STARS * times),
@@ -74,7 +74,7 @@ export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'lev
   journal(player).done.set(quest.id, done);
   const pay = payFor(player, place, quest);
   const isNew = place === newestPlace(player) && done <= STARS * place.times;
-  const gps = isNew ? score(player, { quest: quest.energy * POINTS }) : 0;
+  const gps = isNew ? addGamerPoints(player, { quest: quest.energy * POINTS }) : 0;
   const found = done % LUCK === 0 ? quest.finds : undefined;
   player.cash += pay.coins;
   if (found) player.gainItem(found);

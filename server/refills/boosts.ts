@@ -1,7 +1,7 @@
 import type { Boost, Refilled, UsedBoost } from '../../src/game/cards/refills/answers';
 import { answers } from '../answers';
 import { keep } from '../world';
-import { DAY, every, HOUR, now } from '../world/clock';
+import { DAY, HOUR, now, periodCounter } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -23,7 +23,7 @@ interface SentBoost {
   at: number;
 }
 
-const days = every(DAY);
+const days = periodCounter(DAY);
 const satchel = keep(({ allies }: Player) => {
   const kept: SentBoost[] = [...allies].slice(0, 1).map((from) => ({ kind: 'energy', from, at: now() }));
   return { kept, sent: [] as SentBoost[], used: { energy: 0, stamina: 0 } };
@@ -85,7 +85,7 @@ function useBoost(player: Player, kind: Refilled, sender: number): UsedBoost {
   const boost = keptBoosts(player, kind).find(({ from }) => from.id === sender);
   if (!boost) return refusal(GONE);
   if (restOf(player, kind)) return refusal('One of a kind an hour. This one will keep.');
-  if (!player[kind].next()) return refusal('There is nothing to fill. This one will keep.');
+  if (!player[kind].secondsToNext()) return refusal('There is nothing to fill. This one will keep.');
   const { kept, used } = satchel(player);
   kept.splice(kept.indexOf(boost), 1);
   used[kind] = now();

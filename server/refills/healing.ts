@@ -23,7 +23,7 @@ export const healing = answers({
       raw_p_cost: powerPrice,
       formatted_p_cost: powerPrice.toLocaleString('en'),
       raw_cash_flow: player.cash,
-      hp_curr: player.health.next(),
+      hp_curr: player.health.secondsToNext(),
       hp_code: codeOf(player),
       medic_enabled: player.medic,
     };

@@ -17,8 +17,8 @@ const offers = keep((_player: Player) => ({ open: new Map<string, Refilled>(), n
 export const meters = answers({
   'do_get_energy_cost_and_boosts/': ({ player }) => quote(player, 'energy'),
   'do_get_stamina_cost_and_boosts/': ({ player }) => quote(player, 'stamina'),
-  'do_get_energy_cost/': ({ player }) => ({ ...offer(player, 'energy'), en_curr: player.energy.next() }),
-  'do_get_stamina_cost/': ({ player }) => ({ ...offer(player, 'stamina'), st_curr: player.stamina.next() }),
+  'do_get_energy_cost/': ({ player }) => ({ ...offer(player, 'energy'), en_curr: player.energy.secondsToNext() }),
+  'do_get_stamina_cost/': ({ player }) => ({ ...offer(player, 'stamina'), st_curr: player.stamina.secondsToNext() }),
   'do_offer_accept/:offer/:count': ({ player }, id) => ({ offer_response: accept(player, id) }),
   'do_offer_accept/:offer/:count/:free': ({ player }, id) => ({ offer_response: accept(player, id) }),
 });
@@ -47,7 +47,7 @@ function accept(player: Player, id: string): { txn: boolean; msg?: string } {
   // Each is good for one refill, however often it is sent.
   const kind = open.get(id);
   if (!kind) return refusal('This offer is gone.');
-  if (player[kind].next() === 0) return refusal(`Your ${NAMES[kind]} is too high to accept this offer.`);
+  if (player[kind].secondsToNext() === 0) return refusal(`Your ${NAMES[kind]} is too high to accept this offer.`);
   const paid = payFavorPoints(player, refillPrice(player));
   if (!paid.txn) return paid;
   open.delete(id);

@@ -1,6 +1,6 @@
 import type { BundlePurchase, BundleSale } from '../../src/game/shop/offers/answers';
 import { adds, answers } from '../answers';
-import { until, WEEK } from '../world/clock';
+import { secondsLeftIn, WEEK } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -14,7 +14,7 @@ export const bundles = [
 const sale = (player: Player): BundleSale => ({
   name: 'Avatars',
   type: 1,
-  time_left: until(WEEK),
+  time_left: secondsLeftIn(WEEK),
   reward_data: VANITY.flatMap((vanity) => {
     const { id: rb_id, cost, name, asset: image } = vanity;
     if (!cost) return [];

@@ -11,7 +11,7 @@ import { PICTURES } from '../hosts/addresses';
 import { keep } from '../world';
 import { payFavorPoints } from '../world/favor-points';
 import { armRecord, ITEMS, type ItemId } from '../world/items';
-import { oneOf } from '../world/luck';
+import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
 import { hasRoom, NO_ROOM } from './items';
 
@@ -93,7 +93,7 @@ function draw({ chances }: Kind): [Rarity, ItemId] {
   const rarities = Object.entries(chances) as [Rarity, number][];
   const [rarity] = rarities.find(([, chance]) => (luck -= chance) < 0) ?? (rarities[0] as [Rarity, number]);
   const { items } = RARITIES[rarity];
-  return [rarity, oneOf(items) as ItemId];
+  return [rarity, pickRandom(items) as ItemId];
 }
 
 function remember(player: Player, { name }: Kind, found: [Rarity, ItemId][]): void {

@@ -61,7 +61,7 @@ test('what an item would change goes by the weakest that is armed', async () => 
 });
 
 test('beginners buy one gift for favor points, and go on', async () => {
-  player.more.ftue_key = 'inventory_intro';
+  player.extraFields.ftue_key = 'inventory_intro';
   const { inventory, user } = await ask('load_inventory_new/1');
   expect([inventory.items[0].id, user.ftue_key]).toEqual(['sword', 'inventory_gift']);
   expect((await ask('do_item_buy_new/sword/1')).user).toMatchObject({ offer_num: 15, ftue_key: 'inventory_go_to_arm' });

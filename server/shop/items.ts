@@ -10,7 +10,7 @@ import type { OfferedItem } from '../../src/game/shop/offers/answers';
 import { answers } from '../answers';
 import { finishStage } from '../tutorial';
 import { clanSize } from '../world/allies';
-import { type Arms, armsOf, isOpen, itemsIn, SLOT_NAMES, SLOTS } from '../world/arms';
+import { type Arms, armsOf, isSlotOpen, itemsIn, SLOT_NAMES, SLOTS } from '../world/arms';
 import { fromNow, now } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import { ITEMS, type Item, type ItemId, itemRecord } from '../world/items';
@@ -45,7 +45,7 @@ export const items = answers({
 const isItem = (id: string): id is ItemId => Object.hasOwn(ITEMS, id);
 const ownedBy = ({ items }: Player, id: ItemId): number => items[id] ?? 0;
 const offerOf = (player: Player, id: ItemId): Offer | undefined => offersFor(player).find((offer) => offer.id === id);
-const isInLesson = ({ more }: Player): boolean => more.ftue_key?.startsWith('inventory_') ?? false;
+const isInLesson = ({ extraFields }: Player): boolean => extraFields.ftue_key?.startsWith('inventory_') ?? false;
 const isGift = (player: Player, id: ItemId): boolean => id === GIFT.id && isInLesson(player) && !ownedBy(player, id);
 const countOf = ({ items }: Player): number => Object.values(items).reduce((sum, count) => sum + count, 0);
 export const hasRoom = (player: Player, count: number): boolean => countOf(player) + count <= spaceOf(player);
@@ -129,7 +129,7 @@ function armsWith(player: Player, id: ItemId): Arms {
   const arms = armsOf(player);
   if (itemsIn(arms).includes(id)) return arms;
   const worth = (held?: ItemId) => (held ? ITEMS[held].attack + ITEMS[held].defence : -1);
-  const hands = SLOT_NAMES.filter((slot) => SLOTS[slot] === ITEMS[id].kind && isOpen(slot, player));
+  const hands = SLOT_NAMES.filter((slot) => SLOTS[slot] === ITEMS[id].kind && isSlotOpen(slot, player));
   const [hand] = hands.sort((one, other) => worth(arms[one]) - worth(arms[other]));
   return hand ? { ...arms, [hand]: id } : arms;
 }

@@ -1,4 +1,4 @@
-import { DAY, HOUR, keepFor, now, until } from '../world/clock';
+import { DAY, HOUR, keepFor, now, secondsLeftIn } from '../world/clock';
 import type { ItemId } from '../world/items';
 import type { Player } from '../world/player';
 
@@ -37,7 +37,7 @@ const soldToday = keepFor(DAY, (_player: Player) => new Map<ItemId, number>());
 
 export function offersFor(player: Player): Offer[] {
   const turn = Math.floor(now() / PERIOD) % BY_TURNS.length;
-  const timed = BY_TURNS.slice(turn, turn + 1).map((ware) => ({ ...ware, ends: until(PERIOD), save: 0 }));
+  const timed = BY_TURNS.slice(turn, turn + 1).map((ware) => ({ ...ware, ends: secondsLeftIn(PERIOD), save: 0 }));
   const few = FEW.map(({ stock, ...ware }) => ({ ...ware, left: stock - (soldToday(player).get(ware.id) ?? 0) }));
   return [...timed, ...few, ...REDUCED];
 }

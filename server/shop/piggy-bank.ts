@@ -1,7 +1,7 @@
 import type { PiggyBank } from '../../src/game/models/player-record';
 import { adds, answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keepFor, until, WEEK } from '../world/clock';
+import { keepFor, secondsLeftIn, WEEK } from '../world/clock';
 import { whenPaid } from '../world/favor-points';
 import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -22,7 +22,7 @@ whenPaid((player, points) => {
 const record = (player: Player) => ({ amount: Math.floor(bankOf(player).saved), max: MOST, icon_image: PICTURE });
 addToRecord((player) => ({ piggy_bank: record(player) }));
 
-const whole = (player: Player): PiggyBank => ({ ...record(player), 'bank-image': PICTURE, e_ts: until(WEEK) });
+const whole = (player: Player): PiggyBank => ({ ...record(player), 'bank-image': PICTURE, e_ts: secondsLeftIn(WEEK) });
 
 export const piggyBank = [
   adds({ 'load_offers_new/': ({ player }) => ({ piggy_bank: whole(player) }) }),

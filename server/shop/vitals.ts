@@ -27,7 +27,7 @@ export const vitalRecords = (player: Player): Vital[] =>
 
 function refill(player: Player, kind: Kind) {
   const { name, priceFor, offer_id } = VITALS[kind];
-  if (player[kind].next() === 0) return refusal(`Your ${name} is full. Nobody pays for that.`);
+  if (player[kind].secondsToNext() === 0) return refusal(`Your ${name} is full. Nobody pays for that.`);
   const cost = priceFor(player);
   const paid = payFavorPoints(player, cost);
   if (!paid.txn) return paid;

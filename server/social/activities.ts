@@ -5,35 +5,35 @@ import { DAY, keepFor, today } from '../world/clock';
 import { whenDone } from '../world/deeds';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
-import { brought } from './codes';
+import { referralsOf } from './codes';
 
-const done = keepFor(DAY, (_player: Player) => ({ boosts: 0, invites: 0 }));
+const todaysDeeds = keepFor(DAY, (_player: Player) => ({ boosts: 0, invites: 0 }));
 whenDone((player, { sentBoosts = 0, invites = 0 }) => {
-  done(player).boosts += sentBoosts;
-  done(player).invites += invites;
+  todaysDeeds(player).boosts += sentBoosts;
+  todaysDeeds(player).invites += invites;
 });
 
-const hasBrought = (player: Player): boolean =>
-  brought(player).some(({ since }) => Math.floor(since / DAY) === today());
+const hasReferredToday = (player: Player): boolean =>
+  referralsOf(player).some(({ since }) => Math.floor(since / DAY) === today());
 
-/** What friends are good for today. */
+/** Adds today's activities with friends to the goals. */
 export const activities = adds({
   'get_goals_data/': ({ player }) => ({
-    daily_activities: [...(isLocked(player, 'boosts') ? [] : [boosts(player)]), ...clan(player)],
+    daily_activities: [...(isLocked(player, 'boosts') ? [] : [boostActivity(player)]), ...clanActivities(player)],
   }),
 });
 
-const boosts = (player: Player): Activity => ({
+const boostActivity = (player: Player): Activity => ({
   class_id: 'daily_boosts_banner',
   order: 2,
   image: `${PICTURES}banners/moss_standing_potion.png`,
   title: 'Boosts',
-  desc: 'Send a friend something strong.',
+  desc: 'Send a friend a boost.',
   boosts: true,
-  active: !done(player).boosts,
+  active: !todaysDeeds(player).boosts,
 });
 
-const clan = (player: Player): Activity[] =>
+const clanActivities = (player: Player): Activity[] =>
   isLocked(player, 'mob')
     ? []
     : [
@@ -42,17 +42,17 @@ const clan = (player: Player): Activity[] =>
           order: 3,
           image: `${PICTURES}banners/gold_viking_longhouse.png`,
           title: 'Grow Your Clan',
-          desc: 'There is room at the fire.',
+          desc: 'Invite a player to your clan.',
           recruit: true,
-          active: !done(player).invites,
+          active: !todaysDeeds(player).invites,
         },
         {
           class_id: 'daily_referral_banner',
           order: 4,
           image: `${PICTURES}banners/frost_drakkar.png`,
-          title: 'Bring Somebody New',
-          desc: 'Both of you find something in the chest.',
+          title: 'Bring a New Player',
+          desc: 'You both get rewards.',
           referral: true,
-          active: !hasBrought(player),
+          active: !hasReferredToday(player),
         },
       ];

@@ -1,12 +1,12 @@
-// What others have done for the player, and what waits for an answer.
+// The player's alerts: invitations, earnings, boosts and gifts.
 import type { GameAlert } from '../../src/game/social/alerts/answers';
 import { answers } from '../answers';
 import { NUMBERS, sentBoosts } from '../refills/boosts';
 import { age, now } from '../world/clock';
 import type { Player } from '../world/player';
-import { earnings } from './circle';
+import { earningsOf } from './circle';
 import { waitingGifts } from './gifts';
-import { escaped } from './history';
+import { escapeHtml } from './history';
 import { invitesOf } from './invites';
 
 const alertOf = (type: GameAlert['type'], { id, name, picture }: Player, at: number): GameAlert => ({
@@ -18,9 +18,9 @@ const alertOf = (type: GameAlert['type'], { id, name, picture }: Player, at: num
   src: picture,
 });
 
-/** All that the inner circle owes is one alert. */
-function earningsOf(player: Player): GameAlert[] {
-  const owed = earnings(player);
+/** Returns a single alert for the earnings from the whole Inner Circle, or none if there is nothing to collect. */
+function earningsAlert(player: Player): GameAlert[] {
+  const owed = earningsOf(player);
   if (!owed.length) return [];
   return [
     {
@@ -40,9 +40,9 @@ export const alerts = answers({
     alerts: [
       ...[...invitesOf(player)].map(([from, at]) => ({
         ...alertOf('invite', from, at),
-        msg: `${escaped(from.name)} has a free chair at the fire. Come and sit.`,
+        msg: `${escapeHtml(from.name)} invites you to join their clan.`,
       })),
-      ...earningsOf(player),
+      ...earningsAlert(player),
       ...sentBoosts(player).map(({ from, at, kind }) => ({ ...alertOf('boost', from, at), b_id: NUMBERS[kind] })),
       ...waitingGifts(player).map(({ from, at }) => alertOf('gift', from, at)),
     ],

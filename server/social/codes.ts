@@ -1,4 +1,4 @@
-// Codes and links that bring players together.
+// Invite codes and referral links.
 
 import settings from '../../settings.json';
 import { adds, answers } from '../answers';
@@ -7,79 +7,82 @@ import { fromNow, now } from '../world/clock';
 import { type ItemId, itemRecord } from '../world/items';
 import { addToRecord, type Player } from '../world/player';
 import { refusal, verdict } from '../world/refusal';
-import { isFull, join } from './invites';
+import { isClanFull, makeAllies } from './invites';
 
-/** Everybody has one. Neighbours have theirs since before there were numbers. */
-export function codeOf({ id, name, isNeighbour }: Player): string {
+/** Returns a player's invite code, such as "KARI1013". Those of neighbours have no number. */
+export function inviteCodeOf({ id, name, isNeighbour }: Player): string {
   const word = name.toUpperCase().match(/[A-Z]+/)?.[0] ?? 'FRIEND';
   return isNeighbour ? word : `${word}${id}`;
 }
 
 addToRecord((player) => ({
-  invite_code: codeOf(player),
-  invite_url: `${settings.links.appstore_url.applink}/profile/view/${player.id}?invite_code=${codeOf(player)}`,
+  invite_code: inviteCodeOf(player),
+  invite_url: `${settings.links.appstore_url.applink}/profile/view/${player.id}?invite_code=${inviteCodeOf(player)}`,
 }));
 
-/** Both are allies at once, or it says why not. */
+/** Makes the player and the owner of the code allies. Returns the reason if that isn't possible. */
 function redeem({ players }: World, player: Player, code: string): string | undefined {
-  const friend = [...players.values()].find((each) => codeOf(each) === code.trim().toUpperCase());
-  if (!friend) return 'Nobody here gave out this code.';
-  if (friend === player) return 'That is your own code.';
-  if (player.allies.has(friend)) return `${friend.name} is in your clan already.`;
-  if (isFull(player)) return 'Your clan is full.';
-  if (isFull(friend)) return `There is no room left in the clan of ${friend.name}.`;
-  join(player, friend);
+  const friend = [...players.values()].find((each) => inviteCodeOf(each) === code.trim().toUpperCase());
+  if (!friend) return "This code isn't valid.";
+  if (friend === player) return "That's your own code.";
+  if (player.allies.has(friend)) return `${friend.name} is already in your clan.`;
+  if (isClanFull(player)) return 'Your clan is full.';
+  if (isClanFull(friend)) return `${friend.name}'s clan is full.`;
+  makeAllies(player, friend);
   return undefined;
 }
 
-// --- who brings somebody into the game
+// --- referrals: players who bring somebody into the game
 
 interface Prize {
   level: number;
   item: ItemId;
 }
-/** For both of them, once the newcomer has come so far. */
+/** Both players get each of these once the newcomer has reached its level. */
 const PRIZES: Prize[] = [
   { level: 3, item: 'feather' },
   { level: 5, item: 'ring' },
   { level: 10, item: 'rune' },
 ];
 
-interface Newcomer {
+interface Referral {
   player: Player;
   since: number;
   /** When each prize was collected, by level. */
   collected: Map<number, number>;
 }
 
-export const brought = keep((_player: Player): Newcomer[] => []);
-const arrival = keep((_player: Player) => ({ isNew: true, byLink: false, prizes: 0 }));
+export const referralsOf = keep((_player: Player): Referral[] => []);
+const arrivalOf = keep((_player: Player) => ({ isNew: true, byLink: false, prizes: 0 }));
 
-/** The link names the network and who has sent it. It counts on the first day only. */
-function welcome({ players }: World, player: Player, tag: string): void {
-  const isNew = arrival(player).isNew;
-  arrival(player).isNew = false;
+/**
+ * Records who referred a new player. The tag from the link names a network and a player: "fb1013". Only the player's
+ * first request counts.
+ */
+function recordReferral({ players }: World, player: Player, tag: string): void {
+  const isNew = arrivalOf(player).isNew;
+  arrivalOf(player).isNew = false;
   const friend = players.get(Number(/^(?:fb|ms)(\d+)$/.exec(tag)?.[1]));
   if (!isNew || !friend || friend === player) return;
-  arrival(player).byLink = true;
-  brought(friend).push({ player, since: now(), collected: new Map() });
-  if (!isFull(friend)) join(player, friend);
+  arrivalOf(player).byLink = true;
+  referralsOf(friend).push({ player, since: now(), collected: new Map() });
+  if (!isClanFull(friend)) makeAllies(player, friend);
 }
 
-/** Newcomers find theirs in the chest. */
-function reward(player: Player): void {
-  const state = arrival(player);
+/** Gives a referred player the prizes for the levels that they have reached. */
+function giveNewcomerPrizes(player: Player): void {
+  const state = arrivalOf(player);
   for (const { item } of PRIZES.filter(({ level }) => state.byLink && level <= player.level).slice(state.prizes)) {
     state.prizes += 1;
     player.gainItem(item);
   }
 }
 
-function collect(player: Player, id: string, tier: string) {
-  const newcomer = brought(player).find((each) => String(each.player.id) === id);
+function collectReferralPrize(player: Player, id: string, tier: string) {
+  const newcomer = referralsOf(player).find((each) => String(each.player.id) === id);
   const prize = PRIZES.find(({ level }) => String(level) === tier);
   if (!newcomer || !prize || newcomer.player.level < prize.level || newcomer.collected.has(prize.level)) {
-    return refusal('There is nothing to collect here.');
+    return refusal("There's nothing to collect here.");
   }
   newcomer.collected.set(prize.level, now());
   player.gainItem(prize.item);
@@ -87,14 +90,14 @@ function collect(player: Player, id: string, tier: string) {
   return { collect_response: { name, image: src } };
 }
 
-function referrals(player: Player) {
+function referralScreen(player: Player) {
   const prizes = PRIZES.map(({ level, item }) => {
     const { name, src } = itemRecord(item);
     return { chest: { name: `Level ${level}: ${name}`, image: src } };
   });
   return {
     show_referral_banner: true,
-    referrals: brought(player).map(({ player: friend, since, collected }) => ({
+    referrals: referralsOf(player).map(({ player: friend, since, collected }) => ({
       profile_pic: friend.picture,
       name: friend.name,
       level: friend.level,
@@ -123,19 +126,19 @@ export const codes = [
       const msg = redeem(world, player, text('code'));
       return { submit_code_response: verdict(msg, 'You have a new ally.') };
     },
-    'load_referrals/': ({ player }) => referrals(player),
+    'load_referrals/': ({ player }) => referralScreen(player),
     collect_referral_reward: ({ player, text }) => {
-      const collected = collect(player, text('referree'), text('tier'));
-      return 'txn' in collected ? collected : { ...collected, ...referrals(player) };
+      const collected = collectReferralPrize(player, text('referree'), text('tier'));
+      return 'txn' in collected ? collected : { ...collected, ...referralScreen(player) };
     },
   }),
   adds({
     'load_user/': ({ world, player, text }) => {
-      welcome(world, player, text('tag'));
+      recordReferral(world, player, text('tag'));
       return {};
     },
     'get_polled_data/': ({ player }) => {
-      reward(player);
+      giveNewcomerPrizes(player);
       return {};
     },
   }),

@@ -1,4 +1,4 @@
-// What allies do, and what they call for.
+// The feed: what the player's allies are doing, and their calls for help.
 import type { FeedEntry } from '../../src/game/social/news/answers';
 import { answers } from '../answers';
 import { battlesOfFriends } from '../bosses/calls';
@@ -7,16 +7,16 @@ import { idOf } from '../minigames/game';
 import { PLACES } from '../quests/places';
 import { berserkersFor, offerOf } from '../refills/berserkers';
 import type { World } from '../world';
-import { answered, type Call, type Cause, callAllies, callsOf } from '../world/calls';
-import { callFor } from '../world/chieftains';
+import { answerCallRequest, type Call, type CallReason, callAllies, callsOf } from '../world/calls';
+import { openCallTime } from '../world/chieftains';
 import { DAY, now, today } from '../world/clock';
 import { memberSince } from '../world/guilds';
 import { ITEMS, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
-import { boostsWanted, canBoost } from './boosts';
+import { boostRequestsOf, canBoost } from './boosts';
 import { canGive, wishesOf } from './gifts';
 
-/** What the player can choose to read, by the client's names. */
+/** Filters for the feed, by the client's names. */
 const KINDS = [
   'all',
   'quest_help',
@@ -29,10 +29,10 @@ const KINDS = [
   'request',
   'factions',
 ];
-type Said = Partial<Omit<FeedEntry, 'ts'>>;
-type Told = FeedEntry & { ts: number; event: string };
+type EntryFields = Partial<Omit<FeedEntry, 'ts'>>;
+type TimedEntry = FeedEntry & { ts: number; event: string };
 
-const told = (ally: Player, ts: number, event: string, entry: Said): Told => ({
+const entryOf = (ally: Player, ts: number, event: string, entry: EntryFields): TimedEntry => ({
   u_id: ally.id,
   alias: ally.name,
   u_img_src: ally.picture,
@@ -41,42 +41,42 @@ const told = (ally: Player, ts: number, event: string, entry: Said): Told => ({
   ...entry,
 });
 
-const CALLS: Record<Cause, (friend: Player, call: Call) => Said> = {
+const CALLS: Record<CallReason, (friend: Player, call: Call) => EntryFields> = {
   quest: ({ id: friend }, { id, name }) => ({
     type: 'quest-help',
     id: `x_${friend}_${id}`,
-    msg: `needs a hand with this: ${name}.`,
+    msg: `needs a hand with "${name}".`,
   }),
   battle: (_friend, { id, name }) => ({ type: 'attack-help', id: `x_${id}`, msg: `is losing to ${name}. Help!` }),
   punch: ({ id: friend }, { id, name }) => ({
     type: 'punch-help',
     id: `x_${id}_${friend}`,
-    msg: `has no hand free, and ${name} needs a slap.`,
+    msg: `wants somebody to slap ${name}.`,
   }),
 };
 
-function callsIn(world: World, ally: Player): Told[] {
-  if (ally.isNeighbour && !callsOf(ally).length) cry(world, ally);
+function helpCallsOf(world: World, ally: Player): TimedEntry[] {
+  if (ally.isNeighbour && !callsOf(ally).length) callAsNeighbour(world, ally);
   return callsOf(ally).map((call) =>
-    told(ally, call.at, `${call.cause}_help`, {
-      ...CALLS[call.cause](ally, call),
+    entryOf(ally, call.at, `${call.reason}_help`, {
+      ...CALLS[call.reason](ally, call),
       act: { disabled: call.helper !== undefined, link: true },
     }),
   );
 }
 
-const gamesOf = (player: Player, ally: Player): Told[] =>
+const minigameCallsOf = (player: Player, ally: Player): TimedEntry[] =>
   callsFrom(ally).map(([game, at]) =>
-    told(ally, at, 'minigame_help', {
+    entryOf(ally, at, 'minigame_help', {
       type: 'minigame-help',
       id: `x_${idOf(game)}_${ally.id}_${at}`,
       act: { disabled: !canHelp(player, ally, game), link: true },
-      msg: `could do with one more ${game.unit.toLowerCase()}: ${game.name}.`,
+      msg: `needs one more ${game.unit.toLowerCase()} for "${game.name}".`,
     }),
   );
 
-/** Neighbours call for something every day. */
-function cry({ neighbours }: World, neighbour: Player): void {
+/** Makes a neighbour call for help. Each of them does so once a day. */
+function callAsNeighbour({ neighbours }: World, neighbour: Player): void {
   const turn = neighbour.id + today();
   const [enemy] = neighbours.filter((other) => other !== neighbour && other.guild !== neighbour.guild).slice(turn % 7);
   const quests = PLACES.filter(({ level }) => level <= neighbour.level).flatMap((place) => place.quests);
@@ -85,43 +85,43 @@ function cry({ neighbours }: World, neighbour: Player): void {
   else if (quest) callAllies(neighbour, 'quest', quest.id, quest.name);
 }
 
-/** Of those at the player's own fire. */
-const boostsFor = (player: Player): Told[] =>
+/** Returns the boost requests from the player's Inner Circle. */
+const boostRequestsFor = (player: Player): TimedEntry[] =>
   [...player.circle.keys()].flatMap((ally) =>
-    boostsWanted(ally).map(([key, since]) =>
-      told(ally, since, 'share', {
+    boostRequestsOf(ally).map(([key, since]) =>
+      entryOf(ally, since, 'share', {
         type: 'request-boost',
         act: { key, disabled: !canBoost(player, ally, key) },
-        msg: key === 'energy' ? 'needs energy for the last mile.' : 'is out of breath, and asks for stamina.',
+        msg: key === 'energy' ? 'needs energy for the last mile.' : 'is out of breath and needs stamina.',
       }),
     ),
   );
 
-/** What neighbours have use for, one thing after the other. */
-const USEFUL: ItemId[] = ['rope', 'net', 'knife', 'feather'];
+/** Each neighbour wishes for one of these items, and for the next one the day after. */
+const NEIGHBOUR_WISHES: ItemId[] = ['rope', 'net', 'knife', 'feather'];
 
-function wishFor(player: Player, ally: Player): Told[] {
+function wishEntry(player: Player, ally: Player): TimedEntry[] {
   const act = { disabled: !canGive(player, ally) };
-  const item = ally.isNeighbour ? USEFUL[(ally.id + today()) % USEFUL.length] : wishesOf(ally)[0];
+  const item = ally.isNeighbour ? NEIGHBOUR_WISHES[(ally.id + today()) % NEIGHBOUR_WISHES.length] : wishesOf(ally)[0];
   if (!item) return [];
-  // A player's whole list can be looked at.
+  // Only real players have a wishlist that the client can open.
   const type = ally.isNeighbour ? 'gift-send' : 'gift-wishlist-send';
-  const msg = `wishes for this: ${ITEMS[item].name}.`;
-  return [told(ally, startOfDay(), 'request', { type, id: `x_${item}_${ally.id}`, act, msg })];
+  const msg = `would love this gift: ${ITEMS[item].name}.`;
+  return [entryOf(ally, startOfDay(), 'request', { type, id: `x_${item}_${ally.id}`, act, msg })];
 }
 
-function recruitment(player: Player, ally: Player): Told[] {
-  const since = callFor(ally, player);
+function chieftainCall(player: Player, ally: Player): TimedEntry[] {
+  const since = openCallTime(ally, player);
   if (!since) return [];
-  const msg = 'looks for chieftains who stand by the fire.';
-  return [told(ally, since, 'recruit', { type: 'contract-help', id: `x_${ally.id}`, act: { link: true }, msg })];
+  const msg = 'is looking for Elite Chieftains.';
+  return [entryOf(ally, since, 'recruit', { type: 'contract-help', id: `x_${ally.id}`, act: { link: true }, msg })];
 }
 
-const guildOf = (ally: Player): Told[] =>
+const guildEntry = (ally: Player): TimedEntry[] =>
   ally.guild
     ? [
-        told(ally, ally.isNeighbour ? startOfDay() : memberSince(ally), 'factions', {
-          msg: 'rows for',
+        entryOf(ally, ally.isNeighbour ? startOfDay() : memberSince(ally), 'factions', {
+          msg: 'belongs to',
           display_faction: true,
           connected_faction_id: ally.guild.id,
           connected_faction_name: ally.guild.name,
@@ -131,56 +131,55 @@ const guildOf = (ally: Player): Told[] =>
 
 const startOfDay = (): number => now() - (now() % DAY);
 
-/** Nobody reads more. */
-const MOST = 60;
+const MAX_ENTRIES = 60;
 
-/** The latest first. */
-export function feedOf(world: World, player: Player): Told[] {
+/** Returns the player's feed, latest entry first. */
+export function feedOf(world: World, player: Player): TimedEntry[] {
   const allies = [...player.allies];
   const entries = [
     ...battlesOfFriends(world, player).map(({ boss, owner, since }) =>
-      told(owner, since, 'boss', {
+      entryOf(owner, since, 'boss', {
         type: 'boss-view',
         id: `x_${boss.id}_${owner.id}_${since}`,
         act: { link: true },
-        msg: `holds ${boss.name} by the tail.`,
+        msg: `is fighting ${boss.name}.`,
       }),
     ),
     ...berserkersFor(player).map((ally) =>
-      told(ally, offerOf(ally), 'boost_share', { type: 'boost', act: {}, msg: 'shares a horn of rage.' }),
+      entryOf(ally, offerOf(ally), 'boost_share', { type: 'boost', act: {}, msg: 'is sharing a Berserker Boost.' }),
     ),
-    ...boostsFor(player),
+    ...boostRequestsFor(player),
     ...allies.flatMap((ally) => [
-      ...callsIn(world, ally),
-      ...gamesOf(player, ally),
-      ...recruitment(player, ally),
-      ...wishFor(player, ally),
-      ...guildOf(ally),
+      ...helpCallsOf(world, ally),
+      ...minigameCallsOf(player, ally),
+      ...chieftainCall(player, ally),
+      ...wishEntry(player, ally),
+      ...guildEntry(ally),
     ]),
   ];
-  return entries.sort((one, other) => other.ts - one.ts).slice(0, MOST);
+  return entries.sort((one, other) => other.ts - one.ts).slice(0, MAX_ENTRIES);
 }
 
-const isOf = (kind: string, { event }: Told): boolean =>
+const isOfKind = (kind: string, { event }: TimedEntry): boolean =>
   kind === 'all' || kind === (event === 'boost_share' ? 'share' : event);
 
-/** Of a kind of which there is nothing the client wants to hear just that. */
-const NOTHING = { u_id: 0, alias: '', msg: 'Your Feed is currently empty.' };
+/** The client expects this entry when a filter finds nothing. */
+const EMPTY_FEED = { u_id: 0, alias: '', msg: 'Your Feed is currently empty.' };
 
 export const feed = answers({
   'load_social_new/': ({ world, player }) => ({ social: feedOf(world, player), filter_events: KINDS }),
   'load_social_new/personal/:kind': ({ world, player }, kind) => {
-    const entries = feedOf(world, player).filter((entry) => isOf(kind, entry));
-    return { social: entries.length ? entries : [NOTHING], filter_events: KINDS };
+    const entries = feedOf(world, player).filter((entry) => isOfKind(kind, entry));
+    return { social: entries.length ? entries : [EMPTY_FEED], filter_events: KINDS };
   },
 
-  // The first id is the friend's, but for a slap.
+  // The friend's id comes first, except for a slap.
   'do_quest_help/:friend/:quest': ({ world, player }, friend, quest) =>
-    answered(player, world.players.get(Number(friend)), 'quest', quest),
+    answerCallRequest(player, world.players.get(Number(friend)), 'quest', quest),
   'do_quest_help/:friend/:quest/1': ({ world, player }, friend, quest) =>
-    answered(player, world.players.get(Number(friend)), 'quest', quest),
+    answerCallRequest(player, world.players.get(Number(friend)), 'quest', quest),
   'do_help_attack/:friend/:target': ({ world, player }, friend, target) =>
-    answered(player, world.players.get(Number(friend)), 'battle', target),
+    answerCallRequest(player, world.players.get(Number(friend)), 'battle', target),
   'do_punch_help/:punch/:friend': ({ world, player }, target, friend) =>
-    answered(player, world.players.get(Number(friend)), 'punch', target),
+    answerCallRequest(player, world.players.get(Number(friend)), 'punch', target),
 });

@@ -3,26 +3,25 @@ import { adds, answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import { clanArms } from '../shop/items';
 import { finishStage } from '../tutorial';
-import { clanSize, roomIn } from '../world/allies';
+import { clanSize, maxAlliesOf } from '../world/allies';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
-import { isFull } from './invites';
+import { isClanFull } from './invites';
 
-/** There are no more of them. */
-export const MOST_HIRED = 12;
-/** Favor points, by how many are hired at once. */
+export const MAX_HIRED = 12;
+/** Prices in favor points, by the number of chieftains hired at once. */
 const PRICES = { 1: 5, 3: 10 };
 type Pack = keyof typeof PRICES;
-const NUMBERS: Pack[] = [1, 3];
+const PACKS: Pack[] = [1, 3];
 
-/** Beginners learn with the first how it is done, and may have spent all their points. */
+/** Returns a pack's price. Hiring one chieftain is free in the tutorial, since beginners may have no points left. */
 const priceOf = (player: Player, number: Pack): number =>
-  number === 1 && player.more.ftue_key === 'hired_generals' ? 0 : PRICES[number];
-const canHire = ({ hired }: Player, number: number): boolean => hired + number <= MOST_HIRED;
+  number === 1 && player.extraFields.ftue_key === 'hired_generals' ? 0 : PRICES[number];
+const canHire = ({ hired }: Player, number: number): boolean => hired + number <= MAX_HIRED;
 
 export const hiredOffers = (player: Player): HiredOffer[] =>
-  NUMBERS.filter((number) => canHire(player, number)).map((number) => ({
+  PACKS.filter((number) => canHire(player, number)).map((number) => ({
     target: `do_hire_generals/${number}`,
     name: number > 1 ? `${number} Chieftains` : 'One Chieftain',
     desc: number > 1 ? 'They come by the boat.' : 'Brings his own axe.',
@@ -34,15 +33,15 @@ export const hiredOffers = (player: Player): HiredOffer[] =>
   }));
 
 function hire(player: Player, id: string) {
-  const number = NUMBERS.find((each) => String(each) === id);
-  if (!number) return refusal('Nobody fights for that.');
-  if (!canHire(player, number)) return refusal('Nobody is left to hire.');
+  const number = PACKS.find((each) => String(each) === id);
+  if (!number) return refusal("This offer doesn't exist.");
+  if (!canHire(player, number)) return refusal("You can't hire that many chieftains.");
   const cost = priceOf(player, number);
   const paid = payFavorPoints(player, cost);
   if (!paid.txn) return paid;
   player.hired += number;
   finishStage(player, 'hired_generals');
-  const msg = number > 1 ? `${number} chieftains fight for you now.` : 'A chieftain fights for you now.';
+  const msg = number > 1 ? `${number} chieftains now fight for you.` : 'A chieftain now fights for you.';
   return { txn: true, msg, count: player.hired, cost };
 }
 
@@ -50,30 +49,30 @@ export const hiring = [
   answers({
     'do_hire_generals/:number': ({ player, text }, number) => {
       const offer_response = hire(player, number);
-      return { offer_response, ...(text('from_tip_modal') && tip(player)) };
+      return { offer_response, ...(text('from_tip_modal') && tipCard(player)) };
     },
-    'generals_tip_modal/': ({ player }) => tip(player),
+    'generals_tip_modal/': ({ player }) => tipCard(player),
   }),
   adds({ 'load_offers_new/': ({ player }) => ({ offers: { generals: hiredOffers(player) } }) }),
 ].flat();
 
-function tip(player: Player): TipAnswer {
+function tipCard(player: Player): TipAnswer {
   const { hired, allies } = player;
-  const room = roomIn(player);
+  const room = maxAlliesOf(player);
   const stats = clanArms(player);
-  const [total, most] = [clanSize(player), room + MOST_HIRED];
+  const [total, most] = [clanSize(player), room + MAX_HIRED];
   const weapons = Number(stats.max_weapons) - Number(stats.weapon_count);
   const soldiers = Number(stats.max_soldiers) - Number(stats.soldier_count);
   return {
     hired_count: hired,
-    hired_max: MOST_HIRED,
-    hired_percent: percent(hired, MOST_HIRED),
+    hired_max: MAX_HIRED,
+    hired_percent: percent(hired, MAX_HIRED),
     can_hire: canHire(player, 3),
     target: 'do_hire_generals/3',
     friend_count: allies.size,
     friend_max: room,
     recruited_percent: percent(allies.size, room),
-    can_recruit: !isFull(player),
+    can_recruit: !isClanFull(player),
     total_generals: total,
     max_generals: most,
     full_generals: total >= most,

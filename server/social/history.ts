@@ -1,26 +1,26 @@
-// What has happened to a player.
+// The player's history.
 import type { HistoryEntry } from '../../src/game/social/news/answers';
 import { answers } from '../answers';
-import { type Happening, historyOf } from '../world/history';
+import { historyOf, type PlayerEvent } from '../world/history';
 import { refusal } from '../world/refusal';
 
-/** What the client offers to do about it. Boosts it knows by themselves. */
+/** The client's button for each type of event. It adds those for boosts by itself. */
 const ACTIONS: Partial<Record<string, string>> = { raid: 'attack-user', ally: 'view-profile', gift: 'view-profile' };
 
-const EMPTY: HistoryEntry = { title: 'Empty List', msg: 'Nothing has happened to you yet. Enjoy it.' };
+const EMPTY: HistoryEntry = { title: 'Empty List', msg: 'Nothing has happened to you yet. Enjoy the peace!' };
 
-/** Players choose their names. */
-export const escaped = (text: string): string => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
+/** Escapes HTML. Players choose their names and could put markup into them. */
+export const escapeHtml = (text: string): string => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
-/** With the name of the other as a link to them. */
-function textOf({ text, other }: Happening): string {
-  const words = escaped(text);
+/** Returns the event's text as HTML, with the other player's name as a link to their profile. */
+function textOf({ text, other }: PlayerEvent): string {
+  const words = escapeHtml(text);
   if (!other) return words;
-  const name = escaped(other.name);
+  const name = escapeHtml(other.name);
   return words.replace(name, () => `<a id="view_${other.id}" class="view-profile-action">${name}</a>`);
 }
 
-function record(happening: Happening): HistoryEntry {
+function entryRecord(happening: PlayerEvent): HistoryEntry {
   const { type, title, other, isOwn, at, mark } = happening;
   const act = ACTIONS[type];
   return {
@@ -38,13 +38,13 @@ function record(happening: Happening): HistoryEntry {
 
 export const history = answers({
   'load_news_new/': ({ player }) => {
-    const activity = historyOf(player).map(record);
+    const activity = historyOf(player).map(entryRecord);
     return { activity: activity.length ? activity : [EMPTY] };
   },
   'delete_history_message/log/:kind/:mark': ({ player }, kind, mark) => {
     const entries = historyOf(player);
     const index = entries.findIndex((entry) => entry.type === kind && String(entry.mark) === mark);
-    if (index < 0) return refusal('Nobody remembers that any more.');
+    if (index < 0) return refusal('This entry has already been deleted.');
     entries.splice(index, 1);
     return { txn: true };
   },

@@ -1,13 +1,13 @@
 import { adds, type Route } from '../answers';
 import { addToRecord } from '../world/player';
-import { seeNow } from '../world/presence';
+import { markOnline } from '../world/presence';
 import { activities } from './activities';
 import { alerts } from './alerts';
 import { boosts } from './boosts';
 import { circles } from './circle';
 import { clans } from './clan';
 import { codes } from './codes';
-import { countNews, countsOf, reading } from './counts';
+import { alertCountsOf, newsCounts, newsCountsOf } from './counts';
 import { feed } from './feed';
 import { gifts } from './gifts';
 import { hiring } from './hiring';
@@ -15,23 +15,23 @@ import { history } from './history';
 import { invites } from './invites';
 import { posts } from './posts';
 
-addToRecord((player) => ({ notifications: countsOf(player) }));
+addToRecord((player) => ({ notifications: alertCountsOf(player) }));
 
-/** Every answer says what waits for the player after it. */
-const counted = (route: Route): Route => ({
+/** Adds the player's current counts of alerts and news to a route's responses. */
+const withCounts = (route: Route): Route => ({
   ...route,
   answer(request, ...ids) {
     const { world, player } = request;
     return {
       ...route.answer(request, ...ids),
-      notifications: { ...countsOf(player), ...countNews(world, player) },
+      notifications: { ...alertCountsOf(player), ...newsCountsOf(world, player) },
     };
   },
 });
 
 const polls = adds({
   'get_polled_data/': ({ player }) => {
-    seeNow(player);
+    markOnline(player);
     return {};
   },
 });
@@ -50,7 +50,7 @@ export const social = [
   invites,
   polls,
   posts,
-  reading,
+  newsCounts,
 ]
   .flat()
-  .map(counted);
+  .map(withCounts);

@@ -1,126 +1,126 @@
-// How players come into each other's clans.
+// Invitations to clans.
 import type { InviteTarget } from '../../src/game/social/invites/answers';
 import { answers } from '../answers';
 import { areApart } from '../fights/feuds';
 import { finishStage } from '../tutorial';
 import { keep, type World, whenWelcomed } from '../world';
-import { befriend, roomIn } from '../world/allies';
+import { befriend, maxAlliesOf } from '../world/allies';
 import { DAY, keepFor, now } from '../world/clock';
-import { countDeeds, endsWhen } from '../world/deeds';
-import { scoreHelp } from '../world/gamer-points';
-import { note } from '../world/history';
+import { countDeeds, limitDeed } from '../world/deeds';
+import { addHelpPoints } from '../world/gamer-points';
+import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
 import { refusal, verdict } from '../world/refusal';
-import { soon } from '../world/soon';
-import { owe } from './gifts';
+import { schedule } from '../world/schedule';
+import { addFavourToReturn } from './gifts';
 
-/** Suggested at once. */
-const SOME = 6;
-/** Seconds that a neighbour takes to think about it. */
-const THOUGHT = 30;
+const MAX_SUGGESTIONS = 6;
+/** Seconds until a neighbour answers an invitation. */
+const REPLY_DELAY = 30;
 
-/** Who has asked the player, and when. */
+/** Players who have invited this player, with the time in seconds since 1970. */
 export const invitesOf = keep((_player: Player) => new Map<Player, number>());
-/** Whom the player has asked today. Who has ignored it can be asked again tomorrow. */
-const asked = keepFor(DAY, (_player: Player) => new Set<Player>());
-const hasAsked = (player: Player, other: Player): boolean => invitesOf(other).has(player) || asked(player).has(other);
+/** Players invited by this player today. If they ignore the invitation, they can be invited again tomorrow. */
+const invitedToday = keepFor(DAY, (_player: Player) => new Set<Player>());
+const hasInvited = (player: Player, other: Player): boolean =>
+  invitesOf(other).has(player) || invitedToday(player).has(other);
 
-/** Neighbours don't count their allies. */
-export const isFull = (player: Player): boolean => !player.isNeighbour && player.allies.size >= roomIn(player);
-endsWhen('invites', isFull);
+/** Whether the player has no room for another ally. Neighbours always have room. */
+export const isClanFull = (player: Player): boolean => !player.isNeighbour && player.allies.size >= maxAlliesOf(player);
+limitDeed('invites', isClanFull);
 
-/** Asks somebody to join, or says why not. */
+/** Invites a player to the clan. Returns the reason if that isn't possible. */
 export function invite(world: World, player: Player, id: string): string | undefined {
   const other = world.players.get(Number(id));
-  if (!other) return 'Nobody here answers to that name.';
-  if (other === player) return 'You are in your own clan already.';
-  if (player.allies.has(other)) return `${other.name} is in your clan already.`;
-  if (invitesOf(player).has(other)) return accept(player, other);
-  if (hasAsked(player, other)) return `${other.name} has heard you. Give it time.`;
-  if (isFull(player)) return FULL;
-  asked(player).add(other);
+  if (!other) return "This player doesn't exist.";
+  if (other === player) return "You can't invite yourself.";
+  if (player.allies.has(other)) return `${other.name} is already in your clan.`;
+  if (invitesOf(player).has(other)) return acceptInvite(player, other);
+  if (hasInvited(player, other)) return `You have already invited ${other.name}.`;
+  if (isClanFull(player)) return CLAN_FULL;
+  invitedToday(player).add(other);
   invitesOf(other).set(player, now());
   countDeeds(player, { invites: 1 });
   finishStage(player, 'human_generals');
-  if (other.isNeighbour) soon(player, THOUGHT, () => come(other, player));
+  if (other.isNeighbour) schedule(player, REPLY_DELAY, () => acceptAsNeighbour(other, player));
   return undefined;
 }
 
-/** Whoever finds no room may be asked again once there is some. */
-function come(neighbour: Player, player: Player): void {
-  if (!accept(neighbour, player)) return;
-  asked(player).delete(neighbour);
+/** Makes a neighbour accept the player's invitation. If the clan is full, the player can invite them again later. */
+function acceptAsNeighbour(neighbour: Player, player: Player): void {
+  if (!acceptInvite(neighbour, player)) return;
+  invitedToday(player).delete(neighbour);
   invitesOf(neighbour).delete(player);
 }
 
-/** Takes the place that was offered, or says why not. */
-export function accept(player: Player, from: Player | undefined): string | undefined {
-  if (!from || !invitesOf(player).has(from)) return GONE;
-  if (isFull(player)) return FULL;
-  if (isFull(from)) return `There is no room left in the clan of ${from.name}.`;
-  join(player, from);
-  scoreHelp(player);
-  // Who calls somebody that has called them first has found a friend, too.
+/** Accepts an invitation. Returns the reason if that isn't possible. */
+export function acceptInvite(player: Player, from: Player | undefined): string | undefined {
+  if (!from || !invitesOf(player).has(from)) return INVITE_GONE;
+  if (isClanFull(player)) return CLAN_FULL;
+  if (isClanFull(from)) return `${from.name}'s clan is full.`;
+  makeAllies(player, from);
+  addHelpPoints(player);
+  // This also completes the lesson for players who invite somebody whose invitation they already have.
   finishStage(player, 'human_generals');
   return undefined;
 }
 
-const GONE = 'This invitation is gone.';
-const FULL = 'Your clan is full. There is room for one more with your next level.';
+const INVITE_GONE = 'This invitation is no longer open.';
+const CLAN_FULL = 'Your clan is full. Your next level makes room for another ally.';
 
-/** Both are allies from now on, whoever has asked whom. */
-export function join(one: Player, other: Player): void {
+/** Makes two players allies and removes the invitations between them. */
+export function makeAllies(one: Player, other: Player): void {
   for (const [player, ally] of [
     [one, other],
     [other, one],
   ] as const) {
-    asked(player).delete(ally);
+    invitedToday(player).delete(ally);
     invitesOf(player).delete(ally);
-    note(player, { type: 'ally', title: 'New Ally', text: `${ally.name} has joined your clan.`, other: ally });
+    addToHistory(player, { type: 'ally', title: 'New Ally', text: `${ally.name} has joined your clan.`, other: ally });
   }
   befriend(one, other);
-  owe(one, other);
+  addFavourToReturn(one, other);
 }
 
 /**
- * Those who may be asked: players, then the strongest neighbours. Allies don't fight each other, and beginners need
- * their like for that.
+ * Returns players to invite: real ones first, then the strongest neighbours. Allies can't fight each other, so
+ * beginners should keep the neighbours of their own level as opponents.
  */
-export const suggestions = ({ players }: World, player: Player): InviteTarget[] =>
+export const suggestedAllies = ({ players }: World, player: Player): InviteTarget[] =>
   [...players.values()]
     .filter((other) => other !== player && !player.allies.has(other) && !areApart(player, other))
-    .filter((other) => !hasAsked(player, other) && !isFull(other))
+    .filter((other) => !hasInvited(player, other) && !isClanFull(other))
     .sort((one, other) => Number(one.isNeighbour) - Number(other.isNeighbour) || other.level - one.level)
-    .slice(0, SOME)
+    .slice(0, MAX_SUGGESTIONS)
     .map(({ id, name, level, picture }) => ({ id, name, lvl: level, src: picture }));
 
 export const invites = answers({
   'invite_user_new/:player': ({ world, player }, id) => {
     const msg = invite(world, player, id);
-    return { txn: !msg, response: verdict(msg, 'Your messenger is on the way.') };
+    return { txn: !msg, response: verdict(msg, 'Your invitation is on its way.') };
   },
   'do_accept_invite/:player': ({ world, player }, id) => {
     const from = world.players.get(Number(id));
-    const msg = accept(player, from);
+    const msg = acceptInvite(player, from);
     return { response: { txn: !msg, acc: !msg, msg: msg ?? `You and ${from?.name} are allies now.` } };
   },
   'do_ignore_invite/:player': ({ world, player }, id) => {
     const from = world.players.get(Number(id));
     const isGone = !from || !invitesOf(player).delete(from);
-    return { response: { txn: !isGone, acc: false, msg: isGone ? GONE : `${from.name} will get over it.` } };
+    return { response: { txn: !isGone, acc: false, msg: isGone ? INVITE_GONE : `${from.name} will get over it.` } };
   },
   do_accept_invite_all: ({ player }) => {
-    const refusals = [...invitesOf(player).keys()].map((from) => accept(player, from));
+    const refusals = [...invitesOf(player).keys()].map((from) => acceptInvite(player, from));
     const joined = refusals.filter((reason) => !reason).length;
-    if (!joined) return { response: refusal(refusals[0] ?? GONE) };
+    if (!joined) return { response: refusal(refusals[0] ?? INVITE_GONE) };
     return {
-      response: { txn: true, msg: joined > 1 ? `${joined} new allies sit at your table.` : 'You have a new ally.' },
+      response: { txn: true, msg: joined > 1 ? `You have ${joined} new allies.` : 'You have a new ally.' },
     };
   },
   'do_ignore_invite_all/': ({ player }) => {
     const isGone = !invitesOf(player).size;
     invitesOf(player).clear();
-    return { response: { txn: !isGone, msg: isGone ? GONE : 'Nobody waits at your door any more.' } };
+    return { response: { txn: !isGone, msg: isGone ? INVITE_GONE : 'You have ignored all invitations.' } };
   },
 });
 

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { PLACES } from '../quests/places';
 import { type Ask, asOther, startWorld } from '../testing';
 import type { World } from '../world';
-import { befriend, partWith } from '../world/allies';
+import { befriend, unfriend } from '../world/allies';
 import { DAY, HOUR, MINUTE } from '../world/clock';
 import { foundGuild } from '../world/guilds';
 import type { Player } from '../world/player';
@@ -32,14 +32,14 @@ const feed = async (path = '', form = asOther): Promise<Entry[]> => (await ask(`
 const ofPlayer = async (type: string) =>
   (await feed()).find((entry) => entry.u_id === player.id && entry.type === type);
 
-test('who has just joined a guild comes before those who have been in one for long', async () => {
+test('the latest player to join a guild comes first in the feed', async () => {
   pass(3 * HOUR);
   foundGuild(world, player, { name: 'Oars', tag: 'OAR', flag: '' });
   expect((await feed('personal/factions'))[0]).toMatchObject({ u_id: player.id });
 });
 
 describe('a call for help', () => {
-  test('stands in the feeds of all allies, and whoever comes first answers it', async () => {
+  test('appears in the feeds of all allies, and only the first one can answer it', async () => {
     await ask('do_ask_for_quest_help/', { quest_id: QUEST });
     expect(await ofPlayer('quest-help')).toMatchObject({ id: `x_${player.id}_${QUEST}`, act: { disabled: false } });
     const help = async (form: Record<string, string>) =>
@@ -54,8 +54,8 @@ describe('a call for help', () => {
     expect(await ofPlayer('quest-help')).toBeUndefined();
   });
 
-  test('is answered by a neighbour within a minute where no player could', async () => {
-    partWith(player, other);
+  test('is answered by a neighbour within a minute if no ally is a real player', async () => {
+    unfriend(player, other);
     const { cash } = player;
     await ask('do_ask_for_quest_help/', { quest_id: QUEST });
     pass(MINUTE);
@@ -72,7 +72,7 @@ describe('a call for help', () => {
     expect((await ask(`do_help_attack/${player.id}/${enemy?.id}`, asOther)).response.txn).toBe(false);
   });
 
-  test('to the own fire, to boosts and to a battle reaches them too', async () => {
+  test('can also be for chieftains, boosts, gifts or a boss', async () => {
     other.circle.set(player, 0);
     await ask('do_contract_request_help/');
     await ask('request_boost/1');
@@ -87,7 +87,7 @@ describe('a call for help', () => {
   });
 });
 
-test('neighbours give newcomers something to do, and all of it can be done', async () => {
+test('a new player can act on everything that neighbours ask for in the feed', async () => {
   const [ally] = world.neighbours;
   const paths: Partial<Record<string, (ids: string[], entry: Entry) => string>> = {
     'quest-help': (ids) => `do_quest_help/${ids.join('/')}/1`,
@@ -108,13 +108,13 @@ test('neighbours give newcomers something to do, and all of it can be done', asy
   expect(ally && player.circle.has(ally)).toBe(true);
 });
 
-test('the feed tells of one kind what there is, or that there is nothing', async () => {
+test('a filtered feed shows one kind of entry, or says that there is none', async () => {
   const kinds = new Set((await feed('personal/share')).map(({ event }) => event));
   expect([...kinds]).toEqual(['boost_share', 'share']);
   expect(await feed('personal/recruit')).toMatchObject([{ msg: 'Your Feed is currently empty.' }]);
 });
 
-test('players see what is new since they last looked, and forget what they like', async () => {
+test('players see how many entries are new, and can delete them', async () => {
   const counts = async () => (await ask('get_polled_data/0/0/0/0')).notifications;
   expect(await counts()).toMatchObject({ feed_count: 0, history_count: 0, updates_count: 0 });
   await ask('delete_all_history_messages/');
@@ -128,15 +128,15 @@ test('players see what is new since they last looked, and forget what they like'
   expect([await forget(), await forget()]).toEqual([true, false]);
 });
 
-test('a name in the history is no markup', async () => {
+test('markup in a name is escaped in the history', async () => {
   other.name = '<b>$&</b>';
-  partWith(player, other);
+  unfriend(player, other);
   await ask(`invite_user_new/${other.id}`);
   await ask(`invite_user_new/${player.id}`, asOther);
   expect((await ask('load_news_new/')).activity[0].msg).toContain('>&#60;b&#62;$&#38;&#60;/b&#62;</a>');
 });
 
-test('the game tells of itself and of the app apart', async () => {
+test('players can filter the posts about the game and about the app', async () => {
   const count = async (kind: string) => (await ask(`load_${kind}_news/`)).posts.length;
   expect([await count('all'), await count('game'), await count('mobile')]).toEqual([3, 2, 1]);
 });

@@ -1,4 +1,4 @@
-// What the game tells everybody.
+// News posts for all players.
 import { answers } from '../answers';
 import type { World } from '../world';
 import { DAY } from '../world/clock';
@@ -7,7 +7,7 @@ interface Post {
   kind: 'game' | 'mobile';
   title: string;
   msg: string;
-  /** Days before the world began. */
+  /** Age in days when the server started. */
   age: number;
 }
 
@@ -41,8 +41,8 @@ const postsOf = ({ since }: World, kind?: Post['kind']) => ({
   })),
 });
 
-/** How many somebody hasn't read who looked at that time. */
-export const countPosts = ({ since }: World, seen: number): number =>
+/** Counts the posts since the player's last look, given in seconds since 1970. */
+export const countUnreadPosts = ({ since }: World, seen: number): number =>
   POSTS.filter(({ age }) => since - age * DAY > seen).length;
 
 export const posts = answers({

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { type Ask, asOther, startWorld } from '../testing';
 import type { World } from '../world';
-import { befriend, partWith } from '../world/allies';
+import { befriend, unfriend } from '../world/allies';
 import { DAY, HOUR, MINUTE } from '../world/clock';
 import type { Player } from '../world/player';
 
@@ -19,7 +19,7 @@ const pass = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 const poll = () => ask('get_polled_data/0/0/0/0');
 const neighbour = (name: string) => world.neighbours.find((one) => one.name.startsWith(name)) as Player;
 
-test('newcomers find somebody at their fire, an invitation, two gifts and a boost', async () => {
+test('new players start with an ally in their Inner Circle, an invitation, two gifts and a boost', async () => {
   expect(player.circle.size).toBe(1);
   const { notifications } = await poll();
   expect(notifications).toMatchObject({ alliance_count: 1, invite_count: 1, earn_count: 0, boost_count: 0 });
@@ -30,7 +30,7 @@ test('newcomers find somebody at their fire, an invitation, two gifts and a boos
 describe('invitations', () => {
   const invite = async (id: number | string, form = {}) => (await ask(`invite_user_new/${id}`, form)).response;
 
-  test('a neighbour comes within a minute, a player when they like', async () => {
+  test('a neighbour accepts within a minute, a real player when they like', async () => {
     const ylva = neighbour('Gudrid');
     expect((await invite(ylva.id)).txn).toBe(true);
     expect((await poll()).user?.gen_friend).toBeUndefined();
@@ -43,7 +43,7 @@ describe('invitations', () => {
     expect(player.allies.has(other)).toBe(true);
   });
 
-  test('who finds no room can be asked again at the next level', async () => {
+  test('a neighbour who found the clan full can be invited again later', async () => {
     const guests = world.neighbours.filter((one) => !player.allies.has(one)).slice(0, 4);
     for (const { id } of guests) await invite(id);
     pass(MINUTE);
@@ -54,13 +54,13 @@ describe('invitations', () => {
     expect(await invite(left[0]?.id ?? 0)).toMatchObject({ txn: true });
   });
 
-  test('who wants what the other wants too needs no answer', async () => {
+  test('two players who invite each other are allies at once', async () => {
     await invite(other.id);
     expect(await invite(player.id, asOther)).toMatchObject({ txn: true });
     expect([player.allies.has(other), other.allies.has(player)]).toEqual([true, true]);
   });
 
-  test('who has ignored one can be asked again the next day', async () => {
+  test('a player who has ignored an invitation can be invited again the next day', async () => {
     const outcomes = [await invite(other.id)];
     await ask(`do_ignore_invite/${player.id}`, asOther);
     outcomes.push(await invite(other.id));
@@ -69,7 +69,7 @@ describe('invitations', () => {
     expect(outcomes.map(({ txn }) => txn)).toEqual([true, false, true]);
   });
 
-  test('nobody is asked twice, and a full clan asks nobody', async () => {
+  test('nobody can be invited twice, or to a full clan', async () => {
     await invite(other.id);
     const refused = [player.id, 1001, other.id, 4711];
     for (const id of refused) expect((await invite(id)).txn).toBe(false);
@@ -79,7 +79,7 @@ describe('invitations', () => {
   });
 });
 
-test('a code makes two players allies, once, and not with oneself', async () => {
+test('an invite code makes two players allies, and works only once for them', async () => {
   const { invite_code: code } = player.record();
   const redeem = async (form: object) => (await ask('do_submit_invite_code/', { ...form })).submit_code_response.txn;
   expect(await redeem({ code })).toBe(false);
@@ -89,7 +89,7 @@ test('a code makes two players allies, once, and not with oneself', async () => 
   expect(player.allies.has(other)).toBe(true);
 });
 
-test('who comes by a link earns both of them something at some levels, once', async () => {
+test('a referral earns both players a prize at certain levels, once', async () => {
   await ask('load_user/', { access_token: 'new', tag: `ms${player.id}` });
   await ask('load_user/', { access_token: 'new', tag: `ms${other.id}` });
   const friend = world.playerOf('anon', 'new') as Player;
@@ -109,7 +109,7 @@ test('who comes by a link earns both of them something at some levels, once', as
   expect(await ask('load_referrals/', asOther)).toMatchObject({ referrals: [] });
 });
 
-test('hired chieftains cost favor points and count wherever allies do', async () => {
+test('hired chieftains cost favor points and count like allies', async () => {
   const hire = async (number: number) => (await ask(`do_hire_generals/${number}`)).offer_response;
   expect(await hire(3)).toMatchObject({ txn: true, count: 3, cost: 10 });
   expect(await hire(1)).toMatchObject({ txn: true, count: 4 });
@@ -121,12 +121,12 @@ test('hired chieftains cost favor points and count wherever allies do', async ()
   expect((await ask('load_clan/')).generals).toHaveLength(1);
   expect([(await hire(3)).txn, player.favorPoints]).toEqual([false, 30]);
 
-  player.more.ftue_key = 'hired_generals';
+  player.extraFields.ftue_key = 'hired_generals';
   player.favorPoints = 0;
   expect(await hire(1)).toMatchObject({ txn: true, cost: 0 });
 });
 
-test('five allies sit at the fire and pay a coin a minute for it', async () => {
+test('up to five allies in the Inner Circle earn the player a coin a minute each', async () => {
   for (const one of world.neighbours.slice(0, 7)) befriend(player, one);
   const sit = async (id: number) => (await ask(`do_add_top_ally/${id}/1`)).txn !== false;
   const seated = [];
@@ -143,7 +143,7 @@ test('five allies sit at the fire and pay a coin a minute for it', async () => {
   await ask('do_accept_earnings');
   expect(player.cash - cash).toBe(2600);
 
-  partWith(player, neighbour('Ragna'));
+  unfriend(player, neighbour('Ragna'));
   expect((await ask('load_squad/')).top_alliance.at(-1)).toEqual({ empty: true });
 });
 
@@ -151,7 +151,7 @@ describe('boosts', () => {
   const send = (id: number, kind = 1) => ask(`send_boosts/${kind}`, { 'target_ids[]': `${id}` });
   beforeEach(() => befriend(player, other));
 
-  test('one of a kind a day goes to each of the inner circle, who uses it when it helps', async () => {
+  test('each ally in the Inner Circle can get one boost of a kind a day, and use it when it helps', async () => {
     expect(await send(other.id)).toMatchObject({ txn: false, sent: { [other.id]: expect.any(String) } });
     player.circle.set(other, 0);
     expect([(await send(other.id)).txn, (await send(other.id)).txn, (await send(other.id, 2)).txn]).toEqual([
@@ -170,7 +170,7 @@ describe('boosts', () => {
     expect(other.energy.value()).toBe(20);
   });
 
-  test('a player keeps five of a kind, and what is too much waits', async () => {
+  test('a player keeps up to five boosts of a kind, and the others wait', async () => {
     for (const one of world.neighbours.slice(0, 5)) {
       befriend(player, one);
       player.circle.set(one, 0);
@@ -182,7 +182,7 @@ describe('boosts', () => {
     expect((await ask('load_boost_requests/')).energy_boosts).toHaveLength(5);
   });
 
-  test('who asks hears from a neighbour soon, once a day', async () => {
+  test('a neighbour answers one request for boosts a day', async () => {
     expect([(await ask('request_boost/2')).txn, (await ask('request_boost/2')).txn]).toEqual([true, false]);
     pass(MINUTE);
     expect((await ask('get_boost_count/')).boosts).toBe(1);
@@ -201,7 +201,7 @@ describe('gifts', () => {
   const give = async (item: string, id: number) => (await ask(`send_single_gift/${item}/${id}`)).txn;
   beforeEach(() => befriend(player, other));
 
-  test('each ally gets one a day, of what the level allows, and finds it in the chest', async () => {
+  test("each ally can get one gift a day, if the sender's level unlocks it", async () => {
     const tries = [
       ['amber', other.id],
       ['moon', other.id],
@@ -232,7 +232,7 @@ describe('gifts', () => {
     expect((await ask('get_gifts/')).gifts[0]).toMatchObject({ sender_id: 1001, inventory_id: 'rope' });
   });
 
-  test('favours are returned to all who have done one', async () => {
+  test('"Send Back To All" sends a gift to everybody who has done the player a favour', async () => {
     await ask('do_accept_gift_all');
     const { gifts } = await ask('send_all_gifts/');
     expect(Object.keys(gifts)).toEqual(['1001', '1002']);
@@ -240,7 +240,7 @@ describe('gifts', () => {
   });
 });
 
-test('allies come page by page, in order and by kind', async () => {
+test('the list of allies comes in pages and can be sorted and filtered', async () => {
   for (let id = 0; id < 25; id++) befriend(player, world.playerOf('anon', `ally ${id}`) as Player);
   const list = async (path: string) => {
     const { alliance, p_curr, p_max } = await ask(`load_sort_filterd_alliance/${path}`);

@@ -1,14 +1,14 @@
 import type { Player } from './player';
 
-/** Places at a player's own fire. */
-export const SEATS = 5;
+/** Places in a player's Inner Circle. */
+export const CIRCLE_SEATS = 5;
 
 export function befriend(one: Player, other: Player): void {
   one.allies.add(other);
   other.allies.add(one);
 }
 
-export function partWith(one: Player, other: Player): void {
+export function unfriend(one: Player, other: Player): void {
   for (const [player, ally] of [
     [one, other],
     [other, one],
@@ -18,8 +18,8 @@ export function partWith(one: Player, other: Player): void {
   }
 }
 
-/** For how many allies there is room. */
-export const roomIn = ({ level }: Player): number => level + Math.max(5, Math.floor(level / 4));
+/** Returns how many allies the player's level allows. */
+export const maxAlliesOf = ({ level }: Player): number => level + Math.max(5, Math.floor(level / 4));
 
-/** Who comes along to fights and bosses. */
+/** Number of allies and hired chieftains, who all come along to fights. */
 export const clanSize = ({ allies, hired }: Player): number => allies.size + hired;

@@ -1,18 +1,18 @@
 import { ITEMS, type Item, type ItemId } from './items';
 import type { Player } from './player';
 
-/** The level that opens a warrior's slot. */
-export const WARRIOR_FROM = 5;
+/** Player level that unlocks the warrior's slot. */
+export const WARRIOR_LEVEL = 5;
 
-/** Each slot of a loadout, with the kind of item that it takes. */
+/** The slots of a loadout, with the kind of item that each one takes. */
 export const SLOTS = { weapon_1: 'weapon', weapon_2: 'weapon', weapon_3: 'weapon', soldier: 'soldier' } as const;
 type SlotName = keyof typeof SLOTS;
 export const SLOT_NAMES = Object.keys(SLOTS) as SlotName[];
 export type Arms = Partial<Record<SlotName, ItemId>>;
 
-export const isOpen = (slot: SlotName, { level }: Player): boolean => slot !== 'soldier' || level >= WARRIOR_FROM;
+export const isSlotOpen = (slot: SlotName, { level }: Player): boolean => slot !== 'soldier' || level >= WARRIOR_LEVEL;
 
-/** What the player fights with, by slot, or would with another loadout. What was lost since it was armed doesn't count. */
+/** Returns the items of a loadout by slot, by default of the one in use. Leaves out items that the player has lost. */
 export function armsOf({ items, loadouts, loadout }: Player, other = loadout): Arms {
   const arms = Object.entries(loadouts[other] ?? {});
   return Object.fromEntries(arms.filter(([, item]) => items[item]));
@@ -20,20 +20,20 @@ export function armsOf({ items, loadouts, loadout }: Player, other = loadout): A
 
 export const itemsIn = (arms: Arms): ItemId[] => Object.values(arms).filter((item) => item !== undefined);
 
-/** What the armed items add to the player's own attack and defence. */
+/** Returns the attack and defence that the items of a loadout add. */
 export function armedStrength(player: Player, loadout?: number): { attack: number; defence: number } {
   const items = itemsIn(armsOf(player, loadout)).map((id) => ITEMS[id]);
   const sum = (key: 'attack' | 'defence') => items.reduce((total, item) => total + item[key], 0);
   return { attack: sum('attack'), defence: sum('defence') };
 }
 
-/** Fills the loadout in use with the best that the player owns. Neighbours need that, too. */
+/** Fills the loadout in use with the player's best items. */
 export function armStrongest(player: Player, worth = ({ attack, defence }: Item): number => attack + defence): void {
   const best = (Object.keys(ITEMS) as ItemId[])
     .filter((id) => player.items[id])
     .sort((one, other) => worth(ITEMS[other]) - worth(ITEMS[one]));
   const arms: Arms = {};
-  for (const slot of SLOT_NAMES.filter((name) => isOpen(name, player))) {
+  for (const slot of SLOT_NAMES.filter((name) => isSlotOpen(name, player))) {
     arms[slot] = best.find((id) => ITEMS[id].kind === SLOTS[slot] && !itemsIn(arms).includes(id));
   }
   player.loadouts[player.loadout] = arms;

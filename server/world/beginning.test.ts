@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { readBeginning } from './beginning';
 import { World } from './index';
 
-test('newcomers begin with what was asked for, and neighbours stay as they are', () => {
+test('start values change new players and leave neighbours alone', () => {
   const world = new World();
   const ragna = world.neighbours[0];
   world.beginning = readBeginning('level=12,energy=2,health=150,medic=1,axe=2') as never;
@@ -13,6 +13,9 @@ test('newcomers begin with what was asked for, and neighbours stay as they are',
   expect(ragna?.level).toBe(24);
 });
 
-test.each(['luck=7', 'level', 'level=ten', 'level=', 'energy=-2', 'id=5', ''])('%j names the fields', (text) => {
-  expect(readBeginning(text)).toMatch(/The fields are level, .*energy/);
-});
+test.each(['luck=7', 'level', 'level=ten', 'level=', 'energy=-2', 'id=5', ''])(
+  '%j is refused with a list of all fields',
+  (text) => {
+    expect(readBeginning(text)).toMatch(/The fields are level, .*energy/);
+  },
+);

@@ -2,10 +2,10 @@ import { ITEMS } from './items';
 import { Meter } from './meter';
 import { Player } from './player';
 
-/** What newcomers have, by the names of the player's fields and of items. */
+/** Start values for new players, by the names of items and of fields of `Player`. */
 export type Beginning = Record<string, number>;
 
-/** What years bring, with numbers as long as they get. */
+/** Start values for veterans, with numbers as long as they get. */
 export const VETERAN: Beginning = {
   level: 80,
   experience: 512,
@@ -26,11 +26,11 @@ const FIELDS = Object.entries(new Player(0, '', ''))
   .filter((name) => !['id', 'since', 'isGuest', 'isNeighbour'].includes(name))
   .concat(Object.keys(ITEMS));
 
-/** What "level=12,energy=2" says, or what is wrong with it. */
+/** Reads start values such as "level=12,energy=2". Returns an error message if the text is wrong. */
 export function readBeginning(text: string): Beginning | string {
   const pairs = text.split(',').map((part) => part.split('='));
   const wrong = pairs.find(([name = '', value = '']) => !FIELDS.includes(name) || !/^\d+$/.test(value));
-  if (wrong) return `"${wrong.join('=')}" is no field with a number. The fields are ${FIELDS.join(', ')}.`;
+  if (wrong) return `"${wrong.join('=')}" isn't a field with a number. The fields are ${FIELDS.join(', ')}.`;
   return Object.fromEntries(pairs.map(([name, value]) => [name, Number(value)]));
 }
 

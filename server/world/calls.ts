@@ -1,62 +1,72 @@
 import { DAY, keepFor, now } from './clock';
 import { countDeeds } from './deeds';
-import { note } from './history';
+import { addToHistory } from './history';
 import type { Player } from './player';
 import { refusal } from './refusal';
-import { soon } from './soon';
+import { schedule } from './schedule';
 
-/** What somebody calls their allies for: a hand with an adventure, in a fight, or with a slap. */
-export type Cause = 'quest' | 'battle' | 'punch';
+/** What a player needs help with: an adventure, a fight, or an opponent to slap. */
+export type CallReason = 'quest' | 'battle' | 'punch';
 
 export interface Call {
-  cause: Cause;
-  /** The adventure, or who has to be dealt with. */
+  reason: CallReason;
+  /** Id of the adventure or the opponent. */
   id: number;
   name: string;
   at: number;
   helper?: Player;
 }
 
-/** For both of them. */
-const COINS = 40;
-/** Seconds until a neighbour has found their boots. */
-const THOUGHT = 40;
+/** Coins for each of the two: the helper and the player who called. */
+const HELP_COINS = 40;
+/** Seconds until a neighbour answers a call. */
+const REPLY_DELAY = 40;
 
 const TOO_LATE = 'Your friend no longer needs help.';
 
-/** What a player has called for today. */
+/** The player's calls for help today. */
 export const callsOf = keepFor(DAY, (_player: Player): Call[] => []);
 
-export const hasCalled = (player: Player, cause: Cause, id: number): boolean =>
-  callsOf(player).some((call) => call.cause === cause && call.id === id);
+export const hasCalled = (player: Player, cause: CallReason, id: number): boolean =>
+  callsOf(player).some((call) => call.reason === cause && call.id === id);
 
-/** All allies hear it. Neighbours leave it to players, where there are any. */
-export function callAllies(player: Player, cause: Cause, id: number, name: string): void {
-  callsOf(player).push({ cause, id, name, at: now() });
+/** Calls all allies for help. A neighbour answers only if the server plays all of them. */
+export function callAllies(player: Player, cause: CallReason, id: number, name: string): void {
+  callsOf(player).push({ reason: cause, id, name, at: now() });
   const allies = [...player.allies];
   const [neighbour] = allies;
   const isAlone = allies.every(({ isNeighbour }) => isNeighbour);
   if (neighbour && isAlone && !player.isNeighbour) {
-    soon(player, THOUGHT, () => answerCall(neighbour, player, cause, id));
+    schedule(player, REPLY_DELAY, () => answerCall(neighbour, player, cause, id));
   }
 }
 
-/** Who comes first helps. Says why not, if somebody else has. */
-export function answerCall(helper: Player, friend: Player | undefined, cause: Cause, id: number): string | undefined {
-  const call = friend && callsOf(friend).find((each) => each.cause === cause && each.id === id);
+/** Answers a friend's call for help. Only the first helper counts: returns the reason if the call is closed. */
+export function answerCall(
+  helper: Player,
+  friend: Player | undefined,
+  cause: CallReason,
+  id: number,
+): string | undefined {
+  const call = friend && callsOf(friend).find((each) => each.reason === cause && each.id === id);
   if (!call || !friend.allies.has(helper)) return TOO_LATE;
   if (call.helper) return 'Somebody was faster.';
   call.helper = helper;
-  for (const player of [helper, friend]) player.cash += COINS;
+  for (const player of [helper, friend]) player.cash += HELP_COINS;
   helper.gainExperience(1);
   countDeeds(helper, { answers: 1 });
-  note(friend, { type: 'help', title: 'Help', text: `${helper.name} has helped you: ${call.name}.`, other: helper });
+  addToHistory(friend, {
+    type: 'help',
+    title: 'Help',
+    text: `${helper.name} has helped you: ${call.name}.`,
+    other: helper,
+  });
   return undefined;
 }
 
-/** What the helper hears. */
-export function answered(helper: Player, friend: Player | undefined, cause: Cause, id: string) {
+/** Answers a friend's call for help and returns the server's response. */
+export function answerCallRequest(helper: Player, friend: Player | undefined, cause: CallReason, id: string) {
   const msg = answerCall(helper, friend, cause, Number(id));
   if (msg) return { response: refusal(msg) };
-  return { response: { txn: true, msg: `${friend?.name} will name a goat after you.`, cash: COINS, xp: 1 } };
+  return { response: { txn: true, msg: `${friend?.name} will name a goat after you.`, cash: HELP_COINS, xp: 1 } };
 }

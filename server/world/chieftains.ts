@@ -2,15 +2,15 @@ import { DAY, HOUR, MINUTE, now } from './clock';
 import { keep, type World, whenWelcomed } from './index';
 import type { Player } from './player';
 
-/** What the places are called. */
-export const PLACES = ['Elite Purse', 'Elite Attack', 'Elite Defense', 'Elite Ship', 'Elite Hearth'];
-/** From these places they also fight along. */
-const FIGHTERS = { attack: 1, defence: 2 };
-/** What each brings, in percent. */
-const BONUS = 5;
-const STAY = 3 * DAY;
-const REST = HOUR;
-const WAY = MINUTE;
+/** The places for elite chieftains: friends who strengthen the player for some days. */
+export const CHIEFTAIN_PLACES = ['Elite Purse', 'Elite Attack', 'Elite Defense', 'Elite Ship', 'Elite Hearth'];
+/** Index of the place whose chieftain also strengthens the player's attack or defence. */
+const FIGHTING_PLACES = { attack: 1, defence: 2 };
+/** Bonus from one chieftain. */
+const BONUS_PERCENT = 5;
+const CONTRACT_TIME = 3 * DAY;
+const CALL_COOLDOWN = HOUR;
+const ARRIVAL_TIME = MINUTE;
 
 export interface Chieftain {
   friend: Player;
@@ -19,20 +19,21 @@ export interface Chieftain {
   isOff: boolean;
 }
 
-const circles = keep((_player: Player) => ({
-  places: PLACES.map((): Chieftain | undefined => undefined),
-  /** When the player called last, and who has heard it. */
-  called: 0,
-  coming: undefined as Player | undefined,
+const chieftainStates = keep((_player: Player) => ({
+  places: CHIEFTAIN_PLACES.map((): Chieftain | undefined => undefined),
+  /** When the player last called for chieftains, in seconds since 1970. */
+  calledAt: 0,
+  /** The neighbour who is answering that call. */
+  arriving: undefined as Player | undefined,
 }));
 
-/** Friends who stand by the player for some days, by place. */
+/** Returns the player's elite chieftains by place, without those whose time is over. */
 export function chieftainsOf(player: Player): (Chieftain | undefined)[] {
-  const circle = circles(player);
-  const { places, coming, called } = circle;
-  if (coming && called + WAY <= now()) {
-    circle.coming = undefined;
-    take(player, coming, called + WAY);
+  const state = chieftainStates(player);
+  const { places, arriving, calledAt } = state;
+  if (arriving && calledAt + ARRIVAL_TIME <= now()) {
+    state.arriving = undefined;
+    fillFreePlace(player, arriving, calledAt + ARRIVAL_TIME);
   }
   for (const [place, chieftain] of places.entries()) {
     if (chieftain && chieftain.until <= now()) places[place] = undefined;
@@ -40,59 +41,63 @@ export function chieftainsOf(player: Player): (Chieftain | undefined)[] {
   return places;
 }
 
-/** Somebody takes the next free place. Says what is in the way, if anything is. */
-export function stand(player: Player, friend: Player): string | undefined {
-  if (friend === player) return 'You stand by yourself already.';
+/** Makes the friend an elite chieftain of the player. Returns the reason if that isn't possible. */
+export function addChieftain(player: Player, friend: Player): string | undefined {
+  if (friend === player) return "You can't be your own chieftain.";
   const places = chieftainsOf(player);
-  if (places.some((chieftain) => chieftain?.friend === friend)) return `You stand by ${player.name} already.`;
-  if (places.every(Boolean)) return `${player.name} has no place left at the fire.`;
-  take(player, friend, now());
+  if (places.some((chieftain) => chieftain?.friend === friend))
+    return `You are already one of ${player.name}'s chieftains.`;
+  if (places.every(Boolean)) return `${player.name} doesn't need any more chieftains.`;
+  fillFreePlace(player, friend, now());
   return undefined;
 }
 
-function take(player: Player, friend: Player, since: number): void {
-  const { places } = circles(player);
+function fillFreePlace(player: Player, friend: Player, since: number): void {
+  const { places } = chieftainStates(player);
   const free = places.indexOf(undefined);
-  if (free >= 0) places[free] = { friend, until: since + STAY, isOff: false };
+  if (free >= 0) places[free] = { friend, until: since + CONTRACT_TIME, isOff: false };
 }
 
-/** Asks the player's allies. A neighbour comes after a while; other players see the call. Says why nobody will, if that is so. */
-export function call({ neighbours }: World, player: Player): string | undefined {
+/**
+ * Calls for elite chieftains. Allies see the call in their feed, and a neighbour comes after a minute. Returns the
+ * reason if the player can't call now.
+ */
+export function callForChieftains({ neighbours }: World, player: Player): string | undefined {
   const places = chieftainsOf(player);
-  const circle = circles(player);
-  if (places.every(Boolean)) return 'All places at your fire are taken.';
-  if (circle.called + REST > now()) return 'They heard you the first time. Call again in an hour.';
+  const state = chieftainStates(player);
+  if (places.every(Boolean)) return 'You have all the Elite Chieftains you need.';
+  if (state.calledAt + CALL_COOLDOWN > now()) return 'You can call for chieftains once an hour.';
   const isHere = (friend: Player) => places.some((chieftain) => chieftain?.friend === friend);
-  circle.coming = [...player.allies, ...neighbours].find((friend) => friend.isNeighbour && !isHere(friend));
-  circle.called = now();
+  state.arriving = [...player.allies, ...neighbours].find((friend) => friend.isNeighbour && !isHere(friend));
+  state.calledAt = now();
   return undefined;
 }
 
-/** When the player called last, while there is still a place for this friend. */
-export function callFor(player: Player, friend: Player): number | undefined {
+/** Returns the time of the player's call if it is less than a day old and the friend can still answer it. */
+export function openCallTime(player: Player, friend: Player): number | undefined {
   const places = chieftainsOf(player);
   const isWanted = !places.every(Boolean) && !places.some((chieftain) => chieftain?.friend === friend);
-  const { called } = circles(player);
-  return isWanted && called + DAY > now() ? called : undefined;
+  const { calledAt } = chieftainStates(player);
+  return isWanted && calledAt + DAY > now() ? calledAt : undefined;
 }
 
-/** Off or on again. False where nobody stands. */
-export function toggle(player: Player, place: number): boolean {
+/** Switches a chieftain's bonus off or on again. Returns false if the place is free. */
+export function toggleChieftain(player: Player, place: number): boolean {
   const chieftain = chieftainsOf(player)[place];
   if (chieftain) chieftain.isOff = !chieftain.isOff;
   return Boolean(chieftain);
 }
 
-export const fighterOf = (player: Player, side: keyof typeof FIGHTERS): Chieftain | undefined =>
-  chieftainsOf(player)[FIGHTERS[side]];
-export const isOn = (chieftain: Chieftain | undefined): boolean => chieftain?.isOff === false;
-/** In percent, for the coins of adventures. */
-export const purseBonus = (player: Player): number => BONUS * chieftainsOf(player).filter(isOn).length;
-/** In percent, for the strength in fights. */
-export const fightBonus = (player: Player, side: keyof typeof FIGHTERS): number =>
-  isOn(fighterOf(player, side)) ? BONUS : 0;
+export const fighterOf = (player: Player, side: keyof typeof FIGHTING_PLACES): Chieftain | undefined =>
+  chieftainsOf(player)[FIGHTING_PLACES[side]];
+export const isActive = (chieftain: Chieftain | undefined): boolean => chieftain?.isOff === false;
+/** Extra coins from adventures, in percent. */
+export const purseBonus = (player: Player): number => BONUS_PERCENT * chieftainsOf(player).filter(isActive).length;
+/** Extra attack or defence in fights, in percent. */
+export const fightBonus = (player: Player, side: keyof typeof FIGHTING_PLACES): number =>
+  isActive(fighterOf(player, side)) ? BONUS_PERCENT : 0;
 
 whenWelcomed((player) => {
   const [friend] = player.allies;
-  if (friend) take(player, friend, now());
+  if (friend) fillFreePlace(player, friend, now());
 });

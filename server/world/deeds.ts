@@ -3,45 +3,47 @@ import { isLocked } from './gates';
 import { listeners } from './listeners';
 import type { Player } from './player';
 
-/** What players do and others count. Spent energy is a deed too. */
+/** Numbers of things that players do. Quests, challenges and statistics count them. */
 export interface Deeds {
   adventures: number;
-  /** Items found on them. */
+  /** Items found on adventures. */
   finds: number;
   stars: number;
-  /** Who stood in the way there. */
+  /** Opponents defeated on adventures. */
   kills: number;
-  /** Fights that the player began and won. */
+  /** Fights that the player started and won. */
   victories: number;
   energy: number;
   boosts: number;
-  /** Attacks on the coop bosses of others, and on the world boss. */
+  /** Attacks on other players' co-op bosses and on the world boss. */
   help: number;
   worldAttacks: number;
-  /** Dead bosses that the player was paid for. */
+  /** Defeated bosses whose reward the player has collected. */
   bosses: number;
   raids: number;
-  /** Players who were asked to join the clan. */
+  /** Players invited to the clan. */
   invites: number;
   gifts: number;
   sentBoosts: number;
-  /** Calls of allies that were answered. */
+  /** Allies' calls for help that the player answered. */
   answers: number;
-  /** Battle royale: matches that have ended, those among whose last three the player was, and who fell to them. */
+  /** Finished battle royale matches. */
   matches: number;
+  /** Battle royale matches that the player finished among the last three. */
   podiums: number;
+  /** Opponents defeated in battle royale. */
   royaleKills: number;
   pinatas: number;
-  /** Minigames that were played to their end. */
+  /** Minigames played to the end. */
   minigames: number;
-  /** Lottery tickets that turned out to have won something. */
+  /** Lottery tickets that won a prize. */
   lotteryPrizes: number;
 }
 
-/** The rules of each feature say what was done: `countDeeds(player, { adventures: 1, energy: 5 })`. */
+/** Features report what a player has done with `countDeeds(player, { adventures: 1, energy: 5 })`. */
 export const [whenDone, countDeeds] = listeners<[Player, Partial<Deeds>]>();
 
-/** Which feature each is done in. Without one it is open to everybody. */
+/** Feature that a player must have unlocked for each deed. The others are open to everybody. */
 const FEATURES: Partial<Record<keyof Deeds, Feature>> = {
   boosts: 'boosts',
   help: 'boss',
@@ -60,15 +62,15 @@ const FEATURES: Partial<Record<keyof Deeds, Feature>> = {
   lotteryPrizes: 'lottery',
 };
 
-const ends: { [D in keyof Deeds]?: (player: Player) => boolean } = {};
+const exhaustedChecks: { [D in keyof Deeds]?: (player: Player) => boolean } = {};
 
-/** For what some players have no more of: endsWhen('stars', hasMasteredAll). */
-export function endsWhen(deed: keyof Deeds, isOver: (player: Player) => boolean): void {
-  ends[deed] = isOver;
+/** Registers a check for players who can't do any more of a deed: limitDeed('stars', hasMasteredAll). */
+export function limitDeed(deed: keyof Deeds, isOver: (player: Player) => boolean): void {
+  exhaustedChecks[deed] = isOver;
 }
 
-/** Nobody is asked for what they can't do. */
+/** Whether the player can do this now. Check it before giving them such a task. */
 export function canDo(player: Player, deed: keyof Deeds): boolean {
   const { [deed]: feature } = FEATURES;
-  return !(feature && isLocked(player, feature)) && !ends[deed]?.(player);
+  return !(feature && isLocked(player, feature)) && !exhaustedChecks[deed]?.(player);
 }

@@ -3,14 +3,14 @@ import { listeners } from './listeners';
 import type { Player } from './player';
 import { refusal } from './refusal';
 
-/** The favor points that players spend, wherever they do. */
+/** Registers a callback for spent favor points. */
 export const [whenPaid, tellOfPayment] = listeners<[Player, points: number]>();
 
 whenPaid((player, points) => {
   player.loyaltyPoints += points;
 });
 
-/** Takes favor points, or says why not and takes nothing. Shop rows know the refusal by its words. */
+/** Takes favor points, or refuses if there are too few. The shop recognises this refusal by its text. */
 export function payFavorPoints(player: Player, points: number): { txn: boolean; msg?: string } {
   if (points > player.favorPoints) return refusal(texts.shop.offer_error);
   player.favorPoints -= points;

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { startWorld } from '../testing';
 import { DAY } from './clock';
-import { score } from './gamer-points';
+import { addGamerPoints } from './gamer-points';
 
 const MIDNIGHT = Date.UTC(2030, 0, 5);
 
-test('adventures at the newest place and fights bring points, and say how many', async () => {
+test('adventures at the newest place and fights earn gamer points', async () => {
   const { ask, server, player } = await startWorld();
   const opponent = server.world.neighbours.find(({ level }) => level === 12);
   const results = [await ask('do_quest/101')];
@@ -20,11 +20,11 @@ test('adventures at the newest place and fights bring points, and say how many',
   expect(await ask('do_quest/101')).toMatchObject({ quest_response: { gps: 0 } });
 });
 
-test('a day brings so many of each kind, and the next one begins at midnight', async () => {
+test('each kind of gamer points has a daily limit, which resets at midnight', async () => {
   const { player } = await startWorld(MIDNIGHT - 1000);
-  expect([1, 2, 3].map(() => score(player, { boss: 2400, help: 600 }))).toEqual([3000, 2800, 200]);
+  expect([1, 2, 3].map(() => addGamerPoints(player, { boss: 2400, help: 600 }))).toEqual([3000, 2800, 200]);
   vi.setSystemTime(MIDNIGHT);
   expect(player.record()).toMatchObject({ gp_boss: 0, gp_help: 0 });
   vi.setSystemTime(MIDNIGHT + 1000 * (DAY - 1));
-  expect(score(player, { help: 200 })).toBe(200);
+  expect(addGamerPoints(player, { help: 200 })).toBe(200);
 });

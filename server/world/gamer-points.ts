@@ -5,24 +5,24 @@ import { listeners } from './listeners';
 import { addToRecord, type Player } from './player';
 
 const { boss_max, battle_max, quest_max, help_max } = progress.gp_settings;
-/** What a day brings at most. */
-export const MOST = { boss: boss_max, battle: battle_max, quest: quest_max, help: help_max };
-export type Points = typeof MOST;
-type Kind = keyof Points;
+/** Most gamer points that a player can earn in a day, by kind. */
+export const DAILY_LIMITS = { boss: boss_max, battle: battle_max, quest: quest_max, help: help_max };
+export type GamerPoints = typeof DAILY_LIMITS;
+type Kind = keyof GamerPoints;
 
-const HELP = 200;
-const NONE: Points = { boss: 0, battle: 0, quest: 0, help: 0 };
-export const pointsToday = keepFor(DAY, (_player: Player): Points => ({ ...NONE }));
+const HELP_POINTS = 200;
+const NONE: GamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };
+export const pointsToday = keepFor(DAY, (_player: Player): GamerPoints => ({ ...NONE }));
 
-/** The points of players are their guild's, too. */
+/** Registers a callback for earned gamer points. Guilds count the points of their members this way. */
 export const [whenScored, tellOfScore] = listeners<[Player, points: number]>();
 
-/** Gives the points that the day has room for, and says how many: score(player, { battle: 300 }). */
-export function score(player: Player, points: Partial<Points>): number {
+/** Adds points up to the daily limits and returns how many: addGamerPoints(player, { battle: 300 }). */
+export function addGamerPoints(player: Player, points: Partial<GamerPoints>): number {
   const today = pointsToday(player);
   let sum = 0;
   for (const [kind, wanted] of Object.entries(points) as [Kind, number][]) {
-    const given = Math.min(wanted, MOST[kind] - today[kind]);
+    const given = Math.min(wanted, DAILY_LIMITS[kind] - today[kind]);
     today[kind] += given;
     sum += given;
   }
@@ -30,10 +30,11 @@ export function score(player: Player, points: Partial<Points>): number {
   return sum;
 }
 
-/** For whatever is done for a friend: a gift accepted, a place in their clan taken. */
-export const scoreHelp = (player: Player, times = 1): number => score(player, { help: times * HELP });
+/** Adds the points for a friendly deed, such as accepting a gift or joining a clan. */
+export const addHelpPoints = (player: Player, times = 1): number =>
+  addGamerPoints(player, { help: times * HELP_POINTS });
 whenDone((player, { answers = 0 }) => {
-  if (answers) scoreHelp(player, answers);
+  if (answers) addHelpPoints(player, answers);
 });
 
 addToRecord((player) => {

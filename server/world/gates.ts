@@ -1,15 +1,15 @@
 import type { Feature } from '../../src/game/config/locked-features';
 import type { Player } from './player';
 
-/** From which level on each feature is open. */
-export const LEVELS: Record<Feature, number> = {
+/** Player level that unlocks each feature. */
+export const FEATURE_LEVELS: Record<Feature, number> = {
   inventory: 2,
   mob: 3,
   news: 3,
   alert: 4,
   chat: 4,
   shop: 5,
-  // Its chests lie in the shop.
+  // Needs the shop, where players open the chests that quests reward.
   quests: 5,
   boss: 5,
   battle_arena: 5,
@@ -27,21 +27,21 @@ export const LEVELS: Record<Feature, number> = {
   battle_royale: 14,
 };
 
-/** Lets the player come by the game's features level by level. */
+/** Locks the game's features for this player until they reach the level of each. */
 export function lockFeatures(player: Player): void {
   const has_seen_feature_unlocked = {};
-  Object.defineProperty(player.more, 'gated_features', {
+  Object.defineProperty(player.extraFields, 'gated_features', {
     enumerable: true,
     get: () => {
-      const locked_features = Object.entries(LEVELS).flatMap(([feature, level]) =>
+      const locked_features = Object.entries(FEATURE_LEVELS).flatMap(([feature, level]) =>
         player.level < level ? [feature] : [],
       );
-      const tier = Object.keys(LEVELS).length - locked_features.length;
-      return { tier, locked_features, feature_unlock_lvls: LEVELS, has_seen_feature_unlocked };
+      const tier = Object.keys(FEATURE_LEVELS).length - locked_features.length;
+      return { tier, locked_features, feature_unlock_lvls: FEATURE_LEVELS, has_seen_feature_unlocked };
     },
   });
 }
 
-export function isLocked({ more: { gated_features } }: Player, feature: Feature): boolean {
+export function isLocked({ extraFields: { gated_features } }: Player, feature: Feature): boolean {
   return gated_features ? gated_features.locked_features.includes(feature) : false;
 }

@@ -3,7 +3,7 @@ import { startWorld } from '../testing';
 import { foundGuild, joinGuild, leaveGuild } from './guilds';
 import { World } from './index';
 
-test('six neighbours lead a guild each, and everybody who is in one knows it', () => {
+test('six neighbours lead a guild each, and all members are linked to their guild', () => {
   const { guilds, neighbours } = new World();
   expect([...guilds.values()].map(({ leader }) => leader.name)).toEqual([
     'Gudrid Far-Sail',
@@ -17,7 +17,7 @@ test('six neighbours lead a guild each, and everybody who is in one knows it', (
   expect(neighbours.filter(({ guild }) => !guild)).toHaveLength(2);
 });
 
-test("the player's record tells of joining and leaving, and a guild is gone with its last member", async () => {
+test("the player's record shows their guild, which is deleted with its last member", async () => {
   const { ask, server, player, other } = await startWorld();
   const { world } = server;
   expect(await ask('load_user/')).toMatchObject({ user: { in_faction: false, faction_id: 0 } });

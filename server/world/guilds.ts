@@ -1,35 +1,38 @@
 import { PICTURES } from '../hosts/addresses';
 import { now } from './clock';
 import { keep, type World } from './index';
-import { GUILDS } from './people';
+import { FIRST_GUILDS } from './people';
 import { addToRecord, type Player } from './player';
 
-/** What guilds do lies in their own feature, which keeps more with each of them. */
+/** The part of a guild that all features share. The rest is in server/factions. */
 export interface Guild {
   readonly id: number;
   name: string;
   /** One to four letters. */
   tag: string;
-  /** The address of its picture. */
+  /** URL of the flag's picture. */
   flag: string;
   leader: Player;
-  /** The leader too. Changed by `foundGuild`, `joinGuild` and `leaveGuild` only, since the player's side is as well. */
+  /**
+   * Includes the leader. Change this only with `foundGuild`, `joinGuild` and `leaveGuild`, which also update the
+   * player.
+   */
   readonly members: Set<Player>;
 }
 
 addToRecord(({ guild }) => ({ in_faction: guild !== undefined, faction_id: guild?.id ?? 0 }));
 
 export function foundGuild(world: World, leader: Player, about: Pick<Guild, 'name' | 'tag' | 'flag'>): Guild {
-  // The id of a guild that is gone leads nowhere, so nobody else gets it.
+  // Ids are never reused: an old link must not open another guild.
   const guild = { ...about, id: ++world.lastGuild, leader, members: new Set<Player>() };
   world.guilds.set(guild.id, guild);
   joinGuild(leader, guild);
   return guild;
 }
 
-/** Those that were here before anybody signed in. */
+/** Creates the neighbours' guilds. */
 export function foundFirstGuilds(world: World): void {
-  for (const { members, flag, ...about } of GUILDS) {
+  for (const { members, flag, ...about } of FIRST_GUILDS) {
     const [leader, ...others] = members.map((name) => world.neighbours.find((neighbour) => neighbour.name === name));
     if (!leader) continue;
     const guild = foundGuild(world, leader, { ...about, flag: `${PICTURES}flags/${flag}.png` });
@@ -38,17 +41,17 @@ export function foundFirstGuilds(world: World): void {
 }
 
 const joined = keep((_player: Player) => ({ at: 0 }));
-/** When the player came to their guild, in seconds since 1970. */
+/** When the player joined their guild, in seconds since 1970. */
 export const memberSince = (player: Player): number => joined(player).at;
 
-/** Who is in another guild leaves that first. */
+/** Adds a player to a guild. They must have left their old guild before. */
 export function joinGuild(player: Player, guild: Guild): void {
   guild.members.add(player);
   player.guild = guild;
   joined(player).at = now();
 }
 
-/** With its last member a guild is gone. A leader hands over first. */
+/** Removes a player from their guild, and the guild with its last member. A leader must have been replaced before. */
 export function leaveGuild(world: World, player: Player): void {
   const { guild } = player;
   guild?.members.delete(player);

@@ -6,6 +6,6 @@ const handshakes = keep((_player: Player) => randomUUID());
 
 addToRecord((player) => ({ encoded_handshake: handshakes(player) }));
 
-/** What the game server has told its player only opens the other connections, such as the chat's. */
-export const whoseHandshake = ({ players }: World, handshake: unknown): Player | undefined =>
+/** Finds a player by the secret from their record, with which the client opens other connections, such as the chat. */
+export const playerOfHandshake = ({ players }: World, handshake: unknown): Player | undefined =>
   [...players.values()].find((player) => handshakes(player) === handshake);

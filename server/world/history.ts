@@ -2,32 +2,31 @@ import { now } from './clock';
 import { keep } from './index';
 import type { Player } from './player';
 
-/** Something that has happened to a player. */
-export interface Happening {
-  /** What the client knows it by. */
+/** An event in a player's history. */
+export interface PlayerEvent {
+  /** Type by which the client knows the event. */
   type: string;
   title: string;
   /** Plain text. */
   text: string;
-  /** Whom it was with. */
+  /** The other player involved. */
   other?: Player;
-  /** The player's own doing. */
+  /** Whether it was the player's own action. */
   isOwn?: boolean;
   at: number;
-  /** No other of the player's has it. */
+  /** Unique number, by which the client deletes the event. */
   mark: number;
 }
 
-/** More isn't kept. */
-const KEPT = 50;
+const MAX_ENTRIES = 50;
 
-/** The latest first. */
-export const historyOf = keep((_player: Player): Happening[] => []);
+/** The player's history, latest event first. */
+export const historyOf = keep((_player: Player): PlayerEvent[] => []);
 
-let last = 0;
+let lastMark = 0;
 
-export function note(player: Player, happening: Omit<Happening, 'at' | 'mark'>): void {
+export function addToHistory(player: Player, happening: Omit<PlayerEvent, 'at' | 'mark'>): void {
   const history = historyOf(player);
-  history.unshift({ ...happening, at: now(), mark: ++last });
-  history.length = Math.min(history.length, KEPT);
+  history.unshift({ ...happening, at: now(), mark: ++lastMark });
+  history.length = Math.min(history.length, MAX_ENTRIES);
 }

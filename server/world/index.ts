@@ -6,44 +6,44 @@ import { type Beginning, beginWith, VETERAN } from './beginning';
 import { lockFeatures } from './gates';
 import { foundFirstGuilds, type Guild } from './guilds';
 import { listeners } from './listeners';
-import { NEWCOMERS, type Neighbour, PEOPLE } from './people';
+import { DEFAULT_NAMES, NEIGHBOURS, type Neighbour } from './people';
 import { Player } from './player';
 
-/** For what newcomers find when they come, by the level that they begin with. */
-export const [whenWelcomed, greet] = listeners<[Player, World]>();
+/** Registers a callback for new players. It runs once their level, items and first allies are set. */
+export const [whenWelcomed, tellOfNewcomer] = listeners<[Player, World]>();
 
-/** All that the game server knows. It lasts as long as the server runs. */
+/** The whole state of the game server. It is kept in memory only. */
 export class World {
-  /** The stage of the tutorial that newcomers begin in. Without one they know the game already. */
+  /** Tutorial stage in which new players start. Without one they skip the tutorial. */
   firstStage?: string;
-  /** Whether newcomers begin with most features locked. */
-  locksFeatures = false;
-  /** Whether newcomers have been here for long already. */
-  welcomesVeterans = false;
-  /** What newcomers have, where it isn't the usual. */
+  /** Whether new players start with most features locked. */
+  hasLockedFeatures = false;
+  /** Whether new players start as veterans of level 80. */
+  hasVeterans = false;
+  /** Start values for new players that differ from the defaults. */
   beginning: Beginning = {};
   readonly since = Math.floor(Date.now() / 1000);
   /** By id. */
   readonly players = new Map<number, Player>();
-  /** Those who were here before anybody signed in. */
+  /** Players whom the server plays. */
   neighbours: readonly Player[] = [];
   /** By id. */
   readonly guilds = new Map<number, Guild>();
   lastGuild = 100;
-  /** By sign-in network and token. */
+  /** Players by sign-in network and token. */
   private readonly signedIn = new Map<string, Player>();
-  /** The portal's accounts, by e-mail. */
+  /** Portal accounts by e-mail address. */
   private readonly accounts = new Map<string, { password: Buffer; player: Player }>();
 
   constructor() {
-    this.settle(PEOPLE);
+    this.addNeighbours(NEIGHBOURS);
     foundFirstGuilds(this);
   }
 
-  /** They live here from now on. */
-  settle(people: Neighbour[]): void {
+  /** Adds players whom the server plays. */
+  addNeighbours(people: Neighbour[]): void {
     const settled = people.map(({ name, level, picture, items }) => {
-      // About as much as players of that level who see to everything.
+      // Roughly what an active player of that level has.
       const skill = Math.floor(level ** 1.3);
       const neighbour = Object.assign(this.add(name, picture), {
         isNeighbour: true,
@@ -51,8 +51,8 @@ export class World {
         attack: skill,
         defence: skill,
       });
-      // They know every healer: a beginner soon finds the few of their own level on their feet again.
-      neighbour.health.pace(5);
+      // Neighbours heal fast: beginners have few opponents of their own level and soon need them again.
+      neighbour.health.setStep(5);
       for (const item of items) neighbour.items[item] = 1;
       armStrongest(neighbour);
       return neighbour;
@@ -60,12 +60,12 @@ export class World {
     this.neighbours = [...this.neighbours, ...settled];
   }
 
-  /** Signs in to the portal. A new e-mail makes a new player; a wrong password gets no token. */
+  /** Signs in to the portal and returns a token, or undefined for a wrong password. A new e-mail creates a player. */
   signIn(email: string, password: string): string | undefined {
     const key = email.trim().toLowerCase();
     if (!key || !password) return undefined;
     if (!this.accounts.has(key)) {
-      // A letter would have let the guest choose a password.
+      // A guest who gave this address gets the account. A live server would have them choose a password by e-mail.
       const guest = [...this.players.values()].find((player) => player.isGuest && player.email.toLowerCase() === key);
       this.openAccount(guest ?? this.welcome(nameIn(key)), email, password);
     }
@@ -76,7 +76,7 @@ export class World {
     return token;
   }
 
-  /** From now on the e-mail, which must be nobody else's, and the password open this player on the portal. */
+  /** Lets the player sign in to the portal with this e-mail and password. No other account may use the e-mail. */
   openAccount(player: Player, email: string, password: string): void {
     const key = email.trim().toLowerCase();
     this.accounts.set(key, { password: hashOf(key, password), player });
@@ -84,8 +84,8 @@ export class World {
   }
 
   /**
-   * Whose token it is. The portal's tokens come from here. The other networks vouch for theirs, so one
-   * that wasn't seen before belongs to somebody new.
+   * Returns the player who owns the token. Portal tokens are valid only if this server issued them. The other
+   * networks vouch for their tokens, so an unknown one creates a player.
    */
   playerOf(network: string, token: string): Player | undefined {
     const key = `${network} ${token}`;
@@ -99,17 +99,17 @@ export class World {
 
   private welcome(name?: string): Player {
     const player = this.add(name);
-    if (this.firstStage) player.more.ftue_key = this.firstStage;
-    if (this.locksFeatures) lockFeatures(player);
-    beginWith(player, { ...(this.welcomesVeterans && VETERAN), ...this.beginning });
+    if (this.firstStage) player.extraFields.ftue_key = this.firstStage;
+    if (this.hasLockedFeatures) lockFeatures(player);
+    beginWith(player, { ...(this.hasVeterans && VETERAN), ...this.beginning });
     for (const neighbour of this.neighbours.slice(0, 3)) befriend(player, neighbour);
-    greet(player, this);
+    tellOfNewcomer(player, this);
     return player;
   }
 
   private add(name?: string, picture = 'viking_head'): Player {
     const id = 1001 + this.players.size;
-    const given = name ?? NEWCOMERS[id % NEWCOMERS.length] ?? '';
+    const given = name ?? DEFAULT_NAMES[id % DEFAULT_NAMES.length] ?? '';
     const player = new Player(id, given, `${PICTURES}people/${picture}.png`);
     this.players.set(id, player);
     return player;
@@ -118,11 +118,11 @@ export class World {
 
 const hashOf = (key: string, password: string): Buffer => scryptSync(password, key, 32);
 
-/** "kari.lund@example.com" is Kari. */
+/** Turns "kari.lund@example.com" into "Kari". */
 const nameIn = (email: string): string => email.charAt(0).toUpperCase() + email.slice(1).replace(/[.@+].*/, '');
 
 /**
- * State that a feature keeps with each player, or with the world, made when it is first asked for:
+ * Stores state of a feature for each player, guild or world. `make` creates the state when it is first read:
  *   const journal = keep((player: Player) => ({ questsDone: 0 }));
  *   journal(player).questsDone += 1;
  */

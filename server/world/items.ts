@@ -1,18 +1,18 @@
 import { PICTURES } from '../hosts/addresses';
 
 export interface Item {
-  /** Whether it is carried, or fights beside the player. */
+  /** Players carry weapons. Soldiers, called warriors in the game, fight beside them. */
   kind: 'weapon' | 'soldier';
   name: string;
-  /** The words of its picture's file name. */
+  /** File name of the picture, without ".png". */
   picture: string;
-  /** Coins. What has no price is only found: on adventures, after fights or on bosses. */
+  /** Price in coins. Items without one can only be found: on adventures, in fights or on bosses. */
   cost?: number;
   attack: number;
   defence: number;
-  /** From which on it is sold. */
+  /** Player level required to buy the item. */
   level?: number;
-  /** Coins an hour, for a warrior. */
+  /** Coins that a warrior costs per hour. */
   upkeep?: number;
 }
 
@@ -78,16 +78,15 @@ const SOLDIERS = items('soldier', {
   },
 });
 
-/** All that a player can have. */
 export const ITEMS = { ...WEAPONS, ...SOLDIERS };
 export type ItemId = keyof typeof ITEMS;
 
-/** As the client knows it. */
+/** Returns an item's record for the client. */
 export const itemRecord = (id: ItemId) => ({
   id,
   name: ITEMS[id].name,
   src: `${PICTURES}inventory/${ITEMS[id].picture}.png`,
 });
 
-/** With what it adds to the strength of who carries it. */
+/** Returns an item's record with its attack and defence. */
 export const armRecord = (id: ItemId) => ({ ...itemRecord(id), att: ITEMS[id].attack, def: ITEMS[id].defence });

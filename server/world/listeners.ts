@@ -1,5 +1,5 @@
 /**
- * For what other features live on. The first of the pair takes who wants to hear of it, the second tells them:
+ * Creates an event. The first function of the pair registers a callback, the second one calls all of them:
  *
  *   export const [whenPaid, tellOfPayment] = listeners<[Player, points: number]>();
  */

@@ -1,16 +1,16 @@
 import { pay } from './money';
 import type { Player } from './player';
 
-/** Under a tenth of their health nobody can fight, or be fought. */
-export const isDown = ({ health }: Player): boolean => health.value() < health.max / 10;
+/** Whether the player has less than a tenth of their health, and can neither attack nor be attacked. */
+export const isKnockedOut = ({ health }: Player): boolean => health.value() < health.max / 10;
 
 const hasMedic = ({ medic, cash, healPrice }: Player): boolean => medic && cash >= healPrice;
-/** Too weak to fight, with no medic who would see to it afterwards. */
-export const needsHealer = (player: Player): boolean => isDown(player) && !hasMedic(player);
+/** Whether the player is knocked out and has no medic, or can't pay for one. */
+export const needsHealer = (player: Player): boolean => isKnockedOut(player) && !hasMedic(player);
 
-/** After a fight the player's own medic comes by himself, and wants as much as any healer. */
+/** Has the player's medic heal them after a fight, at the usual price. Returns a message if that happened. */
 export function callMedic(player: Player): { msg: string } | undefined {
-  if (!isDown(player) || !hasMedic(player)) return undefined;
+  if (!isKnockedOut(player) || !hasMedic(player)) return undefined;
   const { health, healPrice } = player;
   const points = health.max - health.value();
   pay(player, 'cash', healPrice);

@@ -14,14 +14,14 @@ test('points return one by one up to the maximum', () => {
   wait(45);
   expect(energy.spend(11)).toBe(false);
   expect(energy.spend(4)).toBe(true);
-  expect([energy.value(), energy.next()]).toEqual([6, 60]);
+  expect([energy.value(), energy.secondsToNext()]).toEqual([6, 60]);
   wait(90);
-  expect([energy.value(), energy.next()]).toEqual([7, 30]);
-  // The half point that has returned already isn't lost.
+  expect([energy.value(), energy.secondsToNext()]).toEqual([7, 30]);
+  // The time that has already passed for the next point isn't lost.
   energy.spend(1);
-  expect([energy.value(), energy.next()]).toEqual([6, 30]);
+  expect([energy.value(), energy.secondsToNext()]).toEqual([6, 30]);
   wait(1000);
-  expect([energy.value(), energy.next()]).toEqual([10, 0]);
+  expect([energy.value(), energy.secondsToNext()]).toEqual([10, 0]);
 });
 
 test('points above the maximum stay until they are spent', () => {

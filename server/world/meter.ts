@@ -1,10 +1,10 @@
-/** Points that are spent and return one by one with time: energy, stamina, health. */
+/** A value that refills with time, one point after the other: energy, stamina or health. */
 export class Meter {
   private points: number;
-  /** Since when the next point is on its way. */
+  /** When the current refill began, in milliseconds since 1970. */
   private since = Date.now();
 
-  /** `step` is the seconds that a point takes. */
+  /** `step` is the number of seconds until a point is refilled. */
   constructor(
     public max: number,
     public step: number,
@@ -12,30 +12,30 @@ export class Meter {
     this.points = max;
   }
 
-  /** Points take so many seconds from now on. Those that have returned stay. */
-  pace(step: number): void {
+  /** Changes the number of seconds for each point. Points refilled so far stay. */
+  setStep(step: number): void {
     this.set(this.value());
     this.step = step;
   }
 
   value(now = Date.now()): number {
-    return Math.max(this.points, Math.min(this.max, this.points + this.returned(now)));
+    return Math.max(this.points, Math.min(this.max, this.points + this.pointsRegained(now)));
   }
 
-  /** Seconds to the next point, 0 when full. */
-  next(now = Date.now()): number {
+  /** Returns the seconds until the next point, or 0 when full. */
+  secondsToNext(now = Date.now()): number {
     if (this.value(now) >= this.max) return 0;
-    return Math.ceil((this.since - now) / 1000) + this.step * (this.returned(now) + 1);
+    return Math.ceil((this.since - now) / 1000) + this.step * (this.pointsRegained(now) + 1);
   }
 
-  /** False, with nothing spent, when there are too few. */
+  /** Spends points. Returns false and spends none if there are too few. */
   spend(points: number): boolean {
     const left = this.value() - points;
     if (left >= 0) this.set(left);
     return left >= 0;
   }
 
-  /** More than the maximum stays until it is spent. */
+  /** Adds points, even beyond the maximum. */
   add(points: number): void {
     this.set(this.value() + points);
   }
@@ -46,12 +46,12 @@ export class Meter {
 
   private set(points: number): void {
     const now = Date.now();
-    // The next point keeps the time that it has waited.
-    this.since = this.value(now) < this.max ? this.since + this.returned(now) * this.step * 1000 : now;
+    // Keep the time that has already passed for the next point.
+    this.since = this.value(now) < this.max ? this.since + this.pointsRegained(now) * this.step * 1000 : now;
     this.points = points;
   }
 
-  private returned(now: number): number {
+  private pointsRegained(now: number): number {
     return Math.max(0, Math.floor((now - this.since) / 1000 / this.step));
   }
 }

@@ -4,7 +4,7 @@ import { Player } from './player';
 
 afterEach(() => void vi.useRealTimers());
 
-test('land pays for the time that passed, less what warriors want', () => {
+test('players get their income since the last request, minus upkeep', () => {
   vi.useFakeTimers();
   const player = Object.assign(new Player(1, 'Kari', ''), { cash: 0 });
   addIncome((owner) => (owner === player ? 130 : 0));
@@ -22,7 +22,7 @@ test('land pays for the time that passed, less what warriors want', () => {
   expect(player.cash).toBe(135);
 });
 
-test('who has too little keeps it', () => {
+test('a payment takes nothing if the player has too little', () => {
   const player = Object.assign(new Player(1, 'Kari', ''), { cash: 100 });
   expect([pay(player, 'cash', 101), player.cash]).toEqual([{ txn: false, diff: 1 }, 100]);
   expect([pay(player, 'cash', 100), player.cash]).toEqual([{ txn: true }, 0]);

@@ -1,6 +1,6 @@
 import type { ItemId } from './items';
 
-// Who lives in this world before anybody signs in, and what newcomers without a name are called.
+// Neighbours, whom the server plays, their guilds, and default names for new players.
 
 export interface Neighbour {
   name: string;
@@ -9,7 +9,7 @@ export interface Neighbour {
   items: ItemId[];
 }
 
-export const PEOPLE: Neighbour[] = [
+export const NEIGHBOURS: Neighbour[] = [
   { name: 'Ragna the Bold', level: 24, picture: 'viking_helmet', items: ['axe', 'shield', 'cloak', 'maiden'] },
   { name: 'Old Tove', level: 26, picture: 'hood', items: ['lantern', 'net', 'cloak'] },
   { name: 'Ketil Half-Hand', level: 28, picture: 'dwarf_face', items: ['axe', 'spear', 'shield', 'berserk'] },
@@ -24,8 +24,8 @@ export const PEOPLE: Neighbour[] = [
   { name: 'Asmund the Late', level: 6, picture: 'visored_helm', items: ['shield', 'boots'] },
 ];
 
-/** The first member leads. Two neighbours are in none, and may ask for a place. */
-export const GUILDS = [
+/** The first member is the leader. Two neighbours have no guild, so that players can recruit them. */
+export const FIRST_GUILDS = [
   { name: 'Crowfeeders', tag: 'CROW', flag: 'ember_raven', members: ['Gudrid Far-Sail', 'Eyvind Crowfeeder'] },
   { name: 'The Grey Pack', tag: 'GREY', flag: 'steel_wolf_head', members: ['Ylva', 'Thora of the Mire'] },
   { name: 'Sons of the Sow', tag: 'HOG', flag: 'gold_boar', members: ['Halvard Two-Axes', 'Brother Odd'] },
@@ -34,4 +34,4 @@ export const GUILDS = [
   { name: 'The Left Hands', tag: 'LEFT', flag: 'violet_fist', members: ['Ketil Half-Hand'] },
 ];
 
-export const NEWCOMERS = ['Aslak', 'Dagny', 'Einar', 'Frida', 'Gorm', 'Hild', 'Ivar', 'Jorunn', 'Liv', 'Runa'];
+export const DEFAULT_NAMES = ['Aslak', 'Dagny', 'Einar', 'Frida', 'Gorm', 'Hild', 'Ivar', 'Jorunn', 'Liv', 'Runa'];

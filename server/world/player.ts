@@ -1,23 +1,23 @@
 import type { Alert, PlayerRecord } from '../../src/game/models/player-record';
-import { roomIn } from './allies';
+import { maxAlliesOf } from './allies';
 import type { Arms } from './arms';
 import type { Guild } from './guilds';
 import type { ItemId } from './items';
-import { join } from './join';
+import { mergeAnswers } from './merge';
 import { Meter } from './meter';
 
 type RecordPart = (player: Player) => Partial<PlayerRecord>;
 const parts: RecordPart[] = [];
 
-/** What a feature tells of every player: addToRecord((player) => ({ show_forum: isStaff(player) })). */
+/** Adds a feature's fields to every player's record: addToRecord((player) => ({ show_forum: isStaff(player) })). */
 export const addToRecord = (part: RecordPart): void => void parts.push(part);
 
-/** What each new level brings, beside full energy, stamina and health. */
+/** Skill and favor points for each new level, which also refills energy, stamina and health. */
 const LEVEL_UP = { skl_pts: 5, ofr_pts: 2 };
 
 export class Player {
   level = 1;
-  /** Gathered in this level. */
+  /** Experience gained since the last new level. */
   experience = 0;
   skillPoints = 0;
   attack = 5;
@@ -25,50 +25,50 @@ export class Player {
   cash = 1500;
   /** Favor points, the premium currency. */
   favorPoints = 20;
-  /** Coins that nobody can rob. */
+  /** Coins in the bank, where other players can't steal them. */
   bank = 0;
   loyaltyPoints = 0;
-  /** Those that wait to be opened. */
+  /** Number of unopened loot chests. */
   lootChests = 0;
-  /** To build with. Chests hold more. */
+  /** Material for buildings, found in loot chests. */
   landParts = 2;
-  /** Which of the three is in use, from 0. */
+  /** Index of the loadout in use. */
   loadout = 0;
   readonly loadouts: Arms[] = [{}, {}, {}];
   /** Whether the player keeps a personal medic. */
   medic = false;
-  /** What adventures bring beyond their usual gold, in percent. */
+  /** Extra gold from adventures, in percent. */
   bonusGold = 0;
-  /** Where letters reach the player. Signing in goes by the account's own. */
+  /** Contact address. Signing in uses `account` instead. */
   email = '';
   readonly energy = new Meter(20, 180);
   readonly stamina = new Meter(5, 180);
   readonly health = new Meter(100, 60);
-  /** How many of each. */
+  /** Number owned of each item. */
   readonly items: Partial<Record<ItemId, number>> = {};
-  /** The e-mail that opens this player on the portal. */
+  /** E-mail address for signing in to the portal, empty without an account. */
   account = '';
-  /** Known by the device only: nobody can sign in as this player elsewhere. */
+  /** Whether the player has no account and can only play on this device. */
   isGuest = false;
-  /** Was here before anybody signed in, and acts by itself. */
+  /** Whether the server plays this player. */
   isNeighbour = false;
-  /** Changed by `befriend` and `partWith` only, since both sides are. */
+  /** Change this only with `befriend` and `unfriend`, which update both players. */
   readonly allies = new Set<Player>();
-  /** The allies at the player's own fire, each with the time up to which they have paid for it. */
+  /** The Inner Circle: each ally with the time since which they have been earning coins, in seconds since 1970. */
   readonly circle = new Map<Player, number>();
-  /** Chieftains who fight for favor points. They count wherever allies do. */
+  /** Number of hired chieftains. They count towards the clan's size like allies. */
   hired = 0;
-  /** Changed by `joinGuild` and `leaveGuild` only. */
+  /** Change this only with `joinGuild` and `leaveGuild`, which also update the guild. */
   guild?: Guild;
   readonly since = Math.floor(Date.now() / 1000);
-  /** What features add to this player's record. */
-  readonly more: Partial<PlayerRecord> = {};
-  /** Achievements that the next answer tells of. */
+  /** Fields that features have set in this player's record. */
+  readonly extraFields: Partial<PlayerRecord> = {};
+  /** Achievements to announce in the next response. */
   alerts: Alert[] = [];
-  /** The levels that it tells of, in one alert: the card for it can only name the last. */
+  /** Levels gained since the last response. They share one alert, because its card can only name the last level. */
   newLevels = 0;
-  /** What else the next answer tells, and no other. */
-  news: Partial<PlayerRecord> = {};
+  /** Record fields for the next response only. */
+  oneTimeFields: Partial<PlayerRecord> = {};
 
   constructor(
     readonly id: number,
@@ -76,21 +76,21 @@ export class Player {
     public picture: string,
   ) {}
 
-  /** Experience that the level needs. */
-  get needed(): number {
+  /** Experience needed for the next level. */
+  get experienceNeeded(): number {
     return this.level * 10;
   }
 
-  /** A coin for each missing point of health, times the level. */
+  /** Price of a full heal: for each missing point of health as many coins as the player's level. */
   get healPrice(): number {
     return this.level * Math.max(0, this.health.max - this.health.value());
   }
 
-  /** Experience that is too much for the level counts for the next. */
+  /** Adds experience. Whatever a new level doesn't need counts towards the next one. */
   gainExperience(points: number): void {
     this.experience += points;
-    while (this.experience >= this.needed) {
-      this.experience -= this.needed;
+    while (this.experience >= this.experienceNeeded) {
+      this.experience -= this.experienceNeeded;
       this.level += 1;
       this.skillPoints += LEVEL_UP.skl_pts;
       this.favorPoints += LEVEL_UP.ofr_pts;
@@ -103,7 +103,7 @@ export class Player {
     this.items[id] = (this.items[id] ?? 0) + count;
   }
 
-  /** What the client knows of its player. */
+  /** Returns the player's record for the client. */
   record(now = Date.now()): Partial<PlayerRecord> {
     const { newLevels: levels } = this;
     const reached = { skl_pts: levels * LEVEL_UP.skl_pts, ofr_pts: levels * LEVEL_UP.ofr_pts };
@@ -115,8 +115,8 @@ export class Player {
       install: this.since,
       lvl: this.level,
       lvl_xp: this.experience,
-      lvl_max: this.needed,
-      lvl_prog: Math.floor((this.experience / this.needed) * 100),
+      lvl_max: this.experienceNeeded,
+      lvl_prog: Math.floor((this.experience / this.experienceNeeded) * 100),
       lvl_up: levels > 0,
       alert: levels ? [reached, ...this.alerts] : this.alerts,
       skl: this.skillPoints,
@@ -129,16 +129,16 @@ export class Player {
       offer_num: this.favorPoints,
       loc_name: 'Home Fjord',
       gen_friend: this.allies.size,
-      gen_max_friend: roomIn(this),
+      gen_max_friend: maxAlliesOf(this),
       gen_hired: this.hired,
       ...this.meters(now),
-      ...join({}, ...parts.map((part) => part(this))),
-      ...this.more,
-      ...this.news,
+      ...mergeAnswers({}, ...parts.map((part) => part(this))),
+      ...this.extraFields,
+      ...this.oneTimeFields,
     };
   }
 
-  /** Energy, stamina and health. The client counts on by itself from the last that it got. */
+  /** Returns energy, stamina and health. The client keeps counting from the last values it received. */
   meters(now = Date.now()): Partial<PlayerRecord> {
     return {
       ...fields('en', this.energy, now),
@@ -152,8 +152,8 @@ const fields = (key: 'en' | 'st' | 'hp', meter: Meter, now: number): Partial<Pla
   [key]: meter.value(now),
   [`${key}_max`]: meter.max,
   [`${key}_prog`]: Math.floor((meter.value(now) / meter.max) * 100),
-  [`${key}_curr`]: meter.next(now),
+  [`${key}_curr`]: meter.secondsToNext(now),
   [`${key}_step`]: meter.step,
-  // At or below this many a refill may be bought.
+  // The client sells refills only at or below this value.
   [`${key}_cutoff`]: Math.floor(meter.max / 4),
 });

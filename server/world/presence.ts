@@ -4,13 +4,13 @@ import type { Player } from './player';
 
 const visits = keep((_player: Player) => ({ last: 0 }));
 
-/** Every game that is open asks for news again and again. */
-export function seeNow(player: Player): void {
+/** Marks the player as online. An open game polls the server regularly, and each poll calls this. */
+export function markOnline(player: Player): void {
   visits(player).last = now();
 }
 
-/** Of neighbours each third is about. */
+/** Returns when the player was last online, in seconds since 1970. Every third neighbour is always online. */
 export const lastSeen = (player: Player): number =>
   player.isNeighbour ? now() - (player.id % 3) * 5 * HOUR : visits(player).last || player.since;
 
-export const isHere = (player: Player): boolean => now() - lastSeen(player) < 2 * MINUTE;
+export const isOnline = (player: Player): boolean => now() - lastSeen(player) < 2 * MINUTE;

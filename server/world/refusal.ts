@@ -1,7 +1,7 @@
-/** Why something wasn't done, as most answers say it. */
+/** Returns a failed response with the reason, in the form that most requests use. */
 export const refusal = (msg: string) => ({ txn: false as const, msg });
 
-/** Done, unless there is a reason why not. */
+/** Returns a failed response if there is a reason for it, otherwise a successful one with the message. */
 export const verdict = <M extends string | undefined>(refusal: string | undefined, msg?: M) => ({
   txn: !refusal,
   msg: refusal ?? (msg as M),

@@ -1,2 +1,2 @@
-/** For entries that are looked up by names from outside: any other table also has a "constructor". */
+/** Makes a table that is safe to read with keys from requests: any other object also has a "constructor". */
 export const table = <T extends object>(entries: T): T => Object.assign(Object.create(null), entries);

@@ -3,22 +3,22 @@ import { PICTURES } from '../hosts/addresses';
 import { keep } from './index';
 import { addToRecord, type Player } from './player';
 
-/** How many of each are worn at once. */
-const ROOM = { avatar: 1, badge: 5, border: 1, overlay: 1 };
-export type VanityKind = keyof typeof ROOM;
+/** How many items of each kind a player can wear at once. */
+const MAX_WORN = { avatar: 1, badge: 5, border: 1, overlay: 1 };
+export type VanityKind = keyof typeof MAX_WORN;
 
 export interface Vanity {
   id: number;
   kind: VanityKind;
   name: string;
-  /** The address of its picture. */
+  /** URL of the picture. */
   asset: string;
-  /** Comes by itself with this level. All others are given by `giveVanity`. */
+  /** Player level that unlocks the item. Items without one are given with `giveVanity`. */
   level?: number;
-  /** Sold for so many favor points. */
+  /** Price in favor points, if the item is for sale. */
   cost?: number;
-  /** A tap on the badge leads somewhere. */
-  leads?: string;
+  /** CSS class for a badge that reacts to taps. */
+  tapClass?: string;
 }
 
 const item = (id: number, kind: VanityKind, name: string, picture: string, more?: Partial<Vanity>): Vanity => ({
@@ -29,7 +29,7 @@ const item = (id: number, kind: VanityKind, name: string, picture: string, more?
   ...more,
 });
 
-/** What changes how a player looks, and nothing else. */
+/** Items that only change how a player looks. */
 export const VANITY = [
   item(1, 'avatar', 'Somebody in a Hurry', 'frost_hood', { level: 1 }),
   item(2, 'avatar', 'Your Better Side', 'gold_viking_head', { level: 1 }),
@@ -37,7 +37,7 @@ export const VANITY = [
   item(4, 'avatar', 'Uncle Below', 'ember_dwarf_face', { cost: 25 }),
   item(5, 'avatar', 'Winter Guest', 'frost_barbarian', { cost: 40 }),
   item(11, 'badge', 'First Winter', 'frost_snowflake', { level: 1 }),
-  item(12, 'badge', 'Been to Kestervale', 'ember_castle', { leads: 'vanity-badge-sister-game' }),
+  item(12, 'badge', 'Been to Kestervale', 'ember_castle', { tapClass: 'vanity-badge-sister-game' }),
   item(21, 'border', 'Glowing Coals', 'ember_ring', { level: 5 }),
 ];
 
@@ -53,14 +53,14 @@ export function giveVanity(player: Player, id: number): void {
   if (given) wardrobes(player).given.add(given);
 }
 
-/** Gives back what made way for it, or says why it can't be worn. */
+/** Puts an item on. Returns the items taken off to make room, or the reason why it can't be worn. */
 export function wear(player: Player, vanity: Vanity | undefined): Vanity[] | string {
-  if (!vanity || !vanityOf(player).includes(vanity)) return 'You would have to own it first.';
+  if (!vanity || !vanityOf(player).includes(vanity)) return "You don't own this yet.";
   const { worn } = wardrobes(player);
   worn.delete(vanity);
   const same = [...worn].filter(({ kind }) => kind === vanity.kind);
-  const room = ROOM[vanity.kind];
-  if (room > 1 && same.length >= room) return 'There is no room left for it. Take something off.';
+  const room = MAX_WORN[vanity.kind];
+  if (room > 1 && same.length >= room) return "You can't wear any more of these. Take one off first.";
   const off = same.slice(room - 1);
   for (const each of off) worn.delete(each);
   worn.add(vanity);
@@ -69,17 +69,17 @@ export function wear(player: Player, vanity: Vanity | undefined): Vanity[] | str
 
 export const takeOff = (player: Player, vanity: Vanity): boolean => wardrobes(player).worn.delete(vanity);
 
-/** As profiles, header and fights draw it. */
+/** Returns what the player wears, for the client's profiles, header and fights. */
 export function lookOf(player: Player): VanityData {
   const worn = [...wardrobes(player).worn];
   const layer = (kind: VanityKind) =>
-    worn.filter((each) => each.kind === kind).map(({ asset, leads }) => ({ asset, onclick_class: leads }));
+    worn.filter((each) => each.kind === kind).map(({ asset, tapClass }) => ({ asset, onclick_class: tapClass }));
   return {
     avatar: layer('avatar'),
     overlay: layer('overlay'),
     border: layer('border'),
     badge: layer('badge'),
-    badge_limit: ROOM.badge,
+    badge_limit: MAX_WORN.badge,
   };
 }
 

@@ -1,5 +1,5 @@
-import { hallOf } from '../../server/factions/halls';
-import { tell, write } from '../../server/factions/news';
+import { detailsOf } from '../../server/factions/details';
+import { addEvent, postMessage } from '../../server/factions/news';
 import type { World } from '../../server/world';
 import { now } from '../../server/world/clock';
 import { foundGuild, joinGuild } from '../../server/world/guilds';
@@ -14,12 +14,12 @@ walk('through the guilds', {}, async (player) => {
   await player.sees('Guild Flag');
   await player.press('#create_faction_button');
   await player.press('.toast');
-  await player.sees('It takes 1 to 4 letters.');
+  await player.sees('Use 1 to 4 characters.');
   await player.press('#create_faction_cancel_button');
   await player.press('#fid_101');
   await player.sees('We feed the crows.');
   await player.tap('Join Guild');
-  await player.sees('will think about it.');
+  await player.sees('has received your request.');
   await player.press('.alert-close');
 
   await player.press('#nav_home');
@@ -29,7 +29,7 @@ walk('through the guilds', {}, async (player) => {
   await player.press('#faction_join_list #fid_103');
   await player.tap('Join Guild');
   await player.press('.bb_auto_join_faction_confirm');
-  await player.sees('has made room for you.');
+  await player.sees('Welcome to Sons of the Sow!');
   await player.press('.alert-close');
   await player.press('.guild-quest .fold');
   await player.sees('Brother Odd');
@@ -64,14 +64,14 @@ walk('through the guild that the player leads', {}, async (player) => {
   await player.press('.bb_faction_settings');
   await player.sees('Asmund the Late');
   await player.tap('Accept');
-  await player.sees('They are on their way, with a spoon.');
+  await player.sees('They are bringing their own spoon.');
   await player.press('.alert-close');
   await player.press('#bb_faction_edit_link');
   await player.sees('Choose a new Guild leader');
   await player.press('#create_faction_cancel_button');
   await player.press('#bb_faction_leave_link');
   await player.press('.bb_faction_leave');
-  await player.sees('Somebody else has to lead first.');
+  await player.sees('Choose a new leader under Edit first.');
 });
 
 /** One neighbour is in, the other asks to be. */
@@ -80,7 +80,7 @@ function settle(world: World): void {
   const [member, applicant] = world.neighbours.filter(({ guild }) => !guild) as [Player, Player];
   const guild = foundGuild(world, leader, { name: 'Oars of the North', tag: 'OAR', flag: '' });
   joinGuild(member, guild);
-  hallOf(guild).applicants.set(applicant, now());
-  write(guild, { from: member, text: 'Who took the ladle?' });
-  tell(guild, 'campfire', 'Has eaten', member);
+  detailsOf(guild).applicants.set(applicant, now());
+  postMessage(guild, { from: member, text: 'Who took the ladle?' });
+  addEvent(guild, 'campfire', 'Has eaten', member);
 }

@@ -11,7 +11,7 @@ walk('of a newcomer, and to the settings', { firstStage: 'char_select' }, async 
   await player.press('#char_info .button');
   await player.sees('You Have Selected ...');
 
-  for (const { more } of player.server.world.players.values()) more.ftue_key = '';
+  for (const { extraFields } of player.server.world.players.values()) extraFields.ftue_key = '';
   await player.page.reload();
   await player.tap('More');
   await player.tap('Settings');

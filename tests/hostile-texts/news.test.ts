@@ -6,7 +6,7 @@ import { walk } from './road';
 
 walk('through the news', {}, async (player) => {
   await player.press('#nav_news');
-  await player.sees('Holds The Avalanche by the tail.');
+  await player.sees('Is fighting The Avalanche.');
   await player.tap('Help');
   await player.sees('will name a goat after you.');
   await player.tap('Continue');
@@ -34,14 +34,14 @@ walk('through the alerts', {}, async (player) => {
   await player.press('#filter_header');
   await player.press('[data-key="earnings"]');
   await player.tap('Accept All');
-  await player.sees('Your inner circle has paid');
+  await player.sees('Your Inner Circle has earned you');
   await player.tap('Send Back To All');
   await player.sees('Gift Sent');
   await player.press('#filter_header');
   await player.press('[data-key="invite"]');
   await player.tap('Ignore All');
   await player.tap('Confirm');
-  await player.sees('Nobody waits at your door any more.');
+  await player.sees('You have ignored all invitations.');
 });
 
 /** Two neighbours are at the door, and an old friend has been at the fire for hours. */

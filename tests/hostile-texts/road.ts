@@ -12,7 +12,7 @@ const TEXTS = [
 ] as const;
 
 /** How newcomers begin, where it isn't the usual. */
-type Beginning = Partial<Pick<World, 'firstStage' | 'locksFeatures' | 'beginning'>>;
+type Beginning = Partial<Pick<World, 'firstStage' | 'hasLockedFeatures' | 'beginning'>>;
 
 /** Walks from the first screen on, once with each text in all names and messages. */
 export function walk(road: string, beginning: Beginning, steps: (player: Player, text: string) => Promise<void>): void {

@@ -22,7 +22,7 @@ export async function slowDown(page: Page, rate: number): Promise<void> {
 /** The browser of a player who is signed in. */
 export async function visit(): Promise<Visit> {
   const server = await createServer();
-  server.world.welcomesVeterans = true;
+  server.world.hasVeterans = true;
   const player = server.world.playerOf('anon', 'bench');
   if (player) {
     // Neither a lack of energy nor a new level gets in between.

@@ -1,7 +1,7 @@
 import settings from '../../../settings.json';
 import type { BossBattleData } from '../../../src/game/bosses/record';
 import { answers } from '../../answers';
-import { write } from '../../factions/news';
+import { postMessage } from '../../factions/news';
 import type { Player } from '../../world/player';
 import { refusal } from '../../world/refusal';
 import { strangerTo } from '../access';
@@ -42,7 +42,7 @@ export const sharing = answers({
     if (!battle || !isOpen(battle) || strangerTo(battle, player)) return refusal(OVER);
     if (battle.owner === player) battle.helpers = guild;
     const { boss, since } = battle;
-    write(guild, {
+    postMessage(guild, {
       from: player,
       text: `Who helps with ${boss.name}?`,
       boss: { id: boss.id, owner: hostId(battle), since },

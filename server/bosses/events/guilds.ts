@@ -7,7 +7,7 @@ import type {
 import { answers } from '../../answers';
 import { addToProfile } from '../../factions/records';
 import type { World } from '../../world';
-import { fromNow, HOUR, keepFor, now, until, WEEK } from '../../world/clock';
+import { fromNow, HOUR, keepFor, now, secondsLeftIn, WEEK } from '../../world/clock';
 import type { Guild } from '../../world/guilds';
 import { armRecord, type ItemId } from '../../world/items';
 import { announce } from '../../world/notices';
@@ -185,7 +185,7 @@ addToProfile((guild, player) =>
     ? {
         faction_raids: {
           event_info: `Guild Raid: ${raidOfWeek().name}`,
-          event_end_info: `Ends ${fromNow(now() + until(WEEK))}`,
+          event_end_info: `Ends ${fromNow(now() + secondsLeftIn(WEEK))}`,
         },
       }
     : {},

@@ -2,7 +2,7 @@
 import type { RaidShop, RaidShopOffer } from '../../../src/game/bosses/raids/shop/answers';
 import { answers } from '../../answers';
 import { PICTURES } from '../../hosts/addresses';
-import { HOUR, keepFor, now, until, WEEK } from '../../world/clock';
+import { HOUR, keepFor, now, secondsLeftIn, WEEK } from '../../world/clock';
 import { payFavorPoints } from '../../world/favor-points';
 import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
@@ -95,7 +95,7 @@ function shopFor(player: Player): RaidShop {
     }),
   }));
   return {
-    time_rem: until(WEEK),
+    time_rem: secondsLeftIn(WEEK),
     tokens,
     banner_bg: `${PICTURES}banners/gold_chest.png`,
     boost_time: boostLeft(player),

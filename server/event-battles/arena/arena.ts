@@ -1,7 +1,7 @@
 import { charactersFor } from '../../account/characters';
 import { keep, type World, whenWelcomed } from '../../world';
 import { MINUTE, now } from '../../world/clock';
-import { oneOf } from '../../world/luck';
+import { pickRandom } from '../../world/luck';
 import type { Player } from '../../world/player';
 import { everyHour, takesNewcomers, War } from '../clock';
 import { type Pay, payFor } from '../rewards';
@@ -105,8 +105,8 @@ export class Arena extends War {
       for (const fighter of this.fighters) {
         if (fighter.player.isNeighbour && fighter.isDown && fighter.back <= at) fighter.rise();
       }
-      const fighter = oneOf(this.fighters.filter(({ player, isDown }) => player.isNeighbour && !isDown));
-      const other = fighter && oneOf(opponentsOf(fighter, this.fighters).slice(0, REACH));
+      const fighter = pickRandom(this.fighters.filter(({ player, isDown }) => player.isNeighbour && !isDown));
+      const other = fighter && pickRandom(opponentsOf(fighter, this.fighters).slice(0, REACH));
       if (other) this.fight(fighter, other, 1, at);
     });
   }

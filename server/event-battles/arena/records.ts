@@ -25,7 +25,7 @@ export function headerOf(arena: Arena, player: Player): ArenaHeader {
     sudden_death: arena.isSudden,
     offer_points: player.favorPoints,
     stamina: player.stamina.value(),
-    st_curr: player.stamina.next(),
+    st_curr: player.stamina.secondsToNext(),
     health,
     hp_string: `${health} / ${maxHealth}`,
     killed: isOut,

@@ -29,15 +29,15 @@ export function headerOf(war: GuildWar, player: Player): GuildWarHeader {
     r_ts: band?.isDown ? band.back : 0,
     offer_points: player.favorPoints,
     stamina: player.stamina.value(),
-    st_curr: player.stamina.next(),
+    st_curr: player.stamina.secondsToNext(),
     tokens: tokens.value(),
     tokens_max: tokens.max,
-    token_ts: tokens.next(),
+    token_ts: tokens.secondsToNext(),
     war_points: (band?.points ?? 0).toLocaleString('en'),
     lvl: player.level,
     lvl_xp: player.experience,
-    lvl_max: player.needed,
-    lvl_prog: Math.floor((100 * player.experience) / player.needed),
+    lvl_max: player.experienceNeeded,
+    lvl_prog: Math.floor((100 * player.experience) / player.experienceNeeded),
   };
 }
 

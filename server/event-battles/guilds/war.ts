@@ -1,9 +1,9 @@
-import { hallOf, hasRoom } from '../../factions/halls';
+import { detailsOf, hasFreePlace } from '../../factions/details';
 import { admit } from '../../factions/joining';
 import { keep, whenWelcomed } from '../../world';
 import { MINUTE, now } from '../../world/clock';
 import type { Guild } from '../../world/guilds';
-import { oneOf } from '../../world/luck';
+import { pickRandom } from '../../world/luck';
 import { Meter } from '../../world/meter';
 import type { Player } from '../../world/player';
 import { everyHour, takesNewcomers, War } from '../clock';
@@ -134,8 +134,8 @@ export class GuildWar extends War {
     if (!this.hasBegun) this.gather();
     this.catchUp(PACE, (at) => {
       this.rise(at);
-      const band = oneOf(this.bands.filter(({ isDown, members }) => !isDown && members.some(isNeighbour)));
-      const member = band && oneOf(band.members.filter(isNeighbour));
+      const band = pickRandom(this.bands.filter(({ isDown, members }) => !isDown && members.some(isNeighbour)));
+      const member = band && pickRandom(band.members.filter(isNeighbour));
       if (band && member) this.act(band, member, at);
     });
     this.rise(Math.min(now(), this.ends));
@@ -150,7 +150,7 @@ export class GuildWar extends War {
     for (const [index, guild] of [...this.world.guilds.values()].entries()) {
       const isDue = [...guild.members].every(isNeighbour) && now() >= this.starts - (25 - 4 * index) * MINUTE;
       const isIn = this.bands.some((band) => band.guild === guild);
-      if (!isIn && (isDue || hallOf(guild).charter.war === 1)) this.bands.push(new Band(guild));
+      if (!isIn && (isDue || detailsOf(guild).settings.war === 1)) this.bands.push(new Band(guild));
     }
     this.hasBegun = now() >= this.starts;
     if (this.hasBegun) this.bands = this.bands.filter(({ members }) => members.length);
@@ -168,13 +168,13 @@ export class GuildWar extends War {
       band.serviceOf(member).heals += 1;
       return;
     }
-    const other = oneOf(opponentsOf(band, this.bands));
+    const other = pickRandom(opponentsOf(band, this.bands));
     if (other) this.fight(band, member, other, 1, at);
   }
 
   /** One of their members answers. */
   fight(band: Band, member: Player, other: Band, tokens: number, at: number) {
-    const guard = oneOf(other.members);
+    const guard = pickRandom(other.members);
     const force = { attack: tokens * attackOf(member), defence: guard ? tokens * defenceOf(guard) : 0 };
     const blow = band.strike(other, force, at, at + REST);
     const service = band.serviceOf(member);
@@ -206,7 +206,7 @@ whenWelcomed((player, world) => {
   // The last war was before their time.
   const { current, last } = guildWars(world);
   if (!takesNewcomers(world)) return;
-  const band = (current.isRunning ? current : last).bands.find(({ guild }) => hasRoom(guild));
+  const band = (current.isRunning ? current : last).bands.find(({ guild }) => hasFreePlace(guild));
   if (!band) return;
   admit(world, band.guild, player);
   if (!current.isRunning) band.serviceOf(player).attacks = DUTY;

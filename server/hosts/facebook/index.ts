@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { Router } from 'express';
-import { PEOPLE } from '../../world/people';
+import { NEIGHBOURS } from '../../world/people';
 import { FACEBOOK_SDK } from '../addresses';
 
 /** The script for web pages, and what the game asks through it. */
@@ -13,7 +13,7 @@ export function facebook(): Router {
     response.type('js').send((await transformWithOxc(await readFile(file, 'utf8'), file)).code);
   });
   router.get(/^\/facebook\/v[\d.]+\/me\/(invitable_)?friends$/, (_request, response) => {
-    response.json({ data: PEOPLE.map(({ name }, index) => ({ id: `${index + 2}`, name, installed: true })) });
+    response.json({ data: NEIGHBOURS.map(({ name }, index) => ({ id: `${index + 2}`, name, installed: true })) });
   });
   router.post(/^\/facebook\/(v[\d.]+\/)?me\/share$/, (_request, response) => {
     response.json({ id: '1' });

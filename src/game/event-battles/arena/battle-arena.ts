@@ -1,4 +1,4 @@
-import { BaseWars, type Hearing } from '../family/base-wars';
+import { BaseWars, type EventHandlers } from '../family/base-wars';
 import type { BattleArenaStanceView } from './chooser/battle-arena-stance-view';
 import type { ArenaEvents } from './events';
 import type { BattleArenaTargetList } from './list/battle-arena-target-list';
@@ -22,9 +22,9 @@ export class BattleArena extends BaseWars {
     this.stance = this.part('battle_arena_stance_view', 'BattleArenaStanceView');
   }
 
-  protected override hearing(): Hearing<ArenaEvents> {
+  protected override eventHandlers(): EventHandlers<ArenaEvents> {
     return {
-      ...super.hearing(),
+      ...super.eventHandlers(),
       // The profile of the last arena can't be found by the results, only that of this one.
       render_results: () => this.renderProfile(),
       click_to_revive: (canRevive) => this.list.showRevive(canRevive),
@@ -35,9 +35,9 @@ export class BattleArena extends BaseWars {
     };
   }
 
-  protected override changeState(): void {
+  protected override handleStateChange(): void {
     this.stance.close();
-    super.changeState();
+    super.handleStateChange();
   }
 
   private async standUp(): Promise<void> {

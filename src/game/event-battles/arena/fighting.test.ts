@@ -32,10 +32,10 @@ test('who is out of stamina is offered more, unless no refill brings enough', as
   });
   player().set({ st_max: 5 });
   const offers = () => asked().filter((each) => each === path).length;
-  arena().setSpend(6);
+  arena().setStamina(6);
   await tap('.bb_fw_attack_target');
   expect([offers(), text('.war-message')]).toEqual([0, 'The server says no.']);
-  arena().setSpend(1);
+  arena().setStamina(1);
   await tap('#fw_response_attack');
   expect([offers(), $('.war-message').is(':visible')]).toEqual([1, false]);
 });

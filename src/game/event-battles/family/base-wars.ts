@@ -10,7 +10,7 @@ import { type Count, flagIn, isEmpty, isSame, numberIn } from '../../views/readi
 import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ArenaFight } from '../answers';
-import { agreed } from './agreed';
+import { acceptedResponse } from './accepted-response';
 import type { BaseWarsChooser } from './chooser/base-wars-chooser';
 import type { WarEvents, WarKey } from './events';
 import type { BaseWarsFeedView, FeedSection } from './feed/base-wars-feed-view';
@@ -24,15 +24,15 @@ import { PATHS } from './paths';
 import type { BaseWarsProfile, ProfileAnswer, ProfilePath } from './profile/base-wars-profile';
 import type { BaseWarsBattleResponse, WarFight } from './result/base-wars-battle-response';
 
-/** What a war does when it hears of something. */
-export type Hearing<Events> = { [E in keyof Events]?: (data: Events[E]) => unknown };
+/** A handler for each event of a war's channel. */
+export type EventHandlers<Events> = { [E in keyof Events]?: (data: Events[E]) => unknown };
 
 /**
- * A war over the whole page: header, what the player sees of it, and footer. Everything in it is a view of its own, which
- * tells the war what the player wants. While it is closed it hears nothing.
+ * A full-screen war with header, content and footer. Each part is a view of its own and sends events to the war, which
+ * ignores them while it is closed.
  *
- * The ways to a fighter are the same in every list: an element with `data-enid` and the class `bb_fw_attack_target` or
- * `bb_fw_view_profile` needs no more, nor does `{{> wars_save_button_template}}`.
+ * Tapping an element with a `data-enid` and the class `bb_fw_attack_target` or `bb_fw_view_profile` attacks that
+ * fighter or opens their profile. `{{> wars_save_button_template}}` draws a button that saves them as a target.
  */
 @view<BaseWars>({
   events: {
@@ -45,7 +45,7 @@ export type Hearing<Events> = { [E in keyof Events]?: (data: Events[E]) => unkno
 })
 export abstract class BaseWars extends ZEPView {
   abstract readonly key: WarKey;
-  /** What an attack takes. */
+  /** Stamina that each attack spends. */
   stamina = 1;
 
   header!: BaseWarsHeader;
@@ -58,11 +58,11 @@ export abstract class BaseWars extends ZEPView {
   response!: BaseWarsBattleResponse;
   chooser!: BaseWarsChooser;
 
-  /** Makes the parts. The header comes first: it hears of everything before the others. */
   protected abstract initializeViews(): void;
 
   postInit(): void {
     this.initializeViews();
+    // The header has subscribed by now, so it handles each event before the war does.
     this.framework.subscribe(this, this.key);
   }
 
@@ -81,10 +81,10 @@ export abstract class BaseWars extends ZEPView {
   private open(record: HeaderRecord): void {
     const { key } = this;
     this.$el.remove();
-    const vars = { key, back: `${key}_header_back`, title: this.say('faction_title') };
+    const vars = { key, back: `${key}_header_back`, title: this.warText('faction_title') };
     this.setElement($(this.markup('wars_container_template', key, vars)).prependTo('#game_container'));
-    // Whoever taps anything has read it, unless the way back only closes a card that covers it. It goes before the tap
-    // acts, which may have a message of its own.
+    // Any tap hides the message, unless a card covers it. The capture phase comes before the tap's own handler, which
+    // may show a new message.
     this.el.addEventListener('click', () => inlineCard().el.isConnected || this.hideMsgContainer(), { capture: true });
     this.header.begin(record);
     this.footer.render();
@@ -96,7 +96,7 @@ export abstract class BaseWars extends ZEPView {
     return this.el.isConnected;
   }
 
-  /** One step, as the device's button does: what lies over the war, or the result of a fight, closes first. */
+  /** Goes back one step, like the device's back button: an overlay or a fight's result closes before the war does. */
   goBack(): void {
     OrrinMobile.revertContext();
   }
@@ -106,22 +106,22 @@ export abstract class BaseWars extends ZEPView {
     OrrinMobile.revertContext(`${this.key}_view`);
   }
 
-  // --- hearing
+  // --- events
 
   handleEvent(...[event, data]: EventOn<'battle_arena' | 'faction_wars'>): void {
-    if (this.isOpen) (this.hearing() as Record<string, (data: unknown) => unknown>)[event]?.(data);
+    if (this.isOpen) (this.eventHandlers() as Record<string, (data: unknown) => unknown>)[event]?.(data);
   }
 
-  tell<E extends keyof WarEvents>(event: E, ...data: DataArgs<WarEvents[E]>): void {
-    // Both wars have these events.
+  notify<E extends keyof WarEvents>(event: E, ...data: DataArgs<WarEvents[E]>): void {
+    // The cast is safe: the channels of both wars have these events.
     const notify = this.framework.notify as (event: string, channel: WarKey, data?: unknown) => void;
     notify(event, this.key, ...data);
   }
 
-  protected hearing(): Hearing<WarEvents> {
+  protected eventHandlers(): EventHandlers<WarEvents> {
     return {
       joined_war: () => this.renderModal('info'),
-      user_state_changed: () => this.changeState(),
+      user_state_changed: () => this.handleStateChange(),
       render_msg: (msg) => this.renderMsg(msg),
       locked_war: () => this.renderModal('locked_war'),
       launch_help: () => this.renderModal('help'),
@@ -140,13 +140,13 @@ export abstract class BaseWars extends ZEPView {
     };
   }
 
-  // --- what the player sees
+  // --- content
 
   get isFighting(): boolean {
     return this.header.state === 'active_participant';
   }
 
-  /** By what they are in the war. */
+  /** Draws the content for the player's state in the war. */
   renderComponent(): void {
     const { state } = this.header;
     this.framework.log(`BaseWars :: Rendering Component for state "${state}"`);
@@ -167,7 +167,7 @@ export abstract class BaseWars extends ZEPView {
     this.list.renderList();
   }
 
-  protected changeState(): void {
+  protected handleStateChange(): void {
     this.chooser.close();
     this.footer.render();
     this.renderComponent();
@@ -181,8 +181,8 @@ export abstract class BaseWars extends ZEPView {
     this.feed.render(section);
   }
 
-  /** The stamina of the next attacks. */
-  setSpend(stamina: number): void {
+  /** Sets how much stamina each attack spends. */
+  setStamina(stamina: number): void {
     this.stamina = stamina;
     this.$('#wars_stamina_badge, .war-stamina').text(stamina);
   }
@@ -194,31 +194,34 @@ export abstract class BaseWars extends ZEPView {
     if (enid) this.attackTarget(enid, $(currentTarget));
   }
 
-  /** The result shows where the tapped button is still there. What it cost shows in any case. */
+  /**
+   * Attacks a fighter. If the tapped button is gone when the response arrives, a toast reports the outcome instead of
+   * the result view. The header is updated in any case.
+   */
   async attackTarget(id: string, button?: JQuery): Promise<void> {
     const isPresent = this.presence();
     this.hideMsgContainer();
     const answer = await this.buy(button, `${PATHS[this.key].attack}${id}/${this.stamina}`, { can_queue: false });
     const fight = answer?.response;
-    // That the player is out of it may stand beside what else has changed.
+    // `killed` may come beside the changed header fields instead of among them.
     const { header, killed } = (fight ?? {}) as ArenaFight;
-    if (header || killed) this.tell('wars_header_change', { ...header, ...(killed && { killed }) });
-    // Whose last blow it was sees how it went, and then that they are out.
-    const wasLast = this.header.state === 'killed_participant';
-    const isAwaited = isPresent() && (wasLast || button?.[0]?.isConnected !== false);
+    if (header || killed) this.notify('wars_header_change', { ...header, ...(killed && { killed }) });
+    // If the attack eliminated the player, the lobby has just replaced the tapped button. Show the result all the same.
+    const isEliminated = this.header.state === 'killed_participant';
+    const isAwaited = isPresent() && (isEliminated || button?.[0]?.isConnected !== false);
     settle(answer, isAwaited, {
-      brings: agreed,
+      brings: acceptedResponse,
       draw: (fight) => this.renderResponse(fight, id),
       news: ({ msg = '' }) => (flagIn(fight?.data?.winner) === false ? { bad: msg } : msg),
       refused: (msg) =>
         fight
           ? this.renderResponse(this.isFighting ? fight : { ...fight, view: undefined }, id)
-          : this.renderMsg(msg || this.say('unable_to_attack')),
+          : this.renderMsg(msg || this.warText('unable_to_attack')),
       renew: () => isPresent() && this.header.renew(),
     });
   }
 
-  /** Below whatever the attack began on, which goes unless there is nobody to show. */
+  /** Shows the result. Closes the feed or profile that covers it, unless the response lacks the fighters. */
   private renderResponse(fight: WarFight, id: string): void {
     const view = isEmpty(fight.view) ? undefined : fight.view;
     if (view) for (const layer of [this.feed, this.profile]) layer.close();
@@ -235,31 +238,31 @@ export abstract class BaseWars extends ZEPView {
   }
 
   async saveTarget(id: string, button?: Tapped): Promise<void> {
-    this.showSaved(id, true);
+    this.updateSaveButtons(id, true);
     const isSaved = await this.trade(button, `${PATHS[this.key].save}${id}`, {
       can_queue: false,
-      brings: agreed,
+      brings: acceptedResponse,
       draw: () => this.renderModal('saved_target'),
-      refused: (msg = this.say('unable_to_save_target')) => this.renderMsg(msg),
+      refused: (msg = this.warText('unable_to_save_target')) => this.renderMsg(msg),
     });
-    if (!isSaved) this.showSaved(id, false);
+    if (!isSaved) this.updateSaveButtons(id, false);
     this.list.renewSaved();
   }
 
   async dropTarget(id: string, button?: Tapped): Promise<void> {
-    this.showSaved(id, false);
+    this.updateSaveButtons(id, false);
     const isDropped = await this.trade(button, `${PATHS[this.key].drop}${id}`, {
       can_queue: false,
-      brings: agreed,
+      brings: acceptedResponse,
       draw: () => this.renderModal('dropped_target'),
-      refused: (msg = this.say('unable_to_remove')) => this.renderMsg(msg),
+      refused: (msg = this.warText('unable_to_remove')) => this.renderMsg(msg),
     });
-    if (!isDropped) this.showSaved(id, true);
+    if (!isDropped) this.updateSaveButtons(id, true);
     this.list.renewSaved();
   }
 
-  /** On every layer that has a button for it, which is also named by what a tap does. */
-  private showSaved(id: string, isSaved: boolean): void {
+  /** Updates all save buttons of a target. `data-names` holds the class for saving and the one for dropping. */
+  private updateSaveButtons(id: string, isSaved: boolean): void {
     for (const button of this.$('.war-save').get()) {
       const { enid, names } = button.dataset;
       if (enid === id && button.classList.contains('saved') !== isSaved) $(button).toggleClass(`saved ${names}`);
@@ -269,14 +272,14 @@ export abstract class BaseWars extends ZEPView {
   // --- profiles
 
   viewOwnProfile(): void {
-    this.tell('render_profile');
+    this.notify('render_profile');
   }
 
-  /** In lists of the last war the player sees how they ended. */
+  /** Opens a fighter's profile. Lists of the last war lead to the profile from that war. */
   viewOpponent({ currentTarget, target }: ViewEvent): void {
     const { enid, last } = currentTarget.dataset;
     const { curr_encd_id, last_encd_id } = this.header.header_data;
-    // Their row may name the player, too.
+    // The row may contain a link to the player's own profile, which has its own handler.
     if (!enid || target.closest('.bb_view_own_profile')) return;
     if (isSame(enid, last ? last_encd_id : curr_encd_id)) this.renderProfile(Boolean(last));
     else this.renderOpponentProfile(enid, Boolean(last));
@@ -286,7 +289,7 @@ export abstract class BaseWars extends ZEPView {
     const { last_encd_id, last_war_ts } = this.header.header_data;
     const { profile } = PATHS[this.key];
     if (!isLast) this.askForProfile(profile, (answer) => this.profile.renderUserProfile(answer, false));
-    else if (!last_encd_id || !last_war_ts) this.renderMsg(this.say('unable_to_load_profile'));
+    else if (!last_encd_id || !last_war_ts) this.renderMsg(this.warText('unable_to_load_profile'));
     else {
       const path = `${profile}${last_encd_id}/${last_war_ts}` as const;
       this.askForProfile(path, (answer) => this.profile.renderUserProfile(answer, true));
@@ -296,7 +299,7 @@ export abstract class BaseWars extends ZEPView {
   renderOpponentProfile(id: string, isLast = false): void {
     const { last_war_ts } = this.header.header_data;
     const { opponent } = PATHS[this.key];
-    if (isLast && !last_war_ts) this.renderMsg(this.say('unable_to_load_profile'));
+    if (isLast && !last_war_ts) this.renderMsg(this.warText('unable_to_load_profile'));
     else {
       const path = isLast ? (`${opponent}${id}/${last_war_ts}` as const) : (`${opponent}${id}` as const);
       this.askForProfile(path, (answer) => this.profile.renderOpponentProfile(answer, isLast, id));
@@ -306,12 +309,12 @@ export abstract class BaseWars extends ZEPView {
   private askForProfile(path: ProfilePath, show: (answer: ProfileAnswer) => void): void {
     this.ask(path, (_response, answer) => show(answer), {
       place: 'profile',
-      brings: agreed,
-      refused: (msg = this.say('unable_to_load_profile')) => this.renderMsg(msg),
+      brings: acceptedResponse,
+      refused: (msg = this.warText('unable_to_load_profile')) => this.renderMsg(msg),
     });
   }
 
-  // --- the message box, which lies above all else in the war
+  // --- message box
 
   renderMsg(text: string, isGood = false): void {
     this.showMsg($('<p></p>').text(text), isGood);
@@ -330,7 +333,7 @@ export abstract class BaseWars extends ZEPView {
     raise(this.$('.war-message'), isGood ? 'moss' : 'ember');
   }
 
-  // --- the wars by their day
+  // --- dates
 
   getCurrentFormattedTS(): string {
     return dayOf(this.header.header_data.current_ts);
@@ -340,24 +343,24 @@ export abstract class BaseWars extends ZEPView {
     return dayOf(this.header.header_data.last_war_ts);
   }
 
-  /** The war that the player fights in, or else the one that pays them. */
+  /** Returns the timestamp of the war that the player fights in, or else of the last one that the lobby shows. */
   getWarTS(): Count | false {
     const { b_ts, w_ts } = this.header.header_data;
     const { collect_data, last_war_data } = this.lobby.lobby_data ?? {};
     return (this.isFighting && (b_ts || w_ts)) || collect_data?.war_ts || last_war_data?.w_ts || false;
   }
 
-  /** Whether they have a profile in the war that runs or comes next. */
+  /** Whether the player has a war profile to look at. */
   canViewProfile(): boolean {
     return true;
   }
 
-  private say(text: Texts['battle_arena'] & Texts['faction_wars'] & string): string {
+  private warText(text: Texts['battle_arena'] & Texts['faction_wars'] & string): string {
     return this.getText(`${this.key}.${text}`);
   }
 }
 
-/** "March 05 2020" */
+/** Formats a timestamp as "March 05 2020". */
 function dayOf(ts: unknown): string {
   if (!ts) return '';
   const day = new Date(numberIn(ts) * 1000);

@@ -1,21 +1,20 @@
 import type { NoData } from '../../../framework/events';
 
-/** Which war. Its channel, texts, settings, context and elements are named by it. */
+/** Names a war. Its event channel, texts, settings, context and element ids use this key. */
 export type WarKey = 'battle_arena' | 'faction_wars';
 
-/** What the parts of a war ask of each other, and other screens of a war that is open. */
+/** Events that the parts of a war and other screens send. A closed war ignores them. */
 export interface WarEvents {
-  /** The player takes part, or doesn't any more. */
   joined_war: NoData;
   left_war: NoData;
   user_state_changed: NoData;
-  /** What an answer says of the player; without anything in it, it is asked for. */
+  /** Header fields from a response. An empty object makes the header request them. */
   wars_header_change: object;
-  /** Since a refusal says so. */
+  /** The server refused an attack until the respawn at `r_ts`, in seconds since 1970. */
   render_respawning: { r_ts?: number | string | false };
 
   render_msg: string;
-  /** Whoever isn't in the fight can't open it. */
+  /** Opens the card that says that a feature is for fighters only. */
   locked_war: NoData;
   launch_help: NoData;
   render_chooser: NoData;
@@ -28,8 +27,9 @@ export interface WarEvents {
   render_feed: NoData;
   render_leaderboard: NoData;
   render_last_leaderboard: NoData;
-  /** The player's own, and what became of them in a war. */
+  /** Opens the player's own profile. */
   render_profile: NoData;
+  /** Opens the player's own profile from the last war. */
   render_results: NoData;
   render_opponent_profile: string;
   render_opponent_profile_prev_war: string;

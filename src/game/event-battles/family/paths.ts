@@ -1,4 +1,4 @@
-/** What each war asks the server. Some go on with whom, how much or which war. */
+/** Request paths of each war. Some continue with an id, an amount or the timestamp of a war. */
 export const PATHS = {
   battle_arena: {
     header: 'get_battle_arena_header_data/',

@@ -7,7 +7,7 @@ import { ARENA, openArena, openGuildWar, TARGET } from '../../../testing/wars';
 import { OrrinMobile, player } from '../../application';
 import { arena, boosts, card, inlineCard } from '../../application/navigation/screens';
 
-test('an attack shows who has won, and the way back leads to the list first and then out of the war', async () => {
+test('an attack shows the winner, and going back leads to the list, then out of the war', async () => {
   await openArena();
   expect(text('#wars_header_hp')).toContain('90/100');
   await tap('.bb_fw_attack_target');
@@ -31,36 +31,36 @@ test('an attack from the feed leads to its result', async () => {
 
 test.each([
   ['a refusal', { response: { txn: false, msg: 'The arena is over.' } }, 'The arena is over.'],
-  ['half an answer', {}, 'Unable to Attack'],
-  ['words only', { response: { txn: true, msg: 'Hat felt that.' } }, 'Hat felt that.'],
-])('after %s the player reads what came of it, and the list is still there', async (_, answer, words) => {
+  ['an empty response', {}, 'Unable to Attack'],
+  ['a response without fighters', { response: { txn: true, msg: 'Hat felt that.' } }, 'Hat felt that.'],
+])('after %s the player sees a message, and the list stays open', async (_, answer, words) => {
   await openArena({ 'do_attack_battle_arena/a1/1': answer });
   await tap('.bb_fw_attack_target');
   expect([text('.war-message'), text('.war-list h3')]).toEqual([words, 'Hat']);
 });
 
-test('a message stays until the next tap that counts, which may bring another', async () => {
+test("a message stays until the next tap, but a tap that closes a card over it doesn't count", async () => {
   const board = { is_empty: false, groups: [{ eu_id: 'a1', alias: 'Hat', rank: 1, war_points: 5 }] };
   await openArena({ 'do_attack_battle_arena/a1/1': {}, 'get_battle_arena_leaderboard/': board });
   const message = () => text('.war-message:visible');
   await tap('.bb_fw_attack_target');
-  // All that there is of a second quick tap.
+  // The second of two quick taps fires only this event, no click.
   $('.war-list')[0]?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
   expect(message()).toBe('Unable to Attack');
-  // A new level, for one. It covers the message.
+  // A card covers the message, for example after a level-up.
   inlineCard().render('modal', 'Hello');
   await tap('.war-back');
   expect([$('#inline_card_container').length, message()]).toEqual([0, 'Unable to Attack']);
   await tap('.war-message');
   expect(message()).toBe('');
-  // Of no war before this one.
-  arena().tell('render_last_leaderboard');
+  // There was no war before this one, so no profile can be loaded from it.
+  arena().notify('render_last_leaderboard');
   await idle();
   await tap('.bb_fw_profile');
   expect(message()).toBe('Unable to load the Profile Data');
 });
 
-test('a second attack is told as it went, also where its answer draws nobody', async () => {
+test('a second attack shows its own outcome, even if the response lacks the fighters', async () => {
   const server = await openArena();
   await tap('.bb_fw_attack_target');
   const response = { txn: true, msg: 'Hat was faster.', data: { winner: false } };
@@ -72,7 +72,7 @@ test('a second attack is told as it went, also where its answer draws nobody', a
   expect(text('.war-message.ember')).toBe('Hat was faster.');
 });
 
-test('who has gone home meanwhile reads of a lost fight as one', async () => {
+test('after leaving the war, the player sees a lost fight in a red toast', async () => {
   const answer = held({ response: { txn: true, msg: 'Hat was faster.', data: { winner: false } } });
   await openArena({ 'do_attack_battle_arena/a1/1': answer as never });
   const attacked = tap('.bb_fw_attack_target');
@@ -83,7 +83,7 @@ test('who has gone home meanwhile reads of a lost fight as one', async () => {
   expect(text('.toast.bg-error-message')).toBe('Hat was faster.');
 });
 
-test('a target that was not saved can be saved again, wherever its button stands', async () => {
+test('the save button changes back if the server refuses to save the target', async () => {
   await openArena({ 'do_save_arena_target/a1': { response: { txn: false, msg: 'Your list is full.' } } });
   await tap('.bb_fw_attack_target');
   const button = () => $('.fw_save_target, .fw_drop_target').find(':visible').text().trim();
@@ -94,7 +94,7 @@ test('a target that was not saved can be saved again, wherever its button stands
   expect([button(), text('.war-message')]).toEqual(['Save', 'Your list is full.']);
 });
 
-test('what comes late for a tab draws nothing on the next', async () => {
+test('a late response for one tab draws nothing on another', async () => {
   const server = await openArena();
   const slow = held({ targets: [{ ...TARGET, alias: 'Too late' }] });
   server.answers['get_battle_arena_fight_list_data/'] = slow;
@@ -105,7 +105,7 @@ test('what comes late for a tab draws nothing on the next', async () => {
   expect([text('.fw_list_tab.chosen'), text('.war-list h3')]).toEqual(['Saved Targets', 'Hat']);
 });
 
-test('what was on its way before an attack takes back nothing that it has changed', async () => {
+test('a header request from before an attack never undoes the changes of the attack', async () => {
   const path = 'get_battle_arena_header_data/';
   const server = await openArena();
   const slow = held(ARENA);
@@ -119,7 +119,7 @@ test('what was on its way before an attack takes back nothing that it has change
   expect(text('#wars_header_hp')).toContain('80/100');
 });
 
-test('a refill of stamina shows what it brings and what it costs', async () => {
+test('a stamina refill shows the gain and the price', async () => {
   const server = await openArena();
   server.answers['get_battle_arena_header_data/'] = { ...ARENA, stamina: 12, offer_points: 12335 };
   player().set({ st: 12, offer_num: 12335 });
@@ -129,7 +129,7 @@ test('a refill of stamina shows what it brings and what it costs', async () => {
   await expect.poll(() => text('[id^="bb_header_mod_"]')).toBe('+3-10');
 });
 
-test('only what can refill has a clock', async () => {
+test('stamina has a refill countdown only below its maximum', async () => {
   const server = await openArena();
   const clock = () => $('#battle_arena_st_clock').length;
   player().set({ st_max: 9 });
@@ -141,7 +141,7 @@ test('only what can refill has a clock', async () => {
   expect(clock()).toBe(1);
 });
 
-test('a header shows what it leaves out as the player has it, and who is not said to fight sees the lobby', async () => {
+test("missing header values come from the player's record, and players who aren't fighting see the lobby", async () => {
   const user = {
     u_id: 1001,
     lvl: 10,
@@ -163,7 +163,7 @@ test('a header shows what it leaves out as the player has it, and who is not sai
   expect(text('.war-lobby')).toContain('# of Participants: 3');
 });
 
-test('who has had all their stamina until an attack sees when there is more', async () => {
+test('the refill countdown starts when an attack uses up some of a full stamina bar', async () => {
   const path = 'get_battle_arena_header_data/';
   const server = await openArena({ [path]: { ...ARENA, st_curr: 0 } });
   player().set({ st_max: 9 });
@@ -173,7 +173,7 @@ test('who has had all their stamina until an attack sees when there is more', as
   expect(text('#battle_arena_st_clock')).toMatch(/^(1:00|0?0?:?59)$/);
 });
 
-test('new opponents come once in five seconds, but at once after a lost answer or when the clock was set back', async () => {
+test('opponents refresh once in five seconds, or at once after a failed request or a change of the clock', async () => {
   const path = 'get_battle_arena_fight_list_data_refresh/';
   const server = await openArena({ [path]: fails(500) });
   const refresh = () => tap('.bb_faction_list_refresh');
@@ -191,7 +191,7 @@ test('new opponents come once in five seconds, but at once after a lost answer o
   expect(count()).toBe(3);
 });
 
-test('a card leaves only the title of a war bright, and of a window nothing', async () => {
+test('a card leaves the title bar of a war uncovered, but covers a window completely', async () => {
   await openArena();
   inlineCard().render('modal', 'Hello');
   card().render('ftue_unlock', { entries: [] });
@@ -204,7 +204,7 @@ test('a card leaves only the title of a war bright, and of a window nothing', as
   expect(tops().at(-1)).toBe(0);
 });
 
-test('a closed war asks and draws nothing', async () => {
+test('a closed war sends no requests and draws nothing', async () => {
   await openArena();
   arena().close();
   await idle();
@@ -215,7 +215,7 @@ test('a closed war asks and draws nothing', async () => {
   expect([asked().length, $('.war').length]).toEqual([before, 0]);
 });
 
-test('who has joined while an answer got lost comes into the battle all the same', async () => {
+test('a player who has joined enters the battle even if the first header request fails', async () => {
   const path = 'get_battle_arena_header_data/';
   const server = await openArena({ [path]: { ...ARENA, is_in: false } });
   server.answers[path] = fails(500);
@@ -226,7 +226,7 @@ test('who has joined while an answer got lost comes into the battle all the same
   await expect.poll(() => $('.war-list').length, { timeout: 9000 }).toBe(1);
 });
 
-test('the battle begins by itself when its time has come', async () => {
+test('the battle opens by itself when the countdown ends', async () => {
   const server = await openArena({ 'get_battle_arena_header_data/': { ...ARENA, is_active: false, time: 0 } });
   expect(text('.war-lobby')).toContain('# of Participants: 3');
   server.answers['get_battle_arena_header_data/'] = ARENA;

@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../application';
-import { BaseWars, type Hearing } from '../family/base-wars';
+import { BaseWars, type EventHandlers } from '../family/base-wars';
 import type { GuildWarEvents } from './events';
 import type { FactionWarsHeader } from './header/faction-wars-header';
 import type { FactionWarsLobbyView } from './lobby/faction-wars-lobby-view';
@@ -25,9 +25,9 @@ export class FactionWars extends BaseWars {
     this.chooser = this.part('faction_wars_chooser_view', 'FactionWarsChooserView');
   }
 
-  protected override hearing(): Hearing<GuildWarEvents> {
+  protected override eventHandlers(): EventHandlers<GuildWarEvents> {
     return {
-      ...super.hearing(),
+      ...super.eventHandlers(),
       tokens_purchased: (msg) => this.renderModal('tokens_purchased', msg),
       gift_tokens: (member) => this.header.giftTokens(member),
       renew_members: () => this.profile.renewMembers(),

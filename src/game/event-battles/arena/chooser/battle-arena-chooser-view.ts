@@ -1,11 +1,11 @@
 import { OrrinMobile } from '../../../application';
 import { view } from '../../../views/zep-view';
-import { BaseWarsChooser, type ChooserWords } from '../../family/chooser/base-wars-chooser';
+import { BaseWarsChooser, type ChooserTexts } from '../../family/chooser/base-wars-chooser';
 
 /** With what there is to know about a strong blow. */
 @view<BattleArenaChooserView>({ events: { 'click .battle_arena_post': 'showForumPost' } })
 export class BattleArenaChooserView extends BaseWarsChooser {
-  protected words(): ChooserWords {
+  protected texts(): ChooserTexts {
     const { min, max } = this.framework.config('battle_arena.stamina');
     const say = (key: 'cost' | 'to' | 'stamina') => this.getText(`battle_arena.${key}`);
     return {
@@ -13,7 +13,7 @@ export class BattleArenaChooserView extends BaseWarsChooser {
       costs: [`${say('cost')} ${min} ${say('to')} ${max} ${say('stamina')}`],
       question: this.getText('battle_arena.max_st_to_use'),
       done: this.getText('battle_arena.close'),
-      more_html: this.draw('battle_arena_kill_shot_template'),
+      more_html: this.warMarkup('battle_arena_kill_shot_template'),
     };
   }
 

@@ -16,7 +16,7 @@ export class BattleArenaStanceView extends WarLayer {
   private defensive_stance = false;
 
   override render(): void {
-    this.lay(this.draw('battle_arena_defense_chooser_template'));
+    this.showLayer(this.warMarkup('battle_arena_defense_chooser_template'));
     this.renew();
   }
 
@@ -27,7 +27,7 @@ export class BattleArenaStanceView extends WarLayer {
       can_queue: false,
       brings: ({ txn }) => flagIn(txn),
       draw: (_yes, stance) => this.renderDefensiveStatus(stance, !isOn),
-      refused: (msg = this.getText('panel.refused')) => this.tell('render_msg', msg),
+      refused: (msg = this.getText('panel.refused')) => this.notify('render_msg', msg),
       renew: () => this.askAgain('get_defensive_stance/', (stance) => this.renderDefensiveStatus(stance)),
     });
   }
@@ -43,7 +43,7 @@ export class BattleArenaStanceView extends WarLayer {
     this.defensive_stance = response?.status === undefined ? isOn : !flagIn(response.status);
     const delay = Math.max(0, numberIn(response?.delay));
     const vars = { def_on: this.defensive_stance, delay };
-    this.$('#stance_content_container').html(this.draw('battle_arena_stance_template', vars));
+    this.$('#stance_content_container').html(this.warMarkup('battle_arena_stance_template', vars));
     if (delay) countDown(this, '#def_stance_timer', dueIn(delay), { renew: this.renew });
   }
 }

@@ -3,11 +3,11 @@ import { fillFrom } from '../../../shell';
 import { flagIn } from '../../../views/reading';
 import type { WarMessage } from '../../answers';
 import { BaseWarsFeedView } from '../../family/feed/base-wars-feed-view';
-import { rowsOf } from '../../family/feed/board';
+import { leaderboardRowsOf } from '../../family/feed/board';
 
 export class BattleArenaFeedView extends BaseWarsFeedView {
   protected override readonly has_tabs = false;
-  protected override readonly words = 'battle_arena_feed_words_template';
+  protected override readonly entry_template = 'battle_arena_feed_words_template';
 
   protected override entry(message: WarMessage): object {
     return { ...super.entry(message), won: flagIn(message.win) };
@@ -16,13 +16,13 @@ export class BattleArenaFeedView extends BaseWarsFeedView {
   protected renderLeaderboard(): void {
     const { show_last } = this;
     fillFrom(this, '#battle_arena_feed_content', 'get_battle_arena_leaderboard/', ({ groups, active }) => {
-      const rows = rowsOf(groups).map((row) => ({
+      const rows = leaderboardRowsOf(groups).map((row) => ({
         ...row,
         war_points: OrrinMobile.commaSplitNumber(row.war_points),
         last: show_last,
       }));
       const vars = { rows, formatted_date: this.dateOf(show_last), active: flagIn(active) };
-      this.showBoard(this.draw('battle_arena_leaderboard_entry_template', vars));
+      this.showBoard(this.warMarkup('battle_arena_leaderboard_entry_template', vars));
     });
   }
 }

@@ -6,7 +6,7 @@ import { BaseWarsHeader, type HeaderBox, type Phase } from '../../family/header/
 /** The player's health in the arena, what they have won there, and which phase it is in. */
 @view<BattleArenaHeader>({ events: { 'click #bb_battle_arena_header_stamina': 'buyStamina' } })
 export class BattleArenaHeader extends BaseWarsHeader {
-  protected readonly changing = ['sudden_death', 'kills', 'killed', 'score'] as const;
+  protected readonly update_fields = ['sudden_death', 'kills', 'killed', 'score'] as const;
 
   protected override update(): void {
     super.update();
@@ -24,7 +24,7 @@ export class BattleArenaHeader extends BaseWarsHeader {
 
   protected boxes(): HeaderBox[] {
     const { score, kills } = this.header_data;
-    const { health, stamina, favor } = this.vitals();
+    const { health, stamina, favor } = this.sharedBoxes();
     return [
       health,
       { ...stamina, wide: true },
@@ -61,6 +61,6 @@ export class BattleArenaHeader extends BaseWarsHeader {
 
   buyStamina(): void {
     if (this.parent.isFighting) inlineCard().buyStamina();
-    else this.tell('locked_war');
+    else this.notify('locked_war');
   }
 }

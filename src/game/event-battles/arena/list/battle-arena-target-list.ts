@@ -10,18 +10,18 @@ import { BaseWarsTargetList } from '../../family/list/base-wars-target-list';
 /** Who is unconscious sees the way back in place of whom to attack. */
 @view<BattleArenaTargetList>({ events: { 'click #bb_battle_arena_revive': 'revive' } })
 export class BattleArenaTargetList extends BaseWarsTargetList {
-  protected drawList(answer: ArenaList): Markup {
-    return this.wayBack(answer) ?? this.draw('wars_list_content_template', { targets: this.rows(answer) });
+  protected listMarkup(answer: ArenaList): Markup {
+    return this.wayBack(answer) ?? this.warMarkup('wars_list_content_template', { targets: this.rows(answer) });
   }
 
-  protected override drawSaved(answer: ArenaList): Markup {
+  protected override savedMarkup(answer: ArenaList): Markup {
     const { dead } = this.parent.header.header_data;
-    return this.wayBack({ dead, respawn: !this.parent.header.isDown, ...answer }) ?? super.drawSaved(answer);
+    return this.wayBack({ dead, respawn: !this.parent.header.isDown, ...answer }) ?? super.savedMarkup(answer);
   }
 
   private wayBack({ dead, respawn }: ArenaList): Markup | undefined {
     // Somebody has struck them down since, or the header has missed how they got up.
-    if (isSet(dead) !== isSet(this.parent.header.header_data.dead)) this.tell('wars_header_change', {});
+    if (isSet(dead) !== isSet(this.parent.header.header_data.dead)) this.notify('wars_header_change', {});
     return isSet(dead) ? this.drawRevive(isSet(respawn)) : undefined;
   }
 
@@ -33,13 +33,13 @@ export class BattleArenaTargetList extends BaseWarsTargetList {
   async revive(tap: ViewEvent): Promise<void> {
     const answer = await this.buy(tap, () => ask('battle_arena_revive/', { can_queue: false }));
     const refusal = refusalIn(answer);
-    if (refusal?.msg) this.tell('render_msg', refusal.msg);
-    // Until the header draws the card anew, or the list comes: a second tap would be refused.
+    if (refusal?.msg) this.notify('render_msg', refusal.msg);
+    // A second tap would be refused. The header or the next list draws a new button.
     $(tap.currentTarget).addClass('disabled');
     this.framework.notify('respawned', 'battle_arena');
   }
 
   private drawRevive(canRevive: boolean): Markup {
-    return this.draw('battle_arena_list_revive_template', { locked: !canRevive });
+    return this.warMarkup('battle_arena_list_revive_template', { locked: !canRevive });
   }
 }

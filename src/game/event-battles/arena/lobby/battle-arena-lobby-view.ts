@@ -17,12 +17,12 @@ import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
 export class BattleArenaLobbyView extends BaseWarsLobbyView {
   protected readonly scene = 'arena_ring';
 
-  protected rewards(vars: object): Markup {
-    return this.draw('battle_arena_waiting_rewards_template', vars);
+  protected rewardsMarkup(vars: object): Markup {
+    return this.warMarkup('battle_arena_waiting_rewards_template', vars);
   }
 
-  protected more(vars: object): Markup {
-    return this.draw('battle_arena_last_war_template', vars);
+  protected moreMarkup(vars: object): Markup {
+    return this.warMarkup('battle_arena_last_war_template', vars);
   }
 
   override renderKilled(): void {
@@ -37,7 +37,7 @@ export class BattleArenaLobbyView extends BaseWarsLobbyView {
 
   private showKilled(lobby: Partial<WarLobby>): void {
     this.lobby_data = lobby;
-    const killed = this.draw('battle_arena_killed_lobby_template', this.buildTemplateVars());
+    const killed = this.warMarkup('battle_arena_killed_lobby_template', this.buildTemplateVars());
     this.$('.war-lobby-content').html(killed);
   }
 
@@ -48,7 +48,7 @@ export class BattleArenaLobbyView extends BaseWarsLobbyView {
   /** The player has registered, wherever they are by now. */
   joinArena(lobby?: WarLobby): void {
     if (lobby && this.el.isConnected) this.renderLobby(lobby);
-    this.tell('joined_war');
+    this.notify('joined_war');
     OrrinMobile.logAnalyticsEvent('arena', { action: 'signup' });
     OrrinMobile.qResetActionCount('battle_arena_attack');
   }

@@ -3,7 +3,7 @@ import { fillFrom } from '../../../shell';
 import { flagIn, listOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { BaseWarsModal, type Pages } from '../../family/modal/base-wars-modal';
-import { tiersOf } from '../../family/modal/tiers';
+import { rewardTiersOf } from '../../family/modal/tiers';
 import type { BattleArenaLobbyView } from '../lobby/battle-arena-lobby-view';
 import { HELP, INFO } from './help';
 
@@ -25,14 +25,14 @@ export class BattleArenaModal extends BaseWarsModal {
     return {
       ...super.pages(),
       char_chooser: () => this.renderCharChooser(),
-      locked_leaderboard: () => this.openCard(this.draw('wars_locked_template'), 'locked'),
+      locked_leaderboard: () => this.openCard(this.warMarkup('wars_locked_template'), 'locked'),
     };
   }
 
   protected renderRewards(): void {
     this.openPage('rewards');
     fillFrom(this, '#battle_arena_modal_contents', 'get_battle_arena_rewards/', ({ rewards }) => {
-      const tiers = this.draw('battle_arena_modal_rewards_template', { tiers: tiersOf(rewards) });
+      const tiers = this.warMarkup('battle_arena_modal_rewards_template', { tiers: rewardTiersOf(rewards) });
       this.$('#battle_arena_modal_contents').html(tiers);
     });
   }
@@ -40,9 +40,9 @@ export class BattleArenaModal extends BaseWarsModal {
   // --- joining
 
   private renderCharChooser(): void {
-    this.lay(this.draw('battle_arena_join_modal_template'));
+    this.showLayer(this.warMarkup('battle_arena_join_modal_template'));
     fillFrom(this, '#battle_arena_join_char_container', 'get_battle_arena_chars/', ({ chars }) => {
-      const characters = this.draw('battle_arena_join_modal_characters_template', { chars: listOf(chars) });
+      const characters = this.warMarkup('battle_arena_join_modal_characters_template', { chars: listOf(chars) });
       this.$('#battle_arena_join_char_container').html(characters);
     });
   }

@@ -35,7 +35,7 @@ export class BattleArenaProfile extends BaseWarsProfile {
       // In the next arena they have another name.
       target: !isOwn && !isLast && { enid: eu_id, is_saved: flagIn(saved), what: this.getText('battle_arena.target') },
     };
-    this.layProfile('battle_arena_user_profile_template', this.getText('battle_arena.profile'), vars);
+    this.showProfile('battle_arena_user_profile_template', this.getText('battle_arena.profile'), vars);
     this.$('.war-save').attr('id', 'ba_profile_save_target_btn');
     if (isOwn) this.showIdentity(response.hidden);
   }
@@ -45,13 +45,13 @@ export class BattleArenaProfile extends BaseWarsProfile {
       can_queue: false,
       brings: ({ txn }) => flagIn(txn),
       draw: (_yes, { hidden }) => this.showIdentity(hidden),
-      refused: (msg = this.getText('panel.refused')) => this.tell('render_msg', msg),
+      refused: (msg = this.getText('panel.refused')) => this.notify('render_msg', msg),
       renew: () => this.askAgain('get_battle_arena_profile/', ({ response }) => this.showIdentity(response?.hidden)),
     });
   }
 
   private showIdentity(hidden: unknown): void {
-    const toggle = this.draw('reveal_identity_toggle_template', { is_on: flagIn(hidden) });
+    const toggle = this.warMarkup('reveal_identity_toggle_template', { is_on: flagIn(hidden) });
     this.$('#battle_arena_reveal_container').html(toggle);
   }
 }

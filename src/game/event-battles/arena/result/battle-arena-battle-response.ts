@@ -4,7 +4,11 @@ import { written } from '../../../application/words/shorten';
 import { gainsOf } from '../../../shell';
 import { flagIn, numberIn } from '../../../views/reading';
 import type { ArenaFight } from '../../answers';
-import { BaseWarsBattleResponse, type Lines, type Spoils } from '../../family/result/base-wars-battle-response';
+import {
+  BaseWarsBattleResponse,
+  type FighterDetails,
+  type Spoils,
+} from '../../family/result/base-wars-battle-response';
 
 /** Why an attack is refused. All other reasons are said in the server's words. */
 const REASONS: Record<
@@ -28,7 +32,7 @@ const OUT_OF_STAMINA = 14;
 const UNCONSCIOUS = 15;
 
 export class BattleArenaBattleResponse extends BaseWarsBattleResponse {
-  protected lines({ our_alive }: NonNullable<ArenaFight['view']>): Lines {
+  protected fighterDetails({ our_alive }: NonNullable<ArenaFight['view']>): FighterDetails {
     const state = this.getText(flagIn(our_alive) === false ? 'battle_arena.unconscious' : 'battle_arena.alive');
     return { user: `${this.getText('battle_arena.status')} ${state}` };
   }
@@ -38,7 +42,7 @@ export class BattleArenaBattleResponse extends BaseWarsBattleResponse {
     const title = flagIn(winner) ? (flagIn(kill_opp) ? 'death_blow' : 'you_win') : 'you_lose';
     return {
       title: this.getText(`battle_arena.${title}`),
-      most: `+${written(score)}`,
+      main_gain: `+${written(score)}`,
       unit: this.getText('battle_arena.score'),
       gains: gainsOf(['other', xp, 'XP'], ['stamina', -numberIn(stamina)], ['health', -numberIn(health_lost)]),
     };
@@ -49,8 +53,8 @@ export class BattleArenaBattleResponse extends BaseWarsBattleResponse {
     // A refill brings no more than the player has room for.
     const canRefill = this.parent.stamina <= numberIn(player().get('st_max') ?? Infinity);
     if (code === OUT_OF_STAMINA && canRefill) inlineCard().render('no_stamina');
-    else this.refuse(reason ? this.getText(`battle_arena.${reason}`) : msg);
-    if (code === UNCONSCIOUS) this.tell('render_respawning', { r_ts });
+    else this.showRefusal(reason ? this.getText(`battle_arena.${reason}`) : msg);
+    if (code === UNCONSCIOUS) this.notify('render_respawning', { r_ts });
   }
 
   protected logAttack(): void {

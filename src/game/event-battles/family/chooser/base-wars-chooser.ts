@@ -3,35 +3,36 @@ import { chooseAmount } from '../../../shell';
 import { view } from '../../../views/zep-view';
 import { WarLayer } from '../war-part';
 
-/** What it says of an attack, and what that takes. */
-export interface ChooserWords {
+export interface ChooserTexts {
   title: string;
-  /** Of the attack. */
+  /** Name of the attack. */
   name?: string;
-  /** "1 to 3 War Tokens", one for each thing that is paid. */
+  /** One line for each currency, such as "Cost 1 to 3 War Tokens". */
   costs: string[];
   question: string;
   done: string;
-  /** Below the amount. */
+  /** Extra content below the amount. */
   more_html?: Markup;
 }
 
-/** How much the next attacks spend. Each step counts at once, so there is nothing to call off. */
+/** Lets the player choose how much stamina attacks spend. Changes apply at once, so there is no way to cancel. */
 @view<BaseWarsChooser>({ events: { 'click #bb_wars_attack_select_cancel': 'close' } })
 export abstract class BaseWarsChooser extends WarLayer {
-  protected abstract words(): ChooserWords;
+  protected abstract texts(): ChooserTexts;
 
   override render(): void {
     const { parent, key } = this;
     const { min, max } = this.framework.config(`${key}.stamina`);
-    this.lay(this.draw('wars_attack_chooser_template', { ...this.words(), src: this.getImage('power_attack') }));
+    this.showLayer(
+      this.warMarkup('wars_attack_chooser_template', { ...this.texts(), src: this.getImage('power_attack') }),
+    );
     chooseAmount(this.$('.war-spend'), {
       value: parent.stamina,
       min,
       max,
       ids: { value: 'wars_stamina_select' },
       classes: { less: 'bb_wars_reduce_stamina', more: 'bb_wars_increase_stamina' },
-      changed: (stamina) => parent.setSpend(stamina),
+      changed: (stamina) => parent.setStamina(stamina),
     });
   }
 }

@@ -7,13 +7,13 @@ import type { WarFeed, WarMessage } from '../../answers';
 import { PATHS } from '../paths';
 import { WarLayer } from '../war-part';
 
-/** Of the war that runs or comes next, or of the last one. */
+/** Sections with "last_" show the last war, the others the current or next one. */
 export type FeedSection = `${'' | 'last_'}${'feed' | 'leaderboard'}`;
 
-/** Won, killed, lost, was killed. */
+/** Values of `result_id`: won, killed, lost, was killed. */
 const RESULTS = [1, 2, 3, 4] as const;
 
-/** Who has attacked whom, and who leads. */
+/** Base of the overlay with the latest attacks and the leaderboard. */
 @view<BaseWarsFeedView>({
   events: {
     'click .fw_list_tab': 'toggleTab',
@@ -21,12 +21,12 @@ const RESULTS = [1, 2, 3, 4] as const;
   },
 })
 export abstract class BaseWarsFeedView extends WarLayer {
-  /** It is about the last war. */
+  /** Whether the last war is shown instead of the current one. */
   show_last = false;
-  /** Between feed and leaderboard. */
+  /** Whether there are tabs for feed and leaderboard. */
   protected readonly has_tabs: boolean = true;
-  /** Draws what it says of an attack. */
-  protected readonly words: TemplateId = 'wars_feed_words_template';
+  /** Template for the text of one attack. */
+  protected readonly entry_template: TemplateId = 'wars_feed_words_template';
 
   protected abstract renderLeaderboard(): void;
 
@@ -35,33 +35,32 @@ export abstract class BaseWarsFeedView extends WarLayer {
     const isFeed = section.endsWith('feed');
     const { key, has_tabs, show_last } = this;
     const bar = { back: `${key}_feed_header_back`, title: this.getText(`${key}.${section}`) };
-    // Whoever looks on comes to the board of the war that runs from here only.
+    // This tab is the only way to the current leaderboard for players who aren't fighting.
     const is_running = show_last && flagIn(this.parent.header.header_data.is_active);
     const tabs = { has_tabs, is_running, war: show_last ? 'last_' : '' };
-    this.lay(this.draw('wars_feed_template', { ...bar, ...tabs, is_board: !isFeed }));
+    this.showLayer(this.warMarkup('wars_feed_template', { ...bar, ...tabs, is_board: !isFeed }));
     if (isFeed) this.renderFeed();
     else this.renderLeaderboard();
   }
 
-  /** Everybody may see who leads. */
+  /** Switches the tab. Only fighters can open the current feed. */
   toggleTab({ currentTarget }: ViewEvent): void {
     const section = currentTarget.dataset.section as FeedSection;
-    if (section === 'feed') this.tellIfFighting('render_feed');
+    if (section === 'feed') this.notifyIfFighting('render_feed');
     else this.render(section);
   }
 
   viewFightList(): void {
     this.close();
-    this.tell('return_to_target_list');
+    this.notify('return_to_target_list');
   }
 
-  /** Which war it is about. */
+  /** Timestamp of the war that is shown. Empty if there hasn't been one. */
   protected get war_ts(): string {
     const { current_ts, last_war_ts } = this.parent.header.header_data;
     return String((this.show_last ? last_war_ts : current_ts) || '');
   }
 
-  /** Before the first war there is nothing to ask for. */
   private renderFeed(): void {
     const { war_ts } = this;
     const path = PATHS[this.key].feed;
@@ -72,15 +71,15 @@ export abstract class BaseWarsFeedView extends WarLayer {
   private drawFeed({ messages, active }: WarFeed): void {
     const entries = listOf(messages).map((message) => {
       const entry = this.entry(message);
-      return { ...entry, last: this.show_last, words_html: this.draw(this.words, entry) };
+      return { ...entry, last: this.show_last, words_html: this.warMarkup(this.entry_template, entry) };
     });
     const formatted_date = this.show_last && this.dateOf(true);
     const names = { save: 'bb_fw_feed_save', drop: 'bb_fw_feed_drop' };
     const vars = { entries, names, formatted_date, active: flagIn(active) };
-    this.$(`#${this.key}_feed_content`).html(this.draw('wars_feed_entries_template', vars));
+    this.$(`#${this.key}_feed_content`).html(this.warMarkup('wars_feed_entries_template', vars));
   }
 
-  /** What the player reads of an attack. */
+  /** Returns the template variables for one attack. */
   protected entry(message: WarMessage): object {
     const { feed_ts, result_id, did_initiate, attacker_alias: name, attacker_img: src } = message;
     const isOwn = flagIn(did_initiate);

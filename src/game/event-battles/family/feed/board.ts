@@ -4,12 +4,12 @@ import type { Ranked } from '../../answers';
 
 const RIBBONS = ['rank_ribbon_1', 'rank_ribbon_2', 'rank_ribbon_3'] as const;
 
-/** The first three places have a ribbon in place of their number. */
+/** Returns the picture that replaces the number of the first three places. */
 export function ribbonOf(rank: number): string | undefined {
   const ribbon = RIBBONS[rank - 1];
   return ribbon && ZEPImageManager.getImagePath(ribbon);
 }
 
-/** For `{{> wars_leaderboard_item_template}}`, best first. */
-export const rowsOf = (groups: Ranked[] | undefined): (Ranked & { src?: string })[] =>
+/** Adds the ribbons to rows for `{{> wars_leaderboard_item_template}}`, which must be sorted by rank. */
+export const leaderboardRowsOf = (groups: Ranked[] | undefined): (Ranked & { src?: string })[] =>
   listOf(groups).map((row, index) => ({ ...row, src: ribbonOf(index + 1) }));

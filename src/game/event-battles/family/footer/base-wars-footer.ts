@@ -8,38 +8,38 @@ export interface Tab {
   class?: string;
 }
 
-/** The ways to all parts of the war. Its subclass says which tap launches what. */
+/** Base of the war's navigation bar. Subclasses bind the taps to its `launch…` methods. */
 export abstract class BaseWarsFooter extends WarPart {
-  /** Two on each side of the strike, which says how much an attack spends. */
+  /** Two tabs on each side of the power button. */
   protected abstract tabs(): [Tab, Tab, Tab, Tab];
-  /** The id of what opens the chooser. */
-  protected abstract readonly strike: string;
+  /** Element id of the button that shows and changes how much stamina an attack spends. */
+  protected abstract readonly power_button_id: string;
 
   override render(): void {
     const tabs = this.tabs();
     this.setElement($(`#${this.key}_footer_container`));
     const { stamina } = this.parent;
-    const vars = { before: tabs.slice(0, 2), after: tabs.slice(2), strike: this.strike, stamina };
-    this.$el.html(this.draw('wars_footer_template', vars));
+    const vars = { before: tabs.slice(0, 2), after: tabs.slice(2), power_button_id: this.power_button_id, stamina };
+    this.$el.html(this.warMarkup('wars_footer_template', vars));
   }
 
   launchFeed(): void {
-    this.tellIfFighting('render_feed');
+    this.notifyIfFighting('render_feed');
   }
 
   launchLeaderboard(): void {
-    this.tellIfFighting('render_leaderboard');
+    this.notifyIfFighting('render_leaderboard');
   }
 
   launchAttackChooser(): void {
-    this.tellIfFighting('render_chooser');
+    this.notifyIfFighting('render_chooser');
   }
 
   launchProfile(): void {
-    this.tellIfFighting('render_profile');
+    this.notifyIfFighting('render_profile');
   }
 
   launchHelp(): void {
-    this.tell('launch_help');
+    this.notify('launch_help');
   }
 }

@@ -10,79 +10,78 @@ import type { WarEvents } from '../events';
 import { PATHS } from '../paths';
 import { WarPart } from '../war-part';
 import { gainsIn, type HeaderRecord } from './changes';
-import { stateOf, type WarState } from './state';
+import { type WarState, warStateOf } from './state';
 
-/** One value above the war, such as health or kills. */
+/** One value in the header, such as health or kills. */
 export interface HeaderBox {
-  /** Its element is "wars_header_" and this. */
+  /** Last part of the box's element id: "hp" for "wars_header_hp". */
   cell: string;
   icon: string;
   tint: string;
   value: Count | false | undefined;
-  /** In place of "faction_wars_hp_value", which is made of the war and the cell. */
+  /** Element id of the value. The default is made of war and cell, such as "faction_wars_hp_value". */
   value_id?: string;
-  /** With a maximum there is a bar below, else a word. */
+  /** With a maximum, the box has a progress bar. Without one, it has a label. */
   max?: Count;
   label?: string;
-  /** In place of the shortened value. */
+  /** Replaces the abbreviated value. */
   text?: string;
-  /** Shown in place of the value every other moment: when there is one more of it. */
+  /** Countdown to the next refill, which takes turns with the value. */
   clock?: keyof Due;
-  /** Over the box, while its owner is down. */
+  /** Whether the respawn countdown covers this box. */
   respawn?: boolean;
   wide?: boolean;
-  /** What hears taps on it. */
+  /** Id and class of a button over the whole box. Without an id there is none. */
   id?: string;
   class?: string;
 }
 
-/** What goes on, above everything else, with the time that is left. */
+/** The line that names the current phase, next to the time left. */
 export interface Phase {
   icon: string;
   mood: 'frost' | 'ember' | 'moss';
   text: string;
 }
 
-/** The player's own, outside the war, and the experience for the next. */
+/** The player's level in the game, not in the war, and their progress to the next. */
 export type Level = Pick<HeaderRecord, 'lvl' | 'lvl_xp' | 'lvl_max' | 'lvl_prog'>;
 
-/** Moments, in seconds since 1970: when the war begins or ends, and when there is more of something. */
+/** Times in seconds since 1970: the start or end of the war, the next refills and the respawn. */
 interface Due {
   war: number;
   stamina: number;
   token: number;
   respawn: number;
-  /** The last answer got lost. */
-  news: number;
+  /** Time of a failed request, which is soon repeated. */
+  retry: number;
 }
 
-/** What a part of a record may change in both wars. */
-const CHANGING = ['health', 'hp_string', 'offer_points', 'r_ts', 'stamina', 'st_timer', 'st_curr'] as const;
+/** Header fields that responses to other requests may change, in both wars. */
+const SHARED_UPDATE_FIELDS = ['health', 'hp_string', 'offer_points', 'r_ts', 'stamina', 'st_timer', 'st_curr'] as const;
 
-/** Seconds between two questions that a clock asks: it ends for all players at once, and the server's may be late. */
-const PAUSE = 5;
-/** A browser's timer can't wait for a month. */
-const HOUR = 3600;
+/** Countdowns end for all players at once, and the server's clock may be late: don't flood the server. */
+const MIN_REFRESH_SECONDS = 5;
+/** Browser timers can't wait longer than 24 days. */
+const MAX_TIMER_SECONDS = 3600;
 
 /**
- * What the player has in a war, and the time. It asks by itself when a time is up, and says when that makes the player
- * somebody else in the war.
+ * Shows the player's values in the war and the time left. Requests new data when a countdown ends, and sends
+ * "user_state_changed" when the player's state in the war changes.
  */
 export abstract class BaseWarsHeader extends WarPart {
   header_data: HeaderRecord = {};
   state: WarState | false = false;
   due: Partial<Due> = {};
-  private next_question = 0;
+  private refresh_timer = 0;
   private gains!: Gains;
 
-  /** The values, in their order. */
   protected abstract boxes(): HeaderBox[];
   protected abstract phase(): Phase;
   protected level(): Level | undefined {
     return undefined;
   }
-  /** What a part of a record may change, beside what both wars have. */
-  protected abstract readonly changing: readonly (keyof HeaderRecord)[];
+  /** Like `SHARED_UPDATE_FIELDS`, but for this war only. */
+  protected abstract readonly update_fields: readonly (keyof HeaderRecord)[];
 
   override postInit(options: { parent: BaseWars }): void {
     super.postInit(options);
@@ -92,7 +91,7 @@ export abstract class BaseWarsHeader extends WarPart {
 
   handleEvent(...[event, data]: EventOn<'app_user' | 'battle_arena' | 'faction_wars'>): void {
     if (!this.parent.isOpen) return;
-    if (event === 'stamina_earned') this.takePurchase();
+    if (event === 'stamina_earned') this.showPurchasedStamina();
     else if (event === 'joined_war' || event === 'left_war' || event === 'stamina_purchased') this.renew();
     else if (event === 'render_respawning') this.renderRespawn(data as WarEvents['render_respawning']);
     else if (event === 'wars_header_change') {
@@ -101,19 +100,19 @@ export abstract class BaseWarsHeader extends WarPart {
     }
   }
 
-  // --- what the server says
+  // --- data
 
-  /** The war opens with it, and with what is known of the player anyway. */
+  /** Starts with the first response. The player's own record fills in what it lacks. */
   begin(record: HeaderRecord): void {
     this.setElement($(`#${this.key}_header_container`));
     this.header_data = { stamina: player().get('st'), offer_points: player().get('offer_num') };
     this.due = {};
-    this.take(record);
+    this.mergeRecord(record);
     this.update();
   }
 
-  /** With its price: told one after the other, only the last would be seen. */
-  private takePurchase(): void {
+  /** Shows the new stamina and its price in one update, since a second one would hide the first change. */
+  private showPurchasedStamina(): void {
     const { stamina, offer_points } = this.header_data;
     this.updateHeader({
       stamina: player().get('st') ?? stamina,
@@ -121,57 +120,57 @@ export abstract class BaseWarsHeader extends WarPart {
     });
   }
 
-  /** What another answer says of the player. */
-  updateHeader(news: HeaderRecord): void {
-    const { lacking: before } = this;
-    const changing = [...CHANGING, ...this.changing];
-    this.show(Object.fromEntries(changing.filter((name) => name in news).map((name) => [name, news[name]])));
-    // What was full until now may have no clock yet.
-    if (this.lacking.some((name) => !before.includes(name) && !this.isToCome(name))) this.renew();
+  /** Applies header fields from the response to another request, such as an attack. */
+  updateHeader(changes: HeaderRecord): void {
+    const { refilling: before } = this;
+    const fields = [...SHARED_UPDATE_FIELDS, ...this.update_fields];
+    this.applyRecord(Object.fromEntries(fields.filter((name) => name in changes).map((name) => [name, changes[name]])));
+    // The refill time of a value that was full until now may be unknown.
+    if (this.refilling.some((name) => !before.includes(name) && !this.isInFuture(name))) this.renew();
   }
 
-  /** Whoever is down stays down, and clocks run on, also where it isn't said again. */
-  private follow(record: HeaderRecord): void {
+  /** Applies a full header response. Running countdowns go on if the response doesn't mention them. */
+  private applyFullRecord(record: HeaderRecord): void {
     this.due = Object.fromEntries(Object.entries(this.due).filter(([, moment = 0]) => moment > now()));
-    // They are back.
+    // False means that the player is back.
     if (record.r_ts === false) this.due.respawn = undefined;
-    this.show(record);
+    this.applyRecord(record);
   }
 
-  protected show(news: HeaderRecord): void {
+  protected applyRecord(changes: HeaderRecord): void {
     const { header_data: before, state } = this;
-    this.take(news);
+    this.mergeRecord(changes);
     this.update();
     const gains = gainsIn(before, this.header_data);
     if (gains.length) this.gains.show(gains);
     if (this.state === state) return;
     this.framework.log(`BaseWarsHeader :: Changing State From "${state}" to "${this.state}"`);
-    this.tell('user_state_changed');
+    this.notify('user_state_changed');
   }
 
-  /** What is left out stays as it was. */
-  private take(news: HeaderRecord): void {
+  /** Merges new fields into the record. Missing ones keep their values. */
+  private mergeRecord(changes: HeaderRecord): void {
     const { due } = this;
-    const { time, st_curr, token_ts, r_ts } = news;
-    this.header_data = { ...this.header_data, ...news };
-    this.state = stateOf(this.header_data);
+    const { time, st_curr, token_ts, r_ts } = changes;
+    this.header_data = { ...this.header_data, ...changes };
+    this.state = warStateOf(this.header_data);
     if (!isEmpty(time)) due.war = dueIn(numberIn(time));
-    // Without a wait nothing refills.
+    // 0 seconds means that nothing refills.
     if (st_curr !== undefined) due.stamina = numberIn(st_curr) ? dueIn(numberIn(st_curr)) : undefined;
     if (token_ts !== undefined) due.token = numberIn(token_ts) ? dueIn(numberIn(token_ts)) : undefined;
     if (r_ts !== undefined) due.respawn = numberIn(r_ts);
-    // By the device's clock they may be down for longer.
-    if (flagIn(news.dead) === false) due.respawn = undefined;
+    // The player is back, even if the respawn time hasn't come yet by the device's clock.
+    if (flagIn(changes.dead) === false) due.respawn = undefined;
   }
 
   // --- time
 
-  private isToCome(name: keyof Due): boolean {
+  private isInFuture(name: keyof Due): boolean {
     return (this.due[name] ?? 0) > now();
   }
 
-  /** What refills, by its clock. */
-  private get lacking(): ('stamina' | 'token')[] {
+  /** The values that are below their maximum. */
+  private get refilling(): ('stamina' | 'token')[] {
     const { stamina, tokens, tokens_max } = this.header_data;
     const isFull = {
       stamina: numberIn(stamina) >= numberIn(player().get('st_max')),
@@ -180,38 +179,41 @@ export abstract class BaseWarsHeader extends WarPart {
     return (['stamina', 'token'] as const).filter((name) => !isFull[name]);
   }
 
-  /** The soonest of what the header waits for. */
-  private wait(isDown: boolean): void {
-    clearTimeout(this.next_question);
+  /** Schedules a refresh for the moment when the next countdown ends. */
+  private scheduleRefresh(isDown: boolean): void {
+    clearTimeout(this.refresh_timer);
     const { due } = this;
-    const awaited = [due.news, due.war, ...this.lacking.map((name) => due[name]), isDown && due.respawn].filter(
+    const awaited = [due.retry, due.war, ...this.refilling.map((name) => due[name]), isDown && due.respawn].filter(
       (moment): moment is number => Boolean(moment),
     );
     if (!awaited.length) return;
-    // A moment later: what the server still counts to would be asked for twice.
-    const seconds = Math.max(PAUSE, Math.min(HOUR, ...awaited.map((moment) => moment - now() + 1)));
-    this.next_question = window.setTimeout(() => this.renew(), seconds * 1000);
+    // One second later, because the server's countdown may still be running.
+    const seconds = Math.max(
+      MIN_REFRESH_SECONDS,
+      Math.min(MAX_TIMER_SECONDS, ...awaited.map((moment) => moment - now() + 1)),
+    );
+    this.refresh_timer = window.setTimeout(() => this.renew(), seconds * 1000);
   }
 
-  /** Asks for all of it, which says what the player is in the war by now. A lost answer is soon asked for again. */
+  /** Requests the full header data. A failed request is soon repeated. */
   async renew(): Promise<void> {
     const isPresent = this.presence();
     if (!this.parent.isOpen) return;
     const { header_data } = this;
     const record = await askQuietly(PATHS[this.key].header);
     if (!isPresent()) return;
-    // An attack has said more since: this would take it back.
+    // Something has changed the data since the request, such as an attack: this response may be outdated.
     if (record && header_data !== this.header_data) await this.renew();
-    else if (record) this.follow(record);
+    else if (record) this.applyFullRecord(record);
     else {
-      this.due.news = now();
+      this.due.retry = now();
       this.update();
     }
   }
 
-  /** Until then nobody can attack for them, or be attacked. */
+  /** Whether the player, or their guild, is knocked out and waits for the respawn. */
   get isDown(): boolean {
-    return this.isToCome('respawn');
+    return this.isInFuture('respawn');
   }
 
   get canAttack(): boolean {
@@ -219,13 +221,12 @@ export abstract class BaseWarsHeader extends WarPart {
   }
 
   renderRespawn({ r_ts }: { r_ts?: HeaderRecord['r_ts'] }): void {
-    if (r_ts) this.show({ r_ts });
+    if (r_ts) this.applyRecord({ r_ts });
   }
 
   // --- drawing
 
-  /** The values that both wars have. */
-  protected vitals(): Record<'health' | 'stamina' | 'favor', HeaderBox> {
+  protected sharedBoxes(): Record<'health' | 'stamina' | 'favor', HeaderBox> {
     const { health, max_health, stamina, offer_points } = this.header_data;
     return {
       health: {
@@ -257,32 +258,32 @@ export abstract class BaseWarsHeader extends WarPart {
     };
   }
 
-  /** Also of who is out of it already. */
+  /** True for eliminated players, too. */
   protected get isInBattle(): boolean {
     return this.state === 'active_participant' || this.state === 'killed_participant';
   }
 
-  /** All others have nothing in the war yet, and see the time in the lobby. */
+  /** Redraws the header. It stays empty for players outside the battle, who see the time in the lobby. */
   protected update(): void {
-    // A moment later it may be over, and nobody would ask again.
+    // Read `isDown` only once: if the respawn ended between drawing and scheduling, no refresh would follow.
     const { key, due, isInBattle, isDown } = this;
-    const boxes = isInBattle ? this.boxes().map((box) => this.written(box, isDown)) : [];
+    const boxes = isInBattle ? this.boxes().map((box) => this.templateVarsOf(box, isDown)) : [];
     const [phase, level] = isInBattle ? [this.phase(), this.level()] : [];
-    this.$el.html(this.draw('wars_header_template', { boxes, phase, level }));
+    this.$el.html(this.warMarkup('wars_header_template', { boxes, phase, level }));
     if (due.war && isInBattle) countDown(this, `#${key}_header_timer`, due.war);
     for (const { cell, clock } of boxes) if (clock) countDown(this, `#${key}_${cell}_clock`, due[clock] ?? 0);
     if (isDown) countDown(this, `#${key}_respawn_timer_contents`, due.respawn ?? 0);
-    this.parent.response.follow();
-    this.wait(isDown);
+    this.parent.response.syncWithHeader();
+    this.scheduleRefresh(isDown);
   }
 
-  /** With clocks only for what is still to come. */
-  private written({ value, max, text, clock, respawn, ...box }: HeaderBox, isDown: boolean) {
-    const refills = clock && numberIn(value) < numberIn(max) && this.isToCome(clock);
+  /** Prepares a box for its template. Countdowns that have ended are left out. */
+  private templateVarsOf({ value, max, text, clock, respawn, ...box }: HeaderBox, isDown: boolean) {
+    const refills = clock && numberIn(value) < numberIn(max) && this.isInFuture(clock);
     return {
       ...box,
-      value: text ?? short(value),
-      max: max !== undefined && short(max),
+      value: text ?? formatValue(value),
+      max: max !== undefined && formatValue(max),
       percent: percentOf(value, max),
       clock: refills ? clock : undefined,
       respawn: respawn && isDown,
@@ -290,4 +291,4 @@ export abstract class BaseWarsHeader extends WarPart {
   }
 }
 
-const short = (value: Count | false | undefined): string => `${OrrinMobile.formatNumber(numberIn(value))}`;
+const formatValue = (value: Count | false | undefined): string => `${OrrinMobile.formatNumber(numberIn(value))}`;

@@ -4,7 +4,7 @@ import type { ArenaHeader, GuildWarHeader } from '../../answers';
 
 export type HeaderRecord = ArenaHeader & GuildWarHeader;
 
-/** The values whose changes the player sees, each with its box: "wars_header_hp". */
+/** Fields whose changes are shown over their boxes, with the last part of the box's id: "wars_header_hp". */
 const BOXES = {
   health: 'hp',
   stamina: 'st',
@@ -15,7 +15,7 @@ const BOXES = {
   tokens: 'token',
 } as const;
 
-/** What an answer has brought or taken. What wasn't known before has not changed. */
+/** Returns how much each value has risen or fallen. Values that weren't known before are left out. */
 export function gainsIn(before: HeaderRecord, after: HeaderRecord): Gain[] {
   const names = Object.keys(BOXES) as (keyof typeof BOXES)[];
   return names

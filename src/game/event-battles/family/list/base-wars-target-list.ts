@@ -11,10 +11,9 @@ import { WarBody } from '../war-part';
 export type Section = 'list' | 'saved';
 export type Targets = Answers[(typeof PATHS)[keyof typeof PATHS]['list']];
 
-/** Milliseconds between two new lists. */
-const PAUSE = 5000;
+const MIN_REFRESH_MS = 5000;
 
-/** Whom the player can attack: those whom the server offers, and those whom they have saved. */
+/** Base of the two lists of opponents: those that the server suggests, and the player's saved targets. */
 @view<BaseWarsTargetList>({
   events: {
     'click .fw_list_tab': 'toggleList',
@@ -25,14 +24,13 @@ const PAUSE = 5000;
 export abstract class BaseWarsTargetList extends WarBody {
   private section: Section = 'list';
 
-  /** Around the targets: what they are put into is `#..._list_contents`. */
-  protected frame(section: Section): Markup {
-    return this.draw('wars_list_wrapper_template', { [section]: true });
+  /** Returns the markup around the targets, which go into its element `#<key>_list_contents`. */
+  protected frameMarkup(section: Section): Markup {
+    return this.warMarkup('wars_list_wrapper_template', { [section]: true });
   }
-  /** Each offers an attack. */
-  protected abstract drawList(targets: Targets): Markup;
-  protected drawSaved(targets: Targets): Markup {
-    return this.draw('wars_saved_list_content_template', { targets: this.rows(targets), is_kept: true });
+  protected abstract listMarkup(targets: Targets): Markup;
+  protected savedMarkup(targets: Targets): Markup {
+    return this.warMarkup('wars_saved_list_content_template', { targets: this.rows(targets), is_kept: true });
   }
 
   protected rows({ targets }: Targets): (WarTarget & { face: object })[] {
@@ -47,20 +45,20 @@ export abstract class BaseWarsTargetList extends WarBody {
     this.open('saved', PATHS[this.key].saved);
   }
 
-  /** After a change, if the player looks at them. */
+  /** Reloads the saved targets if they are on the screen. */
   renewSaved(): void {
     if (this.el.isConnected && this.section === 'saved') this.renderSavedTargets();
   }
 
-  /** Others, at most once in five seconds. Only one that came counts. */
+  /** Loads new opponents, at most once in five seconds. Failed requests don't count. */
   refreshTargetList(): void {
     const stamp = `${this.key}_refresh_ts`;
     const asked = Date.now();
     const passed = asked - (this.framework.getInteger(stamp) || 0);
-    // The clock may have been set back since.
-    if (passed >= 0 && passed <= PAUSE) {
+    // Below 0 if the device's clock was set back.
+    if (passed >= 0 && passed <= MIN_REFRESH_MS) {
       const note = this.$(`#${this.key}_refresh_container`).removeClass('hide');
-      setTimeout(() => note.addClass('hide'), PAUSE - passed);
+      setTimeout(() => note.addClass('hide'), MIN_REFRESH_MS - passed);
       return;
     }
     this.open('list', PATHS[this.key].new_list, () => this.framework.writeInteger(stamp, asked));
@@ -79,14 +77,14 @@ export abstract class BaseWarsTargetList extends WarBody {
   private open(
     section: Section,
     path: (typeof PATHS)[keyof typeof PATHS]['list' | 'new_list' | 'saved'],
-    came = () => {},
+    onLoad = () => {},
   ): void {
     this.section = section;
-    this.fill(this.frame(section));
+    this.fill(this.frameMarkup(section));
     OrrinMobile.playSoundEffect('view_battle_list');
     fillFrom(this, `#${this.key}_list_contents`, path, (answer) => {
-      came();
-      this.show(section === 'list' ? this.drawList(answer) : this.drawSaved(answer));
+      onLoad();
+      this.show(section === 'list' ? this.listMarkup(answer) : this.savedMarkup(answer));
     });
   }
 

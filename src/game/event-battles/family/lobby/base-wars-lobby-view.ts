@@ -5,21 +5,21 @@ import { countDown, fillFrom } from '../../../shell';
 import { flagIn, isEmpty, numberIn } from '../../../views/reading';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { WarLobby, WarRewards } from '../../answers';
-import { agreed } from '../agreed';
+import { acceptedResponse } from '../accepted-response';
 import { PATHS } from '../paths';
 import { WarBody } from '../war-part';
 
-/** What the player sees of a war that they aren't fighting in. */
+/** Base of the lobby, which players see while they aren't fighting. */
 export abstract class BaseWarsLobbyView extends WarBody {
   lobby_data?: Partial<WarLobby>;
 
-  /** The picture of where the fight will be. */
+  /** Picture of the battleground. */
   protected abstract readonly scene: ImageKey;
-  /** The rewards that wait. */
-  protected abstract rewards(vars: object): Markup;
-  /** Below the way in. */
-  protected abstract more(vars: object): Markup;
-  /** What was collected, in the message box. */
+  /** Rewards that the player can collect. */
+  protected abstract rewardsMarkup(vars: object): Markup;
+  /** Extra content below the join button. */
+  protected abstract moreMarkup(vars: object): Markup;
+  /** Message about the collected rewards. */
   protected abstract getCollectRewardResponse(collected: WarRewards): Markup;
   protected abstract logUserCollect(): void;
 
@@ -27,13 +27,13 @@ export abstract class BaseWarsLobbyView extends WarBody {
     this.load((lobby) => this.renderLobby(lobby));
   }
 
-  /** For who is out of it for good. */
+  /** Shows the lobby to an eliminated player. */
   renderKilled(): void {
     this.showWarLobby();
   }
 
   protected load(show: (lobby: Partial<WarLobby>) => void): void {
-    this.fill(this.draw('wars_lobby_frame_template'));
+    this.fill(this.warMarkup('wars_lobby_frame_template'));
     fillFrom(this, '.war-lobby-content', PATHS[this.key].lobby, ({ response }) => {
       if (!isEmpty(response)) show(response);
     });
@@ -42,8 +42,8 @@ export abstract class BaseWarsLobbyView extends WarBody {
   protected renderLobby(lobby: Partial<WarLobby>): void {
     this.lobby_data = lobby;
     const vars = this.buildTemplateVars();
-    const parts = { collect_html: this.rewards(vars), more_html: this.more(vars) };
-    this.$('.war-lobby-content').html(this.draw('wars_lobby_template', { ...vars, ...parts }));
+    const parts = { collect_html: this.rewardsMarkup(vars), more_html: this.moreMarkup(vars) };
+    this.$('.war-lobby-content').html(this.warMarkup('wars_lobby_template', { ...vars, ...parts }));
     const { war } = this.parent.header.due;
     if (war) countDown(this, `#${this.key}_lobby_clock`, war);
     const { expires_in } = lobby.collect_data ?? {};
@@ -64,24 +64,23 @@ export abstract class BaseWarsLobbyView extends WarBody {
     };
   }
 
-  /** Once: the box is gone until there is something new. */
   collectRewards(tap: ViewEvent): void {
     const { collect_data } = this.lobby_data ?? {};
     if (!collect_data?.war_ts) return;
     this.trade(tap, `${PATHS[this.key].collect}${collect_data.war_ts}`, {
       can_queue: false,
-      brings: agreed,
+      brings: acceptedResponse,
       draw: () => {
         this.$(`#${this.key}_collect_container`).addClass('hide');
         this.logUserCollect();
         this.parent.renderBigMsg(this.getCollectRewardResponse(collect_data), true);
       },
-      refused: (msg = this.getText(`${this.key}.unable_to_collect`)) => this.tell('render_msg', msg),
+      refused: (msg = this.getText(`${this.key}.unable_to_collect`)) => this.notify('render_msg', msg),
       renew: () => this.renew(),
     });
   }
 
-  /** What was refused or got lost may be done all the same. */
+  /** Reloads header and lobby: a request may have taken effect although it was refused or its response got lost. */
   protected async renew(): Promise<void> {
     const isPresent = this.presence();
     if (!this.el.isConnected) return;
@@ -90,14 +89,14 @@ export abstract class BaseWarsLobbyView extends WarBody {
   }
 
   tryToViewResults(): void {
-    this.tellIfFighting('render_results');
+    this.notifyIfFighting('render_results');
   }
 
   tryToViewLeaderboard(): void {
-    this.tellIfFighting('render_leaderboard');
+    this.notifyIfFighting('render_leaderboard');
   }
 }
 
-/** In the words of the device, without the offset from Greenwich, which nobody reads. */
+/** Formats a timestamp in the device's time zone, without an offset such as "GMT+0100". */
 const momentOf = (ts: unknown): string =>
   ts ? new Date(numberIn(ts) * 1000).toString().replace(/GMT[+-]\d+ /, '') : '';

@@ -3,7 +3,7 @@ import { type ViewEvent, view } from '../../../views/zep-view';
 import type { WarKey } from '../events';
 import { WarLayer } from '../war-part';
 
-/** The pages with tabs, and the small cards. Some belong to one war only. */
+/** The pages with tabs and the small cards. Some exist in one war only. */
 export type ModalSection =
   | 'info'
   | 'help'
@@ -16,16 +16,16 @@ export type ModalSection =
   | 'tokens_purchased'
   | 'faction_healed';
 
-/** What draws each of them. */
+/** The functions that draw the sections. */
 export type Pages = { [S in ModalSection]?: (data: never) => void };
 
-/** A heading of the help, with the paragraphs below it: keys of the war's texts. */
+/** Text keys of a help topic: its heading, then its paragraphs. */
 export type HelpPart<K extends WarKey = WarKey> = [title: Texts[K] & string, ...copies: (Texts[K] & string)[]];
 
 const PAGES = ['help', 'info', 'rewards'] as const;
 type Page = (typeof PAGES)[number];
 
-/** What the war explains, and what it says on a card. */
+/** Base of the war's help pages and cards. */
 @view<BaseWarsModal>({
   events: {
     'click .fw_modal_tab': 'changeTab',
@@ -45,12 +45,12 @@ export abstract class BaseWarsModal extends WarLayer {
 
   protected pages(): Pages {
     return {
-      info: () => this.openPage('info', this.explain(this.info, true)),
-      help: () => this.openPage('help', this.explain(this.help)),
+      info: () => this.openPage('info', this.helpMarkup(this.info, true)),
+      help: () => this.openPage('help', this.helpMarkup(this.help)),
       rewards: () => this.renderRewards(),
-      locked_war: () => this.openCard(this.lockedWar(), 'locked'),
-      saved_target: () => this.openCard(this.draw('wars_target_card_template', { is_saved: true })),
-      dropped_target: () => this.openCard(this.draw('wars_target_card_template')),
+      locked_war: () => this.openCard(this.lockedMarkup(), 'locked'),
+      saved_target: () => this.openCard(this.warMarkup('wars_target_card_template', { is_saved: true })),
+      dropped_target: () => this.openCard(this.warMarkup('wars_target_card_template')),
     };
   }
 
@@ -60,15 +60,15 @@ export abstract class BaseWarsModal extends WarLayer {
 
   renderResults(): void {
     this.close();
-    this.tell('render_results');
+    this.notify('render_results');
   }
 
   renderLastLeaderboard(): void {
     this.close();
-    this.tell('render_last_leaderboard');
+    this.notify('render_last_leaderboard');
   }
 
-  /** Over the whole war, with tabs. */
+  /** Opens a page with tabs that covers the whole war. */
   protected openPage(page: Page, content_html: Markup | '' = ''): void {
     const tabs = PAGES.map((section) => ({
       section,
@@ -76,24 +76,24 @@ export abstract class BaseWarsModal extends WarLayer {
       chosen: section === page,
     }));
     const bar = { back: `${this.key}_modal_close_button`, title: this.getText(`${this.key}.faction_title`) };
-    this.lay(this.draw('wars_big_modal_template', { ...bar, tabs, content_html }));
+    this.showLayer(this.warMarkup('wars_big_modal_template', { ...bar, tabs, content_html }));
     this.$('details').first().prop('open', true);
   }
 
-  /** Any tap on it closes it. */
+  /** Opens a small card. Tapping its content closes it. */
   protected openCard(content_html: Markup, title: 'faction_title' | 'locked' = 'faction_title'): void {
     const vars = { title: this.getText(`${this.key}.${title}`), content_html };
-    this.lay(this.draw('wars_small_modal_template', vars));
+    this.showLayer(this.warMarkup('wars_small_modal_template', vars));
   }
 
-  private explain(parts: HelpPart[], isInfo = false): Markup {
-    const say = (key: HelpPart[number]) => this.getText(`${this.key}.${key}` as never);
-    const vars = parts.map(([title, ...copies]) => ({ title: say(title), copies: copies.map(say) }));
-    return this.draw('wars_modal_help_template', { parts: vars, is_info: isInfo });
+  private helpMarkup(parts: HelpPart[], isInfo = false): Markup {
+    const textOf = (key: HelpPart[number]) => this.getText(`${this.key}.${key}` as never);
+    const vars = parts.map(([title, ...copies]) => ({ title: textOf(title), copies: copies.map(textOf) }));
+    return this.warMarkup('wars_modal_help_template', { parts: vars, is_info: isInfo });
   }
 
-  private lockedWar(): Markup {
-    return this.draw('wars_locked_template', {
+  private lockedMarkup(): Markup {
+    return this.warMarkup('wars_locked_template', {
       formatted_date: this.parent.getCurrentFormattedTS(),
       enabled: this.parent.canViewProfile(),
     });

@@ -2,8 +2,8 @@ import { listOf, numberIn } from '../../../views/reading';
 import type { RewardTier } from '../../answers';
 import { ribbonOf } from '../feed/board';
 
-/** For `{{> wars_rewards_item_template}}`: a tier is for one place, or for all from the one before it on. */
-export function tiersOf(rewards: RewardTier[] | undefined): (RewardTier & { src?: string; places: string })[] {
+/** Prepares rewards for `{{> wars_rewards_item_template}}`. Each tier covers the places after the tier before it. */
+export function rewardTiersOf(rewards: RewardTier[] | undefined): (RewardTier & { src?: string; places: string })[] {
   let next = 1;
   return listOf(rewards).map((tier) => {
     const first = next;

@@ -6,10 +6,10 @@ type Prefix = (typeof PATHS)[keyof typeof PATHS]['profile' | 'opponent'];
 export type ProfilePath = (Prefix & keyof Answers) | `${Prefix}${string}`;
 export type ProfileAnswer = Answers[ProfilePath];
 
-/** Who somebody is in the war. Its answer has been accepted already. */
+/** Base of the fighters' profiles. They only get responses that the server has accepted. */
 export abstract class BaseWarsProfile extends WarLayer {
-  protected layProfile(template: TemplateId, title: string, vars: object): void {
-    this.lay(this.draw(template, { back: 'fw_profile_modal_close_button', title, ...vars }));
+  protected showProfile(template: TemplateId, title: string, vars: object): void {
+    this.showLayer(this.warMarkup(template, { back: 'fw_profile_modal_close_button', title, ...vars }));
   }
 
   abstract renderUserProfile(answer: ProfileAnswer, isLast: boolean): void;

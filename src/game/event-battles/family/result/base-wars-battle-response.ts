@@ -11,88 +11,89 @@ import { WarBody } from '../war-part';
 export type WarFight = ArenaFight | GuildFight;
 type FightView = NonNullable<WarFight['view']>;
 
-/** What an attack has brought, for the panel below it. */
+/** Texts of the panel that shows what an attack has brought. */
 export interface Spoils {
-  /** Death Blow! */
   title: string;
-  /** The one number that the fight was about. */
-  most: string;
+  /** The most important gain, in large digits: "+30". */
+  main_gain: string;
   unit: string;
   gains: Amount[];
 }
 
-/** What stands with each side: a guild's division, whether a player is alive. */
-export interface Lines {
+/** Text below each fighter's name, such as a guild's division. */
+export interface FighterDetails {
   user?: string;
   target?: string;
 }
 
 /**
- * Both sides after an attack, how it went, and the next one. An attack on the same target goes on in the same picture.
+ * Base of the result view: both fighters, the outcome and a button for the next attack. Further attacks on the same
+ * target update the open view.
  */
 @view<BaseWarsBattleResponse>({
   events: {
     'click #fw_back_to_list': 'backToList',
     'click #fw_swap_attack': 'swapAttack',
-    'click #fw_response_results_container': 'putAway',
+    'click #fw_response_results_container': 'dismissResults',
   },
 })
 export abstract class BaseWarsBattleResponse extends WarBody {
-  /** Whom it shows, and how both were after the last attack. */
+  /** Id of the opponent. */
   private target?: string;
+  /** Both fighters as they are now. */
   protected view?: FightView;
   private canAttack = true;
 
-  protected abstract lines(view: FightView): Lines;
+  protected abstract fighterDetails(view: FightView): FighterDetails;
   protected abstract spoils(fight: WarFight): Spoils;
-  /** Another button between "Swap" and "Attack". */
-  protected tool(): Markup | '' {
+  /** Returns another button, which goes between "Swap" and "Attack". */
+  protected extraButton(): Markup | '' {
     return '';
   }
-  /** What the war does about a refusal. What it has nothing for is read in the server's words. */
+  /** Handles a refused attack. For unknown codes, show the server's message. */
   protected abstract handleErrorCode(code: number, fight: WarFight): void;
   protected abstract logAttack(): void;
 
-  /** A refusal may show nobody, and changes nothing: what the player saw before stays then. */
+  /** Shows the response to an attack. A refusal without fighters leaves the last result on the screen. */
   override render(fight: WarFight, id: string): void {
     const { view, data } = fight;
     const hasFought = flagIn(fight.txn);
-    if (view && !this.shows(id)) this.drawSides(view, id);
-    const isShown = this.shows(id);
-    const hasRisen = this.$('.target.fallen').length > 0 && numberIn(view?.their_hp) > 0;
-    if (isShown && (hasFought || hasRisen)) {
+    if (view && !this.isShowing(id)) this.drawSides(view, id);
+    const isShown = this.isShowing(id);
+    const isTargetBack = this.$('.target.fallen').length > 0 && numberIn(view?.their_hp) > 0;
+    if (isShown && (hasFought || isTargetBack)) {
       clearDuel(this.$('.duel'));
       this.hideModal();
     }
     if (view) this.showState(view);
-    if (!hasFought) this.explain(fight);
+    if (!hasFought) this.explainRefusal(fight);
     else if (data && isShown) this.renderResponse(fight);
     else if (fight.msg) this.parent.renderMsg(fight.msg, flagIn(data?.winner) !== false);
     else tellLost();
     this.logAttack();
   }
 
-  private shows(id: string): boolean {
+  private isShowing(id: string): boolean {
     return this.target === id && this.el.isConnected;
   }
 
   backToList(): void {
-    this.tell('return_to_target_list');
+    this.notify('return_to_target_list');
   }
 
   swapAttack(): void {
-    this.tell('render_chooser');
+    this.notify('render_chooser');
   }
 
-  /** Both sides sink into the place that the panel leaves. */
-  putAway(): void {
+  /** Hides the result panel. Both fighters slide down into the free space. */
+  dismissResults(): void {
     const parts = this.$('.fighter-face > *, .fighter > :is(.verdict, h3, p, .bar)').filter(':visible').get();
-    const heights = parts.map((part) => part.getBoundingClientRect().top);
+    const tops = parts.map((part) => part.getBoundingClientRect().top);
     this.hideModal();
     if (OrrinMobile.shouldDisableAnimations()) return;
     for (const [index, part] of parts.entries()) {
-      const way = (heights[index] ?? 0) - part.getBoundingClientRect().top;
-      part.animate({ transform: [`translateY(${way}px)`, 'none'] }, { duration: 200, easing: 'ease-out' });
+      const distance = (tops[index] ?? 0) - part.getBoundingClientRect().top;
+      part.animate({ transform: [`translateY(${distance}px)`, 'none'] }, { duration: 200, easing: 'ease-out' });
     }
   }
 
@@ -100,12 +101,12 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     this.$('#fw_response_results_container').addClass('hide');
   }
 
-  // --- how it went
+  // --- outcome
 
   protected renderResponse(fight: WarFight): void {
     const hasWon = flagIn(fight.data?.winner) ?? false;
     const hasKilled = hasWon && flagIn(fight.data?.kill_opp);
-    const words = { won: this.say('won'), lost: this.say(hasKilled ? 'out' : 'lost') };
+    const words = { won: this.warText('won'), lost: this.warText(hasKilled ? 'out' : 'lost') };
     decide(this.$('.duel'), hasWon ? 'user' : 'target', words);
     if (hasKilled) this.$('.fighter.target').addClass('fallen');
     OrrinMobile.playSoundEffect(hasWon ? 'battle_win' : 'battle_loss');
@@ -113,32 +114,32 @@ export abstract class BaseWarsBattleResponse extends WarBody {
   }
 
   protected showSpoils(spoils: Spoils, msg: string | undefined, mood: Mood): void {
-    this.$('#fw_response_results').html(this.draw('wars_spoils_template', { ...spoils, msg }));
+    this.$('#fw_response_results').html(this.warMarkup('wars_spoils_template', { ...spoils, msg }));
     raise(this.$('#fw_response_results_container'), mood);
   }
 
-  private explain(fight: WarFight): void {
+  private explainRefusal(fight: WarFight): void {
     const code = Number.parseInt(String(fight.er_code), 10);
-    if (Number.isNaN(code)) this.refuse(fight.msg);
+    if (Number.isNaN(code)) this.showRefusal(fight.msg);
     else this.handleErrorCode(code, fight);
   }
 
-  protected refuse(msg?: string): void {
-    this.tell('render_msg', msg || this.getText(`${this.key}.unable_to_attack`));
+  protected showRefusal(msg?: string): void {
+    this.notify('render_msg', msg || this.getText(`${this.key}.unable_to_attack`));
   }
 
-  /** The player may be struck, go down, or be back, while they look at it. */
-  follow(): void {
+  /** Shows changes from the header: the player may be hit, knocked out or back while the result is open. */
+  syncWithHeader(): void {
     const { canAttack, header_data } = this.parent.header;
     if (!this.view || !this.el.isConnected) return;
     const { our_hp: before } = this.view;
     const our_hp = canAttack ? header_data.health || before : 0;
     const view = { ...this.view, our_hp, our_alive: canAttack };
     const gained = numberIn(our_hp) - numberIn(before);
-    const isOther = canAttack !== this.canAttack;
-    // It may still say that they are down.
-    if (isOther && canAttack) this.parent.hideMsgContainer();
-    if (isOther || gained < 0) this.showState(view);
+    const hasChanged = canAttack !== this.canAttack;
+    // The message may still say that the player is knocked out.
+    if (hasChanged && canAttack) this.parent.hideMsgContainer();
+    if (hasChanged || gained < 0) this.showState(view);
     else if (gained) this.showHealth(view);
   }
 
@@ -158,19 +159,19 @@ export abstract class BaseWarsBattleResponse extends WarBody {
       },
     ];
     this.fill(
-      this.draw('wars_battle_response_template', {
+      this.warMarkup('wars_battle_response_template', {
         fighters,
         names: { save: 'fw_save_target', drop: 'fw_drop_target' },
         enid: id,
         stamina: this.parent.stamina,
-        tool_html: this.tool(),
+        extra_button_html: this.extraButton(),
       }),
     );
     cover(this, { close: this.backToList, leave: () => {}, isScreen: true });
   }
 
   private showState(view: FightView): void {
-    const lines = this.lines(view);
+    const lines = this.fighterDetails(view);
     this.canAttack = this.parent.header.canAttack;
     this.$('#fw_response_attack').toggleClass('disabled', !this.canAttack);
     this.showHealth(view);
@@ -190,7 +191,7 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     show('target', their_hp, their_max_hp);
   }
 
-  protected say(word: 'won' | 'lost' | 'out'): string {
+  protected warText(word: 'won' | 'lost' | 'out'): string {
     return this.getText(`${this.key}.${word}`);
   }
 }

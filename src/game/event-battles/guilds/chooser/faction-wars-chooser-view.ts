@@ -1,8 +1,8 @@
-import { BaseWarsChooser, type ChooserWords } from '../../family/chooser/base-wars-chooser';
+import { BaseWarsChooser, type ChooserTexts } from '../../family/chooser/base-wars-chooser';
 
 /** An attack takes as many war tokens as stamina. */
 export class FactionWarsChooserView extends BaseWarsChooser {
-  protected words(): ChooserWords {
+  protected texts(): ChooserTexts {
     const { min, max } = this.framework.config('faction_wars.stamina');
     const say = (key: 'choose_your_attack' | 'cost' | 'to' | 'war_tokens' | 'stamina' | 'how_many' | 'and' | 'save') =>
       this.getText(`faction_wars.${key}`);

@@ -3,14 +3,14 @@ import { fillFrom, showFilter } from '../../../shell';
 import { isEmpty } from '../../../views/reading';
 import type { Ranked } from '../../answers';
 import { BaseWarsFeedView } from '../../family/feed/base-wars-feed-view';
-import { rowsOf } from '../../family/feed/board';
+import { leaderboardRowsOf } from '../../family/feed/board';
 import { boards, pathOf } from '../boards';
 
 /** Guilds are ranked overall, and in divisions. */
 export class FactionWarsFeedView extends BaseWarsFeedView {
   protected renderLeaderboard(): void {
     const formatted_date = this.dateOf(this.show_last);
-    this.showBoard(this.draw('faction_wars_leaderboard_template', { formatted_date }));
+    this.showBoard(this.warMarkup('faction_wars_leaderboard_template', { formatted_date }));
     showFilter({
       view_name: 'faction_wars_feed',
       filter_div: 'faction_wars_leaderboard_filter_container',
@@ -25,8 +25,9 @@ export class FactionWarsFeedView extends BaseWarsFeedView {
     const { war_ts } = this;
     const list = '#faction_wars_leaderboard_content';
     const draw = ({ logged_in_group: own, groups }: { logged_in_group?: Ranked; groups?: Ranked[] }) => {
-      const rows = [...(isEmpty(own) ? [] : [{ ...own, own: true }]), ...rowsOf(groups)].map((row) => this.row(row));
-      this.$(list).html(this.draw('faction_wars_leaderboard_rows_template', { rows }));
+      const ownRow = isEmpty(own) ? [] : [{ ...own, own: true }];
+      const rows = [...ownRow, ...leaderboardRowsOf(groups)].map((row) => this.row(row));
+      this.$(list).html(this.warMarkup('faction_wars_leaderboard_rows_template', { rows }));
     };
     if (war_ts) fillFrom(this, list, `get_faction_war_leaderboard/${war_ts}/1/${pathOf(board)}`, draw);
     else draw({});

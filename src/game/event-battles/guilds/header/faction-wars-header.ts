@@ -26,15 +26,23 @@ const knownIn = (news: HeaderRecord): HeaderRecord =>
   },
 })
 export class FactionWarsHeader extends BaseWarsHeader {
-  protected readonly changing = ['lvl', 'lvl_max', 'lvl_prog', 'lvl_xp', 'token_ts', 'tokens', 'war_points'] as const;
+  protected readonly update_fields = [
+    'lvl',
+    'lvl_max',
+    'lvl_prog',
+    'lvl_xp',
+    'token_ts',
+    'tokens',
+    'war_points',
+  ] as const;
   /** They have come again since the war was opened. */
   private has_new_points = false;
 
   /** A health of false ends the war for the player. */
-  protected override show(news: HeaderRecord): void {
+  protected override applyRecord(news: HeaderRecord): void {
     const known = knownIn(news);
     if ('war_points' in known) this.has_new_points = true;
-    super.show(known);
+    super.applyRecord(known);
     const { isFighting, lobby } = this.parent;
     if (news.health === false && isFighting && !lobby.el.isConnected) this.parent.renderLobby();
   }
@@ -70,7 +78,7 @@ export class FactionWarsHeader extends BaseWarsHeader {
   /** Only who fights has any use for more. */
   private makeWay(): boolean {
     this.parent.response.hideModal();
-    if (!this.parent.isFighting) this.tell('locked_war');
+    if (!this.parent.isFighting) this.notify('locked_war');
     return this.parent.isFighting;
   }
 
@@ -87,7 +95,7 @@ export class FactionWarsHeader extends BaseWarsHeader {
 
   protected boxes(): HeaderBox[] {
     const { tokens, tokens_max, war_points } = this.header_data;
-    const { health, stamina, favor } = this.vitals();
+    const { health, stamina, favor } = this.sharedBoxes();
     return [
       { ...health, id: 'bb_faction_wars_header_health', label: this.getText('faction_wars.faction_health') },
       stamina,

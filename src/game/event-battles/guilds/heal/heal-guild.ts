@@ -3,7 +3,7 @@ import { ZEPLanguage } from '../../../plugins';
 import { settle } from '../../../views/trading';
 import type { ViewEvent, ZEPView } from '../../../views/zep-view';
 import type { GuildFight } from '../../answers';
-import { agreed } from '../../family/agreed';
+import { acceptedResponse } from '../../family/accepted-response';
 import { explain } from '../refusals';
 
 /** Takes war tokens. The header shows what changes; `show` says more of it. Whether an answer came. */
@@ -18,7 +18,7 @@ export async function healGuild(
   const fight = answer?.response;
   if (fight?.header) framework.notify('wars_header_change', 'faction_wars', fight.header);
   settle(answer, isPresent(), {
-    brings: agreed,
+    brings: acceptedResponse,
     draw: show,
     refused: (msg = ZEPLanguage.fetch('faction_wars.unable_to_heal')) => {
       const code = Number.parseInt(String(fight?.er_code), 10);

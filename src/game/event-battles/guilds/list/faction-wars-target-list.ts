@@ -16,18 +16,18 @@ export class FactionWarsTargetList extends BaseWarsTargetList {
   /** Who the player fights for in this war. */
   private own?: { id: unknown; face: object };
 
-  protected override frame(section: Section): Markup {
-    if (section === 'saved') return super.frame(section);
-    return this.draw('faction_wars_chart_template', { sea: this.getImage('war_chart') });
+  protected override frameMarkup(section: Section): Markup {
+    if (section === 'saved') return super.frameMarkup(section);
+    return this.warMarkup('faction_wars_chart_template', { sea: this.getImage('war_chart') });
   }
 
-  protected drawList(answer: GuildList): Markup {
+  protected listMarkup(answer: GuildList): Markup {
     const [targets, ranks] = [this.rows(answer), this.ranks(answer)];
     this.posts = targets.length > ROOM ? [] : targets;
-    if (!this.posts.length) return this.draw('wars_list_content_template', { targets, ranks });
+    if (!this.posts.length) return this.warMarkup('wars_list_content_template', { targets, ranks });
     const posts = this.posts.map((target, index) => ({ ...target, ...isles[index] }));
     const own = { ...home, ranks, ...this.ownFlag() };
-    return this.draw('faction_wars_posts_template', { posts, own });
+    return this.warMarkup('faction_wars_posts_template', { posts, own });
   }
 
   protected override show(markup: Markup): void {
@@ -42,7 +42,7 @@ export class FactionWarsTargetList extends BaseWarsTargetList {
     if (id === this.own?.id) return this.own;
     const raise = ({ data }: { data?: GuildWarProfile }) => {
       this.own = { id, ...faceOf({ name: data?.alias, src: data?.img }) };
-      this.$('.war-home > .flag').html(this.draw('face_template', this.own));
+      this.$('.war-home > .flag').html(this.warMarkup('face_template', this.own));
     };
     const quietly = { ...QUIETLY, refused: () => {} };
     this.ask('get_faction_war_profile/', raise, { ...quietly, place: 'flag', brings: 'response' });
@@ -60,9 +60,9 @@ export class FactionWarsTargetList extends BaseWarsTargetList {
     if (!target) return;
     this.chosen = id;
     for (const post of this.$('.war-post').get()) post.classList.toggle('chosen', post.dataset.enid === id);
-    this.$('#faction_war_route').html(this.draw('faction_wars_route_template', routeTo(index)));
+    this.$('#faction_war_route').html(this.warMarkup('faction_wars_route_template', routeTo(index)));
     const { stamina } = this.parent;
-    this.$('#faction_war_aim').html(this.draw('faction_wars_aim_template', { ...target, stamina }));
+    this.$('#faction_war_aim').html(this.warMarkup('faction_wars_aim_template', { ...target, stamina }));
   }
 
   private ranks({ rank_available, rank, division_rank }: GuildList): string[] {

@@ -5,7 +5,7 @@ import type { Tapped } from '../../../views/buying';
 import { flagIn, numberIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { WarPay, WarRewards } from '../../answers';
-import { agreed } from '../../family/agreed';
+import { acceptedResponse } from '../../family/accepted-response';
 import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
 
 interface Host {
@@ -26,15 +26,15 @@ interface Host {
 export class FactionWarsLobbyView extends BaseWarsLobbyView {
   protected readonly scene = 'war_chart';
 
-  protected rewards(vars: object): Markup {
+  protected rewardsMarkup(vars: object): Markup {
     const ranks = this.ranks(this.lobby_data?.collect_data ?? {});
-    return this.draw('faction_wars_waiting_rewards_template', { ...vars, ranks });
+    return this.warMarkup('faction_wars_waiting_rewards_template', { ...vars, ranks });
   }
 
-  protected more(vars: object): Markup {
+  protected moreMarkup(vars: object): Markup {
     const { is_enrolled, is_active } = this.lobby_data?.current_data ?? {};
     const can_leave = flagIn(is_enrolled) && !flagIn(is_active);
-    return this.draw('faction_wars_lobby_more_template', { ...vars, can_leave });
+    return this.warMarkup('faction_wars_lobby_more_template', { ...vars, can_leave });
   }
 
   // --- taking part
@@ -47,12 +47,12 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
   async joinWar(tap?: Tapped, host: Host = this.parent): Promise<void> {
     const hasJoined = await this.trade(tap, 'do_join_faction_war/', {
       can_queue: false,
-      brings: agreed,
+      brings: acceptedResponse,
       refused: (msg = this.getText('faction_wars.unable_to_join')) => host.renderMsg(msg),
       renew: () => (host.renew ? host.renew() : this.renew()),
     });
     if (!hasJoined) return;
-    this.tell('joined_war');
+    this.notify('joined_war');
     OrrinMobile.logAnalyticsEvent('war', { action: 'signup' });
     await OrrinMobile.qResetActionCount('faction_wars_attack');
     await OrrinMobile.qResetActionCount('faction_wars_heal');
@@ -62,10 +62,10 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
     const hasLeft = await this.trade(tap, 'do_leave_faction_war/', {
       can_queue: false,
       brings: ({ txn }) => flagIn(txn),
-      refused: (msg = this.getText('faction_wars.unable_to_leave')) => this.tell('render_msg', msg),
+      refused: (msg = this.getText('faction_wars.unable_to_leave')) => this.notify('render_msg', msg),
       renew: () => this.renew(),
     });
-    if (hasLeft) this.tell('left_war');
+    if (hasLeft) this.notify('left_war');
   }
 
   // --- what it has brought

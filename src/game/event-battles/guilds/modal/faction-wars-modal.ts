@@ -1,7 +1,7 @@
 import { fillFrom, showFilter } from '../../../shell';
 import { listOf } from '../../../views/reading';
 import { BaseWarsModal, type Pages } from '../../family/modal/base-wars-modal';
-import { tiersOf } from '../../family/modal/tiers';
+import { rewardTiersOf } from '../../family/modal/tiers';
 import { type Board, boards, pathOf } from '../boards';
 import type { Healed } from '../events';
 import { HELP, INFO } from './help';
@@ -15,13 +15,14 @@ export class FactionWarsModal extends BaseWarsModal {
   protected override pages(): Pages {
     return {
       ...super.pages(),
-      tokens_purchased: (msg: string) => this.openCard(this.draw('faction_wars_tokens_purchased_template', { msg })),
-      faction_healed: (healed: Healed) => this.openCard(this.draw('faction_wars_healed_faction_template', healed)),
+      tokens_purchased: (msg: string) =>
+        this.openCard(this.warMarkup('faction_wars_tokens_purchased_template', { msg })),
+      faction_healed: (healed: Healed) => this.openCard(this.warMarkup('faction_wars_healed_faction_template', healed)),
     };
   }
 
   protected renderRewards(): void {
-    this.openPage('rewards', this.draw('faction_wars_modal_rewards_template'));
+    this.openPage('rewards', this.warMarkup('faction_wars_modal_rewards_template'));
     showFilter({
       view_name: 'faction_wars_modal',
       filter_div: 'faction_wars_rewards_filter_container',
@@ -35,8 +36,8 @@ export class FactionWarsModal extends BaseWarsModal {
     const list = '#faction_wars_rewards_content';
     fillFrom(this, list, `get_faction_war_rewards/${pathOf(board)}`, ({ rewards }) => {
       const [type] = String(board).split('_');
-      const vars = { type, tiers: listOf(rewards).length > 0 && tiersOf(rewards) };
-      this.$(list).html(this.draw('faction_wars_rewards_template', vars));
+      const vars = { type, tiers: listOf(rewards).length > 0 && rewardTiersOf(rewards) };
+      this.$(list).html(this.warMarkup('faction_wars_rewards_template', vars));
     });
   }
 }

@@ -57,7 +57,7 @@ export class FactionWarsProfile extends BaseWarsProfile {
     const face = faceOf({ name: guild.alias, src: guild.img });
     const names = { save: 'bb_fw_save_target', drop: 'bb_fw_drop_target' };
     const vars = { ...guild, ...face, names, formatted_date: this.dateOf(isLast), ...more };
-    this.layProfile('faction_wars_profile_template', this.getText('faction_wars.faction_title'), vars);
+    this.showProfile('faction_wars_profile_template', this.getText('faction_wars.faction_title'), vars);
   }
 
   // --- the player's own
@@ -74,7 +74,7 @@ export class FactionWarsProfile extends BaseWarsProfile {
       name: this.getText(`faction_wars.${tab}`),
       chosen: tab === current_tab,
     }));
-    this.$('#fw_profile_modal_tab_container').html(this.draw('faction_war_user_profile_tabs_template', { tabs }));
+    this.$('#fw_profile_modal_tab_container').html(this.warMarkup('faction_war_user_profile_tabs_template', { tabs }));
     if (current_tab === 'members') this.renderMembers();
     else this.renderStats();
   }
@@ -82,7 +82,7 @@ export class FactionWarsProfile extends BaseWarsProfile {
   private renderStats(): void {
     const { guild, is_own: own } = this;
     const vars = { ...guild, own, groups: groupsOf(guild, own) };
-    this.$(CONTENTS).html(this.draw('faction_wars_profile_stats_template', vars));
+    this.$(CONTENTS).html(this.warMarkup('faction_wars_profile_stats_template', vars));
   }
 
   private renderMembers(): void {
@@ -96,7 +96,7 @@ export class FactionWarsProfile extends BaseWarsProfile {
   private drawMembers(mates: GuildMate[]): void {
     const members = mates.map((mate) => ({ ...mate, skills: written(mate.skills), points: written(mate.points) }));
     const vars = { members, show_last: this.show_last };
-    this.$(CONTENTS).html(this.draw('faction_wars_user_profile_members_template', vars));
+    this.$(CONTENTS).html(this.warMarkup('faction_wars_user_profile_members_template', vars));
   }
 
   // --- members

@@ -5,7 +5,11 @@ import { gainsOf } from '../../../shell';
 import { flagIn, numberIn, percentOf } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { GuildFight } from '../../answers';
-import { BaseWarsBattleResponse, type Lines, type Spoils } from '../../family/result/base-wars-battle-response';
+import {
+  BaseWarsBattleResponse,
+  type FighterDetails,
+  type Spoils,
+} from '../../family/result/base-wars-battle-response';
 import { healGuild } from '../heal/heal-guild';
 import { explain } from '../refusals';
 
@@ -15,7 +19,7 @@ const WHOLE = 99;
 /** Two flags. Between two attacks the player can heal their guild. */
 @view<FactionWarsBattleResponse>({ events: { 'click .fw_heal_faction': 'healFaction' } })
 export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
-  protected lines(view: NonNullable<GuildFight['view']>): Lines {
+  protected fighterDetails(view: NonNullable<GuildFight['view']>): FighterDetails {
     const { our_div, our_alive, their_div, their_kill_reward, our_hp, our_max_hp } = view;
     const isAlive = flagIn(our_alive) !== false;
     // A guild that is down comes back by itself, and not by healing.
@@ -27,8 +31,8 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
     return { user: `${divisionOf(our_div)}\n${status}`, target: `${divisionOf(their_div)}\n${reward}` };
   }
 
-  protected override tool(): Markup {
-    return this.draw('faction_wars_heal_button_template');
+  protected override extraButton(): Markup {
+    return this.warMarkup('faction_wars_heal_button_template');
   }
 
   protected spoils({ data = {} }: GuildFight): Spoils {
@@ -36,7 +40,7 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
     const title = flagIn(winner) ? (flagIn(kill_opp) ? 'their_flag_is_down' : 'you_win') : 'you_lose';
     return {
       title: this.getText(`faction_wars.${title}`),
-      most: `+${written(points)}`,
+      main_gain: `+${written(points)}`,
       unit: this.getText('faction_wars.war_points'),
       gains: gainsOf(
         ['other', xp, 'XP'],
@@ -69,7 +73,7 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
     if (this.view && our_max_hp) this.showHealth({ ...this.view, our_hp, our_max_hp });
     const spoils = {
       title: this.getText('faction_wars.healed'),
-      most: `+${written(health_gained)}`,
+      main_gain: `+${written(health_gained)}`,
       unit: this.getText('faction_wars.hp'),
       gains: gainsOf(
         ['other', points, this.getText('faction_wars.wp')],

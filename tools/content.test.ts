@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { doubleNames, missingTemplates, missingTexts } from './content';
+import { doubleNames, missingIcons, missingTemplates, missingTexts } from './content';
 
 test('a template that draws a text that no section has is told', () => {
   const language = { global: { ok: 'OK' }, quest: { travel: 'Travel' } };
@@ -25,4 +25,13 @@ test('a class or movement that two features have their own of is told', () => {
   const fights = '.portrait {\n  color: red;\n}\n.portrait > b {\n}\n@keyframes rise {\n}\n';
   const heroes = '.portrait,\n.hero {\n}\n.hero {\n}\n.panel .rise {\n}\n@keyframes rise {\n}\n';
   expect(doubleNames([fights, heroes])).toEqual(['.portrait', '@keyframes rise']);
+});
+
+test('icons that the style sheet lacks are reported, unless their names are only known at run time', () => {
+  const iconSheet = '@plugin "icons" {\n  /* Places. */\n  open-chest: chest;\n  home: longhouse;\n}\n';
+  const sources = new Map([
+    ['menu_template', '<i class="icon-home"></i><i class="icon-hom text-ash"></i><i class="icon-open-{{kind}}"></i>'],
+    ['shop/rows.ts', "const rows = [{ icon: 'icon-open-chest' }, { icon: 'icon-open' }];"],
+  ]);
+  expect(missingIcons(sources, iconSheet)).toEqual(['icon-hom (menu_template)', 'icon-open (shop/rows.ts)']);
 });

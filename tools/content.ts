@@ -1,6 +1,6 @@
 // What the game's features lay beside their code: templates, texts and styles.
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
-import { basename, join } from 'node:path';
+import { basename, join, relative } from 'node:path';
 
 export const ROOT = join(import.meta.dirname, '..');
 const GAME = join(ROOT, 'src/game');
@@ -38,13 +38,25 @@ export async function readContent(): Promise<Content> {
   if (unknown.length) throw new Error(`no template is called ${unknown.join(', nor ')}`);
   const missing = missingTexts(templates, language);
   if (missing.length) throw new Error(`no text is called ${missing.join(', nor ')}`);
-  const styles = files.filter((name) => name.endsWith('.css') && !name.startsWith(DESIGN));
-  const double = doubleNames(await Promise.all(styles.map((file) => readFile(file, 'utf8'))));
+  const scripts = files.filter((name) => name.endsWith('.ts') && !name.endsWith('.test.ts'));
+  const sources = await Promise.all(scripts.map(async (file) => [relative(GAME, file), await readText(file)] as const));
+  const unknownIcons = missingIcons(new Map([...templates, ...sources]), await readText(join(DESIGN, 'icons.css')));
+  if (unknownIcons.length) throw new Error(`no icon is called ${unknownIcons.join(', nor ')}`);
+  const sheets = files.filter((name) => name.endsWith('.css'));
+  const styles = sheets.filter((name) => !name.startsWith(DESIGN));
+  // The sheets of the design complete each other, so they count as one.
+  const design = await Promise.all(sheets.filter((name) => name.startsWith(DESIGN)).map(readText));
+  const double = doubleNames([design.join('\n'), ...(await Promise.all(styles.map(readText)))]);
   if (double.length) throw new Error(`two style sheets have their own ${double.join(', and ')}`);
   return { templates, language, styles };
 }
 
-/** Classes and movements that two features mean in their own way: on the page the last would win for both. */
+const readText = (file: string): Promise<string> => readFile(file, 'utf8');
+
+/**
+ * Returns the classes and animations that more than one style sheet defines. On the page, the last definition would
+ * replace the others.
+ */
 export function doubleNames(sheets: string[]): string[] {
   const names = sheets.flatMap((sheet) => [...new Set(sheet.match(/^@keyframes [\w-]+|^\.[\w-]+(?= {|,$)/gm))]);
   return names.filter((name, index) => names.indexOf(name) !== index);
@@ -66,6 +78,19 @@ export function missingTexts(templates: Content['templates'], language: Language
     [...html.matchAll(/game_lang\.(global\.)?(\w+)/g)]
       .filter(([, global, key = '']) => (global ? !language.global?.[key] : !keys.has(key)))
       .map(([text]) => `${text} (${id})`),
+  );
+}
+
+/**
+ * Returns the icons that templates and scripts use but `icons.css` doesn't define: they would draw nothing. Names that
+ * are put together while the game runs, such as `icon-{{kind}}`, can't be checked.
+ */
+export function missingIcons(sources: Map<string, string>, iconSheet: string): string[] {
+  const names = new Set([...iconSheet.matchAll(/^ {2}([\w-]+): .+;$/gm)].map(([, name]) => name));
+  return [...sources].flatMap(([id, source]) =>
+    [...source.matchAll(/(?<![\w-])icon-([a-z][\w-]*)(?![\w{$-])/g)]
+      .filter(([, name]) => !names.has(name))
+      .map(([icon]) => `${icon} (${id})`),
   );
 }
 

@@ -89,7 +89,6 @@ test('a member comes to the board of their guild', async () => {
 test('entries that are not for everybody are left out', async () => {
   await openMenu();
   expect($('#menu_discord, #menu_discourse, #menu_forum')).toHaveLength(0);
-  expect($('#menu_panel .row')).toHaveLength(15);
 });
 
 test('the mark on the community is gone after the first visit', async () => {

@@ -1,8 +1,8 @@
 import type { Callback } from '../../framework/callback';
 import type { ConfigTables } from '../../framework/names';
-import type { Orrin } from './index';
 import type { ContextOptions } from './navigation/context-options';
 import type { Context } from './navigation/contexts';
+import type { Orrin } from './orrin';
 import { player } from './session/player';
 
 /** What the player has set. What an older version of the game has stored may lack parts. */

@@ -1,4 +1,3 @@
-import type { Framework } from '../../framework/index';
 import { device } from './device/device';
 import { gameServiceIds } from './device/game-service-ids';
 import { hastyTaps } from './device/hasty-taps';
@@ -11,6 +10,7 @@ import { backButton } from './navigation/back-button';
 import { deepLinks } from './navigation/deep-links';
 import { firstScreen } from './navigation/first-screen';
 import { scrolling } from './navigation/scrolling';
+import { OrrinMobile } from './orrin';
 import { analytics } from './session/analytics';
 import { login } from './session/login';
 import { networkUpdates } from './session/network-updates';
@@ -28,6 +28,7 @@ import { times } from './words/times';
 export { cover, uncover } from './navigation/layers';
 export { enter, load } from './navigation/opening';
 export { Router } from './navigation/router';
+export { type Orrin, OrrinMobile } from './orrin';
 export { player } from './session/player';
 
 const subjects = [
@@ -58,28 +59,10 @@ const subjects = [
   forwards,
 ];
 
-/** All that the subjects have, as one type. */
+/** The operations of all subjects, as one type. */
 type Joined<S> = (S extends unknown ? (subject: S) => void : never) extends (all: infer All) => void ? All : never;
-type Operations = Joined<(typeof subjects)[number]>;
+export type Operations = Joined<(typeof subjects)[number]>;
 
-/**
- * The application object: one for the page, reached by everybody under its name. Its operations stand in
- * files of one subject each and call each other through `this`, so that one of them can be replaced.
- */
-export interface Orrin extends Operations {
-  framework: Framework;
-  /** The player whom a staff account has switched to. */
-  alt_login_id: number | false;
-  /** Since the player has signed in, no home screen has been drawn yet. */
-  awaits_home: boolean;
-  /** While true the loading panel stays up after requests end. */
-  sticky_loading: boolean;
-  /** When the page was last in sight, in a browser. */
-  last_seen: number;
-  sleeping_fn: () => boolean;
-}
-
-export const OrrinMobile = {} as Orrin;
 for (const [name, operation] of subjects.flatMap((subject) => Object.entries(subject))) {
   if (name in OrrinMobile) throw new Error(`OrrinMobile has two operations called ${name}`);
   Object.assign(OrrinMobile, { [name]: operation });

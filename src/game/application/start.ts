@@ -8,8 +8,8 @@ import { hideBrokenPictures } from './device/pictures';
 import type { SoundKey } from './device/sound';
 import { letMiceSwipe } from './device/strips';
 import { showWhatIsTyped } from './device/typing';
-import type { Orrin } from './index';
 import { Router } from './navigation/router';
+import type { Orrin } from './orrin';
 import { advance } from './session/first-run';
 import { player } from './session/player';
 

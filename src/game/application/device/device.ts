@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { LocalTimezone } from '../../../framework/start';
 import { platform } from '../../../platform';
-import type { Orrin } from '../index';
+import type { Orrin } from '../orrin';
 
 const TIME = 'zep_startup_local_time';
 const TIMEZONE = 'zep_startup_local_timezone';

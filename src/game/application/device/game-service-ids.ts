@@ -1,4 +1,4 @@
-import type { Orrin } from '../index';
+import type { Orrin } from '../orrin';
 
 /** The device game service's ids for leaderboards and achievements. */
 export const gameServiceIds = {

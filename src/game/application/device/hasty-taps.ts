@@ -1,4 +1,4 @@
-import type { Orrin } from '../index';
+import type { Orrin } from '../orrin';
 
 /** Milliseconds until a player can have seen what is new under their finger. */
 const NOTICE = 400;

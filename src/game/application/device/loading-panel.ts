@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import type { Orrin } from '../index';
 import { callOff } from '../navigation/opening';
+import type { Orrin } from '../orrin';
 
 /** The full-page loading panel. */
 export const loadingPanel = {

@@ -1,5 +1,5 @@
 import { isSame } from '../../views/reading';
-import type { Orrin } from '../index';
+import type { Orrin } from '../orrin';
 
 interface Reminder {
   id: string;

@@ -1,4 +1,4 @@
-import type { Orrin } from '../index';
+import type { Orrin } from '../orrin';
 import { player } from '../session/player';
 
 const TAG = 'referral_tag';

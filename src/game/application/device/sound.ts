@@ -1,4 +1,4 @@
-import type { Orrin } from '../index';
+import type { Orrin } from '../orrin';
 
 export type SoundKey = keyof typeof import('../../config').GameConfig.sounds;
 

@@ -1,5 +1,5 @@
 import { platform } from '../../../platform';
-import type { Orrin } from '../index';
+import type { Orrin } from '../orrin';
 import { player } from '../session/player';
 import { callOff } from './opening';
 import { showCard } from './show-card';

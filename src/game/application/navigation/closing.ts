@@ -1,5 +1,5 @@
 import type { Callback } from '../../../framework/callback';
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 
 /** For the context of a screen: closes it when the player goes elsewhere. */
 export const closing = <V extends object>(screen: V, close: (this: V) => void): Callback =>

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { Path } from '../../../framework/names';
 import { ask, drawAnswer } from '../../views/asking';
 import { refuse } from '../../views/notices';
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 import { opening } from './opening';
 import { Router } from './router';
 import { lastBosses } from './router-requests';

@@ -1,5 +1,5 @@
 import { ZEPLanguage } from '../../plugins';
-import type { Orrin } from '../index';
+import type { Orrin } from '../orrin';
 import { player } from '../session/player';
 import { Router } from './router';
 

@@ -3,7 +3,7 @@ import type { NoData } from '../../../framework/events';
 import { qAsk, tellUnreadable } from '../../views/asking';
 import { sight } from '../../views/first-sight';
 import type { HomeAnswer } from '../answers';
-import type { Orrin } from '../index';
+import type { Orrin } from '../orrin';
 import { player } from '../session/player';
 import { opening } from './opening';
 

@@ -1,6 +1,6 @@
 import type { Callback } from '../../../framework/callback';
 import type { View } from '../../../framework/names';
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 import { closing } from './closing';
 import type { Context } from './contexts';
 

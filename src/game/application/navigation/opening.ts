@@ -5,7 +5,7 @@ import type { RequestOptions } from '../../../framework/network';
 import { ask, drawAnswer, type Reading } from '../../views/asking';
 import type { Brought, FieldOf } from '../../views/refusals';
 import type { RoutedAnswer } from '../answers';
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 import { closing } from './closing';
 import type { ContextOptions } from './context-options';
 import type { Context } from './contexts';

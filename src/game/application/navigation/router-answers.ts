@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { refuse } from '../../views/notices';
 import { notOnlyWords, refusalIn, wordsIn } from '../../views/refusals';
 import type { RoutedAnswer } from '../answers';
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 import { player } from '../session/player';
 import * as screens from './screens';
 

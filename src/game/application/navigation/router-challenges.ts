@@ -1,5 +1,5 @@
 import type { Path } from '../../../framework/names';
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 import { load } from './opening';
 import { openAnswer } from './router-answers';
 import * as screens from './screens';

@@ -1,4 +1,4 @@
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 import { load } from './opening';
 
 /** `then` runs once the home screen is drawn. */

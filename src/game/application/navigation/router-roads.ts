@@ -1,4 +1,4 @@
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 import { player } from '../session/player';
 import { load } from './opening';
 import { openAnswer } from './router-answers';

@@ -1,5 +1,5 @@
 import type { KeptView, ViewKey, ViewKeys, ViewName } from '../../../framework/names';
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 
 // The screens that answers, links, the way back and several features lead to. They are found by name when needed,
 // because a content update may have replaced their classes.

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { drawAll } from '../../views/first-sight';
-import type { Orrin } from '../index';
+import type { Orrin } from '../orrin';
 
 /** What is to be seen and what scrolls, each as a selector or as elements. */
 export interface ScrollOptions {

@@ -1,5 +1,5 @@
 import type { CardRequest, Cards } from '../../shell/cards';
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 
 /** Covers the whole screen with a system card. It works before the first screen too. */
 export function showCard(...request: CardRequest<Cards>): void {

@@ -2,8 +2,8 @@ import type { Framework } from '../../../framework/index';
 import { platform } from '../../../platform';
 import type { PlayerRecord } from '../../models/player-record';
 import { askQuietly } from '../../views/asking';
-import type { Orrin } from '../index';
 import { known } from '../known';
+import type { Orrin } from '../orrin';
 import { daysSince, now } from '../words/clock';
 import { advance } from './first-run';
 

@@ -3,7 +3,7 @@ import type { Callback } from '../../../framework/callback';
 import type { Framework } from '../../../framework/index';
 import { askQuietly } from '../../views/asking';
 import type { CountName, PolledData } from '../answers';
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 import { player } from './player';
 import { buildTopNotifPayload } from './top-notices';
 

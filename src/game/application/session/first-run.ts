@@ -1,4 +1,4 @@
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 
 const STAGE = 'ftue_tracking';
 

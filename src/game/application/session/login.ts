@@ -2,8 +2,8 @@ import $ from 'jquery';
 import type { AuthFailure } from '../../../framework/events';
 import { platform } from '../../../platform';
 import { ZEPLanguage } from '../../plugins';
-import type { Orrin } from '../index';
 import { showCard } from '../navigation/show-card';
+import type { Orrin } from '../orrin';
 import { advance } from './first-run';
 import { player } from './player';
 

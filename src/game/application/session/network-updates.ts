@@ -1,8 +1,8 @@
 import { askQuietly } from '../../views/asking';
 import type { NetworkUpdatesAnswer } from '../answers';
-import type { Orrin } from '../index';
 import { known } from '../known';
 import { showCard } from '../navigation/show-card';
+import type { Orrin } from '../orrin';
 import { player } from './player';
 
 /** The rewards that the server checks for, each with the flag that it has no more to check. */

@@ -7,8 +7,8 @@ import type { User } from '../../models/user';
 import { tellUnreadable } from '../../views/asking';
 import { isSame } from '../../views/reading';
 import type { LoadUserAnswer } from '../answers';
-import { type Orrin, OrrinMobile } from '../index';
 import { known } from '../known';
+import { type Orrin, OrrinMobile } from '../orrin';
 
 declare module '../../../framework/events' {
   interface AppEvents {

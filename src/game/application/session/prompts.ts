@@ -1,7 +1,7 @@
 import { platform } from '../../../platform';
 import { ZEPLanguage } from '../../plugins';
-import type { Orrin } from '../index';
 import { showCard } from '../navigation/show-card';
+import type { Orrin } from '../orrin';
 import { daysSince } from '../words/clock';
 import { player } from './player';
 

@@ -3,8 +3,8 @@ import { platform } from '../../../platform';
 import type { PlayerRecord } from '../../models/player-record';
 import { isSame } from '../../views/reading';
 import type { Envelope, Notifications } from '../answers';
-import type { Orrin } from '../index';
 import { known } from '../known';
+import type { Orrin } from '../orrin';
 import { player } from './player';
 
 /** The game server has an address for each kind of client. */

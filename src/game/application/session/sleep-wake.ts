@@ -1,5 +1,5 @@
 import { page, platform } from '../../../platform';
-import type { Orrin } from '../index';
+import type { Orrin } from '../orrin';
 import { now } from '../words/clock';
 import type { Session } from './analytics';
 

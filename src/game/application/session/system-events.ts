@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import { platform } from '../../../platform';
-import type { Orrin } from '../index';
 import { showCard } from '../navigation/show-card';
+import type { Orrin } from '../orrin';
 
 /** News from the channels "app" and "system", and the cards for a lost connection. */
 export const systemEvents = {

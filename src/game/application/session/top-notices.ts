@@ -2,7 +2,7 @@ import type { notices } from '../../config/notices';
 import { ZEPLanguage } from '../../plugins';
 import { numberIn } from '../../views/reading';
 import type { TopEvent } from '../answers';
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 import { textOf } from '../words/text-of';
 
 /** A notice for the top of the screen. One that lacks either part is not shown. */

@@ -1,7 +1,7 @@
 import { platform } from '../../../platform';
 import { askQuietly } from '../../views/asking';
 import type { CheckVersionAnswer } from '../answers';
-import type { Orrin } from '../index';
+import type { Orrin } from '../orrin';
 
 /** The first four parts of a version text. */
 type VersionInfo = Record<'major' | 'minor' | 'sub' | 'patch', string>;

@@ -1,6 +1,6 @@
 import type { EventData, EventOn, NoData } from '../../../framework/events';
 import type { Framework } from '../../../framework/index';
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 import { highlight, type Surroundings, type Target } from './highlight';
 import { Scene } from './scene';
 import { OVER, STAGES } from './stages';

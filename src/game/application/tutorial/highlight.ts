@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 
 /** An element, or the selector that finds it. */
 export type Target = string | HTMLElement | JQuery;

@@ -1,7 +1,7 @@
 import type { Texts } from '../../../framework/names';
 import { ZEPLanguage } from '../../plugins';
-import { OrrinMobile } from '../index';
 import { host } from '../navigation/screens';
+import { OrrinMobile } from '../orrin';
 import type { FTUERouter, HighlightOptions } from './ftue-router';
 import type { Stage } from './stages';
 

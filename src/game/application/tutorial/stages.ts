@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { isEmpty } from '../../views/reading';
-import { OrrinMobile } from '../index';
 import { load } from '../navigation/opening';
 import { arming, clan, dailyRewards, fights, footer, header, inlineCard, quests, shop } from '../navigation/screens';
+import { OrrinMobile } from '../orrin';
 import { player } from '../session/player';
 import { applyBlackOverlay } from './highlight';
 import type { NextHighlight, Scene } from './scene';

@@ -1,5 +1,5 @@
 import { numberIn } from '../../views/reading';
-import { OrrinMobile } from '../index';
+import { OrrinMobile } from '../orrin';
 
 /** In whole: "1,234,567". What isn't a number stays as it came: "+5%". */
 export function written(count: unknown): string {

@@ -1,5 +1,5 @@
 import _ from 'underscore';
-import type { Orrin } from '../index';
+import type { Orrin } from '../orrin';
 
 interface SocialLink {
   link: string;

@@ -89,7 +89,8 @@ export default defineConfig({
           isolate: false,
           include: ['tests/**/*.test.ts'],
           setupFiles: ['tests/setup.ts'],
-          testTimeout: 180_000,
+          // Only catches tests that hang. On a slow, busy machine the longest ones take three minutes.
+          testTimeout: 600_000,
           hookTimeout: 120_000,
         },
       },

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { doubleNames, missingIcons, missingTemplates, missingTexts } from './content';
+import { doubleNames, missingColours, missingIcons, missingTemplates, missingTexts } from './content';
 
 test('a template that draws a text that no section has is told', () => {
   const language = { global: { ok: 'OK' }, quest: { travel: 'Travel' } };
@@ -34,4 +34,13 @@ test('icons that the style sheet lacks are reported, unless their names are only
     ['shop/rows.ts', "const rows = [{ icon: 'icon-open-chest' }, { icon: 'icon-open' }];"],
   ]);
   expect(missingIcons(sources, iconSheet)).toEqual(['icon-hom (menu_template)', 'icon-open (shop/rows.ts)']);
+});
+
+test('colours that the theme lacks are reported, except for black and white', () => {
+  const theme = '@theme static {\n  --color-gold: #e9b95c;\n}\n';
+  const sheets = new Map([
+    ['shop.css', 'a { color: var(--color-gold); box-shadow: 0 1px #000, 0 2px #fff4; }'],
+    ['bank.css', 'a { color: #eab95c; border-color: var(--color-golden); }'],
+  ]);
+  expect(missingColours(sheets, theme)).toEqual(['#eab95c (bank.css)', '--color-golden (bank.css)']);
 });

@@ -5,6 +5,8 @@ import { basename, join, relative } from 'node:path';
 export const ROOT = join(import.meta.dirname, '..');
 const GAME = join(ROOT, 'src/game');
 const DESIGN = join(GAME, 'styles');
+/** Style sheets that define colours. All others use those of the theme. */
+const PALETTES = ['theme.css', 'chat-colors.css'];
 
 export type LanguageTable = Record<string, Record<string, string>>;
 export interface Content {
@@ -48,6 +50,10 @@ export async function readContent(): Promise<Content> {
   const design = await Promise.all(sheets.filter((name) => name.startsWith(DESIGN)).map(readText));
   const double = doubleNames([design.join('\n'), ...(await Promise.all(styles.map(readText)))]);
   if (double.length) throw new Error(`two style sheets have their own ${double.join(', and ')}`);
+  const painted = sheets.filter((name) => !PALETTES.includes(basename(name)));
+  const texts = await Promise.all(painted.map(async (file) => [relative(GAME, file), await readText(file)] as const));
+  const unknownColours = missingColours(new Map(texts), await readText(join(DESIGN, 'theme.css')));
+  if (unknownColours.length) throw new Error(`theme.css has no colour ${unknownColours.join(', nor ')}`);
   return { templates, language, styles };
 }
 
@@ -91,6 +97,19 @@ export function missingIcons(sources: Map<string, string>, iconSheet: string): s
     [...source.matchAll(/(?<![\w-])icon-([a-z][\w-]*)(?![\w{$-])/g)]
       .filter(([, name]) => !names.has(name))
       .map(([icon]) => `${icon} (${id})`),
+  );
+}
+
+/**
+ * Returns the colours that style sheets use but the theme doesn't define. Black and white may be written directly, with
+ * any opacity.
+ */
+export function missingColours(sheets: Map<string, string>, theme: string): string[] {
+  const names = new Set(theme.match(/--color-[\w-]+(?=:)/g));
+  return [...sheets].flatMap(([file, css]) =>
+    [...css.matchAll(/#(?!(?:000|fff)[\da-f]?\b)[\da-f]{3,8}\b|--color-[\w-]+/gi)]
+      .filter(([colour]) => !names.has(colour))
+      .map(([colour]) => `${colour} (${file})`),
   );
 }
 

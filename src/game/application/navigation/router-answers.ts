@@ -16,18 +16,22 @@ export function openAnswer(answer: object | null): void {
   $('#login_content').hide();
   const routed = answer as RoutedAnswer;
   const fits = ([mark]: Row) => (typeof mark === 'string' ? routed[mark] : mark(routed));
-  const isEmptyList = ([mark]: Row) => typeof mark === 'string' && LISTS.includes(mark) && mark in routed;
+  const isEmptyList = ([, , listKey]: Row) => listKey !== undefined && listKey in routed;
   const [, open] = ROWS.find(fits) ?? ROWS.find(isEmptyList) ?? HOME;
   open(answer as never);
   if (routed.scroll_to_object) OrrinMobile.scrollTo(routed.scroll_to_object);
 }
 
-/** The key by which an answer is known, or a test, and what opens for it. */
 type Row = [
+  /** A field that marks the answer by any value but 0, null or an empty text, or a test for the whole answer. */
   mark: string | ((answer: RoutedAnswer) => boolean),
-  // The mark vouches for the type.
+  /** Opens the screen. The mark guarantees the type of the answer. */
   open: (answer: never) => void,
+  /** Set if the field holds a list, which the server also writes as null or an empty text when it is empty. */
+  listKey?: string,
 ];
+
+const list = (key: string, open: Row[1]): Row => [key, open, key];
 
 const isHitlist = ({ battle, type }: RoutedAnswer): boolean => Boolean(battle) && type === 'hitlist';
 const isRefusal = (answer: RoutedAnswer): boolean =>
@@ -42,41 +46,26 @@ export function explain(answer: RoutedAnswer | null): void {
 
 const HOME: Row = ['', (answer) => OrrinMobile.drawHomeScreen(answer)];
 
-/** The server writes an empty one also as null or as an empty text. */
-const LISTS = [
-  'quests',
-  'inventory',
-  'offers',
-  'land',
-  'bosses',
-  'battle',
-  'rivals',
-  'clan',
-  'alliance',
-  'social',
-  'news',
-];
-
-/** The first row that fits counts. */
+/** The first row that matches wins. An empty list only counts if no other row matches. */
 const ROWS: Row[] = [
   ['char_data', (answer) => screens.characters().render(answer)],
-  ['quests', (answer) => screens.quests().load(answer)],
-  ['inventory', (answer) => screens.shop().loadInventory(answer)],
-  ['offers', (answer) => screens.shop().loadOffers(null, answer)],
-  ['land', (answer) => screens.shop().loadLand(answer)],
-  ['bosses', (answer) => screens.fights().loadBosses(answer)],
+  list('quests', (answer) => screens.quests().load(answer)),
+  list('inventory', (answer) => screens.shop().loadInventory(answer)),
+  list('offers', (answer) => screens.shop().loadOffers(null, answer)),
+  list('land', (answer) => screens.shop().loadLand(answer)),
+  list('bosses', (answer) => screens.fights().loadBosses(answer)),
   [isHitlist, (answer) => screens.fights().loadHitlist(answer)],
-  ['rivals', (answer) => screens.fights().loadRivals(answer)],
+  list('rivals', (answer) => screens.fights().loadRivals(answer)),
   ['counter_attacks', (answer) => screens.fights().loadRivals(answer)],
-  ['battle', (answer) => screens.fights().loadFight(answer)],
+  list('battle', (answer) => screens.fights().loadFight(answer)),
   ['boss', (answer) => screens.fights().loadBossBattle(answer)],
   ['profile', (answer) => screens.profile().loadProfile(answer)],
   ['arm', (answer) => screens.profile().loadArming(answer)],
-  ['clan', (answer) => screens.clan().loadInvite(answer)],
-  ['alliance', (answer) => screens.clan().loadSquad(answer)],
+  list('clan', (answer) => screens.clan().loadInvite(answer)),
+  list('alliance', (answer) => screens.clan().loadSquad(answer)),
   ['top_alliance', (answer) => screens.clan().loadSquad(answer)],
-  ['social', (answer) => screens.news().render(answer)],
-  ['news', (answer) => screens.news().render(answer)],
+  list('social', (answer) => screens.news().render(answer)),
+  list('news', (answer) => screens.news().render(answer)),
   ['rewards', (answer) => screens.goals().render(answer)],
   ['lobby_view_data', () => screens.battleRoyale().loadBattleRoyale()],
   ['lottery_data', (answer) => screens.lottery().launchInit(answer)],

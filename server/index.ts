@@ -10,7 +10,6 @@ import { page } from './hosts/page';
 import { sockets } from './hosts/sockets';
 import { Traffic } from './traffic';
 import { World } from './world';
-import './veterans';
 
 export interface Options {
   /** Any free one where none is given. The client starts by itself only on those from 8000 to 8999. */

@@ -4,6 +4,7 @@ import { payFavorPoints } from '../world/favor-points';
 import { announce } from '../world/notices';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
+import { whenVeteran } from '../world/veterans';
 import { type Challenge, challengesFor, earnedBy } from './challenges';
 import { type Reward, TIERS, type Tier } from './rewards';
 
@@ -75,3 +76,7 @@ export function unlock(player: Player, tier: number): { txn: boolean; msg?: stri
   if (paid.txn) passOf(player).experience = tier * TIER;
   return paid;
 }
+
+whenVeteran((player) => {
+  passOf(player).experience = 1900;
+});

@@ -1,9 +1,12 @@
 import type { AutoJoinAnswer, JoinAnswer } from '../../src/game/factions/members/answers';
 import { answers } from '../answers';
+import { PICTURES } from '../hosts/addresses';
 import type { World } from '../world';
-import { age } from '../world/clock';
+import { age, HOUR, now } from '../world/clock';
+import { foundGuild, joinGuild } from '../world/guilds';
 import type { Player } from '../world/player';
 import { verdict } from '../world/refusal';
+import { whenVeteran } from '../world/veterans';
 import { canManage, detailsOf } from './details';
 import {
   answerRequest,
@@ -14,6 +17,7 @@ import {
   removeMember,
   requestPlace,
 } from './joining';
+import { postMessage } from './news';
 import { homeGuild, membersOf } from './records';
 
 const GUILD_GONE = 'This guild no longer exists.';
@@ -83,3 +87,25 @@ function joinOpenGuild(world: World, player: Player, id: string): AutoJoinAnswer
   if (!guild || refusal) return { message: refusal, txn_result: 0 };
   return { message: `Welcome to ${guild.name}!`, txn_result: 1, faction_id: guild.id };
 }
+
+const BOARD_MESSAGES = [
+  'Who took my axe? It has my name on it. The name is Grim.',
+  'The roof leaks again. I have moved the bed. Now it leaks there.',
+  'Bring soup on Thursday. Not the grey soup.',
+  'We won the war! I was asleep, but I am told it was close.',
+  'Somebody should feed the goats. I did it last year.',
+];
+
+/** Veterans have a guild without a free place, where everybody writes on the board. */
+whenVeteran((player, { world, allies }) => {
+  const about = { name: 'The Hundred Days and Nights', tag: 'WWWW', flag: `${PICTURES}flags/gold_boar.png` };
+  // A new player can already be in a guild, if a guild war has begun.
+  const guild = player.guild ?? foundGuild(world, player, about);
+  const { capacity, applicants } = detailsOf(guild);
+  const guildless = allies.filter((ally) => !ally.guild);
+  for (const ally of guildless.splice(0, capacity - guild.members.size)) joinGuild(ally, guild);
+  for (const ally of guildless.splice(0, 12)) applicants.set(ally, now() - HOUR);
+  for (const [index, from] of [...guild.members].entries()) {
+    postMessage(guild, { from, text: BOARD_MESSAGES[index % BOARD_MESSAGES.length] ?? '' });
+  }
+});

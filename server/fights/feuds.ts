@@ -1,7 +1,9 @@
 // Who has fought with the player, and who is kept away.
+
 import { keep } from '../world';
 import { DAY, now, WEEK } from '../world/clock';
 import type { Player } from '../world/player';
+import { whenVeteran } from '../world/veterans';
 
 // All times are in seconds since 1970.
 export interface Feud {
@@ -59,3 +61,10 @@ export const areApart = (one: Player, other: Player): boolean => shuns(one, othe
 export function shun(player: Player, rival: Player): void {
   Object.assign(feudWith(player, rival), { shunned: now() + WEEK, counters: [], trap: undefined });
 }
+
+whenVeteran((player, { strangers }) => {
+  for (const rival of strangers) {
+    for (let fights = 0; fights < 130; fights++) remember(player, rival, fights % 3 > 0);
+    feudWith(player, rival).came = now();
+  }
+});

@@ -10,6 +10,7 @@ import { randomFactor } from '../world/luck';
 import { callMedic, isKnockedOut, needsHealer } from '../world/medic';
 import type { Player } from '../world/player';
 import { isOnline } from '../world/presence';
+import { whenVeteran } from '../world/veterans';
 import { springDefences } from './defences';
 import { tierAt } from './drops';
 import { areApart } from './feuds';
@@ -172,3 +173,7 @@ function win(player: Player, target: Player, level: number): Fight['found'] {
   player.gainItem(item);
   return { item, rare };
 }
+
+whenVeteran((player) => {
+  Object.assign(feats(player), { wins: 1_234_567, losses: 234_567, kills: 123_456 });
+});

@@ -9,6 +9,7 @@ import { pickRandom } from '../world/luck';
 import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { schedule } from '../world/schedule';
+import { whenVeteran } from '../world/veterans';
 import { between, type Letter, lettersOf, mute, read, send, throwAway, unread } from './boxes';
 import { support, unanswered } from './support';
 import { ANSWERS, FIRST, REPLIES, readChoice } from './words';
@@ -145,5 +146,15 @@ whenWelcomed((player, { neighbours }) => {
   if (ally) send({ from: ally, to: player, kind: 'squad', text: FIRST.ally, at });
   for (const from of invitesOf(player).keys()) {
     send({ from, to: player, kind: 'squad', text: FIRST.invitation, at: at + HOUR, invites: true });
+  }
+});
+
+whenVeteran((player, { allies, strangers }) => {
+  for (const [index, from] of allies.slice(0, 60).entries()) {
+    const text = ANSWERS[index % ANSWERS.length] ?? '';
+    send({ from, to: player, kind: 'squad', text, at: now() - (60 - index) * HOUR });
+  }
+  for (const [index, from] of strangers.entries()) {
+    send({ from, to: player, kind: 'public', text: readChoice('0,1:1,3:2,0'), at: now() - index * HOUR });
   }
 });

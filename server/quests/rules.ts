@@ -6,6 +6,7 @@ import { addGamerPoints } from '../world/gamer-points';
 import { ITEMS, type ItemId } from '../world/items';
 import { pay } from '../world/money';
 import type { Player } from '../world/player';
+import { whenVeteran } from '../world/veterans';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
 
 /** With the last one a quest is mastered. */
@@ -103,3 +104,9 @@ export function buyMissing(player: Player, quest: Quest): ItemId[] | 'unsold' | 
   for (const { item, count } of missing) player.items[item] = count;
   return missing.map(({ item }) => item);
 }
+
+whenVeteran((player) => {
+  for (const { quests, times } of PLACES) {
+    for (const { id } of quests) journal(player).done.set(id, STARS * times);
+  }
+});

@@ -5,6 +5,7 @@ import { DAY, HOUR, now, periodCounter } from '../world/clock';
 import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
+import { whenVeteran } from '../world/veterans';
 import { goBerserk } from './berserkers';
 
 /** What allies send each other fills a meter. The client knows it by number. */
@@ -93,3 +94,7 @@ function useBoost(player: Player, kind: Refilled, sender: number): UsedBoost {
   countDeeds(player, { boosts: 1 });
   return { txn: true, type: NUMBERS[kind] };
 }
+
+whenVeteran((player, { allies }) => {
+  for (const ally of allies.slice(0, 5)) for (const kind of KINDS) sendBoost(ally, player, kind);
+});

@@ -11,6 +11,7 @@ import { payFavorPoints } from '../world/favor-points';
 import { addIncome, incomeOf, pay, upkeepOf } from '../world/money';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
+import { whenVeteran } from '../world/veterans';
 import { isUnit, UNITS, type UnitId, unitPicture } from './land-units';
 
 /** Of a kind. */
@@ -208,3 +209,10 @@ function costOf(player: Player, id: UnitId): UpgradeCost {
     ...(site?.unit === id && { total_upgrade_time: seconds, remaining_upgrade_time: site.due - now() }),
   };
 }
+
+whenVeteran((player) => {
+  for (const id of Object.keys(UNITS) as UnitId[]) {
+    estate(player).owned.set(id, MOST);
+    estate(player).levels.set(id, 9);
+  }
+});

@@ -1,10 +1,12 @@
 // The Inner Circle: up to five allies who earn coins for the player and exchange boosts with them.
+
 import { answers } from '../answers';
 import { whenWelcomed } from '../world';
 import { CIRCLE_SEATS } from '../world/allies';
 import { MINUTE, now } from '../world/clock';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
+import { whenVeteran } from '../world/veterans';
 
 /** Each ally earns one coin per minute for the player, up to this many. */
 const MAX_OWED_COINS = 500;
@@ -52,4 +54,8 @@ export const circles = answers({
 whenWelcomed((player) => {
   const [ally] = player.allies;
   addToCircle(player, ally);
+});
+
+whenVeteran((player, { allies }) => {
+  for (const ally of allies.slice(0, CIRCLE_SEATS)) addToCircle(player, ally);
 });

@@ -10,6 +10,7 @@ import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
 import { refusal, verdict } from '../world/refusal';
 import { schedule } from '../world/schedule';
+import { whenVeteran } from '../world/veterans';
 import { idsIn } from './boosts';
 import { alliesOnPage, allyRecord } from './clan';
 
@@ -228,4 +229,8 @@ function giftTargets(player: Player, page: string, order: string, filter: string
 
 whenWelcomed((player) => {
   for (const ally of [...player.allies].slice(0, 2)) giveAsNeighbour(ally, player);
+});
+
+whenVeteran((player, { allies }) => {
+  for (const ally of allies.slice(0, 40)) giveGift(ally, player, 'knife');
 });

@@ -7,6 +7,7 @@ import { clanSize, maxAlliesOf } from '../world/allies';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
+import { whenVeteran } from '../world/veterans';
 import { isClanFull } from './invites';
 
 export const MAX_HIRED = 12;
@@ -87,3 +88,7 @@ function tipCard(player: Player): TipAnswer {
 }
 
 const percent = (count: number, most: number): number => Math.min(100, Math.round((100 * count) / most));
+
+whenVeteran((player) => {
+  player.hired = MAX_HIRED;
+});

@@ -1,17 +1,19 @@
 // Invitations to clans.
+
 import type { InviteTarget } from '../../src/game/social/invites/answers';
 import { answers } from '../answers';
 import { areApart } from '../fights/feuds';
 import { finishStage } from '../tutorial';
 import { keep, type World, whenWelcomed } from '../world';
 import { befriend, maxAlliesOf } from '../world/allies';
-import { DAY, keepFor, now } from '../world/clock';
+import { DAY, HOUR, keepFor, now } from '../world/clock';
 import { countDeeds, limitDeed } from '../world/deeds';
 import { addHelpPoints } from '../world/gamer-points';
 import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
 import { refusal, verdict } from '../world/refusal';
 import { schedule } from '../world/schedule';
+import { whenVeteran } from '../world/veterans';
 import { addFavourToReturn } from './gifts';
 
 const MAX_SUGGESTIONS = 6;
@@ -127,4 +129,8 @@ export const invites = answers({
 whenWelcomed((player, { neighbours }) => {
   const from = neighbours.find((neighbour) => !player.allies.has(neighbour));
   if (from) invitesOf(player).set(from, now());
+});
+
+whenVeteran((player, { strangers }) => {
+  for (const [index, from] of strangers.entries()) invitesOf(player).set(from, now() - index * HOUR);
 });

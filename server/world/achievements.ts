@@ -1,6 +1,7 @@
 import { PICTURES } from '../hosts/addresses';
 import { keep } from './index';
 import { addToRecord, type Player } from './player';
+import { whenVeteran } from './veterans';
 
 /** Categories that the player can choose from. */
 export const CATEGORIES = { quest: 'Adventures', battle: 'Battles', player: 'Renown' };
@@ -54,3 +55,7 @@ export const countEarned = (player: Player, achievements = allAchievements()): n
   achievements.filter((achievement) => hasEarned(player, achievement)).length;
 
 addToRecord((player) => ({ ach: countEarned(player), ach_max: allAchievements().length }));
+
+whenVeteran((player) => {
+  for (const { id } of allAchievements()) earn(player, id, '');
+});

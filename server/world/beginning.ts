@@ -1,4 +1,4 @@
-import { ITEMS } from './items';
+import { COMMON_ITEMS } from './items';
 import { Meter } from './meter';
 import { Player } from './player';
 
@@ -24,7 +24,7 @@ const FIELDS = Object.entries(new Player(0, '', ''))
   .filter(([, value]) => ['number', 'boolean'].includes(typeof value) || value instanceof Meter)
   .map(([name]) => name)
   .filter((name) => !['id', 'since', 'isGuest', 'isNeighbour'].includes(name))
-  .concat(Object.keys(ITEMS));
+  .concat(Object.keys(COMMON_ITEMS));
 
 /** Reads start values such as "level=12,energy=2". Returns an error message if the text is wrong. */
 export function readBeginning(text: string): Beginning | string {
@@ -37,7 +37,7 @@ export function readBeginning(text: string): Beginning | string {
 export function beginWith(player: Player, beginning: Beginning): void {
   for (const [name, value] of Object.entries(beginning)) {
     const field = player[name as keyof Player];
-    if (name in ITEMS) Object.assign(player.items, { [name]: value });
+    if (name in COMMON_ITEMS) Object.assign(player.items, { [name]: value });
     else if (field instanceof Meter) field.add(value - field.value());
     else Object.assign(player, { [name]: typeof field === 'boolean' ? value > 0 : value });
   }

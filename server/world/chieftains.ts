@@ -1,6 +1,7 @@
 import { DAY, HOUR, MINUTE, now } from './clock';
 import { keep, type World, whenWelcomed } from './index';
 import type { Player } from './player';
+import { whenVeteran } from './veterans';
 
 /** The places for elite chieftains: friends who strengthen the player for some days. */
 export const CHIEFTAIN_PLACES = ['Elite Purse', 'Elite Attack', 'Elite Defense', 'Elite Ship', 'Elite Hearth'];
@@ -100,4 +101,8 @@ export const fightBonus = (player: Player, side: keyof typeof FIGHTING_PLACES): 
 whenWelcomed((player) => {
   const [friend] = player.allies;
   if (friend) fillFreePlace(player, friend, now());
+});
+
+whenVeteran((player, { allies }) => {
+  for (const ally of allies.slice(0, CHIEFTAIN_PLACES.length)) addChieftain(player, ally);
 });

@@ -8,6 +8,7 @@ import { foundFirstGuilds, type Guild } from './guilds';
 import { listeners } from './listeners';
 import { DEFAULT_NAMES, NEIGHBOURS, type Neighbour } from './people';
 import { Player } from './player';
+import { makeVeteran } from './veterans';
 
 /** Registers a callback for new players. It runs once their level, items and first allies are set. */
 export const [whenWelcomed, tellOfNewcomer] = listeners<[Player, World]>();
@@ -104,6 +105,7 @@ export class World {
     beginWith(player, { ...(this.hasVeterans && VETERAN), ...this.beginning });
     for (const neighbour of this.neighbours.slice(0, 3)) befriend(player, neighbour);
     tellOfNewcomer(player, this);
+    if (this.hasVeterans) makeVeteran(player, this);
     return player;
   }
 

@@ -78,8 +78,23 @@ const SOLDIERS = items('soldier', {
   },
 });
 
-export const ITEMS = { ...WEAPONS, ...SOLDIERS };
-export type ItemId = keyof typeof ITEMS;
+/** Items that any player can get. */
+export const COMMON_ITEMS = { ...WEAPONS, ...SOLDIERS };
+export type ItemId = keyof typeof COMMON_ITEMS;
+
+const FORMER_OWNERS = ['Bork', 'Egil', 'Finna', 'Hallgerd', 'Kol', 'Thorbjorg'];
+
+/** Items such as "Bork's Round Shield", which only veterans start with. Nobody can buy or find them. */
+const HEIRLOOMS = Object.fromEntries(
+  Object.entries<Item>(COMMON_ITEMS).flatMap(([id, { kind, name, picture, attack, defence }]) =>
+    FORMER_OWNERS.map((owner, index): [string, Item] => [
+      `${id}_${index}`,
+      { kind, name: `${owner}'s ${name}`, picture, attack: attack + 11 * index, defence },
+    ]),
+  ),
+);
+
+export const ITEMS: Record<ItemId, Item> = { ...COMMON_ITEMS, ...HEIRLOOMS };
 
 /** Returns an item's record for the client. */
 export const itemRecord = (id: ItemId) => ({

@@ -49,10 +49,10 @@ export class CratesView extends ZEPView {
       offers: offers.map((offer, index) => ({ offer, qty: index ? 3 : 1, cost: answer[`${offer}_cost`] })),
     }));
     this.$el.html(this.markup('crate_container_template_v2', ['crate', 'global'], { kinds }));
-    this.drawHistory(answer);
+    this.drawHistory({ crate_history: answer.crate_history ?? {} });
   }
 
-  /** A refused purchase has none, and changes nothing. */
+  /** Draws the crates that the player has opened. Refused purchases come without them and change nothing. */
   drawHistory({ crate_history }: Pick<CrateList, 'crate_history'>): void {
     if (crate_history === undefined) return;
     this.opened = listOf(crate_history);

@@ -64,6 +64,11 @@ test.each<[string, Replies['buy_crate/6'], string]>([
   expect(text(HISTORY)).toContain('Novice <b>Crate</b>');
 });
 
+test('the history says that there were no crates, even if the server leaves it out', async () => {
+  await open({}, { '1_cost': 5 });
+  expect(text(HISTORY)).toBe('You have no recent Item Crate purchases');
+});
+
 test('a crate that others hand out closed leaves no card behind, and says why', async () => {
   await open({});
   inlineCard().render('crate_purchase_response', { txn_result: 'false', msg: 'Your chest is full.' });

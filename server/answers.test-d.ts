@@ -1,9 +1,9 @@
 // What the compiler must refuse, since the client could not use it. Only the type check reads this.
-import { answers, openAnswers } from './answers';
+import { answers, publicAnswers } from './answers';
 
 export const refused = [
   // @ts-expect-error the client reads `txn`
-  openAnswers({ 'reset_email/': () => ({ msg: 'Sent.' }) }),
+  publicAnswers({ 'reset_email/': () => ({ msg: 'Sent.' }) }),
   // @ts-expect-error nobody asks this
   answers({ 'load_nothing/': () => ({}) }),
   // @ts-expect-error the path holds one id

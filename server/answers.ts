@@ -44,7 +44,7 @@ type Parts<P extends Path> = { [K in P]: (request: PlayerRequest) => Part<Answer
 export interface Route {
   path: string;
   /** Only adds to what another feature answers. */
-  adds?: true;
+  isExtension?: true;
   /** Answers players only. */
   signedIn: boolean;
   answer(request: PlayerRequest, ...ids: string[]): object;
@@ -54,16 +54,16 @@ export interface Route {
 export const answers = <P extends Path>(table: Table<P, PlayerRequest>): Route[] => routes(table, true);
 
 /** Answers to whoever asks, signed in or not. */
-export const openAnswers = <P extends Path>(table: Table<P, Request>): Route[] => routes(table, false);
+export const publicAnswers = <P extends Path>(table: Table<P, Request>): Route[] => routes(table, false);
 
 /**
  * What a feature adds to the answer of another. The path goes up to the first marked part. Lists and records are
  * joined; of anything else the last word counts.
  *
- *   export const newsAtHome = adds({ 'get_polled_data/': ({ player }) => ({ notifications: { feed_count: 2 } }) });
+ *   export const newsAtHome = extendAnswers({ 'get_polled_data/': ({ player }) => ({ notifications: { feed_count: 2 } }) });
  */
-export const adds = <P extends Path>(table: Parts<P>): Route[] =>
-  routes(table, true).map((route) => ({ ...route, adds: true }));
+export const extendAnswers = <P extends Path>(table: Parts<P>): Route[] =>
+  routes(table, true).map((route) => ({ ...route, isExtension: true }));
 
 const routes = (table: object, signedIn: boolean): Route[] =>
   Object.entries(table).map(([path, answer]) => ({ path, signedIn, answer }));

@@ -1,8 +1,8 @@
-import { answers, openAnswers } from './answers';
-import { keep } from './world';
+import { answers, publicAnswers } from './answers';
+import { createStore } from './world';
 import type { Player } from './world/player';
 
-const visits = keep((_player: Player) => ({ count: 0 }));
+const visits = createStore((_player: Player) => ({ count: 0 }));
 
 export const application = [
   answers({
@@ -16,7 +16,7 @@ export const application = [
     mobile_network_updates: () => ({ response: {} }),
     cache_friend_list: () => ({}),
   }),
-  openAnswers({
+  publicAnswers({
     // Nobody has a newer app than the one that asks.
     'check_version/': ({ text }) => ({ version: text('current_version_string') }),
     'log_notice/': () => ({}),

@@ -65,14 +65,16 @@ export const features: Route[] = [
 ].flat();
 
 /** What a server without requests does with who connects, by the path of its address. */
-export const lines: Record<string, (socket: Socket, world: World) => void> = {
+export const socketHandlers: Record<string, (socket: Socket, world: World) => void> = {
   '/': chatLine,
   '/royale': matchLine,
 };
 
-const answering = features.filter(({ adds }) => !adds);
+const answering = features.filter(({ isExtension }) => !isExtension);
 const paths = answering.map(({ path }) => path.replace(/:\w+/g, ':').replace(/\/$/, ''));
 const double = paths.find((path, index) => paths.indexOf(path) !== index);
 if (double) throw new Error(`two features answer ${double}`);
-const lonely = features.find(({ adds, path }) => adds && !answering.some((route) => route.path.split(':')[0] === path));
+const lonely = features.find(
+  ({ isExtension, path }) => isExtension && !answering.some((route) => route.path.split(':')[0] === path),
+);
 if (lonely) throw new Error(`nobody answers ${lonely.path}, to which a feature adds`);

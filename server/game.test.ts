@@ -82,7 +82,7 @@ test('after minutes of peace a neighbour attacks, once', async () => {
 test.each(['constructor', '__proto__'])('no path breaks where an id is "%s", which every object knows', async (id) => {
   Object.assign(player, { level: 80, lootChests: 9 });
   const broken = [];
-  for (const { path } of features.filter(({ adds }) => !adds)) {
+  for (const { path } of features.filter(({ isExtension }) => !isExtension)) {
     const body = new URLSearchParams({ auth_network: 'anon', access_token: 'x', campaign_id: id });
     const address = `${server.url}${GAME}/web/mobile/${path.replace(/:\w+/g, id)}`;
     if (!(await fetch(address, { method: 'POST', body })).ok) broken.push(path);

@@ -2,7 +2,7 @@ import type { HomeAnswer } from '../src/game/application/answers';
 import type { SocialIncentive } from '../src/game/shell/home/answers';
 import { answers } from './answers';
 import { MAX_HIRED } from './social/hiring';
-import { keep } from './world';
+import { createStore } from './world';
 import { maxAlliesOf } from './world/allies';
 import { armedStrength } from './world/arms';
 import { ITEMS, type Item, type ItemId } from './world/items';
@@ -14,7 +14,7 @@ const SOCIAL_REWARD = 5;
 
 const NETWORKS = ['instagram', 'facebook', 'youtube', 'twitter'];
 /** The networks on which the player has been rewarded. */
-const visited = keep((_player: Player) => new Set<string>());
+const visited = createStore((_player: Player) => new Set<string>());
 
 export const home = answers({
   'load_home_new/': ({ player }) => ({

@@ -2,9 +2,9 @@ import type { Board, BoardRow, BoardsAnswer } from '../src/game/leaderboards/ans
 import { answers } from './answers';
 import { type PointTotals, pointsOf, pointsOfGuild } from './factions/points';
 import { divisionOf } from './factions/records';
-import { feats } from './fights/rules';
+import { fightStatsOf } from './fights/rules';
 import { PICTURES } from './hosts/addresses';
-import { tally } from './profiles/tally';
+import { lifetimeStatsOf } from './profiles/tally';
 import type { World } from './world';
 import { countEarned } from './world/achievements';
 import type { Player } from './world/player';
@@ -118,8 +118,8 @@ const rankedBy = (column: string | undefined, rows: BoardRow[]): BoardRow[] =>
 
 function rowOf(world: World, player: Player, self: boolean): BoardRow {
   const { id: uid, name, level, bank } = player;
-  const { adventures, help, bosses } = tally(player);
-  const { kills, wins, slap, hunts, hunted, earned, offered } = feats(player);
+  const { adventures, help, bosses } = lifetimeStatsOf(player);
+  const { kills, wins, slap, hunts, hunted, earned, offered } = fightStatsOf(player);
   return {
     uid,
     name,

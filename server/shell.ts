@@ -1,10 +1,10 @@
-import { adds, answers } from './answers';
+import { answers, extendAnswers } from './answers';
 import { nextNotice } from './world/notices';
 import { addToRecord } from './world/player';
 
 addToRecord(() => ({ show_discord: true }));
 
-const notices = adds({ 'get_polled_data/': ({ player }) => ({ top_event: nextNotice(player) }) });
+const notices = extendAnswers({ 'get_polled_data/': ({ player }) => ({ top_event: nextNotice(player) }) });
 
 const promotion = answers({
   get_discord_modal_info: () => ({

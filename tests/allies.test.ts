@@ -1,8 +1,8 @@
 import { expect } from 'vitest';
 import { raidOfWeek } from '../server/bosses/bosses';
-import { KEYS, ringOf } from '../server/bosses/raids/keys';
+import { KEYS, raidKeysOf } from '../server/bosses/raids/keys';
 import { arenas } from '../server/event-battles/arena/arena';
-import { goTo } from '../server/event-battles/clock';
+import { startPhase } from '../server/event-battles/clock';
 import { befriend } from '../server/world/allies';
 import { now } from '../server/world/clock';
 import type { Player as Account } from '../server/world/player';
@@ -94,7 +94,7 @@ test('two allies share a guild, words, letters and a raid', async ({ newPlayer }
   await leif.sees('Bring your axe.');
   for (const player of [kari, leif]) await player.press('#chat_close_button');
 
-  ringOf(accountOf(kari, 'Kari')).keys = KEYS.map(() => 1);
+  raidKeysOf(accountOf(kari, 'Kari')).keys = KEYS.map(() => 1);
   await kari.press('#nav_home');
   await kari.tap('Battle bosses');
   await kari.press('[data-type="raid"]');
@@ -154,7 +154,7 @@ test('two strangers rob each other, help each other out, and meet in the arena',
   await leif.sees('brought you one more key');
   for (let steps = 0; steps < 2; steps++) await leif.press('#minigame_header_back');
 
-  goTo(world, 'join');
+  startPhase(world, 'join');
   for (const [player, alias] of [
     [kari, 'The Polite Axe'],
     [leif, 'The Rude Oar'],

@@ -1,13 +1,13 @@
 import { expect } from 'vitest';
 import { arenas } from '../server/event-battles/arena/arena';
-import { goTo } from '../server/event-battles/clock';
+import { startPhase } from '../server/event-battles/clock';
 import { now } from '../server/world/clock';
 import { test } from './player';
 
 test('a player joins an arena, fights, is knocked out, gets up and is paid', async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   const { world } = player.server;
-  goTo(world, 'join');
+  startPhase(world, 'join');
   await player.signIn();
   await player.press('#bb_home_battle_arena');
   await player.sees('Battle Starts in');

@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { goTo } from '../server/event-battles/clock';
+import { startPhase } from '../server/event-battles/clock';
 import { guildWars } from '../server/event-battles/guilds/war';
 import { now } from '../server/world/clock';
 import { foundGuild, joinGuild } from '../server/world/guilds';
@@ -12,7 +12,7 @@ test('two players enroll their guild, fight and heal side by side, and are paid'
   const [player, account] = await wealthyPlayer();
   const { world } = player.server;
   const guild = foundGuild(world, account, { name: 'Oars of Odd', tag: 'ODD', flag: '' });
-  goTo(world, 'join');
+  startPhase(world, 'join');
   const { current: war } = guildWars(world);
   await player.signIn();
   await openWar(player, '#bb_faction_join_war');

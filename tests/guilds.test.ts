@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { race } from '../server/bosses/events/guilds';
+import { raidRaceOf } from '../server/bosses/events/guilds';
 import { befriend } from '../server/world/allies';
 import { foundGuild } from '../server/world/guilds';
 import { type Player, test } from './player';
@@ -64,7 +64,7 @@ test('what a member does in a raid brings a boss that only their guild fights', 
   const [player, account] = await wealthyPlayer();
   const { world } = player.server;
   const guild = foundGuild(world, account, { name: 'Oars of Odd', tag: 'ODD', flag: '' });
-  race(guild).actions = 19;
+  raidRaceOf(guild).actions = 19;
   for (const neighbour of world.neighbours) befriend(account, neighbour);
   await player.signIn();
   await player.tap('Battle bosses');

@@ -2,7 +2,7 @@ import { type BrowserContext, chromium, type Locator, type Page } from 'playwrig
 import { test as base, expect, vi } from 'vitest';
 import { createServer, type LocalServer } from '../server';
 import type { DeviceTarget } from '../server/device';
-import { keepPeace } from '../server/event-battles/clock';
+import { stopNeighbourAttacks } from '../server/event-battles/clock';
 import { guildSuggestion } from '../server/factions/home';
 import { SOCKETS } from '../server/traffic';
 import type { World } from '../server/world';
@@ -33,7 +33,7 @@ export const { concurrent: test } = base
     ({ browser, task, onTestFinished }) =>
       async (device?: DeviceTarget, content?: string, friend?: Player): Promise<Player> => {
         const server = friend?.server ?? (await createServer({ device, content }));
-        keepPeace(server.world);
+        stopNeighbourAttacks(server.world);
         const context = await browser.newContext({ viewport: { width: 320, height: 568 }, hasTouch: true });
         context.setDefaultTimeout(60_000);
         // Today's reward, and the invitation of the month, would lie over the first screen of all who have come far.

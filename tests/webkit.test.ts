@@ -1,6 +1,6 @@
 import { test } from 'vitest';
 import { createServer } from '../server';
-import { goTo, keepPeace } from '../server/event-battles/clock';
+import { startPhase, stopNeighbourAttacks } from '../server/event-battles/clock';
 import { openInWebKit } from './webkit';
 
 /** Each tap, and what it leads to. */
@@ -212,11 +212,11 @@ test.runIf(process.platform === 'linux').concurrent.for(Object.entries(ROADS))(
   'the engine of iOS goes %s, too',
   async ([name, road], context) => {
     const server = await createServer();
-    keepPeace(server.world);
+    stopNeighbourAttacks(server.world);
     // Only who has come far finds the armoury beside the fights, and only the rich can lose one and still buy land.
     server.world.beginning = { level: 75, cash: 90_000, axe: 1, lootChests: 1 };
     // Players begin in a guild then, which greets them at home.
-    if (/guild|arena/.test(name)) goTo(server.world, 'battle');
+    if (/guild|arena/.test(name)) startPhase(server.world, 'battle');
     context.onTestFinished(() => server.close());
     const page = await openInWebKit(server.url, context);
     // The invitation of the month would greet the player in place of the reward.

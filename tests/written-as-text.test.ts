@@ -1,5 +1,5 @@
 import { afterEach, expect, vi } from 'vitest';
-import { goTo } from '../server/event-battles/clock';
+import { startPhase } from '../server/event-battles/clock';
 import { type Player, test } from './player';
 
 /** Where a yes must be a yes, in so many words. */
@@ -100,7 +100,7 @@ async function begin(player: Player, translate: (answer: unknown) => unknown): P
     const response = await route.fetch();
     await route.fulfill(isAnswer ? { response, json: translate(await response.json()) } : { response });
   });
-  goTo(player.server.world, 'join');
+  startPhase(player.server.world, 'join');
   await player.open();
   await player.signIn();
 }

@@ -1,4 +1,4 @@
-import { adds, answers } from '../answers';
+import { answers, extendAnswers } from '../answers';
 import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { faultOf } from './addresses';
@@ -30,5 +30,5 @@ export const accounts = [
     },
   }),
   // Time alone changes no record that the client would hear of.
-  adds({ 'get_polled_data/': ({ player }) => (wasSentLetter(player) ? { user: state(player) } : {}) }),
+  extendAnswers({ 'get_polled_data/': ({ player }) => (wasSentLetter(player) ? { user: state(player) } : {}) }),
 ].flat();

@@ -4,7 +4,7 @@ import type {
   ChosenCharacter,
 } from '../../src/game/account/characters/answers';
 import texts from '../../src/game/account/characters/texts.en.json';
-import { adds, answers } from '../answers';
+import { answers, extendAnswers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import { finishStage } from '../tutorial';
 import { payFavorPoints } from '../world/favor-points';
@@ -47,7 +47,7 @@ const priceFor = ({ extraFields }: Player): number => (extraFields.char_id ? PRI
 addToRecord((player) => ({ char_sel: mustChoose(player) ? 1 : false }));
 
 export const characters = [
-  ...adds({ 'load_user/': ({ player }) => (mustChoose(player) ? { char_data: choicesFor(player) } : {}) }),
+  ...extendAnswers({ 'load_user/': ({ player }) => (mustChoose(player) ? { char_data: choicesFor(player) } : {}) }),
   ...answers({
     'load_char_select/': ({ player }) => ({ char_data: { ...choicesFor(player), close: true } }),
     'do_char_select/:character': ({ player }, id) => choose(player, Number(id)),

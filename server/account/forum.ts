@@ -1,9 +1,9 @@
 import type { ForumAccount } from '../../src/game/account/forum/answers';
 import { answers } from '../answers';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { addToRecord, type Player } from '../world/player';
 
-const forum = keep((_player: Player): { account?: ForumAccount } => ({}));
+const forum = createStore((_player: Player): { account?: ForumAccount } => ({}));
 
 addToRecord(() => ({ show_discourse: true }));
 

@@ -1,10 +1,10 @@
-import { keep } from '../world';
+import { createStore } from '../world';
 import { MINUTE, now } from '../world/clock';
 import type { Player } from '../world/player';
 
 /** No letter is ever sent. It counts as read after a while. */
 const READING = MINUTE;
-const letters = keep((_player: Player) => ({ sentAt: Number.NEGATIVE_INFINITY }));
+const letters = createStore((_player: Player) => ({ sentAt: Number.NEGATIVE_INFINITY }));
 
 /** With it players would confirm that the e-mail is theirs, and guests choose a password. */
 export function sendLetter(player: Player): void {

@@ -1,7 +1,7 @@
 import type { LinkState } from '../../src/game/shell/home/answers';
-import { adds, answers, type PlayerRequest } from '../answers';
+import { answers, extendAnswers, type PlayerRequest } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keep } from '../world';
+import { createStore } from '../world';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { faultOf } from './addresses';
@@ -11,7 +11,7 @@ import { sendLetter, wasSentLetter } from './letters';
 const REWARD = 25;
 const MISTYPED = /@(gmial|gamil|gmal|hotmial|yaho|outlok)\.|\.(con|cmo)$/i;
 
-const state = keep((_player: Player) => ({ isRewardDue: false }));
+const state = createStore((_player: Player) => ({ isRewardDue: false }));
 
 const isLinked = (player: Player): boolean => !player.isGuest || wasSentLetter(player);
 
@@ -51,7 +51,7 @@ export const linking = [
     'submit_link_account_email/1': (request) => ({ link_state: link(request, true) }),
     'submit_link_account_resend/': () => ({ link_state: { txn: true, msg: "%s We've sent it once more." } }),
   }),
-  adds({
+  extendAnswers({
     'load_home_new/': ({ player }) => ({
       link_state: isLinked(player) ? undefined : offer(),
       account_link_reward: state(player).isRewardDue ? reward(player) : undefined,

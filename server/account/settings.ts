@@ -1,6 +1,6 @@
 import type { MobileSettings } from '../../src/game/account/settings/answers';
 import { answers } from '../answers';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { armedStrength } from '../world/arms';
 import type { Player } from '../world/player';
 import { faultOf } from './addresses';
@@ -12,7 +12,7 @@ const PUSH_GROUPS = [
 ];
 const LOADOUTS = ['Loadout A', 'Loadout B', 'Loadout C'];
 
-const wishes = keep(({ name }: Player) => ({
+const wishes = createStore(({ name }: Player) => ({
   firstName: name,
   subscribed: false,
   push: true,

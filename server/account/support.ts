@@ -1,6 +1,6 @@
 import type { Category, FaqAnswer, HelpCentreAnswer } from '../../src/game/account/support/answers';
 import { answers } from '../answers';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { MINUTE, now } from '../world/clock';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -8,7 +8,7 @@ import { FAQ, TOPICS } from './articles';
 
 /** Before, players write a short message. */
 const TICKETS_FROM_LEVEL = 5;
-const tickets = keep((_player: Player) => ({ sentAt: Number.NEGATIVE_INFINITY }));
+const tickets = createStore((_player: Player) => ({ sentAt: Number.NEGATIVE_INFINITY }));
 
 function faq({ level, name, email }: Player, wanted: string): FaqAnswer {
   const category: Category = Object.hasOwn(FAQ, wanted) ? (wanted as Category) : 'general';

@@ -1,9 +1,9 @@
 import { answers } from '../answers';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { addToRecord, type Player } from '../world/player';
 
 const FROM_LEVEL = 11;
-const survey = keep((_player: Player) => ({ isOver: false }));
+const survey = createStore((_player: Player) => ({ isOver: false }));
 
 addToRecord((player) => ({ render_nps: player.level >= FROM_LEVEL && !survey(player).isOver }));
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Ask, startWorld } from '../testing';
+import { countActions } from '../world/actions';
 import { DAY, SEASON } from '../world/clock';
-import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
 import { CHALLENGES } from './challenges';
 import { passOf, TIER } from './rules';
@@ -24,7 +24,7 @@ test('a challenge pays less each time, and home and pass agree on what it brough
     return challenge_data.find(({ type }: { type: string }) => type === 'TYPE_REFILL_ENERGY');
   };
   expect(await challenge()).toMatchObject({ progress: 0, req: 20, num_x_completed: 0, xp_payout: 50 });
-  countDeeds(player, { energy: 45 });
+  countActions(player, { energy: 45 });
   expect(await challenge()).toMatchObject({ progress: 5, num_x_completed: 2, xp_earned: 90, xp_payout: 30 });
   expect(await rewards()).toMatchObject({ curr_tier: 1, curr_xp_to_tier: 90, needed_xp_to_tier: 110 });
   const { battle_pass } = await ask('load_home_new/');

@@ -1,12 +1,12 @@
-import { DAY, keepFor, today } from '../world/clock';
-import { canDo, type Deeds } from '../world/deeds';
+import { type ActionCounts, canDoAction } from '../world/actions';
+import { createPeriodStore, DAY, today } from '../world/clock';
 import type { Player } from '../world/player';
 
 export interface Challenge {
   title: string;
   /** The client's name for where it is done. */
   type: string;
-  deed: keyof Deeds;
+  deed: keyof ActionCounts;
   times: number;
   /** Experience for the first time. Each further one of the day brings less. */
   payout: number;
@@ -38,10 +38,10 @@ const A_DAY = 4;
 const LEAST = 10;
 
 /** Today's, out of those that the player can do. */
-export const challengesFor = keepFor(DAY, (player: Player): Challenge[] => {
+export const challengesFor = createPeriodStore(DAY, (player: Player): Challenge[] => {
   const next = today() % CHALLENGES.length;
   const turn = [...CHALLENGES.slice(next), ...CHALLENGES.slice(0, next)];
-  return turn.filter(({ deed }) => canDo(player, deed)).slice(0, A_DAY);
+  return turn.filter(({ deed }) => canDoAction(player, deed)).slice(0, A_DAY);
 });
 
 /** After it has been completed so many times today. */

@@ -1,5 +1,5 @@
 import type { CollectAnswer } from '../../src/game/battle-pass/answers';
-import { adds, answers } from '../answers';
+import { answers, extendAnswers } from '../answers';
 import { difference } from '../shop/items';
 import { SEASON, secondsLeftIn } from '../world/clock';
 import type { Player } from '../world/player';
@@ -7,7 +7,7 @@ import { refusal } from '../world/refusal';
 import { battlePassRecord, challengeRecords, SEASON_NAME, summary } from './records';
 import { collect, unlock } from './rules';
 
-const elsewhere = adds({
+const elsewhere = extendAnswers({
   'load_home_new/': ({ player }) => ({ battle_pass: summary(player) }),
   'get_carousel_data/': () => ({
     promo: [{ class_id: 'battle_pass_banner', order: 20 }],

@@ -1,5 +1,5 @@
-import { DAY, keepFor, SEASON } from '../world/clock';
-import { type Deeds, whenDone } from '../world/deeds';
+import { type ActionCounts, onActions } from '../world/actions';
+import { createPeriodStore, DAY, SEASON } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import { announce } from '../world/notices';
 import type { Player } from '../world/player';
@@ -17,10 +17,10 @@ const PREMIUM_FROM = 10;
 export type Side = keyof Tier;
 
 /** `taken` are the rewards: "3/premium". */
-export const passOf = keepFor(SEASON, (_player: Player) => ({ experience: 0, taken: new Set<string>() }));
+export const passOf = createPeriodStore(SEASON, (_player: Player) => ({ experience: 0, taken: new Set<string>() }));
 
 /** What was done today for each challenge. */
-export const doneBy = keepFor(DAY, (_player: Player) => new Map<Challenge, number>());
+export const doneBy = createPeriodStore(DAY, (_player: Player) => new Map<Challenge, number>());
 
 export const isPremium = ({ level }: Player): boolean => level >= PREMIUM_FROM;
 
@@ -28,7 +28,7 @@ export const isPremium = ({ level }: Player): boolean => level >= PREMIUM_FROM;
 export const tiersDone = (player: Player): number =>
   Math.min(TIERS.length, Math.floor(passOf(player).experience / TIER));
 
-whenDone((player, deeds: Partial<Deeds>) => {
+onActions((player, deeds: Partial<ActionCounts>) => {
   // Beginners are told of nothing but their next step.
   if (player.extraFields.ftue_key) return;
   const done = doneBy(player);

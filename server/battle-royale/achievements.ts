@@ -1,7 +1,7 @@
 import type { RoyaleAchievement } from '../../src/game/battle-royale/answers';
-import { tally } from '../profiles/tally';
+import { lifetimeStatsOf } from '../profiles/tally';
 import { achievementPictureOf } from '../world/achievements';
-import { whenDone } from '../world/deeds';
+import { onActions } from '../world/actions';
 import type { Player } from '../world/player';
 
 interface Feat {
@@ -47,9 +47,9 @@ const FEATS: Feat[] = [
   },
 ];
 
-whenDone((player, deeds) => {
+onActions((player, deeds) => {
   for (const { deed, times, cash, exp = 0 } of FEATS) {
-    const count = tally(player)[deed];
+    const count = lifetimeStatsOf(player)[deed];
     const before = count - (deeds[deed] ?? 0);
     if (before >= times || count < times) continue;
     player.cash += cash;
@@ -59,7 +59,7 @@ whenDone((player, deeds) => {
 
 export const achievementsOf = (player: Player): RoyaleAchievement[] =>
   FEATS.map(({ name, description, picture, deed, times, cash, exp }, i) => {
-    const count = Math.min(times, tally(player)[deed]);
+    const count = Math.min(times, lifetimeStatsOf(player)[deed]);
     return {
       value: i + 1,
       complete: count >= times,

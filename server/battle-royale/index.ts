@@ -1,5 +1,5 @@
 import type { RoyaleAnswer } from '../../src/game/battle-royale/answers';
-import { adds, answers } from '../answers';
+import { answers, extendAnswers } from '../answers';
 import type { World } from '../world';
 import { DAY, secondsLeftIn } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
@@ -12,7 +12,7 @@ import { COST, purchase } from './purchases';
 import { experienceFor, payOut, rankedRewards, STEPS } from './rewards';
 import { sign } from './signed-requests';
 
-export { greet as matchLine } from './line';
+export { connectToMatch as matchLine } from './connection';
 
 const paths = answers({
   'load_battle_royale/': ({ world, player }) => enter(world, player),
@@ -114,7 +114,7 @@ function join(world: World, player: Player, amount: number): string | undefined 
   return undefined;
 }
 
-const atHome = adds({
+const atHome = extendAnswers({
   'get_carousel_data/': () => ({
     promo: [{ class_id: 'home_battle_royale_banner', order: 6 }],
     battle_royale: { time: secondsLeftIn(DAY), show_timer: true },

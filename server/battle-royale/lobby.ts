@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import type { Player } from '../world/player';
 import type { Fighter } from './fighter';
 import { Match } from './match';
@@ -59,7 +59,7 @@ export interface Seat {
   isTold: boolean;
 }
 
-const seats = keep((_player: Player): { last?: Seat } => ({}));
+const seats = createStore((_player: Player): { last?: Seat } => ({}));
 
 interface Harbour {
   /** The last one is open. Those before it are full, and about to leave. */
@@ -68,7 +68,7 @@ interface Harbour {
   match?: Match;
   paid?: Match;
 }
-const harbours = keep((_world: World): Harbour => ({ lobbies: [new Lobby(1)] }));
+const harbours = createStore((_world: World): Harbour => ({ lobbies: [new Lobby(1)] }));
 
 /** Matches begin when somebody looks. */
 function harbourOf(world: World): Harbour {

@@ -6,14 +6,14 @@ import type {
   MatchRequests,
   StillThere,
 } from '../../src/game/battle-royale/match/protocol';
-import { countDeeds } from '../world/deeds';
+import { countActions } from '../world/actions';
 import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
 import { Fighter, FULL, MOST } from './fighter';
 import { find, strengthOf, wear } from './gear';
 
 type Hears = { [E in keyof MatchRequests]: (sr: unknown, payload: unknown) => void };
-export type MatchLine = Socket<Hears, MatchEvents>;
+export type MatchConnection = Socket<Hears, MatchEvents>;
 
 /** Vitality. */
 export const PRICES = { attack: 10, runaway: 20 };
@@ -31,7 +31,7 @@ const LATE = 120;
 export class Match {
   readonly fighters: Fighter[];
   readonly pinatas: Fighter[] = [];
-  readonly lines = new Map<MatchLine, Fighter>();
+  readonly lines = new Map<MatchConnection, Fighter>();
   private readonly changed = new Set<Fighter>();
   /** How many have gone by. */
   private seconds = 0;
@@ -216,7 +216,7 @@ export class Match {
     killer.chests += lootchests;
     if (isPinata) killer.pinatas += 1;
     else killer.kills.push(kill);
-    if (killer.player && killer.isHuman) countDeeds(killer.player, isPinata ? { pinatas: 1 } : { royaleKills: 1 });
+    if (killer.player && killer.isHuman) countActions(killer.player, isPinata ? { pinatas: 1 } : { royaleKills: 1 });
     // Before the diff, which takes the row away.
     this.tell(killer, 'playerKilledResponse', kill);
   }
@@ -230,7 +230,7 @@ export class Match {
     this.tell(fighter, 'gameStateDiff', { player: fighter.record(this.id) });
     for (const line of this.lines.keys()) line.emit('targetKilledResponse', this.left);
     if (fighter.player && fighter.isHuman) {
-      countDeeds(fighter.player, { matches: 1, podiums: Number(fighter.place <= 3) });
+      countActions(fighter.player, { matches: 1, podiums: Number(fighter.place <= 3) });
       if (!fighter.hasLeft) this.tell(fighter, 'gameOverResponse', { gameId: this.id });
     }
     const [last, another] = this.living;

@@ -1,6 +1,6 @@
 import type { MatchPurchase } from '../../src/game/battle-royale/answers';
 import texts from '../../src/game/texts.en.json';
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -14,7 +14,7 @@ export type Ware = 'medkit' | 'vitality' | 'repair';
 export const COST: Record<Ware, number> = { medkit: 1, vitality: 1, repair: 1 };
 
 /** What each may buy now, once. */
-const allowed = keep((_fighter: Fighter) => new Set<string>());
+const allowed = createStore((_fighter: Fighter) => new Set<string>());
 
 export const isDamaged = (fighter: Fighter, item: string): boolean =>
   fighter.all.some(({ id, durabilityPercent }) => id === item && Number(durabilityPercent) < 100);

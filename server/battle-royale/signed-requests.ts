@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import type { Seat } from './lobby';
 
-const issued = keep((_world: World) => new Map<string, Seat>());
+const issued = createStore((_world: World) => new Map<string, Seat>());
 
 /** Opens one match to one player. Those before it stay good: the client may be speaking already. */
 export function sign(world: World, seat: Seat): string {

@@ -7,8 +7,8 @@ import type {
 } from '../../src/game/bosses/answers';
 import { battlePath } from '../../src/game/bosses/record';
 import { type Ask, asOther, startWorld } from '../testing';
+import { onActions } from '../world/actions';
 import { HOUR } from '../world/clock';
-import { whenDone } from '../world/deeds';
 import type { Player } from '../world/player';
 
 let ask: Ask;
@@ -60,7 +60,7 @@ test('two players kill a boss together, and each is paid once', async () => {
   expect(user).toMatchObject({ st: 2, hp: 97 });
 
   const deeds = vi.fn();
-  whenDone((who, done) => deeds(who.name, done));
+  onActions((who, done) => deeds(who.name, done));
   const last = await hit(battle, 3, asOther);
   expect(last).toMatchObject({ num: 2, response: { dam: 54 }, boss: { action: 'collect', health: { hp: '0' } } });
   expect(last.response).not.toHaveProperty('cont');

@@ -1,5 +1,5 @@
 // Where the battles of this world stand.
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import { HOUR, now } from '../world/clock';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
@@ -8,11 +8,11 @@ import { type Boss, LOCAL, raidOfWeek, WINTER } from './bosses';
 import { letNeighboursFight } from './neighbours';
 import { newInvites } from './raids/invites';
 
-const field = keep((_world: World) => ({ battles: [] as Battle[], begun: 0 }));
+const field = createStore((_world: World) => ({ battles: [] as Battle[], begun: 0 }));
 /** The latest against each boss. */
-const own = keep((_owner: Player) => new Map<Boss, Battle>());
+const own = createStore((_owner: Player) => new Map<Boss, Battle>());
 /** Which one each player looked at last. */
-export const lastSeen = keep((_player: Player) => ({ battle: undefined as Battle | undefined }));
+export const lastSeen = createStore((_player: Player) => ({ battle: undefined as Battle | undefined }));
 
 export function battlesIn(world: World): Battle[] {
   const known = field(world);

@@ -1,5 +1,5 @@
 import type { Activity } from '../../src/game/goals/answers';
-import { adds } from '../answers';
+import { extendAnswers } from '../answers';
 import type { World } from '../world';
 import { now, secondsLeftIn, thisWeek, WEEK } from '../world/clock';
 import { isLocked } from '../world/gates';
@@ -12,7 +12,7 @@ import { isRaiding } from './raids/list';
 /** A raid boss comes each week. */
 const raid = () => ({ raid_id: thisWeek(), time: secondsLeftIn(WEEK) });
 
-export const bossesAtHome = adds({
+export const bossesAtHome = extendAnswers({
   'load_home_new/': ({ world, player }) => ({
     bosses_badge: String(countActive(player, world)),
     // It leads to the raids, so it is for those who are in one.

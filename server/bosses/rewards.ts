@@ -1,5 +1,5 @@
-import { keep } from '../world';
-import { countDeeds } from '../world/deeds';
+import { createStore } from '../world';
+import { countActions } from '../world/actions';
 import type { Player } from '../world/player';
 import type { Refusal } from './access';
 import { awaitsReward, type Battle, type Fighter, type Gain } from './battles';
@@ -15,7 +15,7 @@ const ACTIONS = 20;
 const MOST_LUCK = 0.75;
 
 /** How often the player has killed each boss. */
-const trophies = keep((_player: Player) => new Map<Boss, number>());
+const trophies = createStore((_player: Player) => new Map<Boss, number>());
 export const killsOf = (player: Player, boss: Boss): number => trophies(player).get(boss) ?? 0;
 
 /** Pays everybody who has helped, once. */
@@ -28,7 +28,7 @@ export function collect(player: Player, battle: Battle): Gain | Refusal {
   const found = partOf(player, battle) < 100 ? undefined : isEpic ? boss.epic : boss.common;
   fighter.reward = { cash: coinsOf(boss), xp: xpOf(boss), found };
   pay(player, battle, fighter.reward);
-  countDeeds(player, { [boss.kind === 'raid' ? 'raids' : 'bosses']: 1 });
+  countActions(player, { [boss.kind === 'raid' ? 'raids' : 'bosses']: 1 });
   return fighter.reward;
 }
 

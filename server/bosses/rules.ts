@@ -1,8 +1,8 @@
 import type { AttackKind } from '../../src/game/bosses/record';
-import { keep } from '../world';
+import { createStore } from '../world';
+import { countActions } from '../world/actions';
 import { armedStrength, armsOf, itemsIn } from '../world/arms';
 import { HOUR, now } from '../world/clock';
-import { countDeeds } from '../world/deeds';
 import { addGamerPoints, addHelpPoints } from '../world/gamer-points';
 import { randomFactor } from '../world/luck';
 import { callMedic, needsHealer } from '../world/medic';
@@ -34,7 +34,7 @@ const POINTS = 100;
 const TURN = HOUR;
 
 /** What the player has chosen last. */
-export const habits = keep((_player: Player) => ({
+export const habits = createStore((_player: Player) => ({
   kind: undefined as AttackKind | undefined,
   stamina: 0,
   energy: ENERGY.least,
@@ -124,7 +124,7 @@ function act(player: Player, battle: Battle, effort: Effort, invite: string): Ou
   if (stamina && isOpen(battle) && join(battle, player).actions % DROP === 0) outcome.found = boss.common;
   pay(player, battle, outcome);
   if (!party) outcome.personal_medic = callMedic(player);
-  countDeeds(player, { energy, help: Number(helps), worldAttacks: Number(boss.kind === 'world') });
+  countActions(player, { energy, help: Number(helps), worldAttacks: Number(boss.kind === 'world') });
   return outcome;
 }
 

@@ -1,7 +1,7 @@
 import { CHAT_COLORS } from '../../src/game/config/chat-colors';
 import type { ChatColor } from '../../src/game/shell/chat';
-import { adds, answers } from '../answers';
-import { keep } from '../world';
+import { answers, extendAnswers } from '../answers';
+import { createStore } from '../world';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 
@@ -13,7 +13,7 @@ const SALE: Record<string, ChatColor> = Object.fromEntries(
 );
 
 /** Neighbours have one each. */
-const dyes = keep(({ id, isNeighbour }: Player) => {
+const dyes = createStore(({ id, isNeighbour }: Player) => {
   const worn = isNeighbour ? 1 + (id % 10) : 1;
   return { owned: [worn], worn };
 });
@@ -21,7 +21,7 @@ const dyes = keep(({ id, isNeighbour }: Player) => {
 export const colorOf = (player: Player): number => dyes(player).worn;
 
 export const colors = [
-  adds({
+  extendAnswers({
     'do_load_mobile_chat/': ({ player }) => ({
       chat_owned_colors: dyes(player).owned,
       chat_color_equipped: dyes(player).worn,

@@ -1,22 +1,22 @@
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
+import type { ChatConnection } from './connection';
 import { groupsIn } from './groups/group';
-import type { Line } from './line';
-import { type Place, write } from './rooms';
+import { type RoomId, write } from './rooms';
 import { ANSWERS, BEGUN, PAUSE, TALK } from './talk';
 
 /** Seconds. */
 const THOUGHT = 2;
 
-const talks = keep((_world: World) => ({
-  listeners: new Set<Line>(),
+const talks = createStore((_world: World) => ({
+  listeners: new Set<ChatConnection>(),
   said: BEGUN,
   clock: undefined as NodeJS.Timeout | undefined,
 }));
 
 /** They talk as long as anybody listens. Nothing else on this server runs by itself. */
-export function talkTo(line: Line, world: World): void {
+export function talkTo(line: ChatConnection, world: World): void {
   const talk = talks(world);
   talk.listeners.add(line);
   talk.clock ??= setInterval(() => {
@@ -33,7 +33,7 @@ export function talkTo(line: Line, world: World): void {
 }
 
 /** Somebody who is there says something back. */
-export function answer(line: Line, world: World, place: Place, { guild }: Player): void {
+export function answer(line: ChatConnection, world: World, place: RoomId, { guild }: Player): void {
   const [kind, id = ''] = place.split(' ');
   const group = kind === 'group' ? groupsIn(world).get(id) : undefined;
   const present = world.neighbours.filter(

@@ -1,10 +1,10 @@
 import type { ChatRoom } from '../../src/game/shell/chat';
-import { adds, answers } from '../answers';
-import { keep } from '../world';
+import { answers, extendAnswers } from '../answers';
+import { createStore } from '../world';
 import type { Player } from '../world/player';
 
 /** Where each was last: the chat opens there. */
-export const visits = keep((_player: Player) => ({
+export const visits = createStore((_player: Player) => ({
   room: 'world' as ChatRoom,
   group: undefined as string | undefined,
 }));
@@ -17,7 +17,7 @@ export const opening = [
       return {};
     },
   }),
-  adds({
+  extendAnswers({
     'load_home_new/': ({ player }) => {
       const { room } = visits(player);
       return { chat: { room: room === 'groups' ? 'world' : room } };

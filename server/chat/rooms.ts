@@ -1,5 +1,5 @@
 import type { ChatMessage, ChatRoom } from '../../src/game/shell/chat';
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import { now } from '../world/clock';
 import type { Player } from '../world/player';
 import { colorOf } from './colors';
@@ -12,30 +12,30 @@ const MEMORY = 50;
 /** The level that the tavern asks for. */
 export const TAVERN_FROM = 10;
 
-export const habits = keep((_player: Player) => ({ muted: new Set<string>(), drinks: false }));
+export const habits = createStore((_player: Player) => ({ muted: new Set<string>(), drinks: false }));
 
 /** Each guild has a room of its own, and so has each group. */
-export type Place = 'world' | 'job' | 'lounge' | `guild ${number}` | `group ${string}`;
+export type RoomId = 'world' | 'job' | 'lounge' | `guild ${number}` | `group ${string}`;
 
 /** Where a room is for this player, unless it is closed to them. */
-export function placeOf(player: Player, room: ChatRoom): Place | undefined {
+export function placeOf(player: Player, room: ChatRoom): RoomId | undefined {
   const { guild, level } = player;
   if (room === 'faction') return guild && `guild ${guild.id}`;
   if (room === 'lounge') return habits(player).drinks && level >= TAVERN_FROM ? room : undefined;
   return room === 'world' || room === 'job' ? room : undefined;
 }
 
-const rooms = keep((world: World) => {
+const rooms = createStore((world: World) => {
   const earlier = (texts: [name: string, text: string][]) =>
     texts.flatMap(([name, text], index) => {
       const by = world.neighbours.find((neighbour) => neighbour.name === name);
       return by ? message(world, by, text, now() - (texts.length - index) * PAUSE) : [];
     });
-  const groups = [...groupsIn(world).values()].map(({ id, name }): [Place, ChatMessage[]] => [
+  const groups = [...groupsIn(world).values()].map(({ id, name }): [RoomId, ChatMessage[]] => [
     `group ${id}`,
     earlier(GROUP_TALK[name] ?? []),
   ]);
-  return new Map<Place, ChatMessage[]>([
+  return new Map<RoomId, ChatMessage[]>([
     ['world', earlier(TALK.slice(0, BEGUN))],
     ['job', earlier(jobsIn(world))],
     ...groups,
@@ -43,9 +43,9 @@ const rooms = keep((world: World) => {
 });
 
 /** The latest that was said there, the oldest first. */
-export const messagesIn = (world: World, place: Place): ChatMessage[] => rooms(world).get(place) ?? [];
+export const messagesIn = (world: World, place: RoomId): ChatMessage[] => rooms(world).get(place) ?? [];
 
-export function write(world: World, place: Place, by: Player, text: string): ChatMessage {
+export function write(world: World, place: RoomId, by: Player, text: string): ChatMessage {
   const written = message(world, by, text, now());
   rooms(world).set(place, [...messagesIn(world, place), written].slice(-MEMORY));
   return written;

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { PLACES } from '../quests/places';
-import { journal } from '../quests/rules';
+import { questProgressOf } from '../quests/rules';
 import { type Ask, startWorld } from '../testing';
+import { countActions } from '../world/actions';
 import { DAY } from '../world/clock';
-import { countDeeds } from '../world/deeds';
 import { lockFeatures } from '../world/gates';
 import type { Player } from '../world/player';
 
@@ -20,7 +20,7 @@ const sleep = (days: number) => vi.setSystemTime(Date.now() + days * DAY * 1000)
 test('what the player does counts, and the answer that finishes a quest tells of it once', async () => {
   const [, { progress }] = (await list()).daily_quests;
   expect(progress).toEqual({ percent: 0, string_p1: '0 / 120', string_p2: 'Energy spent' });
-  countDeeds(player, { energy: 119 });
+  countActions(player, { energy: 119 });
   expect((await list()).daily_quests[1].progress).toMatchObject({ percent: 99, string_p1: '119 / 120' });
   const { user } = await ask('do_quest/101');
   expect(user).toMatchObject({
@@ -39,7 +39,7 @@ test('each midnight brings a quest while there is room, and the re-roll back', a
   for (const id of [first, others[0]]) expect(await ask(`reroll_daily_quest/${id}`)).toMatchObject({ txn: false });
   expect(await list()).toMatchObject({ rerolls: 0, time_to_next_day: DAY / 2, time_to_second_day: 1.5 * DAY });
 
-  countDeeds(player, { energy: 999, boosts: 99 });
+  countActions(player, { energy: 999, boosts: 99 });
   expect(await ids()).toHaveLength(1);
   sleep(0.6);
   expect(await ids()).toHaveLength(2);
@@ -50,13 +50,13 @@ test('each midnight brings a quest while there is room, and the re-roll back', a
 
 test('beginners are not disturbed', async () => {
   player.extraFields.ftue_key = 'quest_1';
-  countDeeds(player, { energy: 999 });
+  countActions(player, { energy: 999 });
   player.extraFields.ftue_key = '';
   lockFeatures(player);
-  countDeeds(player, { energy: 999 });
+  countActions(player, { energy: 999 });
   expect((await list()).daily_quests).toHaveLength(3);
   player.level = 9;
-  countDeeds(player, { energy: 999 });
+  countActions(player, { energy: 999 });
   expect((await list()).daily_quests).toHaveLength(2);
 });
 
@@ -66,8 +66,8 @@ test('nobody is asked for what is locked, or for what they have no more of', asy
   const units = async () =>
     (await list()).daily_quests.map(({ progress }: { progress: { string_p2: string } }) => progress.string_p2);
   expect(await units()).toEqual(['Battles won', 'Energy spent', 'Items found']);
-  for (const { quests } of PLACES) for (const { id } of quests) journal(player).done.set(id, 999);
-  countDeeds(player, { victories: 3, energy: 120, finds: 3 });
+  for (const { quests } of PLACES) for (const { id } of quests) questProgressOf(player).done.set(id, 999);
+  countActions(player, { victories: 3, energy: 120, finds: 3 });
   sleep(3);
   expect(await units()).toEqual(['Adventures done', 'Bosses defeated', 'Players invited']);
 });

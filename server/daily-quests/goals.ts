@@ -1,5 +1,5 @@
 import type { HelpType } from '../../src/game/daily-quests/answers';
-import type { Deeds } from '../world/deeds';
+import type { ActionCounts } from '../world/actions';
 
 export interface Goal {
   name: string;
@@ -8,7 +8,7 @@ export interface Goal {
   type: number;
   /** What kind of help counts, where it is played by helping. */
   help?: HelpType;
-  deed: keyof Deeds;
+  deed: keyof ActionCounts;
   times: number;
   unit: string;
   /** The words of the chest's picture. */

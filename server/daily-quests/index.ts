@@ -4,7 +4,7 @@ import { DAY, secondsLeftIn } from '../world/clock';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { pastRecord, questRecord } from './records';
-import { boardOf, MOST, reroll } from './rules';
+import { dailyQuestsOf, MOST, reroll } from './rules';
 
 export const dailyQuests = answers({
   'view_daily_quest_list/': ({ player }) => list(player),
@@ -15,7 +15,7 @@ export const dailyQuests = answers({
 });
 
 function list(player: Player): DailyQuestList {
-  const { quests, past, rerolls } = boardOf(player);
+  const { quests, past, rerolls } = dailyQuestsOf(player);
   return {
     quest_maximum: MOST,
     daily_quests: quests.map(questRecord),

@@ -1,6 +1,6 @@
-import { keep } from '../world';
+import { createStore } from '../world';
+import { canDoAction, onActions } from '../world/actions';
 import { now, today } from '../world/clock';
-import { canDo, whenDone } from '../world/deeds';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
 import { GOALS, type Goal } from './goals';
@@ -33,14 +33,14 @@ interface Board {
   past: PastQuest[];
 }
 
-const boards = keep((player: Player): Board => {
+const boards = createStore((player: Player): Board => {
   const board: Board = { day: today(), dealt: 0, rerolls: REROLLS_A_DAY, quests: [], past: [] };
   while (board.quests.length < MOST) board.quests.push(deal(player, board));
   return board;
 });
 
 /** With what the midnights since the last look have brought: one quest each, while there is room. */
-export function boardOf(player: Player): Board {
+export function dailyQuestsOf(player: Player): Board {
   const board = boards(player);
   if (board.day < today()) board.rerolls = REROLLS_A_DAY;
   for (; board.day < today(); board.day++) if (board.quests.length < MOST) board.quests.push(deal(player, board));
@@ -53,13 +53,13 @@ function deal(player: Player, board: Board): DailyQuest {
   do {
     goal = GOALS[board.dealt % GOALS.length] as Goal;
     board.dealt += 1;
-  } while (!canDo(player, goal.deed) || board.quests.some((quest) => quest.goal === goal));
+  } while (!canDoAction(player, goal.deed) || board.quests.some((quest) => quest.goal === goal));
   return { id: board.dealt, goal, done: 0 };
 }
 
 /** Another quest in the place of this one, or why not. */
 export function reroll(player: Player, id: number): string | undefined {
-  const board = boardOf(player);
+  const board = dailyQuestsOf(player);
   const quest = board.quests.find((each) => each.id === id);
   if (!quest) return 'The gods have no such quest for you.';
   if (!board.rerolls) return 'The gods have changed their minds once today. Ask them tomorrow.';
@@ -69,10 +69,10 @@ export function reroll(player: Player, id: number): string | undefined {
   return undefined;
 }
 
-whenDone((player, deeds) => {
+onActions((player, deeds) => {
   // Beginners are told of nothing but their next step.
   if (player.extraFields.ftue_key || isLocked(player, 'quests')) return;
-  const board = boardOf(player);
+  const board = dailyQuestsOf(player);
   for (const quest of [...board.quests]) {
     quest.done += deeds[quest.goal.deed] ?? 0;
     if (quest.done >= quest.goal.times) finish(player, board, quest);

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { startWorld } from '../testing';
 import { MINUTE } from '../world/clock';
-import { goTo, type Phase } from './clock';
+import { type Phase, startPhase } from './clock';
 
 test.each<[Phase, object, object]>([
   ['join', { is_active: false, is_in: false, time: 20 * MINUTE }, { collect_pending: false }],
@@ -10,7 +10,7 @@ test.each<[Phase, object, object]>([
 ])('who comes to a server that begins with "%s" finds both wars there', async (phase, header, flags) => {
   // An arena has run for a while.
   const { server, ask } = await startWorld(Date.UTC(2031, 0, 7, 0, 45));
-  goTo(server.world, phase);
+  startPhase(server.world, phase);
   const newcomer = { access_token: phase };
   server.world.playerOf('anon', phase);
   const { health: _, ...both } = header as { health?: number };
@@ -26,7 +26,7 @@ test.each<[Phase, object, object]>([
 test('neighbours fight from the first minute in wars that begin with the server', async () => {
   const begins = Date.UTC(2031, 0, 2, 0, 5);
   const { server, ask } = await startWorld(begins);
-  goTo(server.world, 'battle');
+  startPhase(server.world, 'battle');
   vi.setSystemTime(begins + 5 * MINUTE * 1000);
   const { groups: players } = await ask('get_battle_arena_leaderboard/');
   const { groups: guilds } = await ask(`get_faction_war_leaderboard/${begins / 1000}/1/overall/0`);

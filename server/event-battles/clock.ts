@@ -1,14 +1,14 @@
 // Arena and guild war come every hour, half an hour apart: twenty minutes to gather, thirty to fight, ten to be paid.
 // Who wants to can join the next one as soon as the last is over.
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import { HOUR, MINUTE, now } from '../world/clock';
 
 const BATTLE = 30 * MINUTE;
 const PAYDAY = 10 * MINUTE;
 
-const peace = keep((_world: World) => ({ isKept: false }));
+const peace = createStore((_world: World) => ({ isKept: false }));
 /** Neighbours strike nobody by themselves from now on, so that who plays a test stays on their feet. */
-export function keepPeace(world: World): void {
+export function stopNeighbourAttacks(world: World): void {
   peace(world).isKept = true;
 }
 
@@ -63,7 +63,7 @@ export function everyHour<W extends War>(
   minute: number,
   Kind: new (world: World, starts: number) => W,
 ): (world: World) => Wars<W> {
-  const kept = keep((world: World): Wars<W> => {
+  const kept = createStore((world: World): Wars<W> => {
     const over = (now() - minute * MINUTE - BATTLE) % HOUR;
     const starts = now() - over + HOUR - BATTLE;
     return { current: new Kind(world, starts), last: new Kind(world, starts - HOUR) };
@@ -94,11 +94,11 @@ export type Phase = keyof typeof PHASES;
 export const isPhase = (name: string): name is Phase => name in PHASES;
 
 /** Whether newcomers have missed the beginning, and are in it all the same. */
-const begun = keep((_world: World) => ({ isLate: false }));
+const begun = createStore((_world: World) => ({ isLate: false }));
 export const takesNewcomers = (world: World): boolean => begun(world).isLate;
 
 /** Both wars are there from now on. */
-export function goTo(world: World, phase: Phase): void {
+export function startPhase(world: World, phase: Phase): void {
   for (const calendar of calendars) {
     const { current } = calendar(world);
     // What runs already has to end before the next can begin.

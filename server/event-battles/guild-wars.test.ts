@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { tally } from '../profiles/tally';
+import { lifetimeStatsOf } from '../profiles/tally';
 import { type Ask, otherOf, startWorld } from '../testing';
 import { MINUTE } from '../world/clock';
 import { foundGuild, joinGuild } from '../world/guilds';
@@ -82,7 +82,7 @@ test('an attack takes stamina and tokens, and wounds the whole guild', async () 
     data: { winner: true, kill_opp: false, points: 450, stamina: 3, token: 3 },
   });
   expect((await ask(`do_attack_faction_war/${id}/1`)).response.data).toMatchObject({ kill_opp: true, points: 270 });
-  expect(tally(player).victories).toBe(2);
+  expect(lifetimeStatsOf(player).victories).toBe(2);
   const back = WAR + 5 * MINUTE;
   const own = (await ask('get_faction_war_header_data/')).curr_encd_id;
   expect(await theirs('get_faction_war_header_data/')).toMatchObject({ health: 0, r_ts: back });

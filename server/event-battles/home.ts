@@ -1,11 +1,11 @@
-import { adds } from '../answers';
+import { extendAnswers } from '../answers';
 import { now } from '../world/clock';
 import { FEATURE_LEVELS, isLocked } from '../world/gates';
 import { arenas } from './arena/arena';
 import { canJoin } from './guilds/records';
 import { guildWars } from './guilds/war';
 
-export const eventBattlesAtHome = adds({
+export const eventBattlesAtHome = extendAnswers({
   'load_home_new/': ({ world, player }) => {
     const { current } = arenas(world);
     const { current: war } = guildWars(world);

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
+import { countActions } from '../world/actions';
 import { armedStrength } from '../world/arms';
-import { countDeeds } from '../world/deeds';
 import { randomFactor } from '../world/luck';
 import type { Player } from '../world/player';
 
@@ -12,7 +12,7 @@ export const healthOf = (player: Player): number => 50 + 10 * defenceOf(player);
 export function reward(player: Player, stamina: number, won: boolean): number {
   const xp = stamina * (1 + Math.floor(player.level / 10)) * (won ? 2 : 1);
   player.gainExperience(xp);
-  countDeeds(player, { victories: Number(won) });
+  countActions(player, { victories: Number(won) });
   return xp;
 }
 

@@ -1,5 +1,5 @@
 import type { Verdict } from '../../src/game/views/refusals';
-import { verdict } from '../world/refusal';
+import { resultOf } from '../world/refusal';
 import type { Side } from './side';
 
 export const UNKNOWN = 'Nobody here answers to that name.';
@@ -7,8 +7,8 @@ export const FORGOTTEN = 'Nobody remembers that war.';
 
 /** Puts one of the others onto the player's list, or takes them off it. */
 export function mark<S extends Side>(side: S, saved: Set<S>, other: S | undefined, isSaved: boolean): Verdict {
-  if (!other || other === side) return verdict(UNKNOWN);
+  if (!other || other === side) return resultOf(UNKNOWN);
   if (isSaved) saved.add(other);
   else saved.delete(other);
-  return verdict(undefined, isSaved ? `${other.alias}: noted.` : `${other.alias}: forgotten.`);
+  return resultOf(undefined, isSaved ? `${other.alias}: noted.` : `${other.alias}: forgotten.`);
 }

@@ -1,4 +1,4 @@
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import { DAY, now } from '../world/clock';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
@@ -46,7 +46,7 @@ const DEFAULT_SETTINGS: GuildSettings = {
   civil_war: 0,
 };
 
-export const detailsOf = keep((guild: Guild): GuildDetails => {
+export const detailsOf = createStore((guild: Guild): GuildDetails => {
   const {
     days,
     capacity = DEFAULT_CAPACITY,

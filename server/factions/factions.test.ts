@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { type Ask, asOther, otherOf, startWorld } from '../testing';
 import type { World } from '../world';
+import { countActions } from '../world/actions';
 import { befriend } from '../world/allies';
-import { countDeeds } from '../world/deeds';
 import { addGamerPoints } from '../world/gamer-points';
 import { joinGuild } from '../world/guilds';
 import type { Player } from '../world/player';
@@ -206,10 +206,10 @@ test("all members' adventures count for one quest after the other, and each memb
   const { ask, player, other } = await startWorld(Date.UTC(2031, 0, 2));
   const id = await found(ask);
   await ask(`send_auto_join_request/${id}/0/0/1/0`, asOther);
-  countDeeds(player, { adventures: 1 });
+  countActions(player, { adventures: 1 });
   expect((await ask('refresh_user/')).user).toMatchObject({ fq_title: 'Feed the Hall', fq_prog: 1, fq_prog_inc: 1 });
   expect((await ask('refresh_user/')).user?.fq_prog_inc).toBeUndefined();
-  countDeeds(other, { adventures: 30 });
+  countActions(other, { adventures: 30 });
 
   const { faction_quest } = await ask(`load_faction/${id}`);
   expect(faction_quest.event_info).toMatchObject({ complete_quests: 1, total_quests: 3, event_active: true });

@@ -1,6 +1,6 @@
-import { adds, answers } from '../answers';
-import { keep } from '../world';
-import { keepFor, WEEK } from '../world/clock';
+import { answers, extendAnswers } from '../answers';
+import { createStore } from '../world';
+import { createPeriodStore, WEEK } from '../world/clock';
 import type { Player } from '../world/player';
 import { detailsOf, hasFreePlace } from './details';
 import { answerRequests } from './joining';
@@ -11,15 +11,15 @@ import { homeGuild, rewardsFor } from './records';
 /** Player level from which the home screen suggests a guild. */
 const SUGGESTION_LEVEL = 6;
 /** Whether the player has seen a suggested guild this week. */
-export const guildSuggestion = keepFor(WEEK, (_player: Player) => ({ wasSeen: false }));
+export const guildSuggestion = createPeriodStore(WEEK, (_player: Player) => ({ wasSeen: false }));
 
 /**
  * The latest quest whose reward was announced. Forgotten when the game starts, so that players who haven't collected
  * the reward see it again.
  */
-const lastAnnounced = keep((_player: Player): { quest?: GuildQuest } => ({}));
+const lastAnnounced = createStore((_player: Player): { quest?: GuildQuest } => ({}));
 
-export const guildAtHome = adds({
+export const guildAtHome = extendAnswers({
   'load_user/': ({ player }) => {
     lastAnnounced(player).quest = undefined;
     return {};

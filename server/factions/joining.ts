@@ -1,6 +1,6 @@
-import { send } from '../letters/boxes';
+import { sendLetter } from '../letters/boxes';
 import type { World } from '../world';
-import { DAY, keepFor, MINUTE, now } from '../world/clock';
+import { createPeriodStore, DAY, MINUTE, now } from '../world/clock';
 import { type Guild, joinGuild, leaveGuild } from '../world/guilds';
 import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
@@ -42,7 +42,7 @@ export function requestPlace(guild: Guild, player: Player): Refusal {
 }
 
 /** Allies whom the player has invited to their guild by letter today. */
-const invitedToday = keepFor(DAY, (_player: Player) => new Set<Player>());
+const invitedToday = createPeriodStore(DAY, (_player: Player) => new Set<Player>());
 
 /** Invites all allies who aren't in a guild. Neighbours respond with a request to join, real players get a letter. */
 export function inviteAllies(player: Player): Refusal {
@@ -61,7 +61,7 @@ export function inviteAllies(player: Player): Refusal {
 function sendInviteLetter(player: Player, ally: Player, { name, tag }: Guild): void {
   if (invitedToday(player).has(ally)) return;
   invitedToday(player).add(ally);
-  send({ from: player, to: ally, kind: 'squad', text: `Come and join our guild: [${tag}] ${name}.` });
+  sendLetter({ from: player, to: ally, kind: 'squad', text: `Come and join our guild: [${tag}] ${name}.` });
 }
 
 export function joinAtOnce(world: World, guild: Guild, player: Player): Refusal {

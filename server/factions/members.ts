@@ -5,7 +5,7 @@ import type { World } from '../world';
 import { age, HOUR, now } from '../world/clock';
 import { foundGuild, joinGuild } from '../world/guilds';
 import type { Player } from '../world/player';
-import { verdict } from '../world/refusal';
+import { resultOf } from '../world/refusal';
 import { whenVeteran } from '../world/veterans';
 import { canManage, detailsOf } from './details';
 import {
@@ -28,7 +28,7 @@ export const members = answers({
     return guild ? membersOf(world, player, guild) : {};
   },
   'do_faction_member_remove/:guild/:member': ({ world, player }, _guild, member) =>
-    verdict(removeMember(world, player, Number(member))),
+    resultOf(removeMember(world, player, Number(member))),
 
   'load_faction_requests/:guild': ({ player }) => {
     const { guild } = player;
@@ -59,14 +59,16 @@ export const members = answers({
     joinOpenGuild(world, player, id),
   'cancel_faction_request/:guild': ({ world, player }, id) => {
     const guild = findGuild(world, id);
-    if (player.guild) return verdict('You are already in a guild.');
-    return verdict(guild && detailsOf(guild).applicants.delete(player) ? undefined : 'This request is no longer open.');
+    if (player.guild) return resultOf('You are already in a guild.');
+    return resultOf(
+      guild && detailsOf(guild).applicants.delete(player) ? undefined : 'This request is no longer open.',
+    );
   },
 
-  'faction_recruit/': ({ player }) => ({ response: verdict(inviteAllies(player), 'Your allies have been invited.') }),
+  'faction_recruit/': ({ player }) => ({ response: resultOf(inviteAllies(player), 'Your allies have been invited.') }),
   'leave_faction/': ({ world, player }) => {
     const refusal = leaveOwnGuild(world, player);
-    return { ...verdict(refusal), response: refusal ?? 'You have left the guild. They are keeping your spoon.' };
+    return { ...resultOf(refusal), response: refusal ?? 'You have left the guild. They are keeping your spoon.' };
   },
 });
 

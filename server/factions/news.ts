@@ -1,5 +1,5 @@
 // A guild's message board and its feed.
-import { keep } from '../world';
+import { createStore } from '../world';
 import { now } from '../world/clock';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
@@ -35,7 +35,7 @@ interface News {
 /** The board and the feed keep only the latest entries. */
 const MAX_ENTRIES = 40;
 
-export const newsOf = keep((guild: Guild): News => {
+export const newsOf = createStore((guild: Guild): News => {
   const { leader, tag } = guild;
   const { since: at } = detailsOf(guild);
   const { pinned } = FIRST_GUILD_DETAILS[tag] ?? {};

@@ -1,6 +1,6 @@
 // A guild's points are the sum of its members' gamer points.
 import type { World } from '../world';
-import { DAY, HOUR, keepFor, now, WEEK } from '../world/clock';
+import { createPeriodStore, DAY, HOUR, now, WEEK } from '../world/clock';
 import { DAILY_LIMITS, pointsToday, whenScored } from '../world/gamer-points';
 import type { Guild } from '../world/guilds';
 import type { Player } from '../world/player';
@@ -24,7 +24,7 @@ export interface PointTotals {
   allTime: number;
 }
 
-const seasons = keepFor(
+const seasons = createPeriodStore(
   WEEK,
   (_player: Player, { points = 0, before = 0 }: Partial<Season> = {}): Season => ({
     points: 0,

@@ -1,7 +1,7 @@
 // Guild quests: three a week, one after the other. The adventures of all members count.
-import { keep, type World } from '../world';
-import { HOUR, keepFor, now, periodCounter, WEEK } from '../world/clock';
-import { whenDone } from '../world/deeds';
+import { createStore, type World } from '../world';
+import { onActions } from '../world/actions';
+import { createPeriodStore, HOUR, now, periodCounter, WEEK } from '../world/clock';
 import type { Guild } from '../world/guilds';
 import { addToRecord, type Player } from '../world/player';
 import { addEvent } from './news';
@@ -29,12 +29,14 @@ export interface GuildQuest extends Task {
   readonly helpers: Map<Player, number>;
 }
 
-const weekly = keepFor(WEEK, (_guild: Guild): GuildQuest[] => TASKS.map((task) => ({ ...task, helpers: new Map() })));
+const weekly = createPeriodStore(WEEK, (_guild: Guild): GuildQuest[] =>
+  TASKS.map((task) => ({ ...task, helpers: new Map() })),
+);
 const adventuresDue = periodCounter(ADVENTURE_INTERVAL);
 /** Neighbours' adventures count from the start of the week in which they are first looked up. */
-const neighbourClocks = keep((_neighbour: Player) => ({ since: now() - (now() % WEEK) }));
+const neighbourClocks = createStore((_neighbour: Player) => ({ since: now() - (now() % WEEK) }));
 /** Finished quests whose reward the player hasn't collected yet. */
-export const unpaidQuestsOf = keep((_player: Player): GuildQuest[] => []);
+export const unpaidQuestsOf = createStore((_player: Player): GuildQuest[] => []);
 
 export const progressOf = ({ helpers, goal }: GuildQuest): number =>
   Math.min(
@@ -70,7 +72,7 @@ function finish(guild: Guild, quest: GuildQuest): void {
   for (const member of guild.members) unpaidQuestsOf(member).push(quest);
 }
 
-whenDone((player, { adventures = 0 }) => {
+onActions((player, { adventures = 0 }) => {
   const { guild } = player;
   if (!guild || !adventures || !currentQuestOf(guild)) return;
   countAdventures(guild, player, adventures);

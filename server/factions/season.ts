@@ -1,13 +1,13 @@
 import type { SeasonAnswer } from '../../src/game/factions/season/answers';
-import { adds, answers } from '../answers';
+import { answers, extendAnswers } from '../answers';
 import type { World } from '../world';
-import { keepFor, WEEK } from '../world/clock';
+import { createPeriodStore, WEEK } from '../world/clock';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { MAX_SEASON_POINTS, pointsOf, pointsOfGuild, rankOf } from './points';
 
 /** Whether the player has collected the reward for the last season. */
-const payouts = keepFor(WEEK, (_player: Player) => ({ isTaken: false }));
+const payouts = createPeriodStore(WEEK, (_player: Player) => ({ isTaken: false }));
 
 /** Members who scored last season earn experience: the higher their guild finished, the larger the share of a level. */
 function rewardFor(world: World, player: Player): SeasonAnswer['gp'] {
@@ -23,7 +23,7 @@ function rewardFor(world: World, player: Player): SeasonAnswer['gp'] {
 }
 
 export const season = [
-  adds({ 'get_goals_data/': ({ world, player }) => ({ season: rewardFor(world, player) !== undefined }) }),
+  extendAnswers({ 'get_goals_data/': ({ world, player }) => ({ season: rewardFor(world, player) !== undefined }) }),
   answers({
     'collect_faction_season_rewards/': ({ world, player }) => {
       const gp = rewardFor(world, player);

@@ -1,7 +1,7 @@
 import type { BattleAchievement } from '../../src/game/cards/progress/answers';
 import { achievementPictureOf, addAchievements, earn } from '../world/achievements';
 import type { Player } from '../world/player';
-import { feats, whenFought } from './rules';
+import { fightStatsOf, whenFought } from './rules';
 
 const GOALS = [
   { id: 901, name: 'Known in the Fjord', info: 'Win 10 fights.', feat: 'wins', count: 10, picture: 'laurels' },
@@ -12,7 +12,7 @@ type Goal = (typeof GOALS)[number];
 /** Skill points for each. */
 const REWARD = 1;
 
-const isOpen = (player: Player, { feat, count }: Goal): boolean => feats(player)[feat] < count;
+const isOpen = (player: Player, { feat, count }: Goal): boolean => fightStatsOf(player)[feat] < count;
 
 addAchievements({
   category: 'battle',
@@ -33,7 +33,7 @@ whenFought((player) => {
 export function achievementsOf(player: Player): Record<number, BattleAchievement> {
   const open = GOALS.filter((goal) => isOpen(player, goal));
   const records = open.map((goal) => {
-    const percent = Math.floor((100 * feats(player)[goal.feat]) / goal.count);
+    const percent = Math.floor((100 * fightStatsOf(player)[goal.feat]) / goal.count);
     const words = { image_path: achievementPictureOf(goal.picture), name_text: goal.name, info_text: goal.info };
     return { ...words, skill_points: REWARD, percent_completed: percent, rounded_percent_completed: percent };
   });

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Bounty as BountyRecord, FightAnswer } from '../../src/game/fights/answers';
 import { answers } from '../answers';
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import { DAY, MINUTE, now, periodCounter } from '../world/clock';
 import { addToHistory } from '../world/history';
 import { pickRandom } from '../world/luck';
@@ -10,7 +10,7 @@ import type { Player } from '../world/player';
 import { areApart } from './feuds';
 import { isUndead, NOBODY, otherWith, refuse } from './opponents';
 import { attack, duel, opponentRecord } from './records';
-import { feats } from './rules';
+import { fightStatsOf } from './rules';
 
 /** For each level of who is wanted. The harbour keeps its share of what a player pays. */
 const COINS = 60;
@@ -32,7 +32,7 @@ interface Bounty {
 }
 
 const quarrels = periodCounter(10 * MINUTE);
-const board = keep((world: World) => {
+const board = createStore((world: World) => {
   const bounties: Bounty[] = [];
   while (bounties.length < USUAL) quarrel(world, bounties);
   return { bounties };
@@ -66,7 +66,7 @@ export const bounties = answers({
     if (player.cash < cost) return refuse(`That takes ${cost.toLocaleString('en')} coins.`);
     if (!player.stamina.spend(STAMINA)) return refuse('You are too tired to shout it across the harbour.');
     player.cash -= cost;
-    feats(player).offered = Math.max(feats(player).offered, cost);
+    fightStatsOf(player).offered = Math.max(fightStatsOf(player).offered, cost);
     open(world).unshift(post(player, target, Math.floor(cost * (1 - TAX))));
     addToHistory(target, {
       type: 'raid',
@@ -137,7 +137,7 @@ function hunt(world: World, player: Player, bounty: Bounty): FightAnswer {
   open(world).splice(open(world).indexOf(bounty), 1);
   player.cash += coins;
   player.gainExperience(xp);
-  const record = feats(player);
+  const record = fightStatsOf(player);
   record.hunts += 1;
   record.hunted += Number(isKnockedOut(target));
   record.earned = Math.max(record.earned, coins);

@@ -1,6 +1,6 @@
 // Who has fought with the player, and who is kept away.
 
-import { keep } from '../world';
+import { createStore } from '../world';
 import { DAY, now, WEEK } from '../world/clock';
 import type { Player } from '../world/player';
 import { whenVeteran } from '../world/veterans';
@@ -23,7 +23,7 @@ export interface Feud {
   shunned: number;
 }
 
-const feuds = keep((_player: Player) => new Map<Player, Feud>());
+const feuds = createStore((_player: Player) => new Map<Player, Feud>());
 
 export function feudWith(player: Player, rival: Player): Feud {
   const known = feuds(player);

@@ -1,5 +1,5 @@
 import { answers } from '../answers';
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import { clanSize } from '../world/allies';
 import { armsOf, itemsIn } from '../world/arms';
 import { isKnockedOut } from '../world/medic';
@@ -17,7 +17,7 @@ import { rivals } from './rivals';
 import { boostFor, canGive } from './rules';
 
 /** The stamina that the player has chosen for attacks. */
-const habit = keep((_player: Player) => ({ stamina: 1 }));
+const habit = createStore((_player: Player) => ({ stamina: 1 }));
 
 const battles = answers({
   'load_battle_list/': ({ world, player, text }) => {

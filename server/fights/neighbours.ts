@@ -1,5 +1,5 @@
 import type { OfflineSummary } from '../../src/game/cards/progress/answers';
-import { adds } from '../answers';
+import { extendAnswers } from '../answers';
 import type { World } from '../world';
 import { MINUTE, periodCounter } from '../world/clock';
 import { isKnockedOut } from '../world/medic';
@@ -23,7 +23,7 @@ function quarrels(player: Player): number {
 }
 
 /** Now and then a neighbour tries their luck with the player. */
-export const neighbours = adds({
+export const neighbours = extendAnswers({
   'get_polled_data/': ({ world, player }) => {
     if (quarrels(player)) attackOn(player, world);
     return {};
@@ -31,7 +31,7 @@ export const neighbours = adds({
 });
 
 /** What they did before the player came back, if there was time for more than one of them. */
-export function whileAway(player: Player, world: World): OfflineSummary | undefined {
+export function offlineSummary(player: Player, world: World): OfflineSummary | undefined {
   const times = quarrels(player);
   if (times < 2) return undefined;
   const enemies = Array.from({ length: Math.min(times, PATIENCE) }, () => someEnemy(player, world));

@@ -6,7 +6,7 @@ import type { Player } from '../world/player';
 import { areApart, type Feud, feudsOf, feudWith, haveFought, isShunned, remember } from './feuds';
 import { areAtPeace, isUndead, NOBODY, otherWith, refuse } from './opponents';
 import { opponentRecord } from './records';
-import { feats, whenFought } from './rules';
+import { fightStatsOf, whenFought } from './rules';
 
 const PAGE = 6;
 /** Health that a slap takes. */
@@ -32,7 +32,7 @@ export const rivals = answers({
     if (areApart(player, target)) return refuse(`${target.name} keeps out of reach.`);
     if (!player.stamina.spend(1)) return refuse('Your arm is too tired for that.');
     if (!isUndead(target)) target.health.spend(SLAP);
-    feats(player).slap = SLAP;
+    fightStatsOf(player).slap = SLAP;
     addToHistory(target, { type: 'raid', title: 'Slap', text: `${player.name} has slapped you.`, other: player });
     return { response: { txn: true, msg: `That was heard as far as the harbour. ${target.name} won't forget it.` } };
   },

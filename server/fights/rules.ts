@@ -1,8 +1,8 @@
 import { rageBonus } from '../refills/berserkers';
-import { keep } from '../world';
+import { createStore } from '../world';
+import { countActions, onActions } from '../world/actions';
 import { armedStrength } from '../world/arms';
 import { fightBonus } from '../world/chieftains';
-import { countDeeds, whenDone } from '../world/deeds';
 import { addGamerPoints } from '../world/gamer-points';
 import type { ItemId } from '../world/items';
 import { listeners } from '../world/listeners';
@@ -93,10 +93,10 @@ export function fight(
     found: won ? win(player, target, level) : undefined,
   };
   outcome.medic = callMedic(player);
-  if (!won) feats(player).losses += 1;
+  if (!won) fightStatsOf(player).losses += 1;
   if (!target.isNeighbour) tellTarget(player, target, outcome, trap?.coins);
   tellOfFight(player, target, won);
-  countDeeds(player, { victories: Number(won) });
+  countActions(player, { victories: Number(won) });
   return outcome;
 }
 
@@ -141,7 +141,7 @@ function wound({ health }: Player, percent: number): number {
 }
 
 /** Fights that the player has begun, and opponents who could fight no more after them. */
-export const feats = keep((_player: Player) => ({
+export const fightStatsOf = createStore((_player: Player) => ({
   wins: 0,
   losses: 0,
   kills: 0,
@@ -156,13 +156,13 @@ export const feats = keep((_player: Player) => ({
 }));
 
 // Adventures leave some lying, too.
-whenDone((player, { kills = 0 }) => {
-  feats(player).kills += kills;
+onActions((player, { kills = 0 }) => {
+  fightStatsOf(player).kills += kills;
 });
 
 /** Counts it, and tells what the opponent has dropped. */
 function win(player: Player, target: Player, level: number): Fight['found'] {
-  const record = feats(player);
+  const record = fightStatsOf(player);
   record.wins += 1;
   if (isKnockedOut(target)) record.kills += 1;
   if (record.wins % DROP.every) return undefined;
@@ -175,5 +175,5 @@ function win(player: Player, target: Player, level: number): Fight['found'] {
 }
 
 whenVeteran((player) => {
-  Object.assign(feats(player), { wins: 1_234_567, losses: 234_567, kills: 123_456 });
+  Object.assign(fightStatsOf(player), { wins: 1_234_567, losses: 234_567, kills: 123_456 });
 });

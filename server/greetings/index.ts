@@ -1,14 +1,14 @@
-import { adds, answers, type PlayerRequest } from '../answers';
-import { whileAway } from '../fights/neighbours';
+import { answers, extendAnswers, type PlayerRequest } from '../answers';
+import { offlineSummary } from '../fights/neighbours';
 import { isRewardWaiting } from '../loot/daily-rewards';
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import { armRecord } from '../world/items';
 import type { Player } from '../world/player';
 import { addToRecord } from '../world/player';
 import { refusal } from '../world/refusal';
 import { asBundles, asCampaign, asPackage, FIRST_ITEMS, give, PACKAGES, PACKAGES_LEVEL, SAGAS, WELCOME } from './gifts';
 
-const state = keep((_player: Player) => ({ hasStarted: false, taken: new Set<string>() }));
+const state = createStore((_player: Player) => ({ hasStarted: false, taken: new Set<string>() }));
 // Told before the choice of a character.
 addToRecord(({ extraFields }) => (extraFields.ftue_key === 'char_select' ? { login_ab_rewards: WELCOME } : {}));
 
@@ -21,7 +21,7 @@ function greet(player: Player, world: World) {
   state(player).hasStarted = false;
   // Who is being taught has no eyes for it, and neighbours leave them their gold.
   if (!hasStarted || player.extraFields.ftue_key) return {};
-  const offline_achievements = whileAway(player, world);
+  const offline_achievements = offlineSummary(player, world);
   // The home screen would show this in place of the reward, every day. The fights stand in the news, too.
   if (offline_achievements && !isRewardWaiting(player)) return { offline_achievements };
   if (player.level === PACKAGES_LEVEL && !taken.has(PACKAGE)) return { rewards: { response: choice() } };
@@ -63,7 +63,7 @@ function collect(player: Player, id: string, picked?: string) {
 }
 
 export const greetings = [
-  adds({
+  extendAnswers({
     'load_user/': ({ player }) => {
       state(player).hasStarted = true;
       return {};

@@ -6,19 +6,19 @@ import { actingFor } from '../account/staff';
 import type { PlayerRequest, Request, Route } from '../answers';
 import { features } from '../features';
 import { advanceTutorial } from '../tutorial';
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import { mergeAnswers } from '../world/merge';
 import { payIncome } from '../world/money';
 import type { Player } from '../world/player';
 import { runScheduled } from '../world/schedule';
 
-const additions = features.filter(({ adds }) => adds);
+const additions = features.filter(({ isExtension }) => isExtension);
 const marksIn = ({ path }: Route): number => path.split(':').length;
 /** A path with more fixed words goes before one that would take them for marked parts. */
-const routes = features.filter(({ adds }) => !adds).sort((one, other) => marksIn(one) - marksIn(other));
+const routes = features.filter(({ isExtension }) => !isExtension).sort((one, other) => marksIn(one) - marksIn(other));
 
 /** What each device was last told of its player, who may have changed on another one since. */
-const told = keep((_player: Player) => new Map<string, { at: number; record: Partial<PlayerRecord> }>());
+const told = createStore((_player: Player) => new Map<string, { at: number; record: Partial<PlayerRecord> }>());
 
 /** Every feature's paths, with and without a slash at the end. */
 export function game(world: World): Router {

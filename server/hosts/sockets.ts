@@ -1,6 +1,6 @@
 import type { Server as HttpServer } from 'node:http';
 import { Server, type Socket } from 'socket.io';
-import { lines } from '../features';
+import { socketHandlers } from '../features';
 import type { Traffic } from '../traffic';
 import type { World } from '../world';
 
@@ -13,7 +13,7 @@ export function sockets(server: HttpServer, world: World, traffic: Traffic): Ser
     allowRequest: async (_request, settle) => settle(null, await traffic.admits()),
   });
   opened.engine.on('connection', traffic.watch);
-  for (const [path, welcome] of Object.entries(lines)) {
+  for (const [path, welcome] of Object.entries(socketHandlers)) {
     opened.of(path).on('connection', (socket) => {
       // In place of the library, which lets what a listener throws end the whole server.
       socket.use(([event, ...said]) => hear(socket, event, said));

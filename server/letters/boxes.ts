@@ -1,5 +1,5 @@
 import type { LetterKind } from '../../src/game/chat/inbox/answers';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { now } from '../world/clock';
 import type { Player } from '../world/player';
 
@@ -18,7 +18,7 @@ export interface Letter {
 const KEPT = 100;
 
 /** What each player has written and got, the latest first. Who throws a letter away leaves the other theirs. */
-const boxes = keep((_player: Player) => ({
+const boxes = createStore((_player: Player) => ({
   letters: [] as Letter[],
   unread: new Set<Letter>(),
   /** Whose public letters don't reach the player. */
@@ -31,7 +31,7 @@ export const lettersOf = (player: Player, kind: LetterKind): Letter[] =>
 export const between = (player: Player, other: Player, kind: LetterKind): Letter[] =>
   lettersOf(player, kind).filter(({ from, to }) => from === other || to === other);
 
-export function send({ at = now(), ...written }: Omit<Letter, 'at'> & { at?: number }): Letter {
+export function sendLetter({ at = now(), ...written }: Omit<Letter, 'at'> & { at?: number }): Letter {
   const { from, to, kind } = written;
   const last = boxes(from).letters.find((letter) => letter.from === from);
   const letter = { ...written, at: Math.max(at, last ? last.at + 1 : 0) };

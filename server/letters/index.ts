@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Conversation, InboxAnswer, InboxMessage, LetterKind } from '../../src/game/chat/inbox/answers';
-import { adds, answers, type Route } from '../answers';
+import { answers, extendAnswers, type Route } from '../answers';
 import { inviteCodeOf } from '../social/codes';
 import { invitesOf } from '../social/invites';
 import { type World, whenWelcomed } from '../world';
@@ -10,7 +10,7 @@ import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { schedule } from '../world/schedule';
 import { whenVeteran } from '../world/veterans';
-import { between, type Letter, lettersOf, mute, read, send, throwAway, unread } from './boxes';
+import { between, type Letter, lettersOf, mute, read, sendLetter, throwAway, unread } from './boxes';
 import { support, unanswered } from './support';
 import { ANSWERS, FIRST, REPLIES, readChoice } from './words';
 
@@ -79,8 +79,8 @@ function write({ players }: World, from: Player, id: string, kind: LetterKind, t
   if (!to || to === from) return NOBODY;
   if (!text) return 'There is nothing on this parchment.';
   if (text.length > LONGEST) return `No raven carries more than ${LONGEST} letters.`;
-  if (to.isNeighbour) schedule(from, THOUGHT, () => send({ from: to, to: from, kind, text: answerIn(kind) }));
-  return send({ from, to, kind, text });
+  if (to.isNeighbour) schedule(from, THOUGHT, () => sendLetter({ from: to, to: from, kind, text: answerIn(kind) }));
+  return sendLetter({ from, to, kind, text });
 }
 
 const NOBODY = 'Nobody here answers to that name.';
@@ -133,7 +133,7 @@ const counted = (route: Route): Route => ({
   },
 });
 
-const polls = adds({ 'get_polled_data/': () => ({}) });
+const polls = extendAnswers({ 'get_polled_data/': () => ({}) });
 
 export const letters = [mail, support, polls].flat().map(counted);
 
@@ -142,19 +142,19 @@ whenWelcomed((player, { neighbours }) => {
   const [ally] = neighbours;
   const stranger = neighbours.at(-1);
   const at = now() - 2 * HOUR;
-  if (stranger) send({ from: stranger, to: player, kind: 'public', text: readChoice('0,0:2,1'), at });
-  if (ally) send({ from: ally, to: player, kind: 'squad', text: FIRST.ally, at });
+  if (stranger) sendLetter({ from: stranger, to: player, kind: 'public', text: readChoice('0,0:2,1'), at });
+  if (ally) sendLetter({ from: ally, to: player, kind: 'squad', text: FIRST.ally, at });
   for (const from of invitesOf(player).keys()) {
-    send({ from, to: player, kind: 'squad', text: FIRST.invitation, at: at + HOUR, invites: true });
+    sendLetter({ from, to: player, kind: 'squad', text: FIRST.invitation, at: at + HOUR, invites: true });
   }
 });
 
 whenVeteran((player, { allies, strangers }) => {
   for (const [index, from] of allies.slice(0, 60).entries()) {
     const text = ANSWERS[index % ANSWERS.length] ?? '';
-    send({ from, to: player, kind: 'squad', text, at: now() - (60 - index) * HOUR });
+    sendLetter({ from, to: player, kind: 'squad', text, at: now() - (60 - index) * HOUR });
   }
   for (const [index, from] of strangers.entries()) {
-    send({ from, to: player, kind: 'public', text: readChoice('0,1:1,3:2,0'), at: now() - index * HOUR });
+    sendLetter({ from, to: player, kind: 'public', text: readChoice('0,1:1,3:2,0'), at: now() - index * HOUR });
   }
 });

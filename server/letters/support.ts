@@ -1,7 +1,7 @@
 import type { SupportAnswer, SupportTicket } from '../../src/game/chat/inbox/answers';
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keep, whenWelcomed } from '../world';
+import { createStore, whenWelcomed } from '../world';
 import { MINUTE, now } from '../world/clock';
 import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -28,7 +28,7 @@ interface Matter {
   isUnread: boolean;
 }
 
-const matters = keep((_player: Player): Matter[] => []);
+const matters = createStore((_player: Player): Matter[] => []);
 
 /** Staff always write back, and have the last word. */
 function answer(matter: Matter): void {

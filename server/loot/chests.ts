@@ -1,7 +1,7 @@
 import type { Chest, ChestList, OpenedChest, Opening, Upgrade } from '../../src/game/loot/chests/answers';
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { DAY, now, secondsLeftIn } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
@@ -31,7 +31,7 @@ interface Hoard {
   /** The latest first. */
   past: OpenedChest[];
 }
-const hoardOf = keep((_player: Player): Hoard => ({ upgraded: 0, opened: 0, past: [] }));
+const hoardOf = createStore((_player: Player): Hoard => ({ upgraded: 0, opened: 0, past: [] }));
 
 export const chests = answers({
   view_loot_chest_list: ({ player }) => list(player),

@@ -1,8 +1,8 @@
 import type { DailyReward } from '../../src/game/goals/answers';
 import type { Collection, DailyRewards, RewardDetails } from '../../src/game/loot/daily-rewards/answers';
-import { adds, answers } from '../answers';
+import { answers, extendAnswers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { DAY, secondsLeftIn, today } from '../world/clock';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -24,7 +24,7 @@ interface Visits {
   /** The last of them, counted from 1970. */
   last: number;
 }
-const visitsOf = keep((_player: Player): Visits => ({ preference: 'none', run: 0, last: 0 }));
+const visitsOf = createStore((_player: Player): Visits => ({ preference: 'none', run: 0, last: 0 }));
 
 /** A missed day begins anew, and so does a whole run. */
 function rewardsOf(player: Player) {
@@ -62,7 +62,7 @@ export function rewardToday(player: Player): DailyReward {
 }
 
 /** Greets who has something to collect. */
-const greeting = adds({
+const greeting = extendAnswers({
   'load_home_new/': ({ player }) => (isRewardWaiting(player) ? { daily_rewards: record(player) } : {}),
 });
 

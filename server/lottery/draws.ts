@@ -1,4 +1,4 @@
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import { DAY, HOUR, MINUTE, now, today } from '../world/clock';
 
 /** Five different numbers in the order in which they were picked: "07", "01", … */
@@ -57,7 +57,7 @@ export const matches = (ticket: Ticket, winning: Ticket): number =>
 
 const REMEMBERED = 7;
 
-const books = keep((_world: World): Book => {
+const books = createStore((_world: World): Book => {
   const book: Book = { past: [], grown: 0, sold: [] };
   for (let id = nextDraw() - REMEMBERED; id < nextDraw(); id++) hold(book, id);
   return book;

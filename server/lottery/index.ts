@@ -1,5 +1,5 @@
 import type { Barred, DrawTickets, Stone, TicketPurchase, Validation, Winners } from '../../src/game/lottery/answers';
-import { adds, answers, type PlayerRequest } from '../answers';
+import { answers, extendAnswers, type PlayerRequest } from '../answers';
 import { HOUR, MINUTE } from '../world/clock';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
@@ -71,7 +71,7 @@ const screens = answers({
   load_lottery_prize_breakdown: () => ({}),
 });
 
-const elsewhere = adds({
+const elsewhere = extendAnswers({
   'load_home_new/': ({ world }) => ({
     lottery: { current_jackpot: jackpotOf(world), estimated_next_draw_in: timeToDraw() },
   }),

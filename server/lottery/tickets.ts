@@ -1,5 +1,5 @@
-import { keep, type World, whenWelcomed } from '../world';
-import { countDeeds } from '../world/deeds';
+import { createStore, type World, whenWelcomed } from '../world';
+import { countActions } from '../world/actions';
 import { payFavorPoints } from '../world/favor-points';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
@@ -21,7 +21,7 @@ export interface Slip {
   isValidated: boolean;
 }
 
-const slips = keep((_player: Player) => new Map<number, Slip>());
+const slips = createStore((_player: Player) => new Map<number, Slip>());
 
 function slipOf(player: Player, draw: number): Slip {
   const slip = slips(player).get(draw) ?? { draw, tickets: [], bought: 0, hasFree: false, isValidated: false };
@@ -103,6 +103,6 @@ export function validate(player: Player, world: World, id: number): Won | string
   player.favorPoints += won.points;
   for (let i = 0; i < won.freeTickets; i++) giveTicket(player, world);
   const lotteryPrizes = right.filter((number) => number > 1).length;
-  if (lotteryPrizes) countDeeds(player, { lotteryPrizes });
+  if (lotteryPrizes) countActions(player, { lotteryPrizes });
   return won;
 }

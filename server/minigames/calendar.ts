@@ -2,8 +2,8 @@ import type { RulesAnswer } from '../../src/game/minigames/answers';
 import type { DoorOpened, DoorsAnswer } from '../../src/game/minigames/calendar/answers';
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keepFor, now, SEASON, secondsLeftIn } from '../world/clock';
-import { countDeeds } from '../world/deeds';
+import { countActions } from '../world/actions';
+import { createPeriodStore, now, SEASON, secondsLeftIn } from '../world/clock';
 import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
 import { count, GONE, game, give, isRunning, recordOf } from './game';
@@ -62,7 +62,7 @@ export const CALENDAR = game({
   },
 });
 
-const doors = keepFor(CALENDAR.period, (_player: Player) => ({ open: new Set<number>(), completed: 0 }));
+const doors = createPeriodStore(CALENDAR.period, (_player: Player) => ({ open: new Set<number>(), completed: 0 }));
 
 const isOver = (player: Player): boolean => doors(player).open.size === DOORS.length;
 const mayPlay = (player: Player): boolean => !isOver(player) || doors(player).completed < TREASURES.length;
@@ -124,7 +124,7 @@ function clear(player: Player) {
   const item = treasureOf(player);
   doors(player).completed += 1;
   give(player, { ...BONUS, item });
-  countDeeds(player, { minigames: 1 });
+  countActions(player, { minigames: 1 });
   const { name, src } = itemRecord(item);
   return { ...BONUS, items: [{ simple_name: name, src }] };
 }

@@ -1,5 +1,5 @@
-import { DAY, today as day, keepFor, MINUTE, now } from '../world/clock';
-import { countDeeds } from '../world/deeds';
+import { countActions } from '../world/actions';
+import { createPeriodStore, DAY, today as day, MINUTE, now } from '../world/clock';
 import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -8,7 +8,7 @@ import type { Game } from './game';
 import { GAMES, gameWith } from './games';
 
 /** For which games a player has called today, and when; and whom they have helped in which. */
-const today = keepFor(DAY, (player: Player) => ({
+const today = createPeriodStore(DAY, (player: Player) => ({
   asked: new Map<Game, number>(callsByItself(player).map((game) => [game, now()])),
   helped: new Set<string>(),
 }));
@@ -36,7 +36,7 @@ export function askFriends(player: Player, id: string): { txn: boolean; msg: str
 }
 
 /** What an ally calls for today. */
-export const callsFrom = (ally: Player): [Game, at: number][] => [...today(ally).asked];
+export const gamesWithCalls = (ally: Player): [Game, at: number][] => [...today(ally).asked];
 
 export const canHelp = (helper: Player, friend: Player, game: Game): boolean =>
   !today(helper).helped.has(keyOf(friend, game)) && hasRoom(helper, friend, game);
@@ -51,7 +51,7 @@ export function helpFriend(helper: Player, friend: Player | undefined, id: strin
   if (helped.has(key)) return refusal(`You have helped ${friend.name} today.`);
   if (!bringOne(helper, friend, game)) return refusal(TOO_LATE);
   helped.add(key);
-  countDeeds(helper, { answers: 1 });
+  countActions(helper, { answers: 1 });
   return { txn: true, msg: `${friend.name} has got one more ${game.unit.toLowerCase()} from you.` };
 }
 

@@ -1,5 +1,5 @@
 import type { Minigame, MinigameEntry, RulesAnswer } from '../../src/game/minigames/answers';
-import { HOUR, keepFor, now, secondsLeftIn } from '../world/clock';
+import { createPeriodStore, HOUR, now, secondsLeftIn } from '../world/clock';
 import type { ItemId } from '../world/items';
 import { Meter } from '../world/meter';
 import type { Player } from '../world/player';
@@ -50,7 +50,7 @@ const STEP = 3 * HOUR;
 
 export const game = (rules: Rules & Tale): Game => ({
   ...rules,
-  book: keepFor(rules.period, () => ({ stock: new Meter(rules.stock, STEP), helpers: new Set(), feed: [] })),
+  book: createPeriodStore(rules.period, () => ({ stock: new Meter(rules.stock, STEP), helpers: new Set(), feed: [] })),
 });
 
 export const idOf = ({ period, place }: Rules): number => 10 * Math.floor(now() / period) + place;

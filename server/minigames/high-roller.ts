@@ -8,10 +8,10 @@ import type {
 } from '../../src/game/minigames/high-roller/answers';
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { achievementPictureOf, addAchievements, earn } from '../world/achievements';
-import { DAY, keepFor } from '../world/clock';
-import { countDeeds } from '../world/deeds';
+import { countActions } from '../world/actions';
+import { createPeriodStore, DAY } from '../world/clock';
 import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
 import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
@@ -78,7 +78,7 @@ interface Table {
   finished: number;
   hand?: { dealer: PlayingCard; wager: number };
 }
-const table = keepFor(HIGH_ROLLER.period, (_player: Player): Table => ({ wins: 0, hands: 0, finished: 0 }));
+const table = createPeriodStore(HIGH_ROLLER.period, (_player: Player): Table => ({ wins: 0, hands: 0, finished: 0 }));
 const treasureOf = (player: Player): ItemId => TREASURES[table(player).finished % TREASURES.length] as ItemId;
 
 const refuse = (err: string, msg: string): HandAnswer => ({ txn: false, msg: { err, msg } });
@@ -153,7 +153,7 @@ function finish(player: Player) {
   const { name, src } = itemRecord(item);
   table(player).finished += 1;
   give(player, { ...BONUS, points: BONUS_POINTS, item });
-  countDeeds(player, { minigames: 1 });
+  countActions(player, { minigames: 1 });
   return { ...BONUS, fps: BONUS_POINTS, items: [{ name, cdn_url: '', src }] };
 }
 
@@ -169,7 +169,7 @@ addAchievements({
   name: 'At the Card Table',
   achievements: GOALS.map(({ id, name, picture }) => ({ id, name, src: achievementPictureOf(picture), skl: 1 })),
 });
-const tally = keep((_player: Player) => ({ wins: 0 }));
+const tally = createStore((_player: Player) => ({ wins: 0 }));
 
 function win(player: Player, prize: typeof PAYOUT): void {
   table(player).wins += 1;

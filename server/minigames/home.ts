@@ -1,7 +1,7 @@
 import type { Activity } from '../../src/game/goals/answers';
-import { adds } from '../answers';
+import { extendAnswers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { secondsLeftIn } from '../world/clock';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
@@ -10,7 +10,7 @@ import { count, type Game, idOf } from './game';
 import { GAMES } from './games';
 
 /** What other screens say of the games. */
-export const minigamesAtHome = adds({
+export const minigamesAtHome = extendAnswers({
   'load_home_new/': ({ player }) => {
     const { stock } = CALENDAR.book(player);
     const monthly = {
@@ -51,7 +51,7 @@ function banner(player: Player, game: Game, place: number): Activity {
   };
 }
 
-const known = keep((_player: Player) => GAMES.map(idOf));
+const known = createStore((_player: Player) => GAMES.map(idOf));
 
 /** Those that have begun since the player was last told. */
 function tellOfNew(player: Player): void {

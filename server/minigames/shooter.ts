@@ -2,8 +2,8 @@ import type { RulesAnswer } from '../../src/game/minigames/answers';
 import type { PayoutList, ShooterGame, ShotAnswer } from '../../src/game/minigames/shooter/answers';
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keepFor, WEEK } from '../world/clock';
-import { countDeeds } from '../world/deeds';
+import { countActions } from '../world/actions';
+import { createPeriodStore, WEEK } from '../world/clock';
 import { armRecord, ITEMS, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -81,7 +81,7 @@ export const SHOOTER = game({
   rules,
 });
 
-const hunt = keepFor(SHOOTER.period, (_player: Player) => ({ hasStarted: false, shots: 0, hits: 0 }));
+const hunt = createPeriodStore(SHOOTER.period, (_player: Player) => ({ hasStarted: false, shots: 0, hits: 0 }));
 
 const isOver = (player: Player): boolean => hunt(player).hits === CROWS.length;
 
@@ -122,7 +122,7 @@ function shoot(player: Player, id: string): ShotAnswer {
 
 function clear(player: Player): ShotAnswer['response'] {
   give(player, { ...BONUS, item: TREASURE });
-  countDeeds(player, { minigames: 1 });
+  countActions(player, { minigames: 1 });
   const { kind: type, name } = ITEMS[TREASURE];
   return { title: 'The well is yours again.', clear_payout: { ...BONUS, items: [{ type, name }] } };
 }

@@ -12,9 +12,9 @@ import {
   countEarned,
   hasEarned,
 } from '../world/achievements';
-import type { Deeds } from '../world/deeds';
+import type { ActionCounts } from '../world/actions';
 import type { Player } from '../world/player';
-import { tally } from './tally';
+import { lifetimeStatsOf } from './tally';
 
 const atLevel = (id: number, level: number, name: string, picture: string): Achievement => ({
   id,
@@ -22,11 +22,17 @@ const atLevel = (id: number, level: number, name: string, picture: string): Achi
   src: achievementPictureOf(picture),
   isEarned: (player) => player.level >= level,
 });
-const afterDeeds = (id: number, deed: keyof Deeds, times: number, name: string, picture: string): Achievement => ({
+const afterDeeds = (
+  id: number,
+  deed: keyof ActionCounts,
+  times: number,
+  name: string,
+  picture: string,
+): Achievement => ({
   id,
   name,
   src: achievementPictureOf(picture),
-  isEarned: (player) => tally(player)[deed] >= times,
+  isEarned: (player) => lifetimeStatsOf(player)[deed] >= times,
 });
 
 addAchievements(

@@ -2,6 +2,7 @@ import type { ContractSlot, Contracts } from '../../src/game/profiles/answers';
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import type { World } from '../world';
+import { countActions } from '../world/actions';
 import {
   addChieftain,
   CHIEFTAIN_PLACES,
@@ -11,9 +12,8 @@ import {
   toggleChieftain,
 } from '../world/chieftains';
 import { now } from '../world/clock';
-import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
-import { refusal, verdict } from '../world/refusal';
+import { refusal, resultOf } from '../world/refusal';
 
 export const contracts = answers({
   'do_contract_request_help/': ({ world, player }) => {
@@ -31,8 +31,8 @@ export const contracts = answers({
 function help(world: World, player: Player, id: string) {
   const friend = world.players.get(Number(id));
   const reason = friend ? addChieftain(friend, player) : 'Your friend no longer needs help.';
-  if (!reason) countDeeds(player, { answers: 1 });
-  return verdict(reason, `You stand by ${friend?.name} for three days.`);
+  if (!reason) countActions(player, { answers: 1 });
+  return resultOf(reason, `You stand by ${friend?.name} for three days.`);
 }
 
 export function circleOf(player: Player): Contracts {

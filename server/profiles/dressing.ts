@@ -1,6 +1,6 @@
 import type { EquipAnswer, VanityGroup, VanityItem } from '../../src/game/profiles/answers';
 import { answers } from '../answers';
-import { keep } from '../world';
+import { createStore } from '../world';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { isWorn, takeOff, VANITY, type Vanity, type VanityKind, vanityOf, wear } from '../world/wardrobe';
@@ -8,7 +8,7 @@ import { isWorn, takeOff, VANITY, type Vanity, type VanityKind, vanityOf, wear }
 /** As the client numbers them. */
 const TYPES: Record<VanityKind, number> = { border: 1, overlay: 2, badge: 3, avatar: 4 };
 
-const seen = keep((_player: Player) => new Set<Vanity>());
+const seen = createStore((_player: Player) => new Set<Vanity>());
 const unseen = (player: Player): Vanity[] => vanityOf(player).filter((vanity) => !seen(player).has(vanity));
 export const hasNewVanity = (player: Player): boolean => unseen(player).length > 0;
 

@@ -2,7 +2,7 @@ import type { ProfileAnswer } from '../../src/game/profiles/answers';
 import { answers } from '../answers';
 import { invite } from '../social/invites';
 import { unfriend } from '../world/allies';
-import { refusal, verdict } from '../world/refusal';
+import { refusal, resultOf } from '../world/refusal';
 import { achievements } from './achievements';
 import { contracts } from './contracts';
 import { dressing } from './dressing';
@@ -17,7 +17,7 @@ const others = answers({
     const shown = world.players.get(Number(id));
     return shown ? { profile: publicProfile(player, shown) } : {};
   },
-  'invite_user/:player': ({ world, player }, id) => verdict(invite(world, player, id)),
+  'invite_user/:player': ({ world, player }, id) => resultOf(invite(world, player, id)),
   'drop_ally/:player': ({ world, player }, id) => {
     const ally = world.players.get(Number(id));
     if (!ally || !player.allies.has(ally)) return refusal('Nobody in your clan answers to that name.');

@@ -1,5 +1,5 @@
 import { answers } from '../answers';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -8,7 +8,7 @@ import { refusal } from '../world/refusal';
 const PRICE = 10;
 const MOST = 50;
 
-const changes = keep((_player: Player) => ({ count: 0 }));
+const changes = createStore((_player: Player) => ({ count: 0 }));
 const priceFor = (player: Player): number => (changes(player).count ? PRICE : 0);
 
 export const names = answers({

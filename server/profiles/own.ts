@@ -1,13 +1,13 @@
 import type { OwnProfileAnswer, StatSection } from '../../src/game/profiles/answers';
 import { answers } from '../answers';
-import { feats } from '../fights/rules';
+import { fightStatsOf } from '../fights/rules';
 import { clanSize } from '../world/allies';
 import { DAY, now } from '../world/clock';
 import type { Player } from '../world/player';
 import { circleOf } from './contracts';
 import { hasNewVanity, wardrobe } from './dressing';
 import { hasNews } from './sister-game';
-import { tally } from './tally';
+import { lifetimeStatsOf } from './tally';
 import { trophyCase } from './trophies';
 
 export const own = answers({
@@ -35,8 +35,8 @@ function page(player: Player): OwnProfileAnswer {
 }
 
 function statistics(player: Player): StatSection[] {
-  const { wins, losses, kills } = feats(player);
-  const { adventures, energy, finds, stars, bosses, raids, help, boosts } = tally(player);
+  const { wins, losses, kills } = fightStatsOf(player);
+  const { adventures, energy, finds, stars, bosses, raids, help, boosts } = lifetimeStatsOf(player);
   const inWords = (stats: Record<string, number>) =>
     Object.entries(stats).map(([name, value]) => ({ name, value: value.toLocaleString('en') }));
   const share = wins + losses && Math.round((100 * wins) / (wins + losses));

@@ -1,7 +1,7 @@
 import type { PlayerProfile } from '../../src/game/profiles/answers';
 import { areApart } from '../fights/feuds';
 import { areAtPeace, areSkirmishing, clanOf } from '../fights/opponents';
-import { feats } from '../fights/rules';
+import { fightStatsOf } from '../fights/rules';
 import { canGive } from '../social/gifts';
 import { ACHIEVEMENT_SECTIONS, CATEGORIES, countEarned } from '../world/achievements';
 import { armsOf, itemsIn } from '../world/arms';
@@ -15,7 +15,7 @@ import { trophyCase } from './trophies';
 export function publicProfile(player: Player, shown: Player): PlayerProfile {
   const { id, name, picture, level, guild } = shown;
   const ally = player.allies.has(shown);
-  const { wins, losses, kills } = feats(shown);
+  const { wins, losses, kills } = fightStatsOf(shown);
   return {
     u_id: id,
     name,

@@ -1,7 +1,7 @@
 import type { SisterGameAnswer } from '../../src/game/profiles/answers';
-import { adds, answers } from '../answers';
+import { answers, extendAnswers } from '../answers';
 import { isClanFull, makeAllies } from '../social/invites';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { armRecord, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -14,13 +14,13 @@ const BADGE = VANITY.find(({ tapClass }) => tapClass);
 const FRIENDS: Partial<Record<string, string>> = { Ylva: 'Yrsa of the Tolls', 'Thora of the Mire': 'Mirewife' };
 const nameThere = ({ name, isNeighbour }: Player) => (isNeighbour ? FRIENDS[name] : undefined);
 
-const travellers = keep((_player: Player) => ({ isTold: false, hasCollected: false }));
+const travellers = createStore((_player: Player) => ({ isTold: false, hasCollected: false }));
 
 /** There is something that the player hasn't been told yet. */
 export const hasNews = (player: Player): boolean => player.level >= FROM && !travellers(player).isTold;
 
 export const sisterGame = [
-  ...adds({
+  ...extendAnswers({
     mobile_network_updates: ({ player }) => {
       if (!hasNews(player) || !BADGE) return {};
       travellers(player).isTold = true;

@@ -1,11 +1,11 @@
-import { keep } from '../world';
-import { type Deeds, whenDone } from '../world/deeds';
+import { createStore } from '../world';
+import { type ActionCounts, onActions } from '../world/actions';
 import type { Player } from '../world/player';
 import { whenVeteran } from '../world/veterans';
 
 /** All that a player has ever done, for figures and achievements. */
-export const tally = keep(
-  (_player: Player): Deeds => ({
+export const lifetimeStatsOf = createStore(
+  (_player: Player): ActionCounts => ({
     adventures: 0,
     finds: 0,
     stars: 0,
@@ -30,13 +30,13 @@ export const tally = keep(
   }),
 );
 
-whenDone((player, deeds) => {
-  const all = tally(player);
-  for (const [deed, times] of Object.entries(deeds) as [keyof Deeds, number][]) all[deed] += times;
+onActions((player, deeds) => {
+  const all = lifetimeStatsOf(player);
+  for (const [deed, times] of Object.entries(deeds) as [keyof ActionCounts, number][]) all[deed] += times;
 });
 
 whenVeteran((player) => {
-  for (const [index, deed] of Object.keys(tally(player)).entries()) {
-    Object.assign(tally(player), { [deed]: 1_234_567 + 1_111 * index });
+  for (const [index, deed] of Object.keys(lifetimeStatsOf(player)).entries()) {
+    Object.assign(lifetimeStatsOf(player), { [deed]: 1_234_567 + 1_111 * index });
   }
 });

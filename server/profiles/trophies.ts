@@ -1,6 +1,6 @@
 import type { TrophyAnswer, TrophySlot } from '../../src/game/achievements/answers';
 import { answers } from '../answers';
-import { keep, whenWelcomed } from '../world';
+import { createStore, whenWelcomed } from '../world';
 import { type Achievement, allAchievements, hasEarned } from '../world/achievements';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -8,7 +8,7 @@ import { refusal } from '../world/refusal';
 const PLACES = 3;
 
 /** What each player shows. Neighbours never choose, and show what they have. */
-const cases = keep((_player: Player) => ({ chosen: undefined as (Achievement | undefined)[] | undefined }));
+const cases = createStore((_player: Player) => ({ chosen: undefined as (Achievement | undefined)[] | undefined }));
 whenWelcomed((player) => {
   cases(player).chosen = [];
 });

@@ -1,9 +1,9 @@
-import { adds } from '../answers';
-import { journal, progressIn, timesDone } from './rules';
+import { extendAnswers } from '../answers';
+import { progressIn, questProgressOf, timesDone } from './rules';
 
-export const questsAtHome = adds({
+export const questsAtHome = extendAnswers({
   'load_home_new/': ({ player }) => {
-    const { place } = journal(player);
+    const { place } = questProgressOf(player);
     const done = place.quests.filter((quest) => timesDone(player, quest) >= place.times);
     return {
       location: {

@@ -10,7 +10,7 @@ import { withGuests } from './guests';
 import { questsAtHome } from './home';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
 import { questList, questRecord, warningOf } from './records';
-import { buyMissing, doQuest, type Gain, journal, newestPlace, timesDone } from './rules';
+import { buyMissing, doQuest, type Gain, newestPlace, questProgressOf, timesDone } from './rules';
 
 /** A new level may open a place. */
 addToRecord((player) => {
@@ -88,21 +88,21 @@ function find(fits: (quest: Quest) => boolean): [Place?, Quest?] {
 }
 
 /** The place, or why the player can't go there. */
-export function reach({ level }: Player, id: string): Place | string {
+export function placeOrReason({ level }: Player, id: string): Place | string {
   const place = placeWith(id);
   if (!place) return 'No ship goes there.';
   return level < place.level ? warningOf(place) : place;
 }
 
 function travel(player: Player, id: string): TravelAnswer {
-  const place = reach(player, id);
+  const place = placeOrReason(player, id);
   return typeof place === 'string' ? { travel: false, msg: place } : { ...visit(player, place), travel: true };
 }
 
 /** The quests of the place, or of the player's own while that one is closed. */
 function visit(player: Player, place?: Place): QuestList {
   if (place && player.level >= place.level) {
-    journal(player).place = place;
+    questProgressOf(player).place = place;
     player.extraFields.loc_name = place.name;
   }
   return questList(player);

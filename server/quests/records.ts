@@ -4,10 +4,10 @@ import { ITEMS, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
 import { withGuests } from './guests';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
-import { journal, needsOf, payFor, progressIn, STARS, timesDone } from './rules';
+import { needsOf, payFor, progressIn, questProgressOf, STARS, timesDone } from './rules';
 
 export function questList(player: Player): QuestList {
-  const { place } = journal(player);
+  const { place } = questProgressOf(player);
   const list: QuestList = {
     quests: place.quests.map((quest) => questRecord(player, place, quest)),
     location: { loc_name: place.name, loc_img: pictureOf(place) },

@@ -1,7 +1,7 @@
-import { keep } from '../world';
+import { createStore } from '../world';
 import { addAchievements, earn } from '../world/achievements';
+import { countActions, limitAction } from '../world/actions';
 import { purseBonus } from '../world/chieftains';
-import { countDeeds, limitDeed } from '../world/deeds';
 import { addGamerPoints } from '../world/gamer-points';
 import { ITEMS, type ItemId } from '../world/items';
 import { pay } from '../world/money';
@@ -17,12 +17,12 @@ const LUCK = 3;
 const POINTS = 50;
 
 /** Where the player is, and how often each quest was done. */
-export const journal = keep((_player: Player) => ({
+export const questProgressOf = createStore((_player: Player) => ({
   place: PLACES[0] as Place,
   done: new Map<number, number>(),
 }));
 
-export const timesDone = (player: Player, { id }: Quest): number => journal(player).done.get(id) ?? 0;
+export const timesDone = (player: Player, { id }: Quest): number => questProgressOf(player).done.get(id) ?? 0;
 
 /** In percent. One star for each quest finishes a place. */
 export function progressIn(player: Player, { quests, times }: Place): number {
@@ -30,7 +30,7 @@ export function progressIn(player: Player, { quests, times }: Place): number {
   return Math.floor((100 * done) / (times * quests.length));
 }
 
-limitDeed('stars', (player) =>
+limitAction('stars', (player) =>
   PLACES.flatMap(({ quests, times, level }) => quests.map((quest) => ({ quest, times, level: quest.level ?? level })))
     .filter(({ level }) => level <= player.level)
     .every(({ quest, times }) => timesDone(player, quest) >= STARS * times),
@@ -72,7 +72,7 @@ export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'lev
   if (!player.energy.spend(quest.energy)) return 'energy';
 
   const done = timesDone(player, quest) + 1;
-  journal(player).done.set(quest.id, done);
+  questProgressOf(player).done.set(quest.id, done);
   const pay = payFor(player, place, quest);
   const isNew = place === newestPlace(player) && done <= STARS * place.times;
   const gps = isNew ? addGamerPoints(player, { quest: quest.energy * POINTS }) : 0;
@@ -83,7 +83,7 @@ export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'lev
   if (done === STARS * place.times) earn(player, quest.id, `${quest.name}: nobody does it better.`);
   const stars = Number(done % place.times === 0 && done <= STARS * place.times);
   const { energy, kills = 0 } = quest;
-  countDeeds(player, { adventures: 1, energy, finds: Number(Boolean(found)), stars, kills });
+  countActions(player, { adventures: 1, energy, finds: Number(Boolean(found)), stars, kills });
   return { ...pay, gps, found };
 }
 
@@ -107,6 +107,6 @@ export function buyMissing(player: Player, quest: Quest): ItemId[] | 'unsold' | 
 
 whenVeteran((player) => {
   for (const { quests, times } of PLACES) {
-    for (const { id } of quests) journal(player).done.set(id, STARS * times);
+    for (const { id } of quests) questProgressOf(player).done.set(id, STARS * times);
   }
 });

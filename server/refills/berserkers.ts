@@ -1,7 +1,7 @@
 // Who offers it makes their whole clan stronger for a while, or those who are quick.
-import { keep } from '../world';
-import { DAY, HOUR, keepFor, now } from '../world/clock';
-import { countDeeds } from '../world/deeds';
+import { createStore } from '../world';
+import { countActions } from '../world/actions';
+import { createPeriodStore, DAY, HOUR, now } from '../world/clock';
 import type { Player } from '../world/player';
 
 const LASTS = HOUR;
@@ -10,12 +10,12 @@ const BONUS = 5;
 const PLACES = 20;
 
 /** One a day. Neighbours offer it to whoever has a place for them at the fire. */
-const offers = keepFor(DAY, ({ isNeighbour }: Player) => ({
+const offers = createPeriodStore(DAY, ({ isNeighbour }: Player) => ({
   isOpen: isNeighbour,
   since: now(),
   takers: new Set<Player>(),
 }));
-const rage = keep((_player: Player) => ({ until: 0 }));
+const rage = createStore((_player: Player) => ({ until: 0 }));
 
 /** False for a second one that day. */
 export function offerRage(player: Player): boolean {
@@ -46,6 +46,6 @@ export function goBerserk(player: Player, from: number): string | undefined {
   if (rageLeft(player)) return 'You are angry enough. This one will keep.';
   offers(ally).takers.add(player);
   rage(player).until = now() + LASTS;
-  countDeeds(player, { boosts: 1 });
+  countActions(player, { boosts: 1 });
   return undefined;
 }

@@ -1,8 +1,8 @@
 import type { Boost, Refilled, UsedBoost } from '../../src/game/cards/refills/answers';
 import { answers } from '../answers';
-import { keep } from '../world';
+import { createStore } from '../world';
+import { countActions } from '../world/actions';
 import { DAY, HOUR, now, periodCounter } from '../world/clock';
-import { countDeeds } from '../world/deeds';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { whenVeteran } from '../world/veterans';
@@ -13,7 +13,7 @@ export const NUMBERS: Record<Refilled, number> = { energy: 1, stamina: 2 };
 const KINDS = Object.keys(NUMBERS) as Refilled[];
 export const kindOf = (number: string): Refilled | undefined => KINDS.find((kind) => String(NUMBERS[kind]) === number);
 /** A player keeps no more of a kind. */
-export const MOST = 5;
+export const MAX_PER_KIND = 5;
 /** Between two of a kind. */
 const REST = HOUR;
 
@@ -25,7 +25,7 @@ interface SentBoost {
 }
 
 const days = periodCounter(DAY);
-const satchel = keep(({ allies }: Player) => {
+const satchel = createStore(({ allies }: Player) => {
   const kept: SentBoost[] = [...allies].slice(0, 1).map((from) => ({ kind: 'energy', from, at: now() }));
   return { kept, sent: [] as SentBoost[], used: { energy: 0, stamina: 0 } };
 });
@@ -51,7 +51,8 @@ export function sendBoost(from: Player, to: Player, kind: Refilled): boolean {
 export function takeBoost(player: Player, boost: SentBoost | undefined): string | undefined {
   const { kept, sent } = satchel(player);
   if (!boost || !sent.includes(boost)) return GONE;
-  if (keptBoosts(player, boost.kind).length >= MOST) return `You keep ${MOST} of these already. This one will wait.`;
+  if (keptBoosts(player, boost.kind).length >= MAX_PER_KIND)
+    return `You keep ${MAX_PER_KIND} of these already. This one will wait.`;
   sent.splice(sent.indexOf(boost), 1);
   kept.push(boost);
   return undefined;
@@ -61,7 +62,7 @@ export const keptBoosts = (player: Player, kind: Refilled): SentBoost[] =>
   satchel(player).kept.filter((boost) => boost.kind === kind);
 
 /** Seconds until the next of its kind works. */
-export const restOf = (player: Player, kind: Refilled): number =>
+export const secondsToNext = (player: Player, kind: Refilled): number =>
   Math.max(0, satchel(player).used[kind] + REST - now());
 
 /** As the cards and the boosts' own screen know them. */
@@ -85,13 +86,13 @@ const GONE = 'This boost is gone.';
 function useBoost(player: Player, kind: Refilled, sender: number): UsedBoost {
   const boost = keptBoosts(player, kind).find(({ from }) => from.id === sender);
   if (!boost) return refusal(GONE);
-  if (restOf(player, kind)) return refusal('One of a kind an hour. This one will keep.');
+  if (secondsToNext(player, kind)) return refusal('One of a kind an hour. This one will keep.');
   if (!player[kind].secondsToNext()) return refusal('There is nothing to fill. This one will keep.');
   const { kept, used } = satchel(player);
   kept.splice(kept.indexOf(boost), 1);
   used[kind] = now();
   player[kind].refill();
-  countDeeds(player, { boosts: 1 });
+  countActions(player, { boosts: 1 });
   return { txn: true, type: NUMBERS[kind] };
 }
 

@@ -1,6 +1,6 @@
 import type { HealAnswer } from '../../src/game/shell/healing/answers';
 import { answers } from '../answers';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { pay } from '../world/money';
 import { addToRecord, type Player } from '../world/player';
 
@@ -8,7 +8,7 @@ import { addToRecord, type Player } from '../world/player';
 const POWER = { from: 5, times: 3, share: 1.5 };
 
 /** Each code is good for one heal, so that none is paid twice. */
-const healed = keep((_player: Player) => ({ times: 0 }));
+const healed = createStore((_player: Player) => ({ times: 0 }));
 const codeOf = (player: Player): string => `${player.id}-${healed(player).times}`;
 addToRecord((player) => ({ hp_code: codeOf(player) }));
 

@@ -1,10 +1,10 @@
 import type { Refilled, RefillQuote } from '../../src/game/cards/refills/answers';
 import { answers } from '../answers';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
-import { boostRecords, restOf } from './boosts';
+import { boostRecords, secondsToNext } from './boosts';
 
 /** Favor points. */
 const PRICE = 10;
@@ -12,7 +12,7 @@ const PRICE = 10;
 const PAYS_FROM = 10;
 
 /** The refills that the player was offered and hasn't taken, with what each fills. */
-const offers = keep((_player: Player) => ({ open: new Map<string, Refilled>(), next: 1 }));
+const offers = createStore((_player: Player) => ({ open: new Map<string, Refilled>(), next: 1 }));
 
 export const meters = answers({
   'do_get_energy_cost_and_boosts/': ({ player }) => quote(player, 'energy'),
@@ -32,7 +32,7 @@ const quote = (player: Player, kind: Refilled): RefillQuote => ({
   cost: { cost: PRICE },
   free_refill: isFree(player),
   show_tips: true,
-  boosts: { [kind]: boostRecords(player, kind), [`${kind}_blocked`]: restOf(player, kind) > 0 },
+  boosts: { [kind]: boostRecords(player, kind), [`${kind}_blocked`]: secondsToNext(player, kind) > 0 },
 });
 
 function offer(player: Player, kind: Refilled): { oid: string; cost: number } {

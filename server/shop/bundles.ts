@@ -1,5 +1,5 @@
 import type { BundlePurchase, BundleSale } from '../../src/game/shop/offers/answers';
-import { adds, answers } from '../answers';
+import { answers, extendAnswers } from '../answers';
 import { secondsLeftIn, WEEK } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
@@ -7,7 +7,7 @@ import { refusal } from '../world/refusal';
 import { giveVanity, isWorn, VANITY, vanityOf } from '../world/wardrobe';
 
 export const bundles = [
-  adds({ 'load_offers_new/': ({ player }) => ({ reward_bundle_sale: sale(player) }) }),
+  extendAnswers({ 'load_offers_new/': ({ player }) => ({ reward_bundle_sale: sale(player) }) }),
   answers({ 'purchase_rb_sale_item/:bundle': ({ player }, id) => buy(player, Number(id)) }),
 ].flat();
 

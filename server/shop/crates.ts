@@ -8,7 +8,7 @@ import type {
 } from '../../src/game/shop/crates/answers';
 import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { payFavorPoints } from '../world/favor-points';
 import { armRecord, ITEMS, type ItemId } from '../world/items';
 import { pickRandom } from '../world/luck';
@@ -55,7 +55,7 @@ export const crates = answers({
   'buy_crate/:offer': ({ player }, offer) => buy(player, offer),
 });
 
-const opened = keep((_player: Player): OpenedCrate[] => []);
+const opened = createStore((_player: Player): OpenedCrate[] => []);
 
 /** What no map key could reorder: the last opened comes first. */
 const historyOf = (player: Player) =>

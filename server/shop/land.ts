@@ -1,11 +1,11 @@
 import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeCost } from '../../src/game/shop/land/answers';
 import type { PurchaseResult } from '../../src/game/shop/result';
 import { answers } from '../answers';
-import { reach } from '../quests';
+import { placeOrReason } from '../quests';
 import { PLACES, type Place } from '../quests/places';
 import { journey } from '../quests/records';
 import { finishStage } from '../tutorial';
-import { keep } from '../world';
+import { createStore } from '../world';
 import { MINUTE, now } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import { addIncome, incomeOf, pay, upkeepOf } from '../world/money';
@@ -15,20 +15,20 @@ import { whenVeteran } from '../world/veterans';
 import { isUnit, UNITS, type UnitId, unitPicture } from './land-units';
 
 /** Of a kind. */
-export const MOST = 25;
+export const MAX_PER_KIND = 25;
 const NUMBERS = [1, 5, 10];
 const BEST = 5;
 
 export const land = answers({
   'load_land/': ({ player }) => landOf(player),
   'do_location_new/:place/land': ({ player }, id) => {
-    const place = reach(player, id);
+    const place = placeOrReason(player, id);
     if (typeof place === 'string') return { travel: false, msg: place };
-    estate(player).place = place;
+    ownedLandOf(player).place = place;
     return { ...landOf(player), travel: true };
   },
   'load_user_land/': ({ player }) => ({
-    data: [...estate(player).owned].map(([id, count]) => ({
+    data: [...ownedLandOf(player).owned].map(([id, count]) => ({
       name: UNITS[id].name,
       src: unitPicture(id),
       count,
@@ -44,7 +44,7 @@ export const land = answers({
 
 // --- what the player has
 
-export const estate = keep((_player: Player) => ({
+export const ownedLandOf = createStore((_player: Player) => ({
   /** Whose land the player looks at. Adventures go on where they were. */
   place: PLACES[0] as Place,
   owned: new Map<UnitId, number>(),
@@ -55,17 +55,17 @@ export const estate = keep((_player: Player) => ({
 
 /** With all that the builders have finished meanwhile. */
 function estateOf(player: Player) {
-  const own = estate(player);
+  const own = ownedLandOf(player);
   if (own.site && own.site.due <= now()) finish(player, own.site.unit);
   return own;
 }
 
-const ownedBy = (player: Player, id: UnitId): number => estate(player).owned.get(id) ?? 0;
+const ownedBy = (player: Player, id: UnitId): number => ownedLandOf(player).owned.get(id) ?? 0;
 const levelOf = (player: Player, id: UnitId): number => estateOf(player).levels.get(id) ?? 1;
 const isBuilding = (player: Player, id: UnitId): boolean => estateOf(player).site?.unit === id;
 
 function finish(player: Player, id: UnitId): void {
-  const own = estate(player);
+  const own = ownedLandOf(player);
   own.levels.set(id, (own.levels.get(id) ?? 1) + 1);
   if (own.site?.unit === id) own.site = undefined;
 }
@@ -74,7 +74,7 @@ function finish(player: Player, id: UnitId): void {
 const incomeAt = (id: UnitId, level: number): number => Math.round((UNITS[id].income * (level + 1)) / 2);
 
 addIncome((player) =>
-  [...estate(player).owned].reduce((sum, [id, count]) => sum + count * incomeAt(id, levelOf(player, id)), 0),
+  [...ownedLandOf(player).owned].reduce((sum, [id, count]) => sum + count * incomeAt(id, levelOf(player, id)), 0),
 );
 
 // --- the rules
@@ -95,12 +95,13 @@ function buy(player: Player, id: UnitId, number: string): Result {
   const count = NUMBERS.find((offered) => String(offered) === number);
   const { name, place, cost, level = 0 } = UNITS[id];
   if (!count) return refusal('The clerk counts only to ten, and not in between.');
-  if (place !== estate(player).place.id) return refusal('You would have to go there first.');
+  if (place !== ownedLandOf(player).place.id) return refusal('You would have to go there first.');
   if (player.level < level) return refusal(`Come back at level ${level}.`);
-  if (ownedBy(player, id) + count > MOST) return refusal(`There is room for ${MOST}, and not one more.`);
+  if (ownedBy(player, id) + count > MAX_PER_KIND)
+    return refusal(`There is room for ${MAX_PER_KIND}, and not one more.`);
   const paid = pay(player, 'cash', count * cost);
   if (!paid.txn) return { ...refusal('The clerk wants to be paid first.'), ...paid };
-  estate(player).owned.set(id, ownedBy(player, id) + count);
+  ownedLandOf(player).owned.set(id, ownedBy(player, id) + count);
   finishStage(player, 'properties_buy');
   const msg = `Bought: ${name}${count > 1 ? ` x${count}` : ''}`;
   return {
@@ -132,7 +133,7 @@ function improve(player: Player, id: UnitId): Result {
   player.landParts -= parts;
   const unit = record(player, id);
   const lvl = levelOf(player, id);
-  estate(player).site = { unit: id, due: now() + seconds };
+  ownedLandOf(player).site = { unit: id, due: now() + seconds };
   const next = { src: unitPicture(id), lvl: lvl + 1, inc: incomeAt(id, lvl + 1) };
   return { txn: true, cost: cash, unit: { ...unit, lvl, next, time: `${seconds / MINUTE} minutes` } };
 }
@@ -151,7 +152,7 @@ function improveNow(player: Player, id: UnitId): Result {
 // --- as the client draws it
 
 function landOf(player: Player): LandAnswer {
-  const { place } = estate(player);
+  const { place } = ownedLandOf(player);
   const ids = (Object.keys(UNITS) as UnitId[]).filter((id) => UNITS[id].place === place.id);
   return {
     land: { units: ids.map((id) => record(player, id)) },
@@ -172,7 +173,7 @@ function record(player: Player, id: UnitId): LandUnit {
     own,
     cost: cost.toLocaleString('en'),
     inc: incomeAt(id, levelOf(player, id) + Number(isAtWork)),
-    max: own >= MOST,
+    max: own >= MAX_PER_KIND,
     up: own > 0,
     up_max: levelOf(player, id) >= BEST,
     time: isAtWork,
@@ -212,7 +213,7 @@ function costOf(player: Player, id: UnitId): UpgradeCost {
 
 whenVeteran((player) => {
   for (const id of Object.keys(UNITS) as UnitId[]) {
-    estate(player).owned.set(id, MOST);
-    estate(player).levels.set(id, 9);
+    ownedLandOf(player).owned.set(id, MAX_PER_KIND);
+    ownedLandOf(player).levels.set(id, 9);
   }
 });

@@ -1,4 +1,4 @@
-import { keep } from '../world';
+import { createStore } from '../world';
 import { whenPaid } from '../world/favor-points';
 import type { ItemId } from '../world/items';
 import type { Player } from '../world/player';
@@ -27,7 +27,7 @@ export const LOYAL_WARES: LoyalWare[] = [
 ];
 export const LOYAL_NUMBERS = [1, 2, 3, 4, 5, 10, 20];
 
-const earned = keep((_player: Player) => ({ points: 0 }));
+const earned = createStore((_player: Player) => ({ points: 0 }));
 whenPaid((player, points) => {
   earned(player).points += points;
 });

@@ -1,4 +1,4 @@
-import { DAY, HOUR, keepFor, now, secondsLeftIn } from '../world/clock';
+import { createPeriodStore, DAY, HOUR, now, secondsLeftIn } from '../world/clock';
 import type { ItemId } from '../world/items';
 import type { Player } from '../world/player';
 
@@ -33,7 +33,7 @@ const REDUCED: Wares = [
   { id: 'helm', price: 9, save: 10 },
 ];
 
-const soldToday = keepFor(DAY, (_player: Player) => new Map<ItemId, number>());
+const soldToday = createPeriodStore(DAY, (_player: Player) => new Map<ItemId, number>());
 
 export function offersFor(player: Player): Offer[] {
   const turn = Math.floor(now() / PERIOD) % BY_TURNS.length;

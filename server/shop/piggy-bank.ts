@@ -1,7 +1,7 @@
 import type { PiggyBank } from '../../src/game/models/player-record';
-import { adds, answers } from '../answers';
+import { answers, extendAnswers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { keepFor, secondsLeftIn, WEEK } from '../world/clock';
+import { createPeriodStore, secondsLeftIn, WEEK } from '../world/clock';
 import { whenPaid } from '../world/favor-points';
 import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -12,7 +12,7 @@ const SHARE = 0.5;
 const PICTURE = `${PICTURES}gold_piggy_bank.png`;
 
 /** Whoever doesn't fill it within the week begins anew. */
-const bankOf = keepFor(WEEK, (_player: Player) => ({ saved: 0 }));
+const bankOf = createPeriodStore(WEEK, (_player: Player) => ({ saved: 0 }));
 
 whenPaid((player, points) => {
   const bank = bankOf(player);
@@ -25,7 +25,7 @@ addToRecord((player) => ({ piggy_bank: record(player) }));
 const whole = (player: Player): PiggyBank => ({ ...record(player), 'bank-image': PICTURE, e_ts: secondsLeftIn(WEEK) });
 
 export const piggyBank = [
-  adds({ 'load_offers_new/': ({ player }) => ({ piggy_bank: whole(player) }) }),
+  extendAnswers({ 'load_offers_new/': ({ player }) => ({ piggy_bank: whole(player) }) }),
   answers({
     get_piggy_bank: ({ player }) => whole(player),
     'break_piggy_bank/': ({ player }) => {

@@ -1,14 +1,14 @@
 import type { Activity } from '../../src/game/goals/answers';
-import { adds } from '../answers';
+import { extendAnswers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
-import { DAY, keepFor, today } from '../world/clock';
-import { whenDone } from '../world/deeds';
+import { onActions } from '../world/actions';
+import { createPeriodStore, DAY, today } from '../world/clock';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
 import { referralsOf } from './codes';
 
-const todaysDeeds = keepFor(DAY, (_player: Player) => ({ boosts: 0, invites: 0 }));
-whenDone((player, { sentBoosts = 0, invites = 0 }) => {
+const todaysDeeds = createPeriodStore(DAY, (_player: Player) => ({ boosts: 0, invites: 0 }));
+onActions((player, { sentBoosts = 0, invites = 0 }) => {
   todaysDeeds(player).boosts += sentBoosts;
   todaysDeeds(player).invites += invites;
 });
@@ -17,7 +17,7 @@ const hasReferredToday = (player: Player): boolean =>
   referralsOf(player).some(({ since }) => Math.floor(since / DAY) === today());
 
 /** Adds today's activities with friends to the goals. */
-export const activities = adds({
+export const activities = extendAnswers({
   'get_goals_data/': ({ player }) => ({
     daily_activities: [...(isLocked(player, 'boosts') ? [] : [boostActivity(player)]), ...clanActivities(player)],
   }),

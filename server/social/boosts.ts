@@ -3,13 +3,22 @@ import type { Refilled } from '../../src/game/cards/refills/answers';
 import type { BoostsAnswer, ReceivedBoost } from '../../src/game/social/boosts/answers';
 import { answers, type Field } from '../answers';
 import { berserkersFor, hasOfferedRage, offerRage, rageLeft } from '../refills/berserkers';
-import { keptBoosts, kindOf, MOST, NUMBERS, restOf, sendBoost, sentBoosts, takeBoost } from '../refills/boosts';
+import {
+  keptBoosts,
+  kindOf,
+  MAX_PER_KIND,
+  NUMBERS,
+  secondsToNext,
+  sendBoost,
+  sentBoosts,
+  takeBoost,
+} from '../refills/boosts';
 import type { World } from '../world';
-import { DAY, keepFor, now, secondsLeftIn } from '../world/clock';
-import { countDeeds } from '../world/deeds';
+import { countActions } from '../world/actions';
+import { createPeriodStore, DAY, now, secondsLeftIn } from '../world/clock';
 import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
-import { refusal, verdict } from '../world/refusal';
+import { refusal, resultOf } from '../world/refusal';
 import { schedule } from '../world/schedule';
 import { allyRecord } from './clan';
 import { addFavourToReturn } from './gifts';
@@ -18,7 +27,7 @@ import { addFavourToReturn } from './gifts';
 const REPLY_DELAY = 30;
 
 /** The boosts that the player has sent and asked for today. Neighbours ask for one every day. */
-const todaysBoosts = keepFor(DAY, ({ id, isNeighbour }: Player) => ({
+const todaysBoosts = createPeriodStore(DAY, ({ id, isNeighbour }: Player) => ({
   sent: { energy: new Set<Player>(), stamina: new Set<Player>() },
   asked: new Map<Refilled, number>(isNeighbour ? [[id % 2 ? 'energy' : 'stamina', now()]] : []),
 }));
@@ -38,7 +47,7 @@ function sendTo(player: Player, ally: Player | undefined, kind: Refilled): strin
     addToHistory(ally, { type: `${kind}_boosts_send`, title: 'Boost', text, other: player });
   }
   todaysBoosts(player).sent[kind].add(ally);
-  countDeeds(player, { sentBoosts: 1 });
+  countActions(player, { sentBoosts: 1 });
   return undefined;
 }
 
@@ -99,7 +108,7 @@ export const boosts = answers({
     const boost = sentBoosts(player).find(({ kind, from }) => kind === kindOf(id) && String(from.id) === sender);
     const msg = takeBoost(player, boost);
     if (boost && !msg) addFavourToReturn(player, boost.from);
-    return verdict(msg);
+    return resultOf(msg);
   },
   'do_accept_boost_all/': ({ player }) => {
     const waiting = [...sentBoosts(player)];
@@ -118,8 +127,8 @@ export const boosts = answers({
 
 function receivedBoosts(player: Player): BoostsAnswer {
   const [energy_to, stamina_to, vaccine_time_left] = [
-    restOf(player, 'energy'),
-    restOf(player, 'stamina'),
+    secondsToNext(player, 'energy'),
+    secondsToNext(player, 'stamina'),
     rageLeft(player),
   ];
   const records = (kind: Refilled): ReceivedBoost[] =>
@@ -140,7 +149,7 @@ function receivedBoosts(player: Player): BoostsAnswer {
       u_img: picture,
       params: { expire_ts: now() + secondsLeftIn(DAY) },
     })),
-    boosts_objects: { 1: { max_pending: MOST }, 2: { max_pending: MOST } },
+    boosts_objects: { 1: { max_pending: MAX_PER_KIND }, 2: { max_pending: MAX_PER_KIND } },
     ...{ energy_to, stamina_to, vaccine_time_left },
     has_energy_to: energy_to > 0,
     has_stamina_to: stamina_to > 0,

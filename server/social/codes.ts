@@ -1,12 +1,12 @@
 // Invite codes and referral links.
 
 import settings from '../../settings.json';
-import { adds, answers } from '../answers';
-import { keep, type World } from '../world';
+import { answers, extendAnswers } from '../answers';
+import { createStore, type World } from '../world';
 import { fromNow, now } from '../world/clock';
 import { type ItemId, itemRecord } from '../world/items';
 import { addToRecord, type Player } from '../world/player';
-import { refusal, verdict } from '../world/refusal';
+import { refusal, resultOf } from '../world/refusal';
 import { isClanFull, makeAllies } from './invites';
 
 /** Returns a player's invite code, such as "KARI1013". Those of neighbours have no number. */
@@ -52,8 +52,8 @@ interface Referral {
   collected: Map<number, number>;
 }
 
-export const referralsOf = keep((_player: Player): Referral[] => []);
-const arrivalOf = keep((_player: Player) => ({ isNew: true, byLink: false, prizes: 0 }));
+export const referralsOf = createStore((_player: Player): Referral[] => []);
+const arrivalOf = createStore((_player: Player) => ({ isNew: true, byLink: false, prizes: 0 }));
 
 /**
  * Records who referred a new player. The tag from the link names a network and a player: "fb1013". Only the player's
@@ -124,7 +124,7 @@ export const codes = [
   answers({
     'do_submit_invite_code/': ({ world, player, text }) => {
       const msg = redeem(world, player, text('code'));
-      return { submit_code_response: verdict(msg, 'You have a new ally.') };
+      return { submit_code_response: resultOf(msg, 'You have a new ally.') };
     },
     'load_referrals/': ({ player }) => referralScreen(player),
     collect_referral_reward: ({ player, text }) => {
@@ -132,7 +132,7 @@ export const codes = [
       return 'txn' in collected ? collected : { ...collected, ...referralScreen(player) };
     },
   }),
-  adds({
+  extendAnswers({
     'load_user/': ({ world, player, text }) => {
       recordReferral(world, player, text('tag'));
       return {};

@@ -1,7 +1,7 @@
 import type { Notifications } from '../../src/game/application/answers';
 import { answers } from '../answers';
 import { sentBoosts } from '../refills/boosts';
-import { keep, type World } from '../world';
+import { createStore, type World } from '../world';
 import { now } from '../world/clock';
 import { historyOf } from '../world/history';
 import type { Player } from '../world/player';
@@ -19,7 +19,7 @@ export function alertCountsOf(player: Player): Notifications {
 }
 
 /** When the player last looked at each kind of news, in seconds since 1970. */
-const lastLooks = keep((_player: Player) => ({ feed: now(), history: now(), updates: now() }));
+const lastLooks = createStore((_player: Player) => ({ feed: now(), history: now(), updates: now() }));
 
 /** Counts the news since the player's last look. */
 export function newsCountsOf(world: World, player: Player): Notifications {

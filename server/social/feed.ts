@@ -2,7 +2,7 @@
 import type { FeedEntry } from '../../src/game/social/news/answers';
 import { answers } from '../answers';
 import { battlesOfFriends } from '../bosses/calls';
-import { callsFrom, canHelp } from '../minigames/friends';
+import { canHelp, gamesWithCalls } from '../minigames/friends';
 import { idOf } from '../minigames/game';
 import { PLACES } from '../quests/places';
 import { berserkersFor, offerOf } from '../refills/berserkers';
@@ -66,7 +66,7 @@ function helpCallsOf(world: World, ally: Player): TimedEntry[] {
 }
 
 const minigameCallsOf = (player: Player, ally: Player): TimedEntry[] =>
-  callsFrom(ally).map(([game, at]) =>
+  gamesWithCalls(ally).map(([game, at]) =>
     entryOf(ally, at, 'minigame_help', {
       type: 'minigame-help',
       id: `x_${idOf(game)}_${ally.id}_${at}`,

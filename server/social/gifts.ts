@@ -1,14 +1,14 @@
 import type { Gift as GiftRecord, GiftReturned, ReceivedGift, Wish } from '../../src/game/social/gifts/answers';
 import { answers } from '../answers';
 import { hasRoom, NO_ROOM } from '../shop/items';
-import { keep, whenWelcomed } from '../world';
-import { DAY, keepFor, now, periodCounter } from '../world/clock';
-import { countDeeds } from '../world/deeds';
+import { createStore, whenWelcomed } from '../world';
+import { countActions } from '../world/actions';
+import { createPeriodStore, DAY, now, periodCounter } from '../world/clock';
 import { addHelpPoints } from '../world/gamer-points';
 import { addToHistory } from '../world/history';
 import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
-import { refusal, verdict } from '../world/refusal';
+import { refusal, resultOf } from '../world/refusal';
 import { schedule } from '../world/schedule';
 import { whenVeteran } from '../world/veterans';
 import { idsIn } from './boosts';
@@ -33,11 +33,11 @@ interface Gift {
   isAccepted: boolean;
 }
 
-const giftStates = keep((_player: Player) => ({ gifts: [] as Gift[], last: 0, wishes: [] as ItemId[] }));
-const todaysGifts = keepFor(DAY, (_player: Player) => ({ given: new Set<Player>() }));
+const giftStates = createStore((_player: Player) => ({ gifts: [] as Gift[], last: 0, wishes: [] as ItemId[] }));
+const todaysGifts = createPeriodStore(DAY, (_player: Player) => ({ given: new Set<Player>() }));
 export const wishesOf = (player: Player): readonly ItemId[] => giftStates(player).wishes;
 /** Allies who have done the player a favour and got no gift for it yet. */
-const favoursToReturn = keep((_player: Player) => new Set<Player>());
+const favoursToReturn = createStore((_player: Player) => new Set<Player>());
 const days = periodCounter(DAY);
 
 const isGiftLocked = ({ level }: Player, item: string): boolean =>
@@ -56,7 +56,7 @@ export function giveGift(player: Player, ally: Player | undefined, item: string)
   if (!canGive(player, ally)) return `You have already sent ${ally.name} a gift today.`;
   todaysGifts(player).given.add(ally);
   favoursToReturn(player).delete(ally);
-  countDeeds(player, { gifts: 1 });
+  countActions(player, { gifts: 1 });
   if (ally.isNeighbour) schedule(player, REPLY_DELAY, () => giveAsNeighbour(ally, player));
   else addGift(ally, player, item as ItemId);
   return undefined;
@@ -197,7 +197,7 @@ export const gifts = answers({
     return { txn: true, msg: `You have sent the ${ITEMS[item].name} to ${ally.name}.` };
   },
   'send_single_gift/:item/:player': ({ world, player }, item, id) =>
-    verdict(giveGift(player, world.players.get(Number(id)), item), 'Gift Sent!'),
+    resultOf(giveGift(player, world.players.get(Number(id)), item), 'Gift Sent!'),
   'send_multi_gifts/:item': ({ world, player, data }, item) => {
     const refusals = idsIn(data.target_ids).map((id) => giveGift(player, world.players.get(Number(id)), item));
     const sent = refusals.filter((reason) => !reason).length;

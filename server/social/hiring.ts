@@ -1,5 +1,5 @@
 import type { HiredOffer, TipAnswer } from '../../src/game/social/invites/answers';
-import { adds, answers } from '../answers';
+import { answers, extendAnswers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import { clanArms } from '../shop/items';
 import { finishStage } from '../tutorial';
@@ -54,7 +54,7 @@ export const hiring = [
     },
     'generals_tip_modal/': ({ player }) => tipCard(player),
   }),
-  adds({ 'load_offers_new/': ({ player }) => ({ offers: { generals: hiredOffers(player) } }) }),
+  extendAnswers({ 'load_offers_new/': ({ player }) => ({ offers: { generals: hiredOffers(player) } }) }),
 ].flat();
 
 function tipCard(player: Player): TipAnswer {

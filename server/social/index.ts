@@ -1,4 +1,4 @@
-import { adds, type Route } from '../answers';
+import { extendAnswers, type Route } from '../answers';
 import { addToRecord } from '../world/player';
 import { markOnline } from '../world/presence';
 import { activities } from './activities';
@@ -29,7 +29,7 @@ const withCounts = (route: Route): Route => ({
   },
 });
 
-const polls = adds({
+const polls = extendAnswers({
   'get_polled_data/': ({ player }) => {
     markOnline(player);
     return {};

@@ -4,14 +4,14 @@ import type { InviteTarget } from '../../src/game/social/invites/answers';
 import { answers } from '../answers';
 import { areApart } from '../fights/feuds';
 import { finishStage } from '../tutorial';
-import { keep, type World, whenWelcomed } from '../world';
+import { createStore, type World, whenWelcomed } from '../world';
+import { countActions, limitAction } from '../world/actions';
 import { befriend, maxAlliesOf } from '../world/allies';
-import { DAY, HOUR, keepFor, now } from '../world/clock';
-import { countDeeds, limitDeed } from '../world/deeds';
+import { createPeriodStore, DAY, HOUR, now } from '../world/clock';
 import { addHelpPoints } from '../world/gamer-points';
 import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
-import { refusal, verdict } from '../world/refusal';
+import { refusal, resultOf } from '../world/refusal';
 import { schedule } from '../world/schedule';
 import { whenVeteran } from '../world/veterans';
 import { addFavourToReturn } from './gifts';
@@ -21,15 +21,15 @@ const MAX_SUGGESTIONS = 6;
 const REPLY_DELAY = 30;
 
 /** Players who have invited this player, with the time in seconds since 1970. */
-export const invitesOf = keep((_player: Player) => new Map<Player, number>());
+export const invitesOf = createStore((_player: Player) => new Map<Player, number>());
 /** Players invited by this player today. If they ignore the invitation, they can be invited again tomorrow. */
-const invitedToday = keepFor(DAY, (_player: Player) => new Set<Player>());
+const invitedToday = createPeriodStore(DAY, (_player: Player) => new Set<Player>());
 const hasInvited = (player: Player, other: Player): boolean =>
   invitesOf(other).has(player) || invitedToday(player).has(other);
 
 /** Whether the player has no room for another ally. Neighbours always have room. */
 export const isClanFull = (player: Player): boolean => !player.isNeighbour && player.allies.size >= maxAlliesOf(player);
-limitDeed('invites', isClanFull);
+limitAction('invites', isClanFull);
 
 /** Invites a player to the clan. Returns the reason if that isn't possible. */
 export function invite(world: World, player: Player, id: string): string | undefined {
@@ -42,7 +42,7 @@ export function invite(world: World, player: Player, id: string): string | undef
   if (isClanFull(player)) return CLAN_FULL;
   invitedToday(player).add(other);
   invitesOf(other).set(player, now());
-  countDeeds(player, { invites: 1 });
+  countActions(player, { invites: 1 });
   finishStage(player, 'human_generals');
   if (other.isNeighbour) schedule(player, REPLY_DELAY, () => acceptAsNeighbour(other, player));
   return undefined;
@@ -99,7 +99,7 @@ export const suggestedAllies = ({ players }: World, player: Player): InviteTarge
 export const invites = answers({
   'invite_user_new/:player': ({ world, player }, id) => {
     const msg = invite(world, player, id);
-    return { txn: !msg, response: verdict(msg, 'Your invitation is on its way.') };
+    return { txn: !msg, response: resultOf(msg, 'Your invitation is on its way.') };
   },
   'do_accept_invite/:player': ({ world, player }, id) => {
     const from = world.players.get(Number(id));

@@ -1,5 +1,5 @@
 import { PICTURES } from '../hosts/addresses';
-import { keep } from './index';
+import { createStore } from './index';
 import { addToRecord, type Player } from './player';
 import { whenVeteran } from './veterans';
 
@@ -33,7 +33,7 @@ export interface AchievementSection {
 export const ACHIEVEMENT_SECTIONS: AchievementSection[] = [];
 export const addAchievements = (...groups: AchievementSection[]): void => void ACHIEVEMENT_SECTIONS.push(...groups);
 
-const earned = keep((_player: Player) => new Set<number>());
+const earned = createStore((_player: Player) => new Set<number>());
 
 export const hasEarned = (player: Player, { id, isEarned }: Achievement): boolean =>
   isEarned ? isEarned(player) : earned(player).has(id);

@@ -1,5 +1,5 @@
-import { DAY, keepFor, now } from './clock';
-import { countDeeds } from './deeds';
+import { countActions } from './actions';
+import { createPeriodStore, DAY, now } from './clock';
 import { addToHistory } from './history';
 import type { Player } from './player';
 import { refusal } from './refusal';
@@ -25,7 +25,7 @@ const REPLY_DELAY = 40;
 const TOO_LATE = 'Your friend no longer needs help.';
 
 /** The player's calls for help today. */
-export const callsOf = keepFor(DAY, (_player: Player): Call[] => []);
+export const callsOf = createPeriodStore(DAY, (_player: Player): Call[] => []);
 
 export const hasCalled = (player: Player, cause: CallReason, id: number): boolean =>
   callsOf(player).some((call) => call.reason === cause && call.id === id);
@@ -54,7 +54,7 @@ export function answerCall(
   call.helper = helper;
   for (const player of [helper, friend]) player.cash += HELP_COINS;
   helper.gainExperience(1);
-  countDeeds(helper, { answers: 1 });
+  countActions(helper, { answers: 1 });
   addToHistory(friend, {
     type: 'help',
     title: 'Help',

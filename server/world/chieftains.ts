@@ -1,5 +1,5 @@
 import { DAY, HOUR, MINUTE, now } from './clock';
-import { keep, type World, whenWelcomed } from './index';
+import { createStore, type World, whenWelcomed } from './index';
 import type { Player } from './player';
 import { whenVeteran } from './veterans';
 
@@ -20,7 +20,7 @@ export interface Chieftain {
   isOff: boolean;
 }
 
-const chieftainStates = keep((_player: Player) => ({
+const chieftainStates = createStore((_player: Player) => ({
   places: CHIEFTAIN_PLACES.map((): Chieftain | undefined => undefined),
   /** When the player last called for chieftains, in seconds since 1970. */
   calledAt: 0,

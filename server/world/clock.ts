@@ -1,4 +1,4 @@
-import { keep } from './index';
+import { createStore } from './index';
 
 // All times are in seconds.
 export const MINUTE = 60;
@@ -38,16 +38,16 @@ export const today = (): number => Math.floor(now() / DAY);
 export const thisWeek = (): number => Math.floor(now() / WEEK);
 
 /**
- * Stores state like `keep`, but creates it anew in each period. `make` also gets the previous state:
+ * Stores state like `createStore`, but creates it anew in each period. `make` also gets the previous state:
  *
- *   const deeds = keepFor(WEEK, (_player: Player) => ({ attacks: 0 }));
+ *   const deeds = createPeriodStore(WEEK, (_player: Player) => ({ attacks: 0 }));
  */
-export function keepFor<Owner extends object, State>(
+export function createPeriodStore<Owner extends object, State>(
   period: number,
   make: (owner: Owner, last?: State) => State,
 ): (owner: Owner) => State {
   const current = () => Math.floor(now() / period);
-  const books = keep((owner: Owner) => ({ made: current(), state: make(owner) }));
+  const books = createStore((owner: Owner) => ({ made: current(), state: make(owner) }));
   return (owner) => {
     const book = books(owner);
     if (book.made !== current()) Object.assign(book, { made: current(), state: make(owner, book.state) });
@@ -65,7 +65,7 @@ type Lasting = { since: number };
  *   for (let i = raids(player); i > 0; i--) rob(player);
  */
 export function periodCounter(period: number): (owner: Lasting) => number {
-  const clocks = keep(({ since }: Lasting) => ({ asked: since }));
+  const clocks = createStore(({ since }: Lasting) => ({ asked: since }));
   return (owner) => {
     const clock = clocks(owner);
     const times = Math.floor((now() - clock.asked) / period);

@@ -1,6 +1,6 @@
 import { progress } from '../../src/game/config/progress';
-import { DAY, keepFor } from './clock';
-import { whenDone } from './deeds';
+import { onActions } from './actions';
+import { createPeriodStore, DAY } from './clock';
 import { listeners } from './listeners';
 import { addToRecord, type Player } from './player';
 
@@ -12,7 +12,7 @@ type Kind = keyof GamerPoints;
 
 const HELP_POINTS = 200;
 const NONE: GamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };
-export const pointsToday = keepFor(DAY, (_player: Player): GamerPoints => ({ ...NONE }));
+export const pointsToday = createPeriodStore(DAY, (_player: Player): GamerPoints => ({ ...NONE }));
 
 /** Registers a callback for earned gamer points. Guilds count the points of their members this way. */
 export const [whenScored, tellOfScore] = listeners<[Player, points: number]>();
@@ -33,7 +33,7 @@ export function addGamerPoints(player: Player, points: Partial<GamerPoints>): nu
 /** Adds the points for a friendly deed, such as accepting a gift or joining a clan. */
 export const addHelpPoints = (player: Player, times = 1): number =>
   addGamerPoints(player, { help: times * HELP_POINTS });
-whenDone((player, { answers = 0 }) => {
+onActions((player, { answers = 0 }) => {
   if (answers) addHelpPoints(player, answers);
 });
 

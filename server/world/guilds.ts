@@ -1,6 +1,6 @@
 import { PICTURES } from '../hosts/addresses';
 import { now } from './clock';
-import { keep, type World } from './index';
+import { createStore, type World } from './index';
 import { FIRST_GUILDS } from './people';
 import { addToRecord, type Player } from './player';
 
@@ -40,7 +40,7 @@ export function foundFirstGuilds(world: World): void {
   }
 }
 
-const joined = keep((_player: Player) => ({ at: 0 }));
+const joined = createStore((_player: Player) => ({ at: 0 }));
 /** When the player joined their guild, in seconds since 1970. */
 export const memberSince = (player: Player): number => joined(player).at;
 

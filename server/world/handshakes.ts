@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
-import { keep, type World } from './index';
+import { createStore, type World } from './index';
 import { addToRecord, type Player } from './player';
 
-const handshakes = keep((_player: Player) => randomUUID());
+const handshakes = createStore((_player: Player) => randomUUID());
 
 addToRecord((player) => ({ encoded_handshake: handshakes(player) }));
 

@@ -1,5 +1,5 @@
 import { now } from './clock';
-import { keep } from './index';
+import { createStore } from './index';
 import type { Player } from './player';
 
 /** An event in a player's history. */
@@ -21,7 +21,7 @@ export interface PlayerEvent {
 const MAX_ENTRIES = 50;
 
 /** The player's history, latest event first. */
-export const historyOf = keep((_player: Player): PlayerEvent[] => []);
+export const historyOf = createStore((_player: Player): PlayerEvent[] => []);
 
 let lastMark = 0;
 

@@ -125,10 +125,10 @@ const nameIn = (email: string): string => email.charAt(0).toUpperCase() + email.
 
 /**
  * Stores state of a feature for each player, guild or world. `make` creates the state when it is first read:
- *   const journal = keep((player: Player) => ({ questsDone: 0 }));
+ *   const journal = createStore((player: Player) => ({ questsDone: 0 }));
  *   journal(player).questsDone += 1;
  */
-export function keep<Owner extends object, State>(make: (owner: Owner) => State): (owner: Owner) => State {
+export function createStore<Owner extends object, State>(make: (owner: Owner) => State): (owner: Owner) => State {
   const states = new WeakMap<Owner, State>();
   return (owner) => {
     const state = states.get(owner) ?? make(owner);

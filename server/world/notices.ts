@@ -1,8 +1,8 @@
 import type { TopEvent } from '../../src/game/application/answers';
-import { keep } from './index';
+import { createStore } from './index';
 import type { Player } from './player';
 
-const pendingNotices = keep((_player: Player): TopEvent[] => []);
+const pendingNotices = createStore((_player: Player): TopEvent[] => []);
 
 /** Shows a notice at the top of the player's screen. Each poll delivers one. */
 export const announce = (player: Player, event: TopEvent): void => void pendingNotices(player).push(event);

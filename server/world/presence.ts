@@ -1,8 +1,8 @@
 import { HOUR, MINUTE, now } from './clock';
-import { keep } from './index';
+import { createStore } from './index';
 import type { Player } from './player';
 
-const visits = keep((_player: Player) => ({ last: 0 }));
+const visits = createStore((_player: Player) => ({ last: 0 }));
 
 /** Marks the player as online. An open game polls the server regularly, and each poll calls this. */
 export function markOnline(player: Player): void {

@@ -2,7 +2,7 @@
 export const refusal = (msg: string) => ({ txn: false as const, msg });
 
 /** Returns a failed response if there is a reason for it, otherwise a successful one with the message. */
-export const verdict = <M extends string | undefined>(refusal: string | undefined, msg?: M) => ({
+export const resultOf = <M extends string | undefined>(refusal: string | undefined, msg?: M) => ({
   txn: !refusal,
   msg: refusal ?? (msg as M),
 });

@@ -1,5 +1,5 @@
 import { now } from './clock';
-import { keep } from './index';
+import { createStore } from './index';
 import type { Player } from './player';
 
 interface ScheduledAction {
@@ -7,7 +7,7 @@ interface ScheduledAction {
   run(): void;
 }
 
-const scheduled = keep((_player: Player) => new Set<ScheduledAction>());
+const scheduled = createStore((_player: Player) => new Set<ScheduledAction>());
 
 /** Runs an action at the player's first request after this many seconds. Neighbours answer players this way. */
 export const schedule = (player: Player, seconds: number, happen: () => void): void =>

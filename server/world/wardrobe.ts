@@ -1,6 +1,6 @@
 import type { VanityData } from '../../src/game/models/player-record';
 import { PICTURES } from '../hosts/addresses';
-import { keep } from './index';
+import { createStore } from './index';
 import { addToRecord, type Player } from './player';
 
 /** How many items of each kind a player can wear at once. */
@@ -41,7 +41,7 @@ export const VANITY = [
   item(21, 'border', 'Glowing Coals', 'ember_ring', { level: 5 }),
 ];
 
-const wardrobes = keep((_player: Player) => ({ given: new Set<Vanity>(), worn: new Set<Vanity>() }));
+const wardrobes = createStore((_player: Player) => ({ given: new Set<Vanity>(), worn: new Set<Vanity>() }));
 
 export const isWorn = (player: Player, vanity: Vanity): boolean => wardrobes(player).worn.has(vanity);
 

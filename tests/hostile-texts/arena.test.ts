@@ -1,11 +1,11 @@
 import { arenas, type Fighter } from '../../server/event-battles/arena/arena';
-import { goTo } from '../../server/event-battles/clock';
+import { startPhase } from '../../server/event-battles/clock';
 import { now } from '../../server/world/clock';
 import { walk } from './road';
 
 walk('through the battle arena', { beginning: { level: 5 } }, async (player) => {
   const { world } = player.server;
-  goTo(world, 'join');
+  startPhase(world, 'join');
   await player.press('#bb_home_battle_arena');
   await player.tap('Join Now');
   await player.press('.ba_join_char');

@@ -1,5 +1,5 @@
 import { groupsIn } from '../../server/chat/groups/group';
-import { messagesIn, type Place } from '../../server/chat/rooms';
+import { messagesIn, type RoomId } from '../../server/chat/rooms';
 import type { World } from '../../server/world';
 import { walk } from './road';
 
@@ -64,7 +64,7 @@ walk('through the groups of the chat', {}, async (player, text) => {
 /** Before all names and messages, as no decent server would send them. */
 function spoil(world: World, text: string): void {
   const groups = [...groupsIn(world).values()];
-  const places: Place[] = ['world', 'job', ...groups.map(({ id }): Place => `group ${id}`)];
+  const places: RoomId[] = ['world', 'job', ...groups.map(({ id }): RoomId => `group ${id}`)];
   for (const message of places.flatMap((place) => messagesIn(world, place))) {
     const inLink = JSON.stringify(`${text} `).slice(0, -1);
     message.msg = message.msg.startsWith('link')

@@ -1,4 +1,4 @@
-import { goTo } from '../../server/event-battles/clock';
+import { startPhase } from '../../server/event-battles/clock';
 import { guildWars } from '../../server/event-battles/guilds/war';
 import { foundGuild, joinGuild } from '../../server/world/guilds';
 import type { Player as Account } from '../../server/world/player';
@@ -12,7 +12,7 @@ walk('through a guild war', {}, async (player) => {
   const leader = newestIn(world);
   const guild = foundGuild(world, leader, { name: 'Oars of the North', tag: 'OAR', flag: '' });
   joinGuild(friend as Account, guild);
-  goTo(world, 'join');
+  startPhase(world, 'join');
   await player.press('#nav_home');
   await player.press('#bb_home_guild');
   await player.press('#faction_war_status_button');

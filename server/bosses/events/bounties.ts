@@ -1,7 +1,7 @@
 // Three bounties a week: for attacks, heals and kills in raids.
 import type { RaidBounty, RaidBountyData } from '../../../src/game/bosses/raids/bounties/answers';
 import { answers } from '../../answers';
-import { keepFor, WEEK } from '../../world/clock';
+import { createPeriodStore, WEEK } from '../../world/clock';
 import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
 import { refusal } from '../../world/refusal';
@@ -24,7 +24,7 @@ const PAY: { item: ItemId; points: number }[] = [
 ];
 
 /** Levels that have paid. */
-const levelsOf = keepFor(WEEK, (_player: Player): Record<Kind, number> => ({ attack: 0, heal: 0, kill: 0 }));
+const levelsOf = createPeriodStore(WEEK, (_player: Player): Record<Kind, number> => ({ attack: 0, heal: 0, kill: 0 }));
 
 function bountyOf(player: Player, type: Kind): RaidBounty {
   const { titles, goals, deed } = BOUNTIES[type];

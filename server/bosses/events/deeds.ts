@@ -1,5 +1,5 @@
 // What players do in the raids of a week. All events live on it.
-import { keepFor, WEEK } from '../../world/clock';
+import { createPeriodStore, WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { addRaidEvent } from '../raid-events';
 
@@ -15,7 +15,7 @@ interface Book {
   deeds: RaidDeeds;
   ever: RaidDeeds;
 }
-export const deedsOf = keepFor(
+export const deedsOf = createPeriodStore(
   WEEK,
   (_player: Player, last?: Book): Book => ({ deeds: none(), ever: last?.ever ?? none() }),
 );

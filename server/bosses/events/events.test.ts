@@ -6,7 +6,7 @@ import { type Ask, asOther, startWorld } from '../../testing';
 import { DAY, WEEK } from '../../world/clock';
 import { foundGuild, joinGuild } from '../../world/guilds';
 import type { Player } from '../../world/player';
-import { KEYS, ringOf } from '../raids/keys';
+import { KEYS, raidKeysOf } from '../raids/keys';
 
 let ask: Ask;
 let player: Player;
@@ -21,7 +21,7 @@ beforeEach(async () => {
 
 const list = () => ask<BossListAnswer>('load_bosses_new/raid');
 async function start(): Promise<void> {
-  Object.assign(ringOf(player), { keys: KEYS.map(() => 1) });
+  Object.assign(raidKeysOf(player), { keys: KEYS.map(() => 1) });
   const { boss } = await ask<BossLoadAnswer>(`do_start_boss_new/31/${player.id}`);
   raid = boss ? battlePath(boss) : '';
 }

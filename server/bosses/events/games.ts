@@ -1,8 +1,8 @@
 // Raid games: five teams, chosen in the first days of the week, then racing with what their members do in raids.
 import type { RaidGamesData, RaidGamesReward, RaidGamesTeam } from '../../../src/game/bosses/raids/games/answers';
-import { adds, answers } from '../../answers';
-import { keep, type World } from '../../world';
-import { DAY, keepFor, MINUTE, now, thisWeek, WEEK } from '../../world/clock';
+import { answers, extendAnswers } from '../../answers';
+import { createStore, type World } from '../../world';
+import { createPeriodStore, DAY, MINUTE, now, thisWeek, WEEK } from '../../world/clock';
 import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
 import { addRaidEvent } from '../raid-events';
@@ -30,7 +30,7 @@ interface Ticket {
   /** Of an earlier week. */
   last?: Ticket;
 }
-const ticketOf = keepFor(
+const ticketOf = createPeriodStore(
   WEEK,
   (_player: Player, last?: Ticket): Ticket => ({
     week: thisWeek(),
@@ -40,7 +40,7 @@ const ticketOf = keepFor(
   }),
 );
 /** What players have done, by week and team. */
-const done = keep((_world: World) => new Map<string, number>());
+const done = createStore((_world: World) => new Map<string, number>());
 
 const isChoosing = (): boolean => now() % WEEK < CHOOSING;
 
@@ -159,7 +159,7 @@ export const raidGames = answers({
 });
 
 /** Rewards that nobody has fetched come home, once. */
-export const raidGamesAtHome = adds({
+export const raidGamesAtHome = extendAnswers({
   'load_home_new/': ({ player, world }) => {
     const ticket = ticketOf(player);
     const { last } = ticket;

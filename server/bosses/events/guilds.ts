@@ -7,7 +7,7 @@ import type {
 import { answers } from '../../answers';
 import { addToProfile } from '../../factions/records';
 import type { World } from '../../world';
-import { fromNow, HOUR, keepFor, now, secondsLeftIn, WEEK } from '../../world/clock';
+import { createPeriodStore, fromNow, HOUR, now, secondsLeftIn, WEEK } from '../../world/clock';
 import type { Guild } from '../../world/guilds';
 import { armRecord, type ItemId } from '../../world/items';
 import { announce } from '../../world/notices';
@@ -38,7 +38,7 @@ interface Race {
   /** In the week before. */
   killsBefore: number;
 }
-export const race = keepFor(
+export const raidRaceOf = createPeriodStore(
   WEEK,
   (_guild: Guild, last?: Race): Race => ({
     actions: last?.actions ?? 0,
@@ -53,7 +53,7 @@ interface Share {
   killsBefore: number;
   isPaid: boolean;
 }
-const share = keepFor(
+const share = createPeriodStore(
   WEEK,
   (_player: Player, last?: Share): Share => ({ kills: 0, killsBefore: last?.kills ?? 0, isPaid: false }),
 );
@@ -68,8 +68,8 @@ function byTheClock({ neighbours }: World, { id, leader }: Guild, seconds: numbe
 function ranking(world: World, isOver = false): FactionRaidRankRow[] {
   const kills = (guild: Guild) =>
     isOver
-      ? race(guild).killsBefore + byTheClock(world, guild, WEEK)
-      : race(guild).kills + byTheClock(world, guild, now() % WEEK);
+      ? raidRaceOf(guild).killsBefore + byTheClock(world, guild, WEEK)
+      : raidRaceOf(guild).kills + byTheClock(world, guild, now() % WEEK);
   return [...world.guilds.values()]
     .map((guild) => ({ f_id: guild.id, f_name: guild.name, f_image_url: guild.flag, kills: kills(guild) }))
     .sort((one, other) => other.kills - one.kills)
@@ -86,14 +86,14 @@ const bossOf = (world: World, guild: Guild): Battle | undefined =>
 
 /** One at a time. */
 function summon(world: World, guild: Guild): void {
-  const state = race(guild);
+  const state = raidRaceOf(guild);
   if (!state.bank || bossOf(world, guild)) return;
   state.bank -= 1;
   begin(world, raidOfWeek(), undefined, 0, guild);
 }
 
 function countAction(guild: Guild): void {
-  const state = race(guild);
+  const state = raidRaceOf(guild);
   state.actions += 1;
   if (state.actions < CALL) return;
   state.actions = 0;
@@ -103,7 +103,7 @@ function countAction(guild: Guild): void {
 function countKill(battle: Battle, guild: Guild): void {
   if (counted.has(battle)) return;
   counted.add(battle);
-  race(guild).kills += 1;
+  raidRaceOf(guild).kills += 1;
   const message = `${guild.name} has killed ${battle.boss.name}!`;
   for (const member of guild.members) {
     share(member).kills += 1;
@@ -114,7 +114,7 @@ function countKill(battle: Battle, guild: Guild): void {
 // --- what members are told
 
 function progressOf(world: World, guild: Guild): FactionRaids['faction_raid_progress'] {
-  const { actions, bank } = race(guild);
+  const { actions, bank } = raidRaceOf(guild);
   return { actions, bank, summon_actions_threshold: CALL, kills: rowOf(ranking(world), guild)?.kills ?? 0 };
 }
 

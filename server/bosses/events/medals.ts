@@ -1,6 +1,6 @@
 // Medals for the three who have done most to a dead raid boss.
 import { answers } from '../../answers';
-import { keep } from '../../world';
+import { createStore } from '../../world';
 import type { Player } from '../../world/player';
 import { bossList } from '../lists';
 import { addRaidEvent } from '../raid-events';
@@ -12,7 +12,7 @@ const MOST = 5;
 /** Skill points for each. */
 const PAY = 2;
 
-const medals = keep((_player: Player) => ({ count: 0 }));
+const medals = createStore((_player: Player) => ({ count: 0 }));
 
 addRaidEvent({
   hear(player, { kind, battle: { fighters } }) {

@@ -2,7 +2,7 @@
 import type { RaidShop, RaidShopOffer } from '../../../src/game/bosses/raids/shop/answers';
 import { answers } from '../../answers';
 import { PICTURES } from '../../hosts/addresses';
-import { HOUR, keepFor, now, secondsLeftIn, WEEK } from '../../world/clock';
+import { createPeriodStore, HOUR, now, secondsLeftIn, WEEK } from '../../world/clock';
 import { payFavorPoints } from '../../world/favor-points';
 import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
@@ -49,7 +49,7 @@ interface Purse {
   greeted: boolean;
 }
 /** What is left at the end of the week is gone, but for the time that was paid for. */
-const purseOf = keepFor(
+const purseOf = createPeriodStore(
   WEEK,
   (_player: Player, last?: Purse): Purse => ({
     tokens: 0,

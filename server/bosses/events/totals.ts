@@ -2,7 +2,7 @@
 import type { RaidTotalizer } from '../../../src/game/bosses/raids/totalizer/answers';
 import { answers } from '../../answers';
 import { PICTURES } from '../../hosts/addresses';
-import { keep, type World } from '../../world';
+import { createStore, type World } from '../../world';
 import { fromNow, HOUR, now, thisWeek, WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { refusal } from '../../world/refusal';
@@ -14,8 +14,8 @@ const ELSEWHERE = 1.1 * HOUR;
 const SKILL_POINTS = 3;
 
 /** Weeks in which the player has helped to kill one, and that haven't paid yet. */
-const due = keep((_player: Player) => new Set<number>());
-const killed = keep((_world: World) => new Map<number, number>());
+const due = createStore((_player: Player) => new Set<number>());
+const killed = createStore((_world: World) => new Map<number, number>());
 
 function countKill(world: World): void {
   const kills = killed(world);

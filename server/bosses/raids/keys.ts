@@ -3,7 +3,7 @@ import type { RaidBossKey } from '../../../src/game/bosses/raids/keys/answers';
 import type { Requirement } from '../../../src/game/bosses/record';
 import { CDN, PICTURES } from '../../hosts/addresses';
 import { PLACES, type Place } from '../../quests/places';
-import { keepFor, WEEK } from '../../world/clock';
+import { createPeriodStore, WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
 
 interface Key {
@@ -37,7 +37,7 @@ interface Ring {
   /** They fit none of the coming raids. */
   old: number;
 }
-export const ringOf = keepFor(
+export const raidKeysOf = createPeriodStore(
   WEEK,
   (_player: Player, last?: Ring): Ring => ({
     keys: KEYS.map(() => 0),
@@ -45,12 +45,12 @@ export const ringOf = keepFor(
   }),
 );
 
-export const countOf = (player: Player, key: Key): number => ringOf(player).keys[KEYS.indexOf(key)] ?? 0;
+export const countOf = (player: Player, key: Key): number => raidKeysOf(player).keys[KEYS.indexOf(key)] ?? 0;
 
 /** True when the adventure, done so many times by now, has turned one up. */
 export function findKey(player: Player, key: Key, done: number): boolean {
   const isFound = done % key.every === 0;
-  const { keys } = ringOf(player);
+  const { keys } = raidKeysOf(player);
   if (isFound) keys[KEYS.indexOf(key)] = countOf(player, key) + 1;
   return isFound;
 }
@@ -60,17 +60,17 @@ export const missingKeys = (player: Player): Key[] => KEYS.filter((key) => !coun
 /** One of each opens a raid. */
 export function turnKeys(player: Player): boolean {
   if (missingKeys(player).length) return false;
-  const ring = ringOf(player);
+  const ring = raidKeysOf(player);
   ring.keys = ring.keys.map((count) => count - 1);
   return true;
 }
 
 /** Keys left over from other weeks, and the experience that they bring. */
-export const oldKeys = (player: Player) => ({ num: ringOf(player).old, reward: ringOf(player).old * WORTH });
+export const oldKeys = (player: Player) => ({ num: raidKeysOf(player).old, reward: raidKeysOf(player).old * WORTH });
 
 export function tradeOldKeys(player: Player): number {
   const { reward } = oldKeys(player);
-  ringOf(player).old = 0;
+  raidKeysOf(player).old = 0;
   player.gainExperience(reward);
   return reward;
 }

@@ -1,6 +1,6 @@
 import type { RaidPassData } from '../../../src/game/bosses/answers';
 import { PICTURES } from '../../hosts/addresses';
-import { keep } from '../../world';
+import { createStore } from '../../world';
 import { payFavorPoints } from '../../world/favor-points';
 import type { Player } from '../../world/player';
 import { refusal } from '../../world/refusal';
@@ -8,7 +8,7 @@ import { refusal } from '../../world/refusal';
 /** Favor points for a raid without keys. */
 const PRICE = 10;
 
-const pocket = keep((_player: Player) => ({ hasPass: false }));
+const pocket = createStore((_player: Player) => ({ hasPass: false }));
 
 export const passRecord = (player: Player): RaidPassData => ({
   raid_pass_enabled: true,

@@ -10,7 +10,7 @@ import type { QuestAnswer, QuestList } from '../../../src/game/quests/answers';
 import { type Ask, asOther, startWorld } from '../../testing';
 import { WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
-import { KEYS, ringOf } from './keys';
+import { KEYS, raidKeysOf } from './keys';
 
 let ask: Ask;
 let player: Player;
@@ -21,7 +21,7 @@ beforeEach(async () => {
 });
 
 const list = () => ask<BossListAnswer>('load_bosses_new/raid');
-const giveKeys = () => Object.assign(ringOf(player), { keys: KEYS.map(() => 1) });
+const giveKeys = () => Object.assign(raidKeysOf(player), { keys: KEYS.map(() => 1) });
 
 async function start(): Promise<BossBattleData> {
   giveKeys();

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { keep, type World } from '../../world';
+import { createStore, type World } from '../../world';
 import { DAY, now } from '../../world/clock';
 import type { Player } from '../../world/player';
 
@@ -44,7 +44,7 @@ const FIRST: [name: string, members: string[], code?: string][] = [
 /** The first is private, and newcomers are asked to come. */
 const SECRET = 'g0';
 
-export const groupsIn = keep((world: World): Map<string, ChatGroup> => {
+export const groupsIn = createStore((world: World): Map<string, ChatGroup> => {
   const groups = new Map<string, ChatGroup>();
   for (const [index, [name, names, code]] of FIRST.entries()) {
     const members = names.flatMap((member) => world.neighbours.find((neighbour) => neighbour.name === member) ?? []);
@@ -65,7 +65,7 @@ function groupOf(id: string, name: string, owner: Player, isPrivate: boolean): C
 }
 
 /** Ylva wants everybody in hers, once. */
-export const greeted = keep((_player: Player) => ({ isDone: false }));
+export const greeted = createStore((_player: Player) => ({ isDone: false }));
 export function invitationsOf(world: World, player: Player): ChatGroup[] {
   const secret = groupsIn(world).get(SECRET);
   if (secret && !greeted(player).isDone && !secret.members.has(player)) secret.invited.set(player, secret.owner);

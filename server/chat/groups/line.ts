@@ -1,7 +1,7 @@
 import type { GroupSummary } from '../../../src/game/chat/engine/protocol';
-import { keep, type World } from '../../world';
+import { createStore, type World } from '../../world';
 import type { Player } from '../../world/player';
-import type { Line } from '../line';
+import type { ChatConnection } from '../connection';
 import {
   type ChatGroup,
   enter,
@@ -26,14 +26,19 @@ interface Guest {
   /** The lists, pages and the conversation that are open, which are sent anew after each change. */
   shown: Map<Shown, () => void>;
 }
-const guests = keep((_world: World) => new Map<Line, Guest>());
+const guests = createStore((_world: World) => new Map<ChatConnection, Guest>());
 
 const renew = (world: World): void => {
   for (const { shown } of guests(world).values()) for (const look of shown.values()) look();
 };
 
 /** `open` leads the line into a group, and returns what tells how things stand there. */
-export function runGroups(line: Line, world: World, player: Player, open: (group: ChatGroup) => () => void): void {
+export function runGroups(
+  line: ChatConnection,
+  world: World,
+  player: Player,
+  open: (group: ChatGroup) => () => void,
+): void {
   const shown: Guest['shown'] = new Map();
   guests(world).set(line, { player, shown });
   line.on('disconnect', () => guests(world).delete(line));

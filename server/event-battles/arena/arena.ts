@@ -1,5 +1,5 @@
 import { charactersFor } from '../../account/characters';
-import { keep, type World, whenWelcomed } from '../../world';
+import { createStore, type World, whenWelcomed } from '../../world';
 import { MINUTE, now } from '../../world/clock';
 import { pickRandom } from '../../world/luck';
 import type { Player } from '../../world/player';
@@ -132,7 +132,7 @@ whenWelcomed((player, world) => {
 });
 
 /** Whether others learn who hides behind the nickname. */
-export const identity = keep((_player: Player) => ({ isShown: false }));
+export const identity = createStore((_player: Player) => ({ isShown: false }));
 
 const NAME = 20;
 const BONUS = 5;

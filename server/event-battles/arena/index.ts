@@ -5,7 +5,7 @@ import { answers } from '../../answers';
 import type { World } from '../../world';
 import { now } from '../../world/clock';
 import type { Player } from '../../world/player';
-import { refusal, verdict } from '../../world/refusal';
+import { refusal, resultOf } from '../../world/refusal';
 import { named } from '../clock';
 import { claim, pay, tiersOf } from '../rewards';
 import { FORGOTTEN, mark, UNKNOWN } from '../verdicts';
@@ -20,7 +20,7 @@ const joining = answers({
   // A nickname that is empty, or nothing but dots, gets lost on the way.
   'do_join_battle_arena/:character': ({ world, player }, id) => enter(world, player, id, ''),
   'do_join_battle_arena/': ({ world, player }) => enter(world, player, '', ''),
-  'do_collect_battle_arena/:arena': ({ world, player }, name) => ({ response: verdict(collect(world, player, name)) }),
+  'do_collect_battle_arena/:arena': ({ world, player }, name) => ({ response: resultOf(collect(world, player, name)) }),
   'get_battle_arena_rewards/': () => ({ rewards: tiersOf('arena') }),
 });
 
@@ -39,7 +39,7 @@ const fighting = answers({
   'do_attack_battle_arena/:fighter/:stamina': ({ world, player }, id, stamina) => ({
     response: attack(world, player, id, stamina),
   }),
-  'battle_arena_revive/': ({ world, player }) => verdict(revive(world, player)),
+  'battle_arena_revive/': ({ world, player }) => resultOf(revive(world, player)),
   'get_defensive_stance/': ({ world, player }) => stance(world, player),
   'enable_defensive_stance/': ({ world, player }) => stance(world, player, guard(world, player)),
   'disable_defensive_stance/': ({ world, player }) => stance(world, player, lowerGuard(world, player)),

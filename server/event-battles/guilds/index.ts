@@ -4,7 +4,7 @@ import { answers } from '../../answers';
 import { addToMembers, addToProfile } from '../../factions/records';
 import type { World } from '../../world';
 import type { Player } from '../../world/player';
-import { refusal, verdict } from '../../world/refusal';
+import { refusal, resultOf } from '../../world/refusal';
 import { named } from '../clock';
 import { claim, pay, tiersOf } from '../rewards';
 import { FORGOTTEN, mark, UNKNOWN } from '../verdicts';
@@ -24,9 +24,9 @@ import { Band, DUTY, type GuildWar, guildWars, payOf } from './war';
 
 const joining = answers({
   'get_faction_war_lobby_data/': ({ world, player }) => ({ response: { txn: true, ...lobbyOf(world, player) } }),
-  'do_join_faction_war/': ({ world, player }) => ({ response: verdict(join(world, player)) }),
-  'do_leave_faction_war/': ({ world, player }) => verdict(leave(world, player)),
-  'do_collect_faction_war/:war': ({ world, player }, name) => ({ response: verdict(collect(world, player, name)) }),
+  'do_join_faction_war/': ({ world, player }) => ({ response: resultOf(join(world, player)) }),
+  'do_leave_faction_war/': ({ world, player }) => resultOf(leave(world, player)),
+  'do_collect_faction_war/:war': ({ world, player }, name) => ({ response: resultOf(collect(world, player, name)) }),
   'get_faction_war_rewards/:board/:division': (_request, board) =>
     board === 'overall' || board === 'division' ? { rewards: tiersOf(board) } : refusal(UNKNOWN),
 });

@@ -1,6 +1,6 @@
 import { detailsOf, hasFreePlace } from '../../factions/details';
 import { admit } from '../../factions/joining';
-import { keep, whenWelcomed } from '../../world';
+import { createStore, whenWelcomed } from '../../world';
 import { MINUTE, now } from '../../world/clock';
 import type { Guild } from '../../world/guilds';
 import { pickRandom } from '../../world/luck';
@@ -25,7 +25,7 @@ const DIVISIONS = [400, 200, 120, 60, 0];
 const LETTERS = 'ABCDE';
 
 /** War tokens, which each player keeps from one war to the next. */
-export const tokensOf = keep((_player: Player) => new Meter(50, MINUTE));
+export const tokensOf = createStore((_player: Player) => new Meter(50, MINUTE));
 
 /** What a member has done in a war. */
 class Service {

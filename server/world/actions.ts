@@ -4,7 +4,7 @@ import { listeners } from './listeners';
 import type { Player } from './player';
 
 /** Numbers of things that players do. Quests, challenges and statistics count them. */
-export interface Deeds {
+export interface ActionCounts {
   adventures: number;
   /** Items found on adventures. */
   finds: number;
@@ -40,11 +40,11 @@ export interface Deeds {
   lotteryPrizes: number;
 }
 
-/** Features report what a player has done with `countDeeds(player, { adventures: 1, energy: 5 })`. */
-export const [whenDone, countDeeds] = listeners<[Player, Partial<Deeds>]>();
+/** Features report what a player has done with `countActions(player, { adventures: 1, energy: 5 })`. */
+export const [onActions, countActions] = listeners<[Player, Partial<ActionCounts>]>();
 
 /** Feature that a player must have unlocked for each deed. The others are open to everybody. */
-const FEATURES: Partial<Record<keyof Deeds, Feature>> = {
+const FEATURES: Partial<Record<keyof ActionCounts, Feature>> = {
   boosts: 'boosts',
   help: 'boss',
   worldAttacks: 'boss',
@@ -62,15 +62,15 @@ const FEATURES: Partial<Record<keyof Deeds, Feature>> = {
   lotteryPrizes: 'lottery',
 };
 
-const exhaustedChecks: { [D in keyof Deeds]?: (player: Player) => boolean } = {};
+const exhaustedChecks: { [D in keyof ActionCounts]?: (player: Player) => boolean } = {};
 
-/** Registers a check for players who can't do any more of a deed: limitDeed('stars', hasMasteredAll). */
-export function limitDeed(deed: keyof Deeds, isOver: (player: Player) => boolean): void {
+/** Registers a check for players who can't do any more of a deed: limitAction('stars', hasMasteredAll). */
+export function limitAction(deed: keyof ActionCounts, isOver: (player: Player) => boolean): void {
   exhaustedChecks[deed] = isOver;
 }
 
 /** Whether the player can do this now. Check it before giving them such a task. */
-export function canDo(player: Player, deed: keyof Deeds): boolean {
+export function canDoAction(player: Player, deed: keyof ActionCounts): boolean {
   const { [deed]: feature } = FEATURES;
   return !(feature && isLocked(player, feature)) && !exhaustedChecks[deed]?.(player);
 }

@@ -9,15 +9,15 @@ import type { ChatGroup } from './groups/group';
 import { runGroups } from './groups/line';
 import { answer, talkTo } from './neighbours';
 import { visits } from './opening';
-import { habits, messagesIn, type Place, placeOf, TAVERN_FROM, write } from './rooms';
+import { habits, messagesIn, placeOf, type RoomId, TAVERN_FROM, write } from './rooms';
 
-export type Line = Socket<ChatRequests, ChatEvents>;
+export type ChatConnection = Socket<ChatRequests, ChatEvents>;
 
 /** Letters. */
 const LONGEST = 500;
 
 /** Who hasn't said who they are is told nothing. */
-export function greet(line: Line, world: World): void {
+export function connectToChat(line: ChatConnection, world: World): void {
   line.on('authenticate', (handshake) => {
     const player = playerOfHandshake(world, handshake);
     if (!player) {
@@ -34,23 +34,23 @@ export function greet(line: Line, world: World): void {
 }
 
 /** Whoever has lost their place there since they came: their game may not know of it yet. */
-function sendAway({ nsp }: Line, place: Place): void {
+function sendAway({ nsp }: ChatConnection, place: RoomId): void {
   for (const other of nsp.sockets.values()) {
     if (other.rooms.has(place) && other.data.place() !== place) other.leave(place);
   }
 }
 
-function converse(line: Line, world: World, player: Player): void {
+function converse(line: ChatConnection, world: World, player: Player): void {
   let current: ChatRoom = 'world';
   let group: ChatGroup | undefined;
-  const whereIs = (room: ChatRoom): Place | undefined => {
+  const whereIs = (room: ChatRoom): RoomId | undefined => {
     if (room !== 'groups') return placeOf(player, room);
     return group?.members.has(player) ? `group ${group.id}` : undefined;
   };
 
   line.data.place = () => whereIs(current);
 
-  function go(room: ChatRoom): Place | undefined {
+  function go(room: ChatRoom): RoomId | undefined {
     current = room;
     for (const other of line.rooms) if (other !== line.id) line.leave(other);
     const place = whereIs(room);

@@ -2,11 +2,11 @@ import type { MatchRequests } from '../../src/game/battle-royale/match/protocol'
 import type { World } from '../world';
 import type { Fighter } from './fighter';
 import type { Seat } from './lobby';
-import type { Match, MatchLine } from './match';
+import type { Match, MatchConnection } from './match';
 import { allow, isDamaged, type Ware } from './purchases';
 import { whoseRequest } from './signed-requests';
 
-type Deed = (match: Match, fighter: Fighter, payload: Record<string, unknown>, line: MatchLine) => void;
+type Deed = (match: Match, fighter: Fighter, payload: Record<string, unknown>, line: MatchConnection) => void;
 
 const buying =
   (ware: Ware): Deed =>
@@ -31,7 +31,7 @@ const DEEDS: Partial<Record<keyof MatchRequests, Deed>> = {
 };
 
 /** Here the server speaks first. */
-export function greet(line: MatchLine, world: World): void {
+export function connectToMatch(line: MatchConnection, world: World): void {
   let seat: Seat | undefined;
 
   /** Whoever comes with a signed request of somebody else, or of another match, has to go. */

@@ -1,5 +1,4 @@
 // Who has fought with the player, and who is kept away.
-
 import { createStore } from '../world';
 import { DAY, now, WEEK } from '../world/clock';
 import type { Player } from '../world/player';

@@ -1,5 +1,4 @@
 // The Inner Circle: up to five allies who earn coins for the player and exchange boosts with them.
-
 import { answers } from '../answers';
 import { whenWelcomed } from '../world';
 import { CIRCLE_SEATS } from '../world/allies';

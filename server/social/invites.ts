@@ -1,5 +1,4 @@
 // Invitations to clans.
-
 import type { InviteTarget } from '../../src/game/social/invites/answers';
 import { answers } from '../answers';
 import { areApart } from '../fights/feuds';

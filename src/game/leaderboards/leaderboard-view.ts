@@ -91,7 +91,7 @@ export class LeaderboardView extends ZEPView {
   renderFilter(key: string): void {
     this.key = key;
     const { current_view: board, data } = this;
-    // A plain list has a "sort" of its own, which isn't an order.
+    // The server may send an empty board as a list. The copy leaves out the list's own `sort` method.
     const first = { ...data[nameOf(board, key)] };
     const sort = first.sort || (columnsOf(board, key)[0]?.sort ?? '');
     $('#leaderboard_rows').empty();

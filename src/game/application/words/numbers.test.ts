@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type NumberOptions, numbers } from './numbers';
+import { type NumberOptions, numbers, readAmount } from './numbers';
 import { shorten, written } from './shorten';
 
 test.each<[unknown, NumberOptions | undefined, unknown]>([
@@ -34,6 +34,20 @@ test.each([
   [undefined, '0'],
 ])('%j in groups of three is %s', (value, text) => {
   expect(numbers.commaSplitNumber(value)).toBe(text);
+});
+
+test.each([
+  [1500, 1500],
+  ['$1,500', 1500],
+  ['1.2M', 1_200_000],
+  ['1.2t', 1_200_000_000_000],
+  ['3 Trillion', 3_000_000_000_000],
+  ['2.00 Quintrillion', 2e18],
+  ['500 LP', 500],
+  ['free', 0],
+  [null, 0],
+])('%j is read as the amount %d', (text, amount) => {
+  expect(readAmount(text)).toBe(amount);
 });
 
 test('ordinals', () => {

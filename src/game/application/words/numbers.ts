@@ -57,6 +57,17 @@ function getOrdinalSuffix(n: number): 'st' | 'nd' | 'rd' | 'th' {
   return isTeen ? 'th' : (SUFFIXES[n % 10] ?? 'th');
 }
 
+/**
+ * Reads an amount that the server has already formatted, such as "$500", "1,200", "1.2M" or "3 Trillion". Returns 0 if
+ * there is no number in it.
+ */
+export function readAmount(amount: unknown): number {
+  const [, digits = '', unit = ''] = /([\d.,]+)\s*([a-z]*)/i.exec(String(amount ?? '')) ?? [];
+  const isMeant = (name: string) => name.toLowerCase() === unit.toLowerCase();
+  const [, factor] = SIZES.find(([, , short, long]) => isMeant(short) || isMeant(long)) ?? [1, 1];
+  return Math.round(Number(digits.replace(/,/g, '')) * factor) || 0;
+}
+
 export const numbers = { formatNumber, truncateNumber, commaSplitNumber, getOrdinalSuffix };
 
 /** A number, or a text that is nothing but one. */

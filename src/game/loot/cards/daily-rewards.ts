@@ -83,7 +83,7 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   if (collected) tellGoals(host, collected);
 }
 
-/** After a lost answer the next record says that the reward was collected. */
+/** Takes the reward off the goals if it was collected. After a lost answer only the next record says so. */
 function tellGoals({ framework }: InlineCardView, { has_collected_today }: DailyRewards): void {
   if (flagIn(has_collected_today)) framework.notify('daily_reward_collected', 'daily_rewards');
 }

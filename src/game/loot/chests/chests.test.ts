@@ -74,6 +74,13 @@ test('cards are turned one by one, and the list behind them is up to date', asyn
   expect([$('#inline_card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'shop_loot_view']);
 });
 
+test('chests stay in the list when the answer after an opened one says nothing of them', async () => {
+  await open(LIST, { 'open_loot_chest/7': opening(treasure('Axe')) });
+  server.answers.view_loot_chest_list = {};
+  await tap('.open-chest');
+  expect(names()).toEqual(['Chest 7', 'Chest 8']);
+});
+
 test.each([
   ['all cards are turned', ['.prize.down', '.prize.down']],
   ['the chest is closed', ['.alert-close']],

@@ -30,10 +30,10 @@ export class LootChestView extends ZEPView {
     fillFrom(loot(), '#loot_content_container', 'view_loot_chest_list', (answer) => this.draw(answer));
   }
 
-  /** Behind the card that tells of a chest, too. Without an answer all stays as it is. */
+  /** Brings the list up to date, also behind a card. An answer without a list or a count changes nothing. */
   refresh(): void {
-    const isTold = ({ chests, total_count }: ChestList) => (chests ?? total_count) !== undefined;
-    this.askAgain('view_loot_chest_list', (_, answer) => this.draw(answer), isTold);
+    const hasList = ({ chests, total_count }: ChestList) => (chests ?? total_count) !== undefined;
+    this.askAgain('view_loot_chest_list', (_, answer) => this.draw(answer), hasList);
   }
 
   /** The header keeps the treasures to itself until they are uncovered. */

@@ -103,7 +103,10 @@ test.each<[string, unknown, string]>([
   await tap('#collect_daily_reward');
   expect($('#collect_daily_reward:not(.disabled)')).toHaveLength(1);
   server.answers['get_daily_reward_data/'] = TAKEN;
+  const events = hear();
   await tap('#collect_daily_reward');
+  // The goals below the card take the reward off their list.
+  expect(events()).toEqual(['daily_reward_collected']);
   expect(text('#attribute_response_panel_contents')).toContain(words);
   expect([$('#daily_rewards_container').length, $('#collect_daily_reward').length]).toEqual([1, 0]);
 });

@@ -36,6 +36,14 @@ test('tabs keep the order in which they were offered, and one that is taken away
   expect([tabs(), chosen()]).toEqual([['Profile', 'Stats'], 'Stats']);
 });
 
+test('the next player on the page sees their own tabs only', async () => {
+  Router.redirect({ ...PROFILE, profile_stats_tab: { show_stats: true }, profile_vanity_tab: { show_vanity: true } });
+  await tap('[data-tab="vanity"]');
+  OrrinMobile.framework.notify('session_over', 'app');
+  Router.redirect(PROFILE);
+  expect([tabs(), text('#profile_content')]).toEqual([[], expect.stringContaining('Level 27 Warrior')]);
+});
+
 test('a page that does not come leaves the player where they are', async () => {
   Router.redirect({ ...PROFILE, profile_stats_tab: { show_stats: true } });
   for (const answer of [fails(500), { msg: 'Not today' }]) {

@@ -36,8 +36,8 @@ export class ProfileView extends ZEPView {
   }
 
   handleEvent(...[event]: EventOn<'app'>): void {
-    // The next player may not have them.
-    if (event === 'session_over') this.tabs = ['profile'];
+    // The next player on this page may not have the same tabs.
+    if (event === 'session_over') Object.assign(this, { tabs: ['profile'], tab: 'profile', trophy_case: undefined });
   }
 
   // --- what others call

@@ -86,6 +86,13 @@ test('a slap tells what came of it, and the bounty that follows is for whoever w
   expect(text('#profile_response_panel_contents')).toBe('Posted Close');
 });
 
+test('a slap that the server accepts without a word is not shown as a refusal', async () => {
+  await showPlayer(4);
+  server.answers['do_punch_target/4'] = { response: { txn: true } };
+  await tap('#profile-punch-action');
+  expect(text('#profile_response_panel_contents')).toBe('Close');
+});
+
 test('who is too tired for a slap can refill their stamina', async () => {
   await showPlayer(4);
   server.answers['do_get_stamina_cost_and_boosts/'] = { cost: { cost: 10 }, oid: 'r8' } as never;

@@ -9,7 +9,7 @@ import { type ViewEvent, view } from '../../views/zep-view';
 import { sale } from '../result';
 import { WareRowView } from '../ware-row-view';
 import type { ItemInfo, TradeResult } from './answers';
-import { costIn, dueOf, type Kind, sumOf, type Ware, wareVars } from './ware';
+import { costIn, dueOf, hasEnd, type Kind, sumOf, type Ware, wareVars } from './ware';
 
 interface ItemRow {
   model: InventoryModel<Ware>;
@@ -75,7 +75,7 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
     if (player().isOnFTUEStep('inventory_gift')) player().logFTUEStage('inventory_list');
     const show = (item: NonNullable<ItemInfo['item_stats']>, { player_stats: player }: ItemInfo) =>
       inlineCard().render('inventory_item_info', {
-        item: { ...item, cost: costIn(item.cost, this.kind), due: dueOf(item) },
+        item: { ...item, cost: costIn(item.cost, this.kind), due: hasEnd(item, this.kind) ? dueOf(item) : undefined },
         player,
         row: this,
       });

@@ -171,6 +171,7 @@ test.each<[string, Partial<ShopItem>, Kind, string]>([
 test.each([
   [{ price: '$500' }, '5,000'],
   [{ price: '1.2M', icon: 'credit', name_short: 'FP' }, '12.00m FP'],
+  [{ price: '1.2T' }, '12.00t'],
 ])('ten cost ten times %j', async (cost, sum) => {
   await open([{ ...AXE, cost }]);
   choose('axe', 10);
@@ -257,6 +258,18 @@ test('the card buys also when the list below was drawn anew', async () => {
   await tap('#inventory_item_info_buy_item');
   expect([text(`${CARD} .slot`), row('axe')]).toEqual(['x1 +1', expect.stringContaining('x1')]);
 });
+
+test.each([0, '0', '', null])(
+  'an item that is always for sale has not expired with an end date of %j',
+  async (e_ts) => {
+    await open([{ ...AXE, e_ts } as ShopItem], {
+      'get_inventory_item_info/axe': { ...INFO, item_stats: { ...INFO.item_stats, e_ts } } as object,
+    });
+    expect(row('axe')).toMatch(/200$/);
+    await tap('.item-info');
+    expect(text(`${CARD} footer`)).toContain('200');
+  },
+);
 
 test('the card of an offer ends with it', async () => {
   await openCard(1, { 'get_inventory_item_info/axe': { ...INFO, item_stats: { ...INFO.item_stats, e_ts: 1 } } });

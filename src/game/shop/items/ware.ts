@@ -1,5 +1,6 @@
 import { OrrinMobile } from '../../application';
 import { dueIn, now } from '../../application/words/clock';
+import { readAmount } from '../../application/words/numbers';
 import { shorten } from '../../application/words/shorten';
 import { InventoryModel } from '../../models';
 import { ZEPLanguage } from '../../plugins';
@@ -21,6 +22,9 @@ const LOYALTY_NUMBERS = [1, 2, 3, 4, 5, 10, 20];
 
 export const dueOf = ({ e_ts }: Pick<ShopItem, 'e_ts'>): number | undefined =>
   isEmpty(e_ts) ? undefined : dueIn(e_ts);
+
+/** Whether the item's time is limited. An item that isn't on offer can have an end date of 0, which means none. */
+export const hasEnd = ({ e_ts }: Pick<ShopItem, 'e_ts'>, kind?: Kind): boolean => Boolean(kind) || numberIn(e_ts) > 0;
 
 /** The record that the rows of an item show, and that purchases bring up to date. */
 export const wareModel = (item: ShopItem): InventoryModel<Ware> =>
@@ -61,19 +65,7 @@ export const costIn = (cost: ShopItem['cost'], kind?: Kind): ShopItem['cost'] =>
 /** What so many cost, in whatever currency. */
 export function sumOf(cost: ShopItem['cost'], number: number): number {
   const { price, price_num = price } = priceIn(cost);
-  return readPrice(price_num) * number;
-}
-
-// biome-ignore format: each unit beside its name
-const UNITS: Partial<Record<string, number>> = {
-  k: 1e3, thousand: 1e3, m: 1e6, million: 1e6, b: 1e9, billion: 1e9, t: 1e12, trillion: 1e12,
-  q: 1e15, quadrillion: 1e15, qt: 1e18, quintrillion: 1e18,
-};
-
-/** It may come only as it is shown: "$500", "1.2M", "3 Trillion". */
-function readPrice(price?: Count): number {
-  const [, digits, unit = ''] = /([\d.,]+)\s*([a-z]*)/i.exec(`${price}`) ?? [];
-  return Math.round(numberIn(digits) * (UNITS[unit.toLowerCase()] ?? 1));
+  return readAmount(price_num) * number;
 }
 
 export function priceOf(cost: ShopItem['cost'], number: number): Amount | undefined {
@@ -88,10 +80,9 @@ export function priceOf(cost: ShopItem['cost'], number: number): Amount | undefi
 
 /** What the row of an item shows when the player has chosen that number. */
 export function wareVars(ware: Ware, kind: Kind | undefined, number: number): object {
-  const { is_loyalty, own, cost, sell, upkeep, save, rem, due } = ware;
-  // What isn't on offer never ends: its 0 says no more than that.
-  const hasEnd = kind || numberIn(ware.e_ts) > 0;
-  const closed = closedBy(hasEnd ? ware : { ...ware, due: undefined }, kind === 'qty');
+  const { is_loyalty, own, cost, sell, upkeep, save, rem } = ware;
+  const due = hasEnd(ware, kind) ? ware.due : undefined;
+  const closed = closedBy({ ...ware, due }, kind === 'qty');
   const isLoyalty = flagIn(is_loyalty);
   const isOffer = Boolean(kind || isLoyalty);
   const numbers = isLoyalty ? LOYALTY_NUMBERS : kind ? [] : NUMBERS;

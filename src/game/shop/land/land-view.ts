@@ -74,7 +74,7 @@ export class LandView extends ZEPView {
   /** For favor points. */
   improveNow(id: Count, price: Count): Promise<void> {
     return this.order(`do_land_quick_upgrade/${id}`, price, this.getText('land.youve_upgraded'), (unit) => ({
-      // It took no time, and is over.
+      // The building is finished: no build time remains to be shown.
       unit: { ...unit, time: undefined },
       from: unit.prev?.lvl,
       price: amount('favor', unit.upgrade_cost ?? price),

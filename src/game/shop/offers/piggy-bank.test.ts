@@ -56,6 +56,19 @@ test.each([
   expect(text('#generic_modal_content')).toContain('save an additional 76');
 });
 
+test.each([{ txn: false, msg: 'Your next bank is on its way.' }, {}])(
+  'a bank that was broken although the answer got lost is no longer on offer: %j',
+  async (noBank) => {
+    const server = await open({ get_piggy_bank: FULL, 'break_piggy_bank/': fails(500), 'refresh_user/': {} });
+    await tap('.show-piggybank');
+    server.answers.get_piggy_bank = noBank as typeof FULL;
+    await tap('#bb_purchase_piggy_bank');
+    expect($('#generic_modal_container')).toHaveLength(0);
+    await tap('.show-piggybank');
+    expect($('#bb_purchase_piggy_bank')).toHaveLength(0);
+  },
+);
+
 const NOTICE = '#attribute_response_panel_contents';
 
 test.each<[Replies['break_piggy_bank/'], string, string, string[]]>([

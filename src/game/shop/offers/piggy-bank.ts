@@ -47,7 +47,7 @@ const bankCard: InlineCard<PiggyBank> = {
     async '#bb_purchase_piggy_bank'(host) {
       const isPresent = host.presence();
       await bankKeeper().breakPiggyBank();
-      // Refused or lost: there is another bank by now, or none to break.
+      // The card is still open if the request failed. The bank may have been broken all the same.
       if (isPresent()) renew(host);
     },
   },
@@ -57,15 +57,15 @@ const bankCard: InlineCard<PiggyBank> = {
   },
 };
 
+/** Draws the card again with the current bank, or closes it if there is none. */
 function renew(host: InlineCardView): void {
-  // Refused: there is no other yet.
   const refused = () => void host.dismissCard();
   const draw = (_: unknown, bank: PiggyBank) => drawCard(host, bankCard, bank);
   host.ask('get_piggy_bank', draw, { ...QUIETLY, repeats: true, brings: 'amount', refused });
 }
 
 export const piggyBankCards: Family<PiggyBankCards> = {
-  // Never what the shop has kept: the bank may be another by now.
+  // Always asks the server: the bank that the shop remembers may have been broken since.
   piggy_bank: asking('get_piggy_bank', bankCard, 'amount'),
   piggy_bank_break_response: prizeCard(({ amount_redeemed, bank_completed_image: src = '' }) => ({
     title: ZEPLanguage.fetch('piggy_bank_redeem.title'),

@@ -12,8 +12,8 @@ export interface Orrin extends Operations {
   alt_login_id: number | false;
   /** Since the player has signed in, no home screen has been drawn yet. */
   awaits_home: boolean;
-  /** While true the loading panel stays up after requests end. */
-  sticky_loading: boolean;
+  /** Marks the latest caller of `holdLoading` until the loading panel is released. */
+  loading_hold?: object;
   /** When the page was last in sight, in a browser. */
   last_seen: number;
   sleeping_fn: () => boolean;

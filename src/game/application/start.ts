@@ -40,7 +40,7 @@ export const start = {
       framework,
       alt_login_id: false,
       awaits_home: false,
-      sticky_loading: false,
+      loading_hold: undefined,
       last_seen: Date.now(),
     });
     logFrameworkReady(this);

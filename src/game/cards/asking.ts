@@ -22,6 +22,8 @@ export function asking<P extends Path, Data = undefined>(
 ): InlineCard<Data> {
   return {
     template: 'inline_card_loading_template',
+    // The next lesson may wait for this card, so beginners can't close it.
+    vars: (_data, { model }) => ({ in_ftue: model.isInFtue() }),
     async drawn(host, data) {
       const { el } = host;
       const next = typeof card === 'function' ? card(data) : card;

@@ -141,11 +141,10 @@ test('points, factions and events of the game server are reported', () => {
   ]);
 });
 
-test('a tutorial lasts until it says so, or until its player signs out', () => {
+test('the tutorial router stays until its player signs out, and keeps stages that are over out of the record', () => {
   const router = {
-    ftue_completed: false,
     init: vi.fn(),
-    doRoute: vi.fn(),
+    doRoute: vi.fn(() => true),
     isInFtue: vi.fn(() => true),
     getCurrentStep: () => '7',
     destroy: vi.fn(),
@@ -154,23 +153,21 @@ test('a tutorial lasts until it says so, or until its player signs out', () => {
 
   expect([user.isInFtue(), user.isOnFTUEStep(7), user.getCurrentFtueStep()]).toEqual([false, false, '']);
   user.set({ ftue_key: 'quest_1', name: 'Olaf' });
-  expect(router.doRoute).toHaveBeenCalledExactlyOnceWith('quest_1', { from_launch: false, name: 'Olaf' });
+  expect(router.doRoute).toHaveBeenCalledExactlyOnceWith('quest_1', {
+    from_launch: false,
+    draws_screen: true,
+    name: 'Olaf',
+  });
   expect([user.isInFtue(), user.isOnFTUEStep(7), user.getCurrentFtueStep()]).toEqual([true, true, '7']);
 
-  router.ftue_completed = true;
-  user.set('admin', true);
-  expect(router.destroy).not.toHaveBeenCalled();
-  router.isInFtue.mockReturnValue(false);
-  user.set('admin', false);
-  expect(router.destroy).toHaveBeenCalledOnce();
-  expect(user.ftue_router).toBeNull();
+  router.doRoute.mockReturnValue(false);
+  user.set({ ftue_key: 'login', lvl: 2 });
+  expect([user.get('ftue_key'), user.get('lvl')]).toEqual(['quest_1', 2]);
 
-  router.isInFtue.mockReturnValue(true);
-  user.set({ ftue_key: 'quest_1' });
+  expect(router.destroy).not.toHaveBeenCalled();
   user.clear({ silent: true });
-  expect(router.destroy).toHaveBeenCalledTimes(2);
-  expect(router.doRoute).toHaveBeenCalledTimes(2);
-  expect(user.isInFtue()).toBe(false);
+  expect(router.destroy).toHaveBeenCalledOnce();
+  expect([user.ftue_router, user.isInFtue()]).toEqual([null, false]);
 });
 
 test('one item is strong enough to send the player to the armoury', () => {

@@ -31,7 +31,11 @@ declare module '../../framework/events' {
 }
 
 type Tutorial = ObjectOf<'FTUERouter'>;
-type SetOptions = Backbone.ModelSetOptions & { unset?: boolean };
+interface SetOptions extends Backbone.ModelSetOptions {
+  unset?: boolean;
+  /** False if the record comes with an answer that opens no screen. A new stage of the tutorial then opens its own. */
+  draws_screen?: boolean;
+}
 
 /** Quests whose completion is shown elsewhere: joining a guild. */
 const SUPPRESSED_DAILY_QUESTS = [12];
@@ -45,7 +49,7 @@ export const isToldElsewhere = ({ types }: CompletedDailyQuest): boolean =>
  */
 export class User extends Backbone.Model<PlayerRecord> {
   framework: Framework | null = null;
-  /** There while the first-time tutorial runs. */
+  /** Leads the player through the first-time tutorial. It stays afterwards, to ignore late answers that name a stage. */
   ftue_router: Tutorial | null = null;
 
   override defaults(): Partial<PlayerRecord> {
@@ -83,7 +87,7 @@ export class User extends Backbone.Model<PlayerRecord> {
     const news = isNews ? readRecord(first) : {};
     // An id that is written otherwise isn't another player's.
     if (isSame(news.u_id, this.get('u_id'))) delete news.u_id;
-    if (this.framework) this.announce(this.framework, news);
+    if (this.framework) this.announce(this.framework, news, second as SetOptions | undefined);
     super.set(isNews ? news : first, second, options);
     // A record that says what the last one said is news too: energy that had come back is spent again.
     return isNews ? this.trigger('record', news) : this;
@@ -196,11 +200,10 @@ export class User extends Backbone.Model<PlayerRecord> {
 
   // --- before a record is stored
 
-  private announce(framework: Framework, record: Partial<PlayerRecord>): void {
+  private announce(framework: Framework, record: Partial<PlayerRecord>, options?: SetOptions): void {
     const daily_quest_complete = record.daily_quest_complete?.filter((quest) => !isToldElsewhere(quest));
     this.handleDailyQuestCompletion({ ...record, daily_quest_complete });
-    this.routeTutorial(framework, record);
-    if (this.ftue_router?.ftue_completed && !this.isInFtue()) this.endTutorial();
+    this.routeTutorial(framework, record, options);
 
     const { fq_prog_inc, skl, gated_features, piggy_bank } = record;
     if (Number(fq_prog_inc) === 1) framework.notify('faction_quest_increment', 'goals');
@@ -210,10 +213,14 @@ export class User extends Backbone.Model<PlayerRecord> {
       this.showPiggyBank(framework, piggy_bank);
   }
 
-  private routeTutorial(framework: Framework, { ftue_key, name }: Partial<PlayerRecord>): void {
+  private routeTutorial(framework: Framework, record: Partial<PlayerRecord>, options?: SetOptions): void {
+    const { ftue_key, name = false } = record;
     if (ftue_key === undefined) return;
     this.ftue_router ??= newTutorial(framework);
-    this.ftue_router?.doRoute(ftue_key, { from_launch: false, name: name ?? false });
+    const draws_screen = options?.draws_screen ?? true;
+    const isOver = this.ftue_router?.doRoute(ftue_key, { from_launch: false, draws_screen, name }) === false;
+    // Stored, it would start the tutorial again as soon as the player reloads the screen.
+    if (isOver) delete record.ftue_key;
   }
 
   private endTutorial(): void {

@@ -11,18 +11,19 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('the panel is up while a request runs, and longer when it is held', async () => {
+test('the panel is up while a request runs, and stays until its latest holder releases it', async () => {
   const answer = held({});
   const server = await startGame({ answers: { load_rivals: answer } });
   expect(shown()).toBe(false);
   OrrinMobile.framework.qAjaxRequest('load_rivals');
   expect(shown()).toBe(true);
-  OrrinMobile.sticky_loading = true;
+  const releaseEarlier = OrrinMobile.holdLoading();
+  const release = OrrinMobile.holdLoading();
   answer.release();
   await server.idle();
+  releaseEarlier();
   expect(shown()).toBe(true);
-  OrrinMobile.sticky_loading = false;
-  OrrinMobile.triggerLoadedFn();
+  release();
   expect(shown()).toBe(false);
 });
 

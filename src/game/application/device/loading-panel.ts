@@ -23,8 +23,29 @@ export const loadingPanel = {
   },
 
   triggerLoadedFn(this: Orrin): void {
-    if (this.sticky_loading) return;
+    if (this.loading_hold) return;
     $('#loading_panel_text, #loading_panel_text_detail').empty();
     $('#loading_panel').addClass('hide');
+  },
+
+  /**
+   * Keeps the panel up, whatever requests end meanwhile, until the returned function is called. Only the latest hold
+   * counts: releasing an earlier one does nothing.
+   */
+  holdLoading(this: Orrin): () => void {
+    const hold = {};
+    this.loading_hold = hold;
+    return () => {
+      if (this.loading_hold !== hold) return;
+      this.loading_hold = undefined;
+      this.triggerLoadedFn();
+    };
+  },
+
+  /** Hides the panel, even if it is held, and calls off the requests that the player was waiting for. */
+  stopLoading(this: Orrin): void {
+    this.framework.stopWaiting();
+    this.loading_hold = undefined;
+    this.triggerLoadedFn();
   },
 };

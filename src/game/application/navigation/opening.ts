@@ -32,8 +32,7 @@ export function callOff(): boolean {
   if (!last.isAwaited || $('#loading_panel').hasClass('hide')) return false;
   const { framework } = OrrinMobile;
   opening();
-  framework.stopWaiting();
-  OrrinMobile.triggerLoadedFn();
+  OrrinMobile.stopLoading();
   const footer = framework.fetchView('footer');
   if (footer) footer.updateHighlight();
   return true;

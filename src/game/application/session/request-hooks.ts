@@ -20,14 +20,9 @@ export const requestHooks = {
   setResponseCallbackFn(this: Orrin): void {
     this.framework.setResponseCallbackFn(
       (answer, path, options) => {
-        const lesson = player().getCurrentFtueStep();
-        if (typeof answer === 'object' && answer !== null) {
-          if (options.called_off) forgetPastLesson(answer);
-          takeEnvelope(this, answer, path);
-        }
-        // Neither of these draws the screen of a lesson that it brings.
-        const leadsNowhere = options.called_off === true || path === 'load_home_new/';
-        if (leadsNowhere && player().isInFtue() && !player().isOnFTUEStep(lesson)) this.displayRoutedView();
+        // If one of these answers begins a lesson of the tutorial, nothing else draws the screen of that lesson.
+        const draws_screen = options.called_off !== true && path !== 'load_home_new/';
+        if (typeof answer === 'object' && answer !== null) takeEnvelope(this, answer, path, draws_screen);
         if (path && options.dont_track !== true) this.setAnalyticsScreen(`ajax_${head(path)}`);
       },
       (status: FailureKind, path) => {
@@ -107,22 +102,18 @@ function commonFields(orrin: Orrin): Record<string, unknown> {
   });
 }
 
-function takeEnvelope(orrin: Orrin, answer: Envelope, path: string): void {
+function takeEnvelope(orrin: Orrin, answer: Envelope, path: string, draws_screen: boolean): void {
   const { framework } = orrin;
   const { user, notifications, signed_request } = answer;
   // Nobody's session can't end.
   const hasSession = path === 'load_user/' || player().get('is_valid') === true;
   if (answer.invalid === true) hasSession && endSession(orrin, answer);
-  else if (user && typeof user === 'object' && (path === 'load_user/' || isAbout(user))) player().set(user);
+  else if (user && typeof user === 'object' && (path === 'load_user/' || isAbout(user)))
+    player().set(user, { draws_screen });
   if (notifications) countNews(orrin, notifications);
   if (signed_request) framework.refreshSignedRequest(signed_request);
   if ('network_updates' in answer) orrin.doNetworkUpdates();
   if ('abort_execution' in answer) orrin.display404Card();
-}
-
-/** The player has gone on meanwhile, and the server wouldn't lead them out of that lesson again. */
-function forgetPastLesson({ user }: Envelope): void {
-  if (user?.ftue_key && player().ftue_router?.isPast(user.ftue_key)) delete user.ftue_key;
 }
 
 function countNews({ framework }: Orrin, notifications: Notifications): void {

@@ -1,6 +1,5 @@
 import type { EventData, EventOn, NoData } from '../../../framework/events';
 import type { Framework } from '../../../framework/index';
-import { OrrinMobile } from '../orrin';
 import { highlight, type Surroundings, type Target } from './highlight';
 import { Scene } from './scene';
 import { OVER, STAGES } from './stages';
@@ -21,8 +20,13 @@ declare module '../../../framework/events' {
 }
 
 export interface HighlightOptions extends Surroundings {
-  /** A mark for the analytics, that the player has come this far. */
+  /** Name of the step that analytics hears of when the highlight appears. */
   funnel_event?: string;
+}
+
+interface RouteOptions extends Omit<EventData<'app', 'do_ftue_route'>, 'key'> {
+  /** False for a stage named by an answer that opens no screen. */
+  draws_screen?: boolean;
 }
 
 /** A highlight for the screen that is drawn next. */
@@ -36,19 +40,18 @@ interface PostRender {
 }
 
 /**
- * Leads a new player through the first steps. The game server knows the stage and names it in the player's
- * record; for each new one the screen is made to say and show the right thing.
+ * Leads a new player through the tutorial. The game server decides the stage and names it in the player's record. The
+ * router then starts the scene of that stage.
  */
 export class FTUERouter {
   framework!: Framework;
-  /** The player has come to the end. */
+  /** Whether the player has finished the tutorial since the game started. */
   ftue_completed = false;
-  /** What the current stage is doing. */
+  /** The scene of the current stage. */
   scene?: Scene;
-  /** The loading panel stays until it is drawn. */
-  awaited_home?: Promise<void>;
+  /** The current stage. Empty before the first stage and after the last. */
   private current_key = '';
-  /** A stage that an answer brings before the page is up is asked for again then. */
+  /** Stages are ignored until the page is ready. The application then names the current one again. */
   private app_ready = false;
   private FTUEPostRenderObject: PostRender | false = false;
 
@@ -63,57 +66,50 @@ export class FTUERouter {
     else if (event === 'updateFTUEStage') this.updateFTUEStage();
   }
 
-  /** `from_launch` is false for the stage that an answer names. Else the page is empty and asks for its screen. */
-  doRoute(stage: string, { from_launch }: Omit<EventData<'app', 'do_ftue_route'>, 'key'>): void {
+  /**
+   * Starts the scene of a stage. `from_launch` is false if an answer names the stage: every answer may repeat it, so
+   * only a new one counts. Otherwise the player starts the game or reloads the screen, and the scene starts over.
+   *
+   * Returns false if the stage is over, which means that the answer was late.
+   */
+  doRoute(stage: string, { from_launch, draws_screen = true }: RouteOptions): boolean {
+    const isFromAnswer = from_launch === false;
+    if (isFromAnswer && this.isOver(stage)) return false;
     const isNew = stage !== this.current_key;
-    if (!this.app_ready || (!isNew && from_launch === false)) return;
+    if (!this.app_ready || (!isNew && isFromAnswer)) return true;
     if (isNew && this.current_key) this.doLogFunnelStage(this.current_key);
     this.current_key = stage;
+    this.ftue_completed = stage === '';
     this.FTUEPostRenderObject = false;
     this.silenceHost();
     this.framework.notify('ftue_disable_header_footer', 'app');
-    this.scene = new Scene(this, from_launch);
+    const opensScreen = !isFromAnswer || (!draws_screen && stage in STAGES);
+    this.scene = new Scene(this, opensScreen);
     this.scene.play(STAGES[stage] ?? OVER);
+    return true;
   }
 
   isInFtue(): boolean {
     return this.app_ready && Boolean(this.current_key);
   }
 
-  /** Whether a lesson is going on. A stage that only the server knows has none. */
+  /** Whether the player is in a lesson. Stages that this client doesn't know have none. */
   get isTeaching(): boolean {
     return this.isInFtue() && this.current_key in STAGES;
-  }
-
-  isPast(stage: string): boolean {
-    const order = Object.keys(STAGES);
-    return stage in STAGES && order.indexOf(stage) < order.indexOf(this.current_key);
   }
 
   getCurrentStep(): string {
     return this.current_key;
   }
 
-  /** Asks the server for the next stage. It comes in the player's record, as always. Nobody asks a second time. */
+  /** Tells the server that the current stage is done. The player's record in the answer names the next one. */
   updateFTUEStage(suppress_load_fn = false): void {
     if (!this.isInFtue()) return;
     const options = { ignore_lock: true, repeats: true, suppress_load_fn, req_id: 'FtueRouter.updateFTUEStage' };
     this.framework.qAjaxRequest(`ftue_stage_update_trigger/${this.current_key}`, options).catch(() => {});
   }
 
-  /** What was asked for before would take the loading panel from the next screen: players went on with the old one. */
-  stopWaiting(): void {
-    this.framework.stopWaiting();
-    this.showPage();
-  }
-
-  showPage(): void {
-    this.awaited_home = undefined;
-    OrrinMobile.sticky_loading = false;
-    OrrinMobile.triggerLoadedFn();
-  }
-
-  // --- what the screens light
+  // --- highlights
 
   getFTUEPostRenderObject(): PostRender | false {
     return this.FTUEPostRenderObject;
@@ -123,7 +119,7 @@ export class FTUERouter {
     this.FTUEPostRenderObject = record;
   }
 
-  /** For a screen that has just been drawn. A stage that names the element itself wants no other. */
+  /** Highlights the next step on a screen that has just been drawn: `target`, unless the stage names an element. */
   lightNextStep(target?: Target): void {
     if (!this.FTUEPostRenderObject) return;
     const { scope, callback, args } = this.FTUEPostRenderObject;
@@ -139,17 +135,17 @@ export class FTUERouter {
 
   finish(): void {
     this.ftue_completed = true;
-    // The home screen asks for the first items, and who could go on before they are there never saw them.
+    // Sent without the loading panel: its end would hide the panel that covers the page until the first items arrive.
     this.updateFTUEStage(true);
     this.current_key = '';
     this.release();
   }
 
-  /** Header, footer and home screen open up. */
+  /** Unlocks the header, the footer and the home screen, which then asks for the player's first items. */
   release(): void {
     this.framework.notify('ftue_completed', 'home');
     this.framework.notify('ftue_completed', 'app');
-    // What is drawn anew has lost its locks.
+    // Locked features need their locks again: the header and the footer have been redrawn.
     this.framework.notify('main_display_changed', 'app');
   }
 
@@ -160,6 +156,11 @@ export class FTUERouter {
     this.app_ready = false;
     this.current_key = '';
     this.FTUEPostRenderObject = false;
+  }
+
+  private isOver(stage: string): boolean {
+    const order = Object.keys(STAGES);
+    return stage in STAGES && (this.ftue_completed || order.indexOf(stage) < order.indexOf(this.current_key));
   }
 
   private silenceHost(): void {

@@ -10,41 +10,38 @@ type HostText = Exclude<Texts['user_ftue'], 'next_button'>;
 const GLOW = 'ftue-yellow-glow-highlight';
 
 export interface NextHighlight extends HighlightOptions {
-  /** Left out where the screen knows it: the first of its list. */
+  /** Selector of the element. Left out if the screen picks it, for example the first row of its list. */
   target?: string;
   glow?: string;
-  /** The inventory taps the item too. */
+  /** Whether the inventory also opens the highlighted item. */
   should_perform_click?: boolean;
 }
 
-/** What "%s" in a text stands for. */
+/** Icons that replace "%s" in the host's texts. */
 const ICONS: Partial<Record<HostText, string>> = {
   skill_1: '<i class="icon-skill text-gold"></i>',
   inventory_gift_1: '<i class="icon-credit text-favor"></i>',
 };
 
 /**
- * A stage being played, with the steps that the stage table is written in. Once the next stage has begun,
- * a step of this one never settles, so that nothing follows it.
+ * Plays one stage. Its methods are the steps that the table of stages is written in. When another stage begins, the
+ * running step never settles, so the rest of this stage doesn't happen.
  */
 export class Scene {
-  /** Settles when the home screen is drawn, if the stage has opened it. */
+  /** Settles when the stage's screen is open. Settles at once if the stage opens none. */
   drawn: Promise<void> = Promise.resolve();
 
   constructor(
     readonly router: FTUERouter,
-    private readonly from_launch?: boolean,
+    /** Whether the scene has to open the stage's screen, as after a start of the game. Otherwise a tap has opened it. */
+    readonly atStart: boolean,
   ) {}
-
-  /** Else the player has come from the stage before, by their own taps. */
-  get atStart(): boolean {
-    return this.from_launch !== false;
-  }
 
   play({ on = (scene) => scene.home(), always, lights, story }: Stage): void {
     if (lights) this.lightNext(lights);
     if (always || this.atStart) {
-      this.router.stopWaiting();
+      // Earlier requests would hide the loading panel before this screen is drawn.
+      OrrinMobile.stopLoading();
       this.drawn = begin(() => on(this));
     }
     begin(() => story?.(this));
@@ -53,18 +50,12 @@ export class Scene {
   home(): Promise<void> {
     return this.until((drawn) => {
       const done = OrrinMobile.framework.newCallback({ fn: drawn, scope: this, args: [] });
-      // Else a request that ends meanwhile would take the loading panel away.
-      OrrinMobile.sticky_loading = true;
-      const { router } = this;
-      const home = OrrinMobile.launchHomeScreen(done);
-      router.awaited_home = home;
-      home.finally(() => {
-        if (router.awaited_home === home) router.showPage();
-      });
+      const release = OrrinMobile.holdLoading();
+      OrrinMobile.launchHomeScreen(done).finally(release);
     });
   }
 
-  /** Settles when the last text is tapped away. */
+  /** Lets the host speak. Settles when the player has tapped the last text away. */
   async host(keys: HostText[], funnel_event?: string): Promise<void> {
     const texts = keys.map((key) => ZEPLanguage.fetch(`user_ftue.${key}`).replace('%s', ICONS[key] ?? ''));
     await this.until((heard) => host().render(texts, heard));
@@ -75,7 +66,7 @@ export class Scene {
     return this.until((over) => setTimeout(over, milliseconds));
   }
 
-  /** Leaves one thing to tap on the home screen. */
+  /** Darkens the home screen except for one element, which the player can tap. */
   lightAtHome(target: string, options?: HighlightOptions): void {
     this.router.ftuePostStage(target, GLOW, { darken: ['#home_content'], ...options });
   }
@@ -95,7 +86,7 @@ export class Scene {
   }
 }
 
-/** Begins at once. A failure must not keep the answer that brought the stage from the player's record. */
+/** Runs the step at once. It never throws: the rest of the answer that named the stage must still be stored. */
 async function begin(step: () => unknown): Promise<void> {
   try {
     await step();

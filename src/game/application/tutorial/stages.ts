@@ -8,11 +8,11 @@ import { applyBlackOverlay } from './highlight';
 import type { NextHighlight, Scene } from './scene';
 
 export interface Stage {
-  /** Its screen, opened when the game starts in this stage: the home screen where none is named. */
+  /** Opens the stage's screen when the game starts in this stage. Default: the home screen. */
   on?(scene: Scene): unknown;
-  /** Opens the screen in play too. Elsewhere the player's own taps have led there. */
+  /** Also opens the screen during play. In other stages the player's own taps have already led there. */
   always?: true;
-  /** What glows on the screen that is drawn next. */
+  /** The highlight on the screen that is drawn next. */
   lights?: NextHighlight;
   story?(scene: Scene): void | Promise<void>;
 }
@@ -21,12 +21,12 @@ const QUEST: Stage = { on: questList, lights: { darken: ['#quest_collection', '#
 const FIGHTS: Stage = { on: fightList, lights: { darken: ['#battle_list'] } };
 
 /**
- * Ends with a tap on what has just been won. Who finds nothing to tap there goes on: they have closed the game, or the
- * answer that told of it got lost.
+ * A stage that ends when the player closes a result. If no result is on the page, because the game was closed or the
+ * answer got lost, the next stage begins at once.
  */
 const outcome = (won: string): Stage => ({
   async story(scene) {
-    // The answer that brings the stage draws what was won right after.
+    // During play, the result is drawn shortly after the stage begins.
     await (scene.atStart ? scene.drawn : scene.pause(1000));
     if (!$(won).length) scene.router.updateFTUEStage();
   },
@@ -162,7 +162,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
       await scene.host(['human_generals_1'], 'mob_human_host');
       applyBlackOverlay([]);
       await scene.drawn;
-      // Nobody is left to be called: nothing on this screen would end the stage.
+      // An invitation ends the stage. Without anybody to invite, the player would be stuck here.
       if ($('#invite_container').length && !$('.bb_hire_ally').length) scene.router.updateFTUEStage();
     },
   },
@@ -185,7 +185,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
     },
   },
   daily_rewards_collect: {
-    // Its card goes with the game that is closed, and nothing else leads to it now.
+    // Opens the reward card again: nothing that the player can tap leads to it in this stage.
     async on(scene) {
       await scene.home();
       dailyRewards().preRender();
@@ -199,15 +199,23 @@ export const STAGES: Partial<Record<string, Stage>> = {
       scene.router.updateFTUEStage();
     },
   },
-  ftue_complete: { story: ({ router }) => router.finish() },
+  ftue_complete: {
+    async story(scene) {
+      // The home screen asks for the first items when the tutorial ends, so it has to be there by then.
+      if (scene.atStart) await scene.drawn;
+      scene.router.finish();
+    },
+  },
 };
 
-/** For a stage that only the server knows. */
+/** Plays stages that this client doesn't know, and the end of the tutorial. */
 export const OVER: Stage = { story: ({ router }) => router.release() };
 
 // --- screens
 
-function characterSelection(): void {
+async function characterSelection(): Promise<void> {
+  // The record that names this stage also brings the rewards. It is stored right after the stage has begun.
+  await Promise.resolve();
   const { login_ab_rewards: rewards } = player().attributes;
   if (!isEmpty(rewards)) inlineCard().render('ab_rewards_modal', rewards, true);
   OrrinMobile.displayCharacterSelector();
@@ -221,7 +229,7 @@ function fightList(): void {
   load('load_battle_list/', (answer) => fights().loadFight(answer));
 }
 
-/** Nothing there is to be tapped yet. */
+/** Opens the home screen with everything dark, so that the player can't tap anything yet. */
 async function darkHome(scene: Scene): Promise<void> {
   await scene.home();
   applyBlackOverlay(['#home_content']);

@@ -105,6 +105,19 @@ test('who closed the game at the result of a lesson goes on with the next', asyn
   expect($('#host_char_contents')).toHaveLength(1);
 });
 
+test("beginners can't close the skill card while it loads", async () => {
+  const balance = held({});
+  await startIn('fight_1', {
+    'ftue_stage_update_trigger/fight_1': { user: { ftue_key: 'skill_1' } },
+    'check_skill_balance/': balance,
+  });
+  $('.bb_close_panel').trigger('click');
+  await vi.waitFor(() => expect($('#inline_card_loading')).toHaveLength(1));
+  expect($('#inline_card_loading .alert-close').css('pointer-events')).toBe('none');
+  balance.release();
+  await server.idle();
+});
+
 test("who closed the game before today's reward finds it again", async () => {
   await startIn('daily_rewards_collect', { 'get_daily_reward_data/': { has_collected_today: 0 } });
   expect($('#collect_daily_reward')).toHaveLength(1);
@@ -205,7 +218,7 @@ test.each([
 
 test('a stage that is over says and asks nothing more', async () => {
   await startIn('post_inventory_arm');
-  user.set({ ftue_key: 'login' });
+  user.set({ ftue_key: 'daily_rewards_collect' });
   server.requests.length = 0;
   vi.advanceTimersByTime(1000);
   await server.idle();
@@ -256,6 +269,33 @@ test('nobody leaves the last lesson before their first items are there', async (
   slow.release();
   await server.idle();
   expect($('#loading_panel').hasClass('hide')).toBe(true);
+});
+
+test('new players who close the game after the last words of the host still get their first items', async () => {
+  await startIn('ftue_complete', {
+    'ftue_stage_update_trigger/ftue_complete': { user: { ftue_key: '' } },
+    get_npp_rewards: {},
+  });
+  expect(paths()).toContain('get_npp_rewards');
+  expect(user.isInFtue()).toBe(false);
+});
+
+test('a late answer that names a lesson never starts the tutorial again', async () => {
+  await startIn('conclusion', {
+    'ftue_stage_update_trigger/conclusion': { user: { ftue_key: 'ftue_complete' } },
+    'ftue_stage_update_trigger/ftue_complete': { user: { ftue_key: '' } },
+    get_npp_rewards: {},
+  });
+  const late = held({ quests: [], ...NEXT });
+  server.answers['load_quest/'] = late;
+  OrrinMobile.framework.qAjaxRequest('load_quest/');
+  OrrinMobile.framework.notify('updateFTUEStage', 'app');
+  await vi.waitFor(() => expect(paths()).toContain('get_npp_rewards'));
+  late.release();
+  await server.idle();
+  $('#bb_refresh_page').trigger('click');
+  await server.idle();
+  expect([user.isInFtue(), user.get('ftue_key'), OrrinMobile.getCurrentContext()]).toEqual([false, '', 'home_view']);
 });
 
 test('a step that is done offline counts once the connection is back', async () => {

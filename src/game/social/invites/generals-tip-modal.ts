@@ -5,6 +5,7 @@ import { accepted, OVER_CARDS, postToChat, refuseOffer, showToast } from '../../
 import { flagIn, isEmpty } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { TipAnswer } from './answers';
+import { refusedHiring } from './hiring';
 import { invites } from './screens';
 
 const SEEN = 'generals_tip_first_render';
@@ -82,9 +83,7 @@ export class GeneralsTipModal extends ZEPView {
         this.render({ ...this.shown, ...answer });
         invites().renew();
       },
-      refused: (msg, { offer_response }) => {
-        if (msg || offer_response) refuseOffer(PRICE, msg);
-      },
+      refused: refusedHiring((msg) => refuseOffer(PRICE, msg)),
       renew: () => {
         this.askAgain('generals_tip_modal/', (_, answer) => this.render(answer), 'hired_count');
         invites().renew();

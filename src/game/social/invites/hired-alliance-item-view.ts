@@ -1,6 +1,7 @@
 import { accepted, plain, refuseSale } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { HiredOffer, HiringAnswer } from './answers';
+import { refusedHiring } from './hiring';
 
 interface Shop {
   renderResponse(result: HiringAnswer['offer_response'] & { icon: string; purchase_type?: 'offer' }): void;
@@ -28,9 +29,9 @@ export class HiredAllianceItemView extends ZEPView {
     this.trade(tap, target, {
       brings: ({ offer_response }) => accepted(offer_response),
       draw: ({ msg, ...result }) => tell({ ...result, purchase_type: 'offer', msg: plain(msg) }),
-      refused: (msg, { offer_response }) => {
-        if (msg || offer_response) refuseSale(cost, msg && plain(msg), (reason) => tell({ txn: false, msg: reason }));
-      },
+      refused: refusedHiring((msg) => {
+        refuseSale(cost, msg && plain(msg), (reason) => tell({ txn: false, msg: reason }));
+      }),
     });
   }
 }

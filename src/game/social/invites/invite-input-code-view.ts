@@ -39,7 +39,7 @@ export class InviteInputCodeView extends ZEPView {
       () => qPost(this, 'do_submit_invite_code/', code ? { code } : {}),
       ({ submit_code_response: result }) => result?.txn === true || this.refuse(result?.msg),
     );
-    // Without an answer, too, the friend may have joined.
+    // The friend may have joined even if the answer got lost.
     invites().renew();
     if (!answer) return;
     showToast('success', this.getText('invite.invite_sent'), OVER_CARDS);

@@ -3,11 +3,14 @@ import { OrrinMobile, player } from '../../application';
 import { idPath } from '../../application/navigation/router-requests';
 import { card, inlineCard } from '../../application/navigation/screens';
 import { accepted, faceOf, inviteFriends, refuseOffer, runTo, showResult } from '../../shell';
+import { qSpend } from '../../views/buying';
 import { listOf, numberIn } from '../../views/reading';
+import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { act } from '../act';
 import type { HiredOffer, HiringAnswer, InviteAnswer } from './answers';
 import { growthOf, widthOf } from './growth';
+import { refusedHiring } from './hiring';
 import { code, input } from './screens';
 import { countInvite, hasHitSentInviteLimit } from './sent-invites';
 
@@ -42,9 +45,13 @@ export class InviteView extends ZEPView {
     if (!isBeginner && !this.framework.isFlagSet(SEEN)) this.explain();
   }
 
-  /** After somebody has joined, here or in another way. Beginners would lose the light that leads them. */
-  renew(): void {
-    if (!player().isInFtue()) this.askAgain('load_clan/', this.render);
+  /** Loads the screen again after somebody may have joined. Beginners keep their highlight. */
+  renew(): Promise<void> {
+    const path = player().isOnFTUEStep('human_generals') ? 'load_clan_ftue/' : 'load_clan/';
+    return this.askAgain(path, (answer) => {
+      this.render(answer);
+      player().ftue_router?.lightNextStep();
+    });
   }
 
   private content(answer: InviteAnswer): object {
@@ -114,23 +121,25 @@ export class InviteView extends ZEPView {
 
   // --- for favor points
 
-  buyGenerals(tap: ViewEvent): void {
+  async buyGenerals(tap: ViewEvent): Promise<void> {
     const offer = this.generals.find(({ target }) => target === tap.currentTarget.dataset.target);
     if (!offer) return;
-    this.trade(tap, offer.target, {
-      brings: ({ offer_response }) => accepted(offer_response),
-      draw: (result) => {
-        OrrinMobile.playSoundEffect('general_success');
-        const { msg, cost, error_code } = result;
-        showResult({ txn: true, msg, cost, error_code, icon: 'hired', is_offer: true, success_color: 'yellow' });
-        this.count(result);
-        this.renew();
-      },
-      // Without a word on the offer it is neither hired nor refused: the points may be gone.
-      refused: (msg, { offer_response }) => {
-        if (msg || offer_response) refuseOffer(offer.cost, msg);
-      },
-      renew: () => this.renew(),
+    const isPresent = this.presence();
+    await this.buy(tap, async () => {
+      const answer = await qSpend(offer.target);
+      settle(answer, isPresent(), {
+        brings: ({ offer_response }) => accepted(offer_response),
+        draw: (result) => {
+          OrrinMobile.playSoundEffect('general_success');
+          const { msg, cost, error_code } = result;
+          showResult({ txn: true, msg, cost, error_code, icon: 'hired', is_offer: true, success_color: 'yellow' });
+          this.count(result);
+        },
+        refused: refusedHiring((msg) => refuseOffer(offer.cost, msg)),
+      });
+      // Only the first chieftain is free. The purchase lasts until the new prices are shown, so that nobody can tap an
+      // offer that still says "0 FP".
+      await this.renew();
     });
   }
 

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { clan, inlineCard, shop } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
@@ -193,4 +193,28 @@ test('after a lost answer the page below the card is renewed, too', async () => 
   server.requests.length = 0;
   await tap('.bb_buy_generals');
   expect(asked()).toEqual(expect.arrayContaining(['generals_tip_modal/', 'load_clan/']));
+});
+
+test('beginners pay nothing for a second tap on the free chieftain', async () => {
+  const free = { ...OFFER, target: 'do_hire_generals/1', name: 'One', cost: 0 } as const;
+  const [hired, renewed] = [held({ offer_response: { txn: true, msg: 'Hired!', count: 1 } }), held(CLAN)];
+  server = await startGame({
+    answers: {
+      'load_user/': { user: { u_id: 1001, ftue_key: 'hired_generals' } },
+      'load_clan/': { ...CLAN, generals: [free] },
+      'do_hire_generals/1': hired,
+    },
+  });
+  const button = '[data-target="do_hire_generals/1"]';
+  $(button).trigger('click');
+  $('#bb_refresh_page').trigger('click');
+  await vi.waitFor(() => expect($(`${button}:not(.disabled)`)).toHaveLength(1));
+  answer({ 'load_clan/': renewed });
+  hired.release();
+  await new Promise((resolve) => requestAnimationFrame(resolve));
+  $(button).trigger('click');
+  renewed.release();
+  await server.idle();
+  expect(asked().filter((path) => path === 'do_hire_generals/1')).toHaveLength(1);
+  expect(text(button)).toBe('5 FP');
 });

@@ -25,8 +25,8 @@ type ChatEvent =
 })
 export class ChatStripView extends ZEPView<User> {
   chat_displayed = false;
-  /** The newest first. */
-  chat_messages: ChatMessage[] = [];
+  /** Newest first. Undefined until the chat server has sent them: a quiet room has a strip without messages. */
+  chat_messages?: ChatMessage[];
   private colors?: Promise<ChatColors>;
   private breath = BREATH;
 
@@ -55,7 +55,7 @@ export class ChatStripView extends ZEPView<User> {
     this.breath = BREATH;
     const messages = Array.isArray(news)
       ? news.filter(({ flag }) => Number(flag) !== 1).reverse()
-      : [news, ...this.chat_messages];
+      : [news, ...(this.chat_messages ?? [])];
     const engine = this.framework.fetchObject('chat_engine');
     const muted = engine ? (engine.mutedUsersLocal || []).map(String) : [];
     this.chat_messages = messages.filter(({ u_id }) => !muted.includes(String(u_id))).slice(0, MOST);
@@ -63,8 +63,9 @@ export class ChatStripView extends ZEPView<User> {
     if (!Array.isArray(news) && !this.chat_displayed) this.$('#chat_footer_toggle').addClass('highlight');
   }
 
-  forgetChat(): void {
-    this.chat_messages = [];
+  /** Removes the messages, which may be those of the player's guild. */
+  protected forgetChat(): void {
+    this.chat_messages = undefined;
     this.$('#chat_footer_contents').empty();
   }
 
@@ -82,7 +83,7 @@ export class ChatStripView extends ZEPView<User> {
       this.slideChat(false);
       return;
     }
-    const lines = this.chat_messages.map((message) => {
+    const lines = (this.chat_messages ?? []).map((message) => {
       const line = engine.parseMessage(message);
       return this.framework.html('home_chat_msg', { ...line, color_class: nameColor(line.chat_color, colors) });
     });

@@ -112,6 +112,13 @@ test('the player sends the chat away for good, and back', async () => {
   expect([isUp(), shown()]).toEqual([true, [1, 2]]);
 });
 
+test('a refresh keeps the chat strip of a room where nobody talks', async () => {
+  await start();
+  history();
+  footer.render();
+  expect(isUp()).toBe(true);
+});
+
 test('a line that broke is opened again after a breath, unless the server or the player has ended it', async () => {
   const chat = serveChat();
   server = await startGame({ device: chat.device, answers: { 'do_load_mobile_chat/': {} } });

@@ -49,7 +49,7 @@ export class FooterView extends ChatStripView {
       this.$el.html(this.markup('game_footer_template', 'footer'));
       this.show();
       this.updateHighlight();
-      if (this.chat_messages.length) this.showChat();
+      if (this.chat_messages) this.showChat();
       const badges = this.framework.fetchObject('badges');
       if (badges) badges.updateBadges();
     }
@@ -59,7 +59,6 @@ export class FooterView extends ChatStripView {
 
   handleEvent(...[event]: EventOn<'app'>): void {
     if (event === 'ftue_completed' || event === 'ftue_disable_header_footer') this.render();
-    // They may be those of a guild.
     if (event === 'session_over') this.forgetChat();
   }
 

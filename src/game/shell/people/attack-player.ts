@@ -1,6 +1,7 @@
 import { idPath } from '../../application/navigation/router-requests';
 import { fightResult } from '../../application/navigation/screens';
 import type { Tapped } from '../../views/buying';
+import { refuse } from '../../views/notices';
 import type { Count } from '../../views/reading';
 import { mentionOutcome } from '../../views/trading';
 import type { ZEPView } from '../../views/zep-view';
@@ -8,7 +9,10 @@ import type { ZEPView } from '../../views/zep-view';
 /** Attacks another player, wherever their name stands, and shows the fight. */
 export async function attackPlayer(view: ZEPView, tap: Tapped, id?: Count): Promise<void> {
   const target = idPath(id);
-  if (!target) return;
+  if (!target) {
+    refuse();
+    return;
+  }
   const isPresent = view.presence();
   // A fight is meant for now: by the time the connection is back, it would be another one.
   const answer = await view.buy(tap, `do_attack_target_new/${target}`, { can_queue: false });

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { text } from '../../../testing/player';
 import { OrrinMobile } from '../../application';
-import { faceOf, pictureOf } from './index';
+import { header } from '../../application/navigation/screens';
+import { attackPlayer, faceOf, pictureOf } from './index';
 
 const NETWORK = 'https://graph.facebook.com/7/picture?type=square&access_token=a%7Cb';
 
@@ -13,6 +15,13 @@ test.each([
   await startGame({ network });
   OrrinMobile.framework.setConfig('graph_access_token', token);
   expect(pictureOf({ u_id: 7, src: 'ylva.png' })).toBe(address);
+});
+
+test('a player without an id can not be attacked, and the reader hears of it', async () => {
+  const server = await startGame();
+  attackPlayer(header(), undefined);
+  await server.idle();
+  expect(text('#attribute_response_panel_contents')).toContain("That can't be done now.");
 });
 
 test.each([

@@ -3,9 +3,13 @@ import type { Markup } from '../../../framework/names';
 import { enter } from '../../application';
 import { header, menu } from '../../application/navigation/screens';
 import { qPost, readFields, submit } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn, isEmpty } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ForumAccount } from './answers';
+
+interface Account {
+  data: ForumAccount;
+}
 
 /** The player's account in the game's forum, or the form that makes one. */
 @view<DiscourseView>({
@@ -17,11 +21,10 @@ import type { ForumAccount } from './answers';
   },
 })
 export class DiscourseView extends ZEPView {
-  override render(account?: { data: ForumAccount } | false): void {
-    const data = account ? account.data : undefined;
+  override render(account?: Account | false): void {
     this.draw(
-      data
-        ? this.markup('discourse_account_exists_template', 'discourse', data)
+      exists(account)
+        ? this.markup('discourse_account_exists_template', 'discourse', account.data)
         : this.markup('discourse_create_account_template', 'discourse'),
     );
     header().setTitle(this.getText('header.discourse'));
@@ -40,8 +43,8 @@ export class DiscourseView extends ZEPView {
       ({ result }) => flagIn(result?.account_successfully_created),
     );
     if (answer) this.draw(this.markup('discourse_account_exists_template', 'discourse', { ...account, created: true }));
-    // It may be there already: by this tap, whose answer got lost, or the one before.
-    else this.askAgain('get_discourse_account', ({ discourse_account: own }) => own && this.render(own));
+    // The account may exist all the same: if the answer to this or to an earlier request got lost.
+    else this.askAgain('get_discourse_account', ({ discourse_account: own }) => exists(own) && this.render(own));
   }
 
   async sendPasswordReset(tap: ViewEvent): Promise<void> {
@@ -75,6 +78,9 @@ export class DiscourseView extends ZEPView {
     this.setElement($('#discourse_content'));
   }
 }
+
+/** The server may send an empty record for a player without an account. */
+const exists = (account?: Account | false): account is Account => !isEmpty(account) && !isEmpty(account.data);
 
 /** One or two dots would lead to another path of the server, however they are encoded. */
 const isName = (_field: string, value: string): boolean => !/^\s*\.{0,2}\s*$/.test(value);

@@ -6,6 +6,7 @@ import { tap } from '../../../testing/player';
 import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { screen } from '../../application/navigation/screens';
+import type { ForumAccount } from './answers';
 
 const discourse = screen('discourse_view', 'DiscourseView');
 const staff = screen('forum_view', 'ForumView');
@@ -15,7 +16,7 @@ afterEach(() => {
 });
 
 test('an account is made from what was typed, once nothing is missing', async () => {
-  const server = await startGame();
+  const server = await startGame({ answers: { get_discourse_account: { discourse_account: false } } });
   discourse().render(false);
   const marks = () =>
     $('.mark')
@@ -50,6 +51,23 @@ test('an account is made from what was typed, once nothing is missing', async ()
   await send();
   expect($('#discourse_content').text()).toContain('Account Created Successfully!');
   expect($('#discourse_content').text()).toContain('a/b ?#%20');
+});
+
+test.each([
+  ['an account that a lost answer has created is shown', { username: 'liv' }, 'Forum Account Exists'],
+  ['without an account, the form keeps the reason for the refusal', {}, 'Taken'],
+])('%s', async (_title, data, shown) => {
+  const server = await startGame({
+    answers: {
+      'create_discourse_account/Liv/liv/liv': { result: { account_successfully_created: false, message: 'Taken' } },
+      get_discourse_account: { discourse_account: { data: data as ForumAccount } },
+    },
+  });
+  discourse().render(false);
+  $('#discourse_content input').each((index, field) => void $(field).val(['Liv', 'liv', 'liv'][index] ?? ''));
+  tap('#bb_create_account');
+  await server.idle();
+  expect($('#discourse_content').text()).toContain(shown);
 });
 
 test.each([

@@ -71,7 +71,7 @@ export class LoginView extends ZEPView {
   /** A player who came from the game goes back to it. */
   hideTpLoginForm(): void {
     this.$('#tp_login_container').empty();
-    if (player().get('is_valid') === true) this.$el.hide();
+    if (player().isSignedIn()) this.$el.hide();
   }
 
   async loginTpUser(tap: ViewEvent): Promise<void> {
@@ -144,7 +144,7 @@ export class LoginView extends ZEPView {
     };
   }
 
-  /** After a success the loading panel stays, for the player's own data. */
+  /** A successful sign-in hides this screen. The loading panel then stays until the player's data has arrived. */
   private async signIn(type: string, ask: () => Promise<boolean>): Promise<void> {
     if (isBusy()) return;
     OrrinMobile.logAnalyticsEvent('login_initiated', { type });

@@ -121,6 +121,15 @@ test('what is typed outlives a session that ends twice, but not the form', async
   expect([$('#tp_login_email').val(), $('#tp_login_pass').val()]).toEqual(['', '']);
 });
 
+test('after a session has ended, the form leads back to the other ways to sign in', async () => {
+  const server = await startGame({ answers: { load_rivals: { invalid: true } } });
+  await OrrinMobile.framework.qAjaxRequest('load_rivals');
+  await server.idle();
+  tap('#tp_login');
+  tap('#bb_back_to_login_screen');
+  expect(isSeen('#fb_login')).toBe(true);
+});
+
 test('the back button closes the password dialog, then the form, also after a refusal', async () => {
   let press = () => {};
   const backButton = { onPress: (handler: () => void) => void (press = handler) };

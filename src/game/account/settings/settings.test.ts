@@ -171,6 +171,12 @@ test('an e-mail address that was deleted is not saved again with the name', asyn
   await server.idle();
   expect([$('#settings_email').val(), $('#general_settings_pane .buttons').length]).toEqual(['', 0]);
   expect($('#email_action_response').text()).toBe('Gone.');
+
+  // The answer doesn't repeat the address.
+  server.answers['save_general_settings/'] = { txn: true } as MobileSettings;
+  tapCard('#save_general_settings');
+  await server.idle();
+  expect([$('#settings_email').val(), $('#delete_email').length]).toEqual(['', 0]);
 });
 
 const push = () => ['#allow_all_push_notifications_toggle', '[data-group=fights]', '[data-group=raids]'].map(isOn);

@@ -1,3 +1,4 @@
+import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import type { EventOn } from '../../../framework/events';
 import type { Framework } from '../../../framework/index';
@@ -172,6 +173,19 @@ test('with nothing to return to the player goes home, but not from the login scr
   contexts.revertContext();
   await server.idle();
   expect(asked()).toEqual(['load_home_new/']);
+});
+
+test('a refusal on the way back leads home: the last screen is only a picture by then', async () => {
+  server.answers = { 'load_quest/': { txn: false, msg: 'Closed.' } as never, 'load_home_new/': {} };
+  const page = $('<div id="game_content"></div>').appendTo(document.body);
+  contexts.setInlineContext('quest_list_view');
+  const close = framework.newCallback({ fn: () => page.empty(), scope: contexts, args: [] });
+  contexts.setInlineContext('fight_list_view', close);
+  page.html('<p>Rivals</p>');
+  contexts.revertContext();
+  expect(page.text()).toBe('Rivals');
+  await server.idle();
+  expect(asked()).toEqual(['load_quest/', 'load_home_new/']);
 });
 
 test("a screen that can't be loaded again leaves the player with the footer", async () => {

@@ -4,7 +4,7 @@ import type { Target } from '../../../framework/config';
 import type { Framework } from '../../../framework/index';
 import type { ContextOptions } from './context-options';
 import { type Context, reload } from './contexts';
-import { lastSight } from './last-sight';
+import { isLastSightShown, lastSight } from './last-sight';
 import { Layers } from './layers';
 
 declare module '../../../framework/names' {
@@ -320,8 +320,9 @@ export class ContextModel {
     this.close(close);
     // What lies below a card, or beside it, stays as it is. Of the chat that may be what one of its links led to.
     const isBelow = left && this.redirect_blacklist.has(left) && entry.page === this.page;
-    const isGone = $('#game_content > [inert]').length > 0;
-    if ((leftType !== 'modal' || isGone) && !skip && !isBelow) {
+    // The player may have opened the card while the screen below it was still loading.
+    const isCardOnly = leftType === 'modal' && !isLastSightShown();
+    if (!isCardOnly && !skip && !isBelow) {
       this.cleanupDOM();
       this.is_returning = true;
       this.redirect();

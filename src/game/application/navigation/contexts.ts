@@ -3,6 +3,7 @@ import type { Path } from '../../../framework/names';
 import { ask, drawAnswer } from '../../views/asking';
 import { refuse } from '../../views/notices';
 import { OrrinMobile } from '../orrin';
+import { isLastSightShown } from './last-sight';
 import { opening } from './opening';
 import { Router } from './router';
 import { lastBosses } from './router-requests';
@@ -168,8 +169,8 @@ async function request(path: Path): Promise<void> {
   const isLast = opening();
   const answer = await ask(path, { repeats: true, req_id: 'ContextModel.redirect' });
   const refused = async (msg?: string) => {
-    // What is left of the last screen hears no taps.
-    if (path !== HOME && $('#game_content > [inert]').length) await request(HOME);
+    // The screen can't be loaded again, and the player can't do anything on the picture of the last one.
+    if (path !== HOME && isLastSightShown()) await request(HOME);
     refuse(msg);
   };
   if (answer !== undefined && isLast()) drawAnswer(answer, Router.redirect, { refused });

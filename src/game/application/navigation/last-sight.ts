@@ -20,6 +20,9 @@ export function lastSight(): () => void {
   };
 }
 
+/** Whether the page still shows the picture of a screen that the player has left. Taps on it do nothing. */
+export const isLastSightShown = (): boolean => $('#game_content > [inert]').length > 0;
+
 /** Not the element itself: its view would take itself for present. Nothing in it hears a tap. */
 function remains(element: Element): Element {
   const frame = element.cloneNode() as Element;

@@ -190,7 +190,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
     if (shop) shop.showPiggyBank();
   }
 
-  /** The icon lies on the page, outside the header. */
+  /** Shows or hides the icon for a message from the support team. It lies on the page, outside the header. */
   protected drawSupportIcon(isDue: boolean): void {
     $('#support_pm_icon')
       .toggleClass('hide', !isDue)

@@ -35,6 +35,13 @@ test('one countdown brings back what is next, while the others run on', () => {
   expect(model.tracking).toMatchObject({ en: 6, en_curr: 240, hp: 81, hp_curr: 100 });
 });
 
+test('energy returns while the server has left out when the next point of health is due', () => {
+  start({ ...FULL, en: 5, en_curr: 40, en_step: 300, hp: 80 });
+  wait(40);
+  expect(model.tracking).toMatchObject({ en: 6, en_curr: 300, hp: 80 });
+  expect(model.tracking).not.toHaveProperty('hp_curr');
+});
+
 test('points that are due at once come together, and nothing is counted when all is full', () => {
   start({ ...FULL, en: 9, en_curr: 5, en_step: 300, st: 2, st_curr: 5, st_step: 60 });
   wait(5);

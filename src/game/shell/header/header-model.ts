@@ -76,18 +76,18 @@ export class HeaderModel {
   private updateTimers(): void {
     // That of an earlier record would still give its point.
     ZEPTimer.deleteTimer(TIMER);
-    const [next] = this.refilling().sort((one, other) => this.secondsTo(one) - this.secondsTo(other));
-    if (!next || this.secondsTo(next) <= 0) return;
+    const waits = this.counted().map((stat) => this.secondsTo(stat));
+    if (!waits.length) return;
     const tick = this.framework.newCallback({ fn: this.countOn, scope: this, args: [] });
     this.ticks_counted = 0;
-    OrrinMobile.addTimer(this.secondsTo(next), '#game_header', tick, tick, TIMER);
+    OrrinMobile.addTimer(Math.min(...waits), '#game_header', tick, tick, TIMER);
   }
 
   /** A second later, or whenever the page goes on after it stood still. */
   private countOn({ ticks_elapsed, ticks_remaining }: Timer): void {
     const seconds = ticks_elapsed - this.ticks_counted;
     this.ticks_counted = ticks_elapsed;
-    const news = this.refilling().map((stat) => this.refill(stat, seconds));
+    const news = this.counted().map((stat) => this.refill(stat, seconds));
     this.track(Object.assign({}, this.tracking, ...news), 'countOn');
     if (ticks_remaining <= 0) this.updateTimers();
   }
@@ -104,8 +104,13 @@ export class HeaderModel {
     return { [stat]: points, [`${stat}_curr`]: next };
   }
 
+  /** Stats whose next point is due at a known time. The server may leave out the time of one of them. */
+  private counted(): Stat[] {
+    return this.refilling().filter((stat) => this.secondsTo(stat) > 0);
+  }
+
   private secondsTo(stat: Stat): number {
-    return this.tracking[`${stat}_curr`] ?? Number.POSITIVE_INFINITY;
+    return this.tracking[`${stat}_curr`] ?? 0;
   }
 
   private track(tracking: HeaderValues, step: string): void {

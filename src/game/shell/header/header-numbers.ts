@@ -59,7 +59,7 @@ export class HeaderNumbers {
     if (held && Object.keys(held).length) this.redraw(held);
   }
 
-  /** Their boxes are gone. */
+  /** Removes the gains and losses that lie over the boxes, for a screen without these boxes. */
   clearGains(): void {
     this.gains.clear();
   }

@@ -42,7 +42,7 @@ export class BottomPanelView extends ZEPView {
       this.close();
       refuse(msg);
     };
-    // The panel itself shows that it waits.
+    // This panel's own loading indicator. If it is gone, the player has closed the panel or opened another one.
     const [waiting] = $('#panel_loading');
     await this.ask(path, draw, { dont_track: true, suppress_load_fn: true, brings, refused });
     if (waiting?.isConnected) this.close();

@@ -58,6 +58,7 @@ test('a new player is asked to sign in, and the marks of the first start are lef
 test.each([
   ['load_user_error', fails(500)],
   ['no_user_server_response', {}],
+  ['no_user_server_response', { user: [] as never }],
   ['invalid_server_response', { invalid: true, user: { u_id: 1001 } }],
 ])('without a player the login screen opens once: %s', async (reason, answer) => {
   const server = await startGame({ answers: { 'load_user/': answer } });

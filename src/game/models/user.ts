@@ -99,6 +99,14 @@ export class User extends Backbone.Model<PlayerRecord> {
     return super.clear(options);
   }
 
+  /**
+   * Whether somebody plays. `framework.isAuthenticated()` only knows the sign-in network, whose token outlives the
+   * session on the game server.
+   */
+  isSignedIn(): boolean {
+    return this.get('is_valid') === true;
+  }
+
   // --- the tutorial
 
   isInFtue(): boolean {

@@ -42,6 +42,15 @@ class ViewManager implements ViewManagerOfFramework {
     return this.persistent_views.get(key) ?? false;
   }
 
+  /** Ends all persistent views but those with the given keys. The next look-up creates a new one. */
+  cleanPersistentViews(kept: readonly string[]): void {
+    for (const [key, view] of [...this.persistent_views]) {
+      if (kept.includes(key)) continue;
+      this.persistent_views.delete(key);
+      view.clean();
+    }
+  }
+
   setViewAsActive(view: View, args?: unknown): void {
     this.activate('setViewAsActive', view, 'render', args);
   }

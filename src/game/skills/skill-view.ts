@@ -74,7 +74,6 @@ export class SkillView extends ZEPView {
     if (event === 'skill_allocator_closed' || event === 'inline_card_dismissed') this.saveAttributes();
     // The record is about to count what was sent.
     if (event === 'skill_point_updated' && this.saving) this.added = {};
-    if (event === 'session_over') this.added = {};
   }
 
   override render(skills?: SkillRecord | null, balance: SkillBalance = {}): void {

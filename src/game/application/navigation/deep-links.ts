@@ -18,7 +18,7 @@ export const deepLinks = {
 
   checkDeepLink(this: Orrin): void {
     const { framework } = this;
-    if (!window.hasBootedAppHome || window.isAppBackgrounded || player().get('is_valid') !== true) return;
+    if (!window.hasBootedAppHome || window.isAppBackgrounded || !player().isSignedIn()) return;
     if (player().isInFtue()) {
       // It would lead beginners away from their lesson. It stays in the storage until they come back after the last one.
       framework.clearDeepLink();

@@ -61,7 +61,7 @@ export const firstScreen = {
       this.reboot();
       return;
     }
-    if (!framework.isAuthenticated()) {
+    if (!player().isSignedIn()) {
       this.displayLoginView('home_view_not_authd');
       return;
     }

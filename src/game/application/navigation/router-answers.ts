@@ -8,7 +8,7 @@ import * as screens from './screens';
 
 /** Opens the screen that an answer is for. */
 export function openAnswer(answer: object | null): void {
-  if (typeof answer !== 'object' || answer === null || player().get('is_valid') !== true) {
+  if (typeof answer !== 'object' || answer === null || !player().isSignedIn()) {
     // Over the login screen the panel would stay for good.
     if (!OrrinMobile.isCurrentContext('initial_login_view')) OrrinMobile.triggerLoadingFn();
     return;

@@ -60,7 +60,7 @@ export class BadgeManager {
   wakeUp(): void {
     clearTimeout(this.polled_interval);
     this.polled_interval = setTimeout(() => {
-      if (this.framework.isAuthenticated()) this.loadData();
+      if (player().isSignedIn()) this.loadData();
     }, WAKE_DELAY);
   }
 
@@ -115,7 +115,7 @@ export class BadgeManager {
 
   /** Without a player the server would end the session again, and the login form be drawn anew under their fingers. */
   private isResting(): boolean {
-    return player().get('is_valid') !== true || OrrinMobile.isSleeping();
+    return !player().isSignedIn() || OrrinMobile.isSleeping();
   }
 
   private poll(kind?: 'initial'): Promise<PolledData | undefined> {

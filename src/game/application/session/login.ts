@@ -54,7 +54,7 @@ export const login = {
 
   /** Whoever only tried another account goes on with the one that they have. */
   refuseSignIn(this: Orrin, failure: AuthFailure): void {
-    if (player().get('is_valid') !== true) this.askLogin('failed_auth', failure);
+    if (!player().isSignedIn()) this.askLogin('failed_auth', failure);
     else if (failure.login_type === 'fb') showCard('facebook_login_failure', failure.error);
   },
 

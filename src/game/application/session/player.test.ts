@@ -1,10 +1,10 @@
 import $ from 'jquery';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked } from '../../../testing/server';
+import { asked, held } from '../../../testing/server';
 import { OrrinMobile } from '../index';
-import { fightResult, footer, home, inlineCard } from '../navigation/screens';
+import { fightResult, footer, header, home, inlineCard, trophies } from '../navigation/screens';
 import { player } from './player';
 
 test('who signs in next finds nothing of the last player, and spends none of their own', async () => {
@@ -45,4 +45,39 @@ test('who signs in next finds nothing of the last player, and spends none of the
   expect(text('#inline_card_container')).not.toContain('Ten wolves');
   home().showFaction();
   expect(asked()).not.toContain('load_faction/9');
+});
+
+test('the next player finds neither the trophies, the goals nor the support icon of the last one', async () => {
+  const server = await startGame({
+    answers: { get_trophy_case_achievement_data: { trophy_case: [] }, 'load_achievements/': {} },
+  });
+  trophies().loadTrophyCase();
+  header().setGoalIconAccess();
+  header().setGoalIconAccessActive(3);
+  player().set({ pending_admin_message: true });
+  header().render();
+  await server.idle();
+  expect($('#support_pm_icon, #daily_goals_badge').not('.hide')).toHaveLength(2);
+
+  OrrinMobile.framework.notify('user_authenticated', 'app');
+  await server.idle();
+  expect($('#support_pm_icon, #daily_goals_badge').not('.hide')).toHaveLength(0);
+  server.requests.length = 0;
+  trophies().loadTrophyCase();
+  await server.idle();
+  expect(asked()).toContain('get_trophy_case_achievement_data');
+});
+
+test('a late refusal for the last session leaves the new one alone', async () => {
+  const refusal = held({ invalid: true });
+  const server = await startGame({ answers: { load_rivals: refusal } });
+  const { framework } = OrrinMobile;
+  OrrinMobile.resetUser();
+  OrrinMobile.askLogin('logout_all_accounts');
+  framework.qAjaxRequest('load_rivals');
+  framework.notify('user_authenticated', 'app');
+  await vi.waitFor(() => expect(player().isSignedIn()).toBe(true));
+  refusal.release();
+  await server.idle();
+  expect([player().isSignedIn(), OrrinMobile.getCurrentContext()]).toEqual([true, 'home_view']);
 });

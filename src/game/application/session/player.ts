@@ -1,11 +1,13 @@
 import $ from 'jquery';
 import type { NoData } from '../../../framework/events';
 import type { Framework } from '../../../framework/index';
+import type { ViewKey } from '../../../framework/names';
 import { platform } from '../../../platform';
 import type { GatedFeatures, PlayerRecord } from '../../models/player-record';
 import type { User } from '../../models/user';
+import { ZEPViewManager } from '../../plugins/zep-view-manager';
 import { tellUnreadable } from '../../views/asking';
-import { isSame } from '../../views/reading';
+import { isEmpty, isSame } from '../../views/reading';
 import type { LoadUserAnswer } from '../answers';
 import { known } from '../known';
 import { type Orrin, OrrinMobile } from '../orrin';
@@ -13,7 +15,7 @@ import { type Orrin, OrrinMobile } from '../orrin';
 declare module '../../../framework/events' {
   interface AppEvents {
     user_obj_loaded: NoData;
-    /** Views outlive it: what they keep for the player is nothing for the next. */
+    /** Sent before the screens of the player are cleaned. `SHARED_VIEWS` forget the player when they receive it. */
     session_over: NoData;
   }
 }
@@ -27,6 +29,23 @@ const NOBODY = {
   access_token: '',
   signed_request: '',
 };
+
+/** Views that frame the page or tell why the session is over. All others are cleaned when a session ends. */
+const SHARED_VIEWS: ViewKey[] = [
+  'card',
+  'footer',
+  'full_modal',
+  'gated_features_view',
+  'generic_response_view',
+  'goals',
+  'header',
+  'inline_card',
+  'login_view',
+  'menu',
+  'panel',
+  'profile_modal',
+  'top_notification',
+];
 
 /** Who signed in on a network last, from this device. */
 interface SavedSignIn {
@@ -49,10 +68,8 @@ export const session = {
   /** After every sign-in, also of somebody who is playing already. */
   welcomePlayer(this: Orrin): void {
     const { framework } = this;
-    // A record leaves out what its player doesn't have: that of the last one would stay.
-    if (player().get('is_valid') === true) this.resetUser();
-    // What was asked since the last session ended would end this one, too.
-    else framework.abandonRequests();
+    // Requests from before the sign-in are refused by the server. The late refusals would end the new session, too.
+    this.resetUser();
     this.awaitPlayer();
     $('#login_content').hide();
     $('#game_content').empty();
@@ -84,7 +101,7 @@ export const session = {
   setUser(this: Orrin, { char_data, new_install, user }: LoadUserAnswer, trigger?: string): void {
     const { framework } = this;
     if (char_data) framework.storeObject('char_data', char_data);
-    if (!user) {
+    if (isEmpty(user)) {
       framework.log('OrrinMobile :: The answer holds no user');
       this.resetUser();
       this.askLogin('no_user_server_response');
@@ -96,7 +113,7 @@ export const session = {
     const own = player();
     own.postInit({});
     own.unset('gated_features');
-    // Its answer has been stored once, with the news in it.
+    // The response hook has stored the same record already. Achievements and finished quests would be shown twice.
     own.set({ ...record, alert: [], daily_quest_complete: [] });
     // Reports tell players apart without naming them.
     platform.crashReports?.setScope({ userId: String(this.hashCode(record.user_id)) });
@@ -110,13 +127,14 @@ export const session = {
     this.trackAccountSigninChanges();
   },
 
-  /** Ends the session. */
+  /** Ends the session, and with it everything that the page knows about the player. */
   resetUser(this: Orrin): void {
     this.framework.abandonRequests();
     disconnectChat(this.framework);
     player().clear({ silent: true });
     player().set(NOBODY, { silent: true });
     this.framework.notify('session_over', 'app');
+    ZEPViewManager.cleanPersistentViews(SHARED_VIEWS);
     platform.crashReports?.setScope({});
   },
 

@@ -105,8 +105,8 @@ function commonFields(orrin: Orrin): Record<string, unknown> {
 function takeEnvelope(orrin: Orrin, answer: Envelope, path: string, draws_screen: boolean): void {
   const { framework } = orrin;
   const { user, notifications, signed_request } = answer;
-  // Nobody's session can't end.
-  const hasSession = path === 'load_user/' || player().get('is_valid') === true;
+  // Without a session, only the request for the player's record can be refused: anything else is a late answer.
+  const hasSession = path === 'load_user/' || player().isSignedIn();
   if (answer.invalid === true) hasSession && endSession(orrin, answer);
   else if (user && typeof user === 'object' && (path === 'load_user/' || isAbout(user)))
     player().set(user, { draws_screen });
@@ -128,7 +128,7 @@ function isAbout({ u_id }: Partial<PlayerRecord>): boolean {
 }
 
 function endSession(orrin: Orrin, { expired_token }: Envelope): void {
-  // Any card but the one for an update belongs to the game, and would lie over the login screen.
+  // Cards of the game would cover the login screen. Only the card for an app update is locked, and stays.
   const card = orrin.framework.fetchView('card');
   if (card && !card.locked) card.dismissCardNoRedir();
   orrin.resetUser();

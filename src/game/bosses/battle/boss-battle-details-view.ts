@@ -32,7 +32,6 @@ const OWN_CONTEXTS: Context[] = ['boss_battle_response_view', 'boss_battle_news_
 })
 export class BossBattleDetailsView extends BossActions {
   postInit({ model, raid_invite, ...extras }: { model?: BossModel; raid_invite?: string } & RaidHeader = {}): void {
-    this.framework.subscribe(this, 'app');
     if (model) {
       const isSame = this.model && isSameBattle(this.model.attributes, model.attributes);
       this.raid_invite = raid_invite ?? (isSame ? this.raid_invite : false);

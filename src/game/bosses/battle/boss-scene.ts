@@ -1,5 +1,4 @@
 import $ from 'jquery';
-import type { EventOn } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { header, screen } from '../../application/navigation/screens';
@@ -45,10 +44,6 @@ export class BossScene extends ZEPView<BossModel> {
   private isBlocked = false;
   /** What the panel shows now: it may be the next result already. */
   private result = {};
-
-  handleEvent(...[event]: EventOn<'app'>): void {
-    if (event === 'session_over') this.extras = {};
-  }
 
   protected draw(): void {
     const { model } = this;

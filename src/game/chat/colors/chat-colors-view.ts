@@ -1,4 +1,3 @@
-import type { EventOn } from '../../../framework/events';
 import { player } from '../../application';
 import { chat } from '../../application/navigation/screens';
 import { shorten } from '../../application/words/shorten';
@@ -24,17 +23,6 @@ export class ChatColorsView extends ChatPage {
   private chat_colors_owned: number[] = [];
   private chat_color_equipped = 1;
   private user_expiring_chat_colors: NonNullable<ChatAnswer['user_expiring_chat_colors']> = [];
-
-  postInit(): void {
-    this.framework.subscribe(this, 'app');
-  }
-
-  handleEvent(...[event]: EventOn<'app'>): void {
-    if (event !== 'session_over') return;
-    this.chat_colors_owned = [];
-    this.chat_color_equipped = 1;
-    this.user_expiring_chat_colors = [];
-  }
 
   /** What an answer leaves out stays as it was. */
   take({ store_details, owned_chat_colors, chat_color_equipped, user_expiring_chat_colors }: ShopRecord): void {

@@ -16,8 +16,8 @@ export interface Identity {
 
 /** Nothing while nobody plays. */
 export function identify(): Identity | undefined {
-  const { is_valid, u_id, name, install, invite_code, encoded_handshake, lvl, src } = player().attributes;
-  if (!is_valid || !u_id) return undefined;
+  const { u_id, name, install, invite_code, encoded_handshake, lvl, src } = player().attributes;
+  if (!player().isSignedIn() || !u_id) return undefined;
   const isFacebook = OrrinMobile.framework.getNetwork() === 'fb';
   return {
     userID: u_id,

@@ -59,7 +59,6 @@ export class BattleResponseView extends FightTools {
   }
 
   handleEvent(...[event]: EventOn<'app' | 'app_user'>): void {
-    if (event === 'session_over') this.achievements = [];
     if (!this.el.isConnected) return;
     if (event === 'health_purchased' || event === 'health_earned') this.recover();
     else if (event === 'stamina_purchased' || event === 'stamina_earned') this.allowAttack();

@@ -1,5 +1,4 @@
 import $ from 'jquery';
-import type { EventOn } from '../../../framework/events';
 import { load, player } from '../../application';
 import type { RoutedAnswer } from '../../application/answers';
 import { arming, faction, inlineCard } from '../../application/navigation/screens';
@@ -30,15 +29,6 @@ export class ProfileView extends ZEPView {
   private tabs: Tab[] = ['profile'];
   private tab: Tab = 'profile';
   private trophy_case?: OwnProfileAnswer['trophy_case'];
-
-  postInit(): void {
-    this.framework.subscribe(this, 'app');
-  }
-
-  handleEvent(...[event]: EventOn<'app'>): void {
-    // The next player on this page may not have the same tabs.
-    if (event === 'session_over') Object.assign(this, { tabs: ['profile'], tab: 'profile', trophy_case: undefined });
-  }
 
   // --- what others call
 

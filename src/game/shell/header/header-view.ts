@@ -65,6 +65,7 @@ export class HeaderView extends HeaderButtons {
     else if (event === 'purchase_lost') this.tellLostPurchase();
     else if (event === 'inline_card_dismissed') this.release();
     else if (event === 'slider_updated') this.updatePiggyBankSlider(data.piggy_bank);
+    else if (event === 'session_over') this.forgetPlayer();
   }
 
   override render(): void {
@@ -140,6 +141,13 @@ export class HeaderView extends HeaderButtons {
   override clean(): void {
     this.numbers.stop();
     super.clean();
+  }
+
+  /** The next header is drawn for another player, whose goals aren't known yet. */
+  private forgetPlayer(): void {
+    this.has_goals = false;
+    this.goal_count = undefined;
+    this.drawSupportIcon(false);
   }
 
   private tellLostPurchase(): void {

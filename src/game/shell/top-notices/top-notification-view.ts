@@ -50,7 +50,7 @@ export class TopNotificationView extends ZEPView {
   handleEvent(...[event, data]: EventOn<'app' | 'top_notif'>): void {
     if (player().isInFtue()) return;
     // What is left of the player before is nothing for the next.
-    if (player().get('is_valid') === false) this.queue = [];
+    if (!player().isSignedIn()) this.queue = [];
     if (event === 'add_to_queue') this.queue.push(data);
     if (event === 'add_to_queue_if_empty' && !this.queue.length) this.queue.push(data);
     if (event === 'prepend_notif_to_queue') this.queue.unshift(data);

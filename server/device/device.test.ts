@@ -61,6 +61,26 @@ test('the app fills its data folder from the package and replaces a file there',
   expect(await page.evaluate('version')).toBe(2);
 });
 
+test('two browsers do not share the files of their app', async () => {
+  const other = await browser.newPage();
+  await other.goto(url);
+  await page.evaluate(async () => {
+    const files = window.deviceShell?.files as Files;
+    await files.createFolder(`${files.dataDirectory}scripts/`);
+    await files.writeBytes(`${files.dataDirectory}scripts/game.js`, new TextEncoder().encode('mine'));
+  });
+  await other.evaluate(async () => {
+    const files = window.deviceShell?.files as Files;
+    await files.deleteFolder(`${files.dataDirectory}scripts/`);
+  });
+  const kept = await page.evaluate(async () => {
+    const files = window.deviceShell?.files as Files;
+    return files.readText(`${files.dataDirectory}scripts/game.js`);
+  });
+  await other.close();
+  expect(kept).toBe('mine');
+});
+
 test('the package is read only, and no path leads out of the device', async () => {
   const put = async (path: string) =>
     (await fetch(`${url}/local-filesystem/${path}`, { method: 'PUT', body: 'x' })).status;

@@ -69,7 +69,7 @@ export class AssetManager {
     }
     const isCopied = !this.files.plays_package;
     await this.link(progress);
-    // Else the next start tries to copy them again.
+    // After a failed copy the mark stays, so that the next start tries again.
     if (isCopied) this.storage.deleteItem(CONTENT_INCOMPLETE);
     return true;
   }
@@ -132,10 +132,10 @@ export class AssetManager {
     // With both, everything is matched twice, and what the newer one leaves out would still hold.
     if (outcome === 'success' && kind === 'css') document.getElementById('packaged_styles')?.remove();
     if (outcome !== 'timed out' || kind !== 'js') return;
-    // The packaged game goes on without it. Run later, it would replace plug-ins that are already at work;
-    // a script that has changed its document no longer runs.
+    // The packaged game runs instead. If this script still ran later, it would replace plug-ins that are already in use:
+    // moving it to another document prevents that.
     document.implementation.createHTMLDocument().adoptNode(tag);
-    // Styles, templates and texts of an update don't fit the packaged game, which would also load that update again.
+    // The update's styles, templates and texts don't fit the packaged game, and the updater must not download them again.
     this.files.plays_package = true;
   }
 }

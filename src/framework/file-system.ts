@@ -13,7 +13,7 @@ const path = (root: string, folder?: string, file = ''): string => `${root}${fol
 
 /** The app's package, which is read only, and its data folder, where content updates are put. */
 export class FileSystem {
-  /** For a device that has no room for copies: the game runs from the package itself. */
+  /** The game runs from the package itself: the device has no room for copies, or an update loaded too slowly. */
   plays_package = false;
 
   constructor(

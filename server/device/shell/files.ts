@@ -3,7 +3,7 @@ import { localFetch } from './network';
 
 /** Where the page finds the device's files, whose own paths begin with "file://". */
 const DISK = `${location.origin}/local-filesystem`;
-/** Each browser has the app installed for itself: two that fill one data folder take the files from each other. */
+/** Each browser is an installation of its own: if two shared a data folder, they would delete each other's files. */
 const INSTALLATION = (localStorage.emulator_installation ??= crypto.randomUUID());
 const DOWNLOADS = `file:///downloads/${INSTALLATION}/`;
 

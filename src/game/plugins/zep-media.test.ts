@@ -64,7 +64,7 @@ test('the next effect is heard once the first has ended, and whoever waits for i
   expect(next).toHaveBeenCalledOnce();
 });
 
-test('music that an effect has kept off begins after it, unless it was switched off meanwhile', async () => {
+test('music that has to wait for a sound effect starts after it, unless it was switched off meanwhile', async () => {
   const framework = await openDevice('iOS');
   ZEPMedia.qPreload('music', 'sounds/music.mp3', framework.newCallback({ fn: vi.fn(), scope: {}, args: [] }));
   ZEPMedia.qPreload('level_up', 'level_up.mp3');
@@ -81,7 +81,17 @@ test('music that an effect has kept off begins after it, unless it was switched 
   expect(played).toEqual(['level_up.mp3', 'sounds/music.mp3', 'level_up.mp3']);
 });
 
-test('an effect that was cut off while the game was away keeps nothing off afterwards', async () => {
+test('music that has to wait for a sound effect also starts when the effect is stopped', async () => {
+  const framework = await openDevice('iOS');
+  ZEPMedia.qPreload('music', 'sounds/music.mp3', framework.newCallback({ fn: vi.fn(), scope: {}, args: [] }));
+  ZEPMedia.qPreload('level_up', 'level_up.mp3');
+  ZEPMedia.qPlay('level_up');
+  ZEPMedia.qPlay('music');
+  ZEPMedia.qStop('level_up');
+  expect(played).toEqual(['level_up.mp3', 'sounds/music.mp3']);
+});
+
+test('a sound effect that the device stopped in the background does not block later ones', async () => {
   const framework = await openDevice('iOS');
   ZEPMedia.qPreload('level_up', 'level_up.mp3');
   ZEPMedia.qPlay('level_up');

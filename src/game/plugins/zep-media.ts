@@ -7,8 +7,8 @@ import type { SoundPlayer } from '../../platform/sound';
 interface KeptSound {
   player: SoundPlayer;
   playing: boolean;
-  /** Something follows its end, as one track of the music follows the other. */
-  leadsOn: boolean;
+  /** Music: when a track ends, its callback starts the next one. */
+  isMusic: boolean;
 }
 
 /** The game's music and effects. Sounds are loaded once under a key and then played by it. */
@@ -19,8 +19,8 @@ class Media {
   other_audio = false;
   /** Plays nothing; it only tells whether another app does. */
   private probe?: SoundPlayer;
-  /** Music that another sound keeps off: it begins after that one, or there would be none from then on. */
-  private waiting?: string;
+  /** Key of the track that can't play yet, because of a sound effect or another app. It starts as soon as it can. */
+  private postponedTrack?: string;
 
   init(framework: Framework): false {
     this.framework = framework;
@@ -36,7 +36,7 @@ class Media {
     this.framework.log(`ZEPMedia :: Preloading Media ${key}`);
     const stopped = () => {
       sound.playing = false;
-      this.playWaiting();
+      this.playPostponedTrack();
     };
     const ended = () => {
       stopped();
@@ -44,7 +44,7 @@ class Media {
     };
     const file = this.isAndroid() ? `/android_asset/www/${path}` : path;
     const player = platform.sound.create(file, ended, stopped);
-    const sound: KeptSound = { player, playing: false, leadsOn: onEnd !== undefined };
+    const sound: KeptSound = { player, playing: false, isMusic: onEnd !== undefined };
     this.sounds.set(key, sound);
     return true;
   }
@@ -52,9 +52,9 @@ class Media {
   qPlay(key: string): true {
     const sound = this.sounds.get(key);
     if (!sound) return true;
-    const isKeptOff = this.other_audio || this.isBlocked();
-    if (sound.leadsOn) this.waiting = isKeptOff ? key : undefined;
-    if (isKeptOff) return true;
+    const canPlay = !this.other_audio && !this.isBlocked();
+    if (sound.isMusic) this.postponedTrack = canPlay ? undefined : key;
+    if (!canPlay) return true;
     this.framework.log(`ZEPMedia :: Playing Media ${key}`);
     sound.playing = true;
     sound.player.play({ playAudioWhenScreenIsLocked: false });
@@ -87,30 +87,34 @@ class Media {
     this.probe.isOtherAudioPlaying().then(
       (playing) => {
         this.other_audio = playing;
-        this.playWaiting();
+        this.playPostponedTrack();
       },
-      () => this.framework.log('ZEPMedia :: The device does not tell whether other audio plays'),
+      () => {
+        this.framework.log('ZEPMedia :: The device does not tell whether other audio plays');
+        this.playPostponedTrack();
+      },
     );
     return true;
   }
 
   handleEvent(...[event]: EventOn<'system'>): void {
     if (event !== 'app_activating') return;
-    // What the device has cut off while the game was away never tells of its end, and would keep all others off.
+    // The device stops sounds without a callback while the app is in the background. They must not block others.
     for (const sound of this.sounds.values()) sound.playing = false;
     this.checkSystemAudioPlaying();
   }
 
-  private playWaiting(): void {
-    if (this.waiting) this.qPlay(this.waiting);
+  private playPostponedTrack(): void {
+    if (this.postponedTrack) this.qPlay(this.postponedTrack);
   }
 
   private halt(key: string, how: 'stop' | 'pause'): void {
     const sound = this.sounds.get(key);
     if (!sound) return;
     sound.playing = false;
-    if (this.waiting === key) this.waiting = undefined;
+    if (this.postponedTrack === key) this.postponedTrack = undefined;
     sound.player[how]();
+    this.playPostponedTrack();
   }
 
   /** Only Android mixes sounds freely. Elsewhere one sound keeps the others off, unless it is listed as music is. */

@@ -113,6 +113,19 @@ test('after a lost answer the board shows how things stand', async () => {
   expect([left(), box(), $('.aiming').length]).toEqual(['Crows Remaining: 2 / 4', '', 0]);
 });
 
+test('after a refused start the running game can be played, while the reason stays on the screen', async () => {
+  await open({ active: 0, can_start: 1 });
+  answer({
+    'do_minigame_start/73/1001': { response: { txn: 0, message: 'You have started already.' } },
+    'load_minigame/73': { minigame: GAME },
+  });
+  await tap('.minigame-start-button-action');
+  expect(box()).toBe('You have started already. Close');
+  expect($('.minigame-start-button-action')).toHaveLength(0);
+  await tap('#minigame-shoot-button');
+  expect(left()).toBe('Crows Remaining: 2 / 4');
+});
+
 test('an empty clip leads to the store, which says below each offer what came of it', async () => {
   const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent').mockClear();
   await open();

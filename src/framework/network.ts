@@ -74,7 +74,7 @@ export class Network {
   /** Those that somebody waits for. */
   private readonly sent = new Set<Request>();
   /** The addresses of requests that took the lock, haven't ended, and could do something twice. */
-  private readonly under_way = new Set<string>();
+  private readonly underWay = new Set<string>();
   request_count = 0;
   request_queue: Request[] = [];
   last_req_id: string | false = false;
@@ -161,7 +161,7 @@ export class Network {
     // The portal, where the next player may be signing in already, and the content network know no session.
     const waiting = [...this.sent].filter(({ options }) => optionNotTrue(options, 'absolute_url'));
     for (const request of waiting) this.sent.delete(request);
-    this.under_way.clear();
+    this.underWay.clear();
     this.locked = false;
     this.hook(this.loading_complete_fn);
     for (const { success } of [...waiting, ...this.request_queue.splice(0)]) success(SESSION_OVER);
@@ -236,7 +236,7 @@ export class Network {
         return;
       }
       this.locked = true;
-      if (optionNotTrue(options, 'repeats')) this.under_way.add(url);
+      if (optionNotTrue(options, 'repeats')) this.underWay.add(url);
     }
     this.send(request);
   }
@@ -356,7 +356,7 @@ export class Network {
   /** The end of any request frees the lock, one that was sent past it included. */
   private unlock({ url, options }: Request): void {
     this.locked = false;
-    if (optionNotTrue(options, 'ignore_lock')) this.under_way.delete(url);
+    if (optionNotTrue(options, 'ignore_lock')) this.underWay.delete(url);
     if (optionNotTrue(options, 'suppress_load_fn')) this.hook(this.loading_complete_fn);
   }
 
@@ -375,7 +375,7 @@ export class Network {
   }
 
   private isHeld(url: string): boolean {
-    return this.locked || this.under_way.has(url);
+    return this.locked || this.underWay.has(url);
   }
 
   private isAsleep(): boolean {

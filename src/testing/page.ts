@@ -74,14 +74,14 @@ for (const target of [window, document]) {
 }
 
 /** What templates have asked for since the last look. On the screen such a text is nothing, without a word. */
-export const missing_texts: string[] = [];
+export const missingTexts: string[] = [];
 const templates = plugins.ZEPTemplateManager;
 const draw = templates.html;
 templates.html = (id, vars = []) => {
   const { game_lang }: { game_lang?: object } = Object.assign({}, ...[vars].flat());
   const texts = new Proxy(game_lang ?? {}, {
     has(known, key) {
-      if (!(key in known)) missing_texts.push(`${String(key)} (${id})`);
+      if (!(key in known)) missingTexts.push(`${String(key)} (${id})`);
       return key in known;
     },
   });

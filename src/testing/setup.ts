@@ -7,14 +7,14 @@ import './patience';
 import { afterAll, afterEach, expect, vi } from 'vitest';
 import { sight } from '../game/views/first-sight';
 import { browser } from '../platform/browser';
-import { leavePage, missing_texts } from './page';
+import { leavePage, missingTexts } from './page';
 
 // Only a test that serves a chat has one.
 browser.sockets = undefined;
 // What follows the first screen follows at once, also while a test has stopped the clock.
 sight.seen = async () => {};
 
-afterEach(() => expect(missing_texts.splice(0), 'texts that the section of the template lacks').toEqual([]));
+afterEach(() => expect(missingTexts.splice(0), 'texts that the section of the template lacks').toEqual([]));
 
 afterAll(() => {
   vi.useRealTimers();

@@ -53,7 +53,7 @@ const REWARD = '#daily_reward_goal';
 export class GoalsView extends ZEPView {
   private state: GoalsState = nothingKnown();
   /** The player has had today's reward, and still looks at what it was. */
-  private is_rewarded = false;
+  private isRewarded = false;
 
   postInit(): void {
     const counting = this.framework.fetchView('goals');
@@ -70,10 +70,10 @@ export class GoalsView extends ZEPView {
         return;
       case 'main_display_changed':
         // The player has gone elsewhere, unless it is the card itself.
-        this.is_rewarded &&= OrrinMobile.isCurrentContext('rewards_modal_view');
+        this.isRewarded &&= OrrinMobile.isCurrentContext('rewards_modal_view');
         return;
       case 'inline_card_dismissed':
-        if (this.is_rewarded) this.leadOn();
+        if (this.isRewarded) this.leadOn();
         return;
       case 'faction_quest_increment':
         this.tellOfQuest();
@@ -81,7 +81,7 @@ export class GoalsView extends ZEPView {
       case 'daily_reward_collected':
         state.reward_data = false;
         // A beginner is led on by the tutorial.
-        this.is_rewarded = !player().isInFtue();
+        this.isRewarded = !player().isInFtue();
         break;
       case 'no_loot_chests':
         state.loot_chest = false;
@@ -239,8 +239,8 @@ export class GoalsView extends ZEPView {
     // The card has yet to leave, and what closed it may lead elsewhere.
     await Promise.resolve();
     // Another card may have come meanwhile.
-    if (!this.is_rewarded || !isLast() || inlineCard().el.isConnected) return;
-    this.is_rewarded = false;
+    if (!this.isRewarded || !isLast() || inlineCard().el.isConnected) return;
+    this.isRewarded = false;
     this.showGoals();
   }
 

@@ -28,8 +28,8 @@ const QUICK_PICKS = [1, 3, 5, 10];
   },
 })
 export class LotteryView extends ZEPView {
-  private quick_picks = 1;
-  private next_draw: string | number = '';
+  private quickPicks = 1;
+  private nextDraw: string | number = '';
 
   showLottery(): void {
     load('load_lottery_data/', (answer) => this.launchInit(answer));
@@ -37,7 +37,7 @@ export class LotteryView extends ZEPView {
 
   launchInit(answer: LotteryAnswer): void {
     header().setTitle(this.getText('header.lottery'));
-    this.quick_picks = 1;
+    this.quickPicks = 1;
     $('#game_content').html('<div id="lottery_content"></div>');
     this.setElement($('#lottery_content'));
     this.$el.toggleClass('drawn', !OrrinMobile.shouldDisableAnimations());
@@ -67,17 +67,17 @@ export class LotteryView extends ZEPView {
   }
 
   launchLotteryMyPicksModal(): void {
-    myPicks().render(this.next_draw);
+    myPicks().render(this.nextDraw);
   }
 
   changeQuickPicks(): void {
-    this.quick_picks = numberIn(this.$('#quick_pick_select').val()) || 1;
-    this.$('#quick-pick-count').text(this.quick_picks);
+    this.quickPicks = numberIn(this.$('#quick_pick_select').val()) || 1;
+    this.$('#quick-pick-count').text(this.quickPicks);
   }
 
   lotteryBuyQuickPick(tap: ViewEvent): void {
     this.trade(tap, 'buy_quick_picks', {
-      data: { numberOfTickets: this.quick_picks, req_id: 'LotteryView.buyQuickPick' },
+      data: { numberOfTickets: this.quickPicks, req_id: 'LotteryView.buyQuickPick' },
       brings: 'txn_result',
       draw: (_, answer) => showBought(answer),
       refused: refuseTickets,
@@ -89,7 +89,7 @@ export class LotteryView extends ZEPView {
   /** In place: a tap on what was there already still counts. */
   private draw({ lottery_data, estimated_next_draw_in }: LotteryAnswer): void {
     const data = lottery_data ?? {};
-    this.next_draw = data.current_draw_id ?? '';
+    this.nextDraw = data.current_draw_id ?? '';
     const { my_tickets_alert_number: alert } = data;
     // It may be a number, too.
     const hasBadge = isSet(alert);
@@ -102,7 +102,7 @@ export class LotteryView extends ZEPView {
       badge: hasBadge && numberIn(data.ticket_count),
       has_free_ticket: flagIn(data.lottery_free_ticket),
       numbers: stonesOf(data.last_draw_winning_numbers),
-      quick_picks: this.quick_picks,
+      quick_picks: this.quickPicks,
       offers: QUICK_PICKS.map((count) => ({
         count,
         several: count > 1,
@@ -110,7 +110,7 @@ export class LotteryView extends ZEPView {
       })),
     };
     this.$el.html(this.markup('lottery_container_template', 'lottery', vars));
-    this.$('#quick_pick_select').val(this.quick_picks);
+    this.$('#quick_pick_select').val(this.quickPicks);
     countToDraw(this, estimated_next_draw_in, () => this.refresh());
   }
 }

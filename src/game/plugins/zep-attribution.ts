@@ -14,7 +14,7 @@ const MILESTONES = {
 class Attribution {
   framework!: Framework;
   private branch?: BranchAttribution;
-  private advertising_id: string | false = false;
+  private advertisingId: string | false = false;
 
   init(framework: Framework): void {
     this.framework = framework;
@@ -39,7 +39,7 @@ class Attribution {
 
   /** False until the device has answered. */
   getAdvertisingId(): string | false {
-    return this.advertising_id;
+    return this.advertisingId;
   }
 
   /** Whether the player lets the app track. */
@@ -72,7 +72,7 @@ class Attribution {
     const info = await platform.advertisingId?.info().catch(() => undefined);
     if (!info) return;
     const { source, id } = chooseId(info);
-    this.advertising_id = id ?? false;
+    this.advertisingId = id ?? false;
     this.framework.log(`ZEPAttribution :: Attribution uid from ${source} ${id}`);
   }
 }

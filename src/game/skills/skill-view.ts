@@ -168,7 +168,7 @@ export class SkillView extends ZEPView {
 
   private draw(): void {
     const { left, skills } = this;
-    const fights_locked = FIGHT_SKILLS.every((key) => !flagIn(skills[`${key}_unlocked`]));
+    const fightsLocked = FIGHT_SKILLS.every((key) => !flagIn(skills[`${key}_unlocked`]));
     const rows = KEYS.map((key) => ({
       key,
       lit: this.isNew && FIGHT_SKILLS.includes(key),
@@ -177,7 +177,7 @@ export class SkillView extends ZEPView {
       name: this.getText(`skill_alert.${SKILLS[key].name}`),
       prompt: this.getText(`skill_alert.${SKILLS[key].name}_prompt`),
       value: Number(player().attributes[SKILLS[key].value] ?? 0) + SKILLS[key].gain * (this.added[key] ?? 0),
-      locked: fights_locked && FIGHT_SKILLS.includes(key),
+      locked: fightsLocked && FIGHT_SKILLS.includes(key),
       actions: listOf(skills[`${key}_action`]).map((action) => this.button(action, left)),
     }));
     $('#alert_user_skill_points').text(left);

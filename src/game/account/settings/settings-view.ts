@@ -70,8 +70,8 @@ const LOADOUTS = ['Loadout A', 'Loadout B', 'Loadout C'];
 export class SettingsView extends ZEPView {
   private settings: MobileSettings = {};
   /** Whether push messages come at all, and which groups of them. */
-  private all_push = new PushSwitch(false);
-  private push_groups: Record<string, PushSwitch> = {};
+  private allPush = new PushSwitch(false);
+  private pushGroups: Record<string, PushSwitch> = {};
 
   override render(settings: MobileSettings, pane: Pane = 'audio'): void {
     this.settings = settings;
@@ -190,13 +190,13 @@ export class SettingsView extends ZEPView {
 
   toggleAllPush(): void {
     const path = 'toggle_all_transactional_notification_preference';
-    this.all_push.flip(() => askQuietly(path), this.drawPush);
+    this.allPush.flip(() => askQuietly(path), this.drawPush);
   }
 
   togglePushGroup({ currentTarget }: ViewEvent): void {
     const path = 'toggle_transactional_notification_preference';
     const { group = '' } = currentTarget.dataset;
-    this.push_groups[group]?.flip(() => askQuietly(path, { data: { group } }), this.drawPush);
+    this.pushGroups[group]?.flip(() => askQuietly(path, { data: { group } }), this.drawPush);
   }
 
   // --- drawing
@@ -239,21 +239,21 @@ export class SettingsView extends ZEPView {
   }
 
   private keepPush({ trans_master_enabled, trans_groups }: PushPreferences): void {
-    this.all_push = new PushSwitch(flagIn(trans_master_enabled) ?? false);
+    this.allPush = new PushSwitch(flagIn(trans_master_enabled) ?? false);
     const groups = listOf(trans_groups).map(({ group_name, enabled }) => [
       group_name,
       new PushSwitch(flagIn(enabled) ?? false),
     ]);
-    this.push_groups = Object.fromEntries(groups);
+    this.pushGroups = Object.fromEntries(groups);
     this.drawPush();
   }
 
   /** Without push messages the groups are off, whatever the player has chosen there. */
   private drawPush = (): void => {
-    const { isOn } = this.all_push;
+    const { isOn } = this.allPush;
     this.turn('allow_all_push_notifications_toggle', isOn);
     for (const group of this.$('.trans_group_notification_toggle')) {
-      const checked = isOn && this.push_groups[group.dataset.group ?? '']?.isOn;
+      const checked = isOn && this.pushGroups[group.dataset.group ?? '']?.isOn;
       $(group).prop({ checked, disabled: !isOn });
     }
   };

@@ -52,7 +52,7 @@ export class ContextModel {
   current_context: Context | false = false;
   current_context_type: Kind | false = false;
   current_context_cb?: Callback;
-  private current_again?: () => void;
+  private currentAgain?: () => void;
   /** Whose screen was drawn last, also where something else covers it now. */
   private page: Context | false = false;
   incoming_inline_cb?: Callback;
@@ -64,9 +64,9 @@ export class ContextModel {
 
   readonly layers = new Layers();
   /** Until the screen that the player has come back to is there, or another in its place. */
-  private is_returning = false;
+  private isReturning = false;
   /** While a close callback runs: a screen that closes itself leaves its context too, which is left already. */
-  private is_leaving = false;
+  private isLeaving = false;
   /** The context whose footer button is lit. A card leaves it as it is. */
   footer_highlight_context: Context | false = false;
 
@@ -137,7 +137,7 @@ export class ContextModel {
   adopt(callback?: Callback, options: ContextOptions = {}): void {
     const { current_context: name, current_context_type: kind } = this;
     if (!name || !kind) return;
-    this.is_returning = false;
+    this.isReturning = false;
     this.setReturn(kind, options);
     this.setCurrent(name, kind, callback ?? this.current_context_cb, options);
     this.setPage(options);
@@ -151,7 +151,7 @@ export class ContextModel {
    * layers lie over it. `skip` leaves the page and the screen as they are.
    */
   revertContext(nameToMatch?: Context | false, skip = false): void {
-    if (this.is_leaving) return;
+    if (this.isLeaving) return;
     const { top } = this.layers;
     if (top && (top.name || !nameToMatch)) {
       this.layers.close(top);
@@ -172,7 +172,7 @@ export class ContextModel {
   /** Loads the current screen again. */
   redirect(): void {
     this.framework.log(`ContextModel :: Reloading ${this.current_context}`);
-    if (this.current_again) this.current_again();
+    if (this.currentAgain) this.currentAgain();
     else reload(this.current_context);
   }
 
@@ -184,7 +184,7 @@ export class ContextModel {
 
   setCurrentContext(name: Context): void {
     this.current_context = name;
-    this.current_again = undefined;
+    this.currentAgain = undefined;
   }
 
   deleteContext(name: Context): void {
@@ -234,8 +234,8 @@ export class ContextModel {
 
   /** Entering the current context again changes nothing, not even its kind. */
   private enter(name: Context, kind: Kind, callback: Callback | null | undefined, options: ContextOptions): void {
-    const wasReturning = this.is_returning;
-    this.is_returning = false;
+    const wasReturning = this.isReturning;
+    this.isReturning = false;
     if (name === this.current_context) return;
     if (kind !== 'modal' && !options.dont_trigger_outgoing_cb) this.leaveLayers();
     // What is gone has led on to the screen below it. Kept, it would do so each time the player goes back.
@@ -255,7 +255,7 @@ export class ContextModel {
   private remember(revert_cb?: Callback): void {
     const { current_context: context, current_context_type: type } = this;
     if (!context || !type || !this.revertable_context) return;
-    const { current_context_cb: callback, current_again: again, revertable_targets, page } = this;
+    const { current_context_cb: callback, currentAgain: again, revertable_targets, page } = this;
     this.context_stack.push({ context, type, callback, again, revert_cb, revertable_targets, page });
   }
 
@@ -264,7 +264,7 @@ export class ContextModel {
     this.current_context = name;
     this.current_context_type = kind;
     this.current_context_cb = callback;
-    this.current_again = options.again;
+    this.currentAgain = options.again;
     this.incoming_inline_cb = options.inline_cb;
     this.incoming_modal_cb = options.modal_cb;
     this.incoming_fullscreen_cb = options.fullscreen_cb;
@@ -290,9 +290,9 @@ export class ContextModel {
   }
 
   private leaving(close: () => void): void {
-    this.is_leaving = true;
+    this.isLeaving = true;
     close();
-    this.is_leaving = false;
+    this.isLeaving = false;
   }
 
   /** Without anything to come back to, the player goes home. */
@@ -324,7 +324,7 @@ export class ContextModel {
     const isCardOnly = leftType === 'modal' && !isLastSightShown();
     if (!isCardOnly && !skip && !isBelow) {
       this.cleanupDOM();
-      this.is_returning = true;
+      this.isReturning = true;
       this.redirect();
       keepInSight();
     }

@@ -14,7 +14,7 @@ const NEXT_DELAY = 1000;
 export class NewFtueHostCharPanelView extends ZEPView {
   private texts: string[] = [];
   private heard = (): void => {};
-  private next_timer?: ReturnType<typeof setTimeout>;
+  private nextTimer?: ReturnType<typeof setTimeout>;
 
   /** `heard` runs when the last text is tapped away. */
   override render(texts: string[], heard: () => void): void {
@@ -36,15 +36,15 @@ export class NewFtueHostCharPanelView extends ZEPView {
       this.heard();
       return;
     }
-    clearTimeout(this.next_timer);
+    clearTimeout(this.nextTimer);
     this.$('#speech_bubble_text').html(text);
     const next = this.$('#ftue_host_next').addClass('hide');
-    this.next_timer = setTimeout(() => next.removeClass('hide'), NEXT_DELAY);
+    this.nextTimer = setTimeout(() => next.removeClass('hide'), NEXT_DELAY);
   }
 
   /** Breaks off whatever is left to say. */
   close(): void {
-    clearTimeout(this.next_timer);
+    clearTimeout(this.nextTimer);
     this.$el.remove();
   }
 }

@@ -42,13 +42,13 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
   private take(data: LobbyData): void {
     const { all_xp_payouts_by_rank: payouts, stamina_join_cost, default_stamina_buy_in } = data;
     const id = String(data.lobby_id ?? '');
-    const chosen = id === this.lobby_id ? this.buy_in?.amount : undefined;
+    const chosen = id === this.lobby_id ? this.buyIn?.amount : undefined;
     this.lobby_id = id;
     this.ranked_rewards = isEmpty(data.ranked_rewards) ? false : data.ranked_rewards;
     this.achievement_data = isEmpty(data.achievement_data) ? false : achievementsIn(listOf(data.achievement_data));
     // Who hasn't joined may have "paid" 0.
     const paid = flagIn(data.joined_lobby) || numberIn(stamina_join_cost) ? stamina_join_cost : undefined;
-    this.buy_in = isEmpty(payouts) ? undefined : new BuyIn(payouts, paid, chosen, default_stamina_buy_in);
+    this.buyIn = isEmpty(payouts) ? undefined : new BuyIn(payouts, paid, chosen, default_stamina_buy_in);
   }
 
   /** One that doesn't come would leave the player in a match that is over. */
@@ -86,7 +86,7 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
         headline,
         descriptions,
         ships: Array.from({ length: SHIPS }),
-        has_buy_in: hasExperience && Boolean(this.buy_in),
+        has_buy_in: hasExperience && Boolean(this.buyIn),
         joined: isJoined,
         fee: fee && { fee: OrrinMobile.commaSplitNumber(fee) },
         is_main_event: isMain,
@@ -100,7 +100,7 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
     this.enterPage('battle_royale_lobby_view');
     if (!isActive) return;
     this.showRoster(data);
-    this.buy_in?.draw(this.$('#br_stamina_buy_in'), this.$('#br_exp_reward_amount'), isJoined);
+    this.buyIn?.draw(this.$('#br_stamina_buy_in'), this.$('#br_exp_reward_amount'), isJoined);
     if (flagIn(data.has_auto_start_time)) this.countToStart(data.game_start_ts, isJoined);
   }
 
@@ -132,7 +132,7 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
 
   /** Paid once. After a lost answer the lobby says whether the player is in. */
   async joinLobby(tap: ViewEvent): Promise<void> {
-    const joined = await this.trade(tap, `join_battle_royale_lobby/${this.buy_in?.amount ?? '0'}`, {
+    const joined = await this.trade(tap, `join_battle_royale_lobby/${this.buyIn?.amount ?? '0'}`, {
       can_queue: false,
       brings: (answer: JoinAnswer) => flagIn(answer.joined_lobby) && answer,
       draw: (lobby) => this.render(lobby as LobbyData),

@@ -13,7 +13,7 @@ export class LobbyPagesView extends ZEPView {
   achievement_data: ShownAchievement[] | false = false;
   ranked_rewards: LobbyData['ranked_rewards'] | false = false;
   /** Nothing in a lobby that asks for favor points. */
-  protected buy_in?: BuyIn;
+  protected buyIn?: BuyIn;
 
   renderEventInfo(): void {
     const info = this.framework.getPersistentView('battle_royale_event_info_view', 'BattleRoyaleEventInfoView');
@@ -31,9 +31,9 @@ export class LobbyPagesView extends ZEPView {
   }
 
   async renderLobbyRewards(): Promise<void> {
-    if (this.buy_in) {
+    if (this.buyIn) {
       header().setTitle(this.getText('header.my_rewards'), true);
-      this.drawRewards(payoutRows(this.buy_in.payouts, this.ranked_rewards || {}));
+      this.drawRewards(payoutRows(this.buyIn.payouts, this.ranked_rewards || {}));
       this.enterPage('battle_royale_lobby_rewards_view');
       return;
     }

@@ -43,7 +43,7 @@ export abstract class TalkPage extends ChatPage {
   /** The room's or the group's history has come. */
   protected isThere = false;
   /** When a line was last opened in place of a broken one. */
-  private renewed_at = 0;
+  private renewedAt = 0;
   /** Left, but nothing of the player's own has come back since: refused, or lost with the line. The latest last. */
   private onItsWay: Letter[] = [];
   /** In the field again since the line broke, until their room's history tells what had arrived. */
@@ -88,9 +88,9 @@ export abstract class TalkPage extends ChatPage {
   /** By itself, but what breaks again at once is left to the player. The new line leads back here. */
   private renew(isMeant: boolean): void {
     const attempt = () => this.connect();
-    if (isMeant || Date.now() - this.renewed_at < PAUSE) this.fail(attempt);
+    if (isMeant || Date.now() - this.renewedAt < PAUSE) this.fail(attempt);
     else this.reach(attempt);
-    this.renewed_at = Date.now();
+    this.renewedAt = Date.now();
   }
 
   /** Until the next history comes. */

@@ -262,13 +262,13 @@ test.each([
   ['.bb_accept_invite', 'do_accept_invite/7', { txn: true, msg: 'Come in &amp; sit.' }, 'Come in & sit.'],
   ['.bb_accept_invite', 'do_accept_invite/7', { txn: true }, 'Join us!'],
   ['.bb_ignore_invite', 'do_ignore_invite/7', { txn: false, msg: 'Come in &amp; sit.' }, 'Join us!'],
-] as const)('%s answers an invitation, which is done with then', async (button, path, response, words_then) => {
+] as const)('%s answers an invitation, which is done with then', async (button, path, response, wordsThen) => {
   server.answers[path] = { response };
   server.answers['delete_message/7/60/public'] = {};
   server.answers['get_clan_messages/'] = { msgs: [letter('Join us!', { invite_code: 'Y' })] };
   await open();
   await tap(button);
-  expect([words(), $('.bb_accept_invite, .bb_ignore_invite').length]).toEqual([[words_then], 0]);
+  expect([words(), $('.bb_accept_invite, .bb_ignore_invite').length]).toEqual([[wordsThen], 0]);
   expect(asked().slice(-2)).toEqual([path, 'delete_message/7/60/public']);
   expect(text('#inline_card_container').includes('Come in')).toBe(!response.txn);
 });

@@ -35,7 +35,7 @@ export abstract class MinigameBasePlayView extends GameView {
   protected abstract readonly context: Context;
   private readonly header = new MiniGameHeader(this);
   /** The server has heard that the player plays. Nobody reads its answer. */
-  private has_told = false;
+  private hasTold = false;
 
   postInit(): void {
     this.framework.subscribe(this, 'minigame');
@@ -68,8 +68,8 @@ export abstract class MinigameBasePlayView extends GameView {
     this.$el.prependTo('#game_container');
     enter(this, 'fullscreen', this.context, { revertable_targets: [...ASIDES] });
     this.header.draw();
-    if (!this.has_told) askQuietly(`do_minigame_payoutlist/${record.id}`);
-    this.has_told = true;
+    if (!this.hasTold) askQuietly(`do_minigame_payoutlist/${record.id}`);
+    this.hasTold = true;
     this.welcome(record);
   }
 

@@ -44,7 +44,7 @@ export class GatedFeaturesView extends ZEPView {
   feature_unlock_lvls: Record<string, number> = {};
   /** 0 until the player has looked at an unlocked feature, then 1. */
   has_seen_feature_unlocked: Record<string, number> = {};
-  private sending_home = false;
+  private sendingHome = false;
 
   /** Called again for each player who signs in. */
   postInit({ gated_features }: { gated_features?: GatedFeatures }): void {
@@ -193,13 +193,13 @@ export class GatedFeaturesView extends ZEPView {
       ([feature, { contexts }]) => contexts.some((one) => one === context) && this.isFeatureLocked(feature).locked,
     );
     // The Router announces a new screen twice.
-    if (!visited || this.sending_home || isTaught()) return;
+    if (!visited || this.sendingHome || isTaught()) return;
     const [key] = visited;
-    this.sending_home = true;
+    this.sendingHome = true;
     OrrinMobile.logGraylogNotice('GatedFeaturesView :: User tried to accesss locked feature', { key, context });
     const options = { can_queue: true, req_id: 'GatedFeaturesView.checkCurrentGateAndRedirect' };
     load('load_home_new/', (answer) => this.explainAtHome(answer, key), options).finally(() => {
-      this.sending_home = false;
+      this.sendingHome = false;
     });
   }
 

@@ -19,7 +19,7 @@ export interface Gain {
  */
 export class Gains {
   private overlays = $();
-  private next_step = 0;
+  private nextStep = 0;
 
   constructor(
     private readonly boxOf: (key: string) => string,
@@ -36,7 +36,7 @@ export class Gains {
   }
 
   clear(): void {
-    clearTimeout(this.next_step);
+    clearTimeout(this.nextStep);
     this.overlays.remove();
   }
 
@@ -54,7 +54,7 @@ export class Gains {
   }
 
   private after(milliseconds: number, step: () => void): void {
-    this.next_step = window.setTimeout(step, milliseconds);
+    this.nextStep = window.setTimeout(step, milliseconds);
   }
 }
 

@@ -26,7 +26,7 @@ export class HeaderModel {
   tracking: HeaderValues = {};
   private lists!: Lists;
   /** Of the countdown that runs. */
-  private ticks_counted = 0;
+  private ticksCounted = 0;
   private render_cb!: (changes: HeaderValues) => void;
 
   /** The callback gets the differences of numbers, and texts that are new. */
@@ -79,14 +79,14 @@ export class HeaderModel {
     const waits = this.counted().map((stat) => this.secondsTo(stat));
     if (!waits.length) return;
     const tick = this.framework.newCallback({ fn: this.countOn, scope: this, args: [] });
-    this.ticks_counted = 0;
+    this.ticksCounted = 0;
     OrrinMobile.addTimer(Math.min(...waits), '#game_header', tick, tick, TIMER);
   }
 
   /** A second later, or whenever the page goes on after it stood still. */
   private countOn({ ticks_elapsed, ticks_remaining }: Timer): void {
-    const seconds = ticks_elapsed - this.ticks_counted;
-    this.ticks_counted = ticks_elapsed;
+    const seconds = ticks_elapsed - this.ticksCounted;
+    this.ticksCounted = ticks_elapsed;
     const news = this.counted().map((stat) => this.refill(stat, seconds));
     this.track(Object.assign({}, this.tracking, ...news), 'countOn');
     if (ticks_remaining <= 0) this.updateTimers();

@@ -18,10 +18,10 @@ const OTHER_HEADERS = '#minigame_header_container, #faction_wars_header_containe
 export class HeaderNumbers {
   private readonly model = new HeaderModel();
   private readonly gains = new Gains((key) => `#header_${key}_container`, '#game_container');
-  private clocks_shown = false;
+  private clocksShown = false;
   /** What has changed since `hold`. */
   private held?: HeaderValues;
-  private end_of_hold = 0;
+  private endOfHold = 0;
   private readonly flipping = setInterval(() => this.flipClocks(), FLIP_TIME);
 
   constructor(
@@ -48,14 +48,14 @@ export class HeaderNumbers {
   /** Shows no change until `release`. */
   hold(): void {
     this.held ??= {};
-    clearTimeout(this.end_of_hold);
-    this.end_of_hold = window.setTimeout(() => this.release(), LONGEST_HOLD);
+    clearTimeout(this.endOfHold);
+    this.endOfHold = window.setTimeout(() => this.release(), LONGEST_HOLD);
   }
 
   release(): void {
     const { held } = this;
     this.held = undefined;
-    clearTimeout(this.end_of_hold);
+    clearTimeout(this.endOfHold);
     if (held && Object.keys(held).length) this.redraw(held);
   }
 
@@ -66,7 +66,7 @@ export class HeaderNumbers {
 
   stop(): void {
     this.user.off(undefined, undefined, this);
-    clearTimeout(this.end_of_hold);
+    clearTimeout(this.endOfHold);
     clearInterval(this.flipping);
     this.gains.clear();
   }
@@ -98,8 +98,8 @@ export class HeaderNumbers {
 
   /** A box that refills shows by turns what there is and when the next point comes. */
   private flipClocks(): void {
-    this.clocks_shown = !this.clocks_shown;
-    this.showClocks(this.clocks_shown);
+    this.clocksShown = !this.clocksShown;
+    this.showClocks(this.clocksShown);
   }
 
   private showClocks(areShown: boolean): void {

@@ -113,13 +113,13 @@ export class FriendInviterView extends ChoosingView {
   }
 
   /** Who has had a gift today isn't there. */
-  private add(friends: readonly GiftTarget[], has_more: boolean): void {
+  private add(friends: readonly GiftTarget[], hasMore: boolean): void {
     const list = $(LIST);
     list.children('.empty').remove();
     list.append(this.rows(friends.filter(({ can_gift }) => flagIn(can_gift) !== false)));
     this.filterFriends();
     if (list.children().length) return;
-    const served = friends.length > 0 && this.getText(has_more ? 'inviter.these_served' : 'inviter.all_served');
+    const served = friends.length > 0 && this.getText(hasMore ? 'inviter.these_served' : 'inviter.all_served');
     list.append(this.markup('friend_inviter_no_friends_template', 'inviter', { served }));
   }
 }

@@ -11,7 +11,7 @@ const CLOCK = 'raid_shop_banner_timer_countdown';
 export class RaidShopBannerView extends ZEPView {
   private shop!: RaidShop;
   private ends = 0;
-  private boost_ends = 0;
+  private boostEnds = 0;
 
   postInit({ shop }: { shop: RaidShop }): void {
     this.keep(shop);
@@ -26,13 +26,13 @@ export class RaidShopBannerView extends ZEPView {
   keep(shop: RaidShop): void {
     this.shop = shop;
     this.ends = dueIn(shop.time_rem);
-    this.boost_ends = dueIn(shop.boost_time ?? 0);
+    this.boostEnds = dueIn(shop.boost_time ?? 0);
     runTo(this.$('.raid-shop-tokens'), shop.tokens);
   }
 
   openRaidShop(): void {
     const left = (end: number) => Math.max(0, end - now());
-    const data = { ...this.shop, time_rem: left(this.ends), boost_time: left(this.boost_ends) };
+    const data = { ...this.shop, time_rem: left(this.ends), boost_time: left(this.boostEnds) };
     inlineCard().render('render_raid_shop', { data });
   }
 }

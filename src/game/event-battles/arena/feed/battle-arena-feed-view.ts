@@ -7,7 +7,7 @@ import { leaderboardRowsOf } from '../../family/feed/board';
 
 export class BattleArenaFeedView extends BaseWarsFeedView {
   protected override readonly has_tabs = false;
-  protected override readonly entry_template = 'battle_arena_feed_words_template';
+  protected override readonly entryTemplate = 'battle_arena_feed_words_template';
 
   protected override entry(message: WarMessage): object {
     return { ...super.entry(message), won: flagIn(message.win) };

@@ -13,7 +13,7 @@ import { BaseWarsFooter, type Tab } from '../../family/footer/base-wars-footer';
   },
 })
 export class BattleArenaFooter extends BaseWarsFooter {
-  protected readonly power_button_id = 'bb_battle_arena_attack';
+  protected readonly powerButtonId = 'bb_battle_arena_attack';
 
   protected tabs(): [Tab, Tab, Tab, Tab] {
     const variable = this.parent.isFighting

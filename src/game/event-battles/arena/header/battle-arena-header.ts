@@ -6,7 +6,7 @@ import { BaseWarsHeader, type HeaderBox, type Phase } from '../../family/header/
 /** The player's health in the arena, what they have won there, and which phase it is in. */
 @view<BattleArenaHeader>({ events: { 'click #bb_battle_arena_header_stamina': 'buyStamina' } })
 export class BattleArenaHeader extends BaseWarsHeader {
-  protected readonly update_fields = ['sudden_death', 'kills', 'killed', 'score'] as const;
+  protected readonly updateFields = ['sudden_death', 'kills', 'killed', 'score'] as const;
 
   protected override update(): void {
     super.update();

@@ -26,7 +26,7 @@ export abstract class BaseWarsFeedView extends WarLayer {
   /** Whether there are tabs for feed and leaderboard. */
   protected readonly has_tabs: boolean = true;
   /** Template for the text of one attack. */
-  protected readonly entry_template: TemplateId = 'wars_feed_words_template';
+  protected readonly entryTemplate: TemplateId = 'wars_feed_words_template';
 
   protected abstract renderLeaderboard(): void;
 
@@ -71,7 +71,7 @@ export abstract class BaseWarsFeedView extends WarLayer {
   private drawFeed({ messages, active }: WarFeed): void {
     const entries = listOf(messages).map((message) => {
       const entry = this.entry(message);
-      return { ...entry, last: this.show_last, words_html: this.warMarkup(this.entry_template, entry) };
+      return { ...entry, last: this.show_last, words_html: this.warMarkup(this.entryTemplate, entry) };
     });
     const formatted_date = this.show_last && this.dateOf(true);
     const names = { save: 'bb_fw_feed_save', drop: 'bb_fw_feed_drop' };

@@ -13,13 +13,13 @@ export abstract class BaseWarsFooter extends WarPart {
   /** Two tabs on each side of the power button. */
   protected abstract tabs(): [Tab, Tab, Tab, Tab];
   /** Element id of the button that shows and changes how much stamina an attack spends. */
-  protected abstract readonly power_button_id: string;
+  protected abstract readonly powerButtonId: string;
 
   override render(): void {
     const tabs = this.tabs();
     this.setElement($(`#${this.key}_footer_container`));
     const { stamina } = this.parent;
-    const vars = { before: tabs.slice(0, 2), after: tabs.slice(2), power_button_id: this.power_button_id, stamina };
+    const vars = { before: tabs.slice(0, 2), after: tabs.slice(2), power_button_id: this.powerButtonId, stamina };
     this.$el.html(this.warMarkup('wars_footer_template', vars));
   }
 

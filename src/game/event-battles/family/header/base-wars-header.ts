@@ -72,7 +72,7 @@ export abstract class BaseWarsHeader extends WarPart {
   header_data: HeaderRecord = {};
   state: WarState | false = false;
   due: Partial<Due> = {};
-  private refresh_timer = 0;
+  private refreshTimer = 0;
   private gains!: Gains;
 
   protected abstract boxes(): HeaderBox[];
@@ -81,7 +81,7 @@ export abstract class BaseWarsHeader extends WarPart {
     return undefined;
   }
   /** Like `SHARED_UPDATE_FIELDS`, but for this war only. */
-  protected abstract readonly update_fields: readonly (keyof HeaderRecord)[];
+  protected abstract readonly updateFields: readonly (keyof HeaderRecord)[];
 
   override postInit(options: { parent: BaseWars }): void {
     super.postInit(options);
@@ -123,7 +123,7 @@ export abstract class BaseWarsHeader extends WarPart {
   /** Applies header fields from the response to another request, such as an attack. */
   updateHeader(changes: HeaderRecord): void {
     const { refilling: before } = this;
-    const fields = [...SHARED_UPDATE_FIELDS, ...this.update_fields];
+    const fields = [...SHARED_UPDATE_FIELDS, ...this.updateFields];
     this.applyRecord(Object.fromEntries(fields.filter((name) => name in changes).map((name) => [name, changes[name]])));
     // The refill time of a value that was full until now may be unknown.
     if (this.refilling.some((name) => !before.includes(name) && !this.isInFuture(name))) this.renew();
@@ -181,7 +181,7 @@ export abstract class BaseWarsHeader extends WarPart {
 
   /** Schedules a refresh for the moment when the next countdown ends. */
   private scheduleRefresh(isDown: boolean): void {
-    clearTimeout(this.refresh_timer);
+    clearTimeout(this.refreshTimer);
     const { due } = this;
     const awaited = [due.retry, due.war, ...this.refilling.map((name) => due[name]), isDown && due.respawn].filter(
       (moment): moment is number => Boolean(moment),
@@ -192,7 +192,7 @@ export abstract class BaseWarsHeader extends WarPart {
       MIN_REFRESH_SECONDS,
       Math.min(MAX_TIMER_SECONDS, ...awaited.map((moment) => moment - now() + 1)),
     );
-    this.refresh_timer = window.setTimeout(() => this.renew(), seconds * 1000);
+    this.refreshTimer = window.setTimeout(() => this.renew(), seconds * 1000);
   }
 
   /** Requests the full header data. A failed request is soon repeated. */

@@ -11,7 +11,7 @@ import { BaseWarsFooter, type Tab } from '../../family/footer/base-wars-footer';
   },
 })
 export class FactionWarsFooter extends BaseWarsFooter {
-  protected readonly power_button_id = 'bb_faction_war_attack';
+  protected readonly powerButtonId = 'bb_faction_war_attack';
 
   protected tabs(): [Tab, Tab, Tab, Tab] {
     return [

@@ -26,7 +26,7 @@ const knownIn = (news: HeaderRecord): HeaderRecord =>
   },
 })
 export class FactionWarsHeader extends BaseWarsHeader {
-  protected readonly update_fields = [
+  protected readonly updateFields = [
     'lvl',
     'lvl_max',
     'lvl_prog',
@@ -36,19 +36,19 @@ export class FactionWarsHeader extends BaseWarsHeader {
     'war_points',
   ] as const;
   /** They have come again since the war was opened. */
-  private has_new_points = false;
+  private hasNewPoints = false;
 
   /** A health of false ends the war for the player. */
   protected override applyRecord(news: HeaderRecord): void {
     const known = knownIn(news);
-    if ('war_points' in known) this.has_new_points = true;
+    if ('war_points' in known) this.hasNewPoints = true;
     super.applyRecord(known);
     const { isFighting, lobby } = this.parent;
     if (news.health === false && isFighting && !lobby.el.isConnected) this.parent.renderLobby();
   }
 
   override begin(record: HeaderRecord): void {
-    this.has_new_points = false;
+    this.hasNewPoints = false;
     super.begin(knownIn(record));
   }
 
@@ -129,7 +129,7 @@ export class FactionWarsHeader extends BaseWarsHeader {
   private points(): string {
     const { war_points = 0 } = this.header_data;
     const written = `${war_points}`;
-    if (this.has_new_points && written.length <= ROOM) return written;
+    if (this.hasNewPoints && written.length <= ROOM) return written;
     return `${OrrinMobile.formatNumber(numberIn(war_points), { digit_count: 4 })}`;
   }
 }

@@ -26,11 +26,11 @@ export class EventBanners {
   readonly events = new Map<string, RunningEvent>();
   private loaded = 0;
   /** Whose they are: another player may sign in on this device. */
-  private seen_by?: number;
+  private seenBy?: number;
   private loading?: Promise<boolean>;
 
   isFresh(): boolean {
-    return Date.now() - this.loaded < FRESH && this.seen_by === player().get('u_id');
+    return Date.now() - this.loaded < FRESH && this.seenBy === player().get('u_id');
   }
 
   /** Whether there is something new. Whoever asks meanwhile gets the same answer. */
@@ -48,7 +48,7 @@ export class EventBanners {
     const data = await askQuietly('get_carousel_data/', options);
     if (data === undefined) return false;
     this.loaded = Date.now();
-    this.seen_by = player().get('u_id');
+    this.seenBy = player().get('u_id');
     this.take(framework, data ?? {});
     return true;
   }

@@ -51,6 +51,7 @@ export class BankView extends ZEPView {
       data: field ? { cash: this.$(field).val() } : {},
       draw: ({ response }) => tell('success', response?.msg),
       refused: (msg = this.getText('panel.refused')) => tell('failure', msg),
+      renew: 'nothing',
     });
   }
 

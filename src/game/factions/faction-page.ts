@@ -88,6 +88,7 @@ export abstract class FactionPage extends ZEPView {
     this.trade(tap, 'faction_recruit/', {
       brings: ({ response }) => response?.msg,
       draw: say,
+      renew: 'nothing',
     });
   }
 }

@@ -88,6 +88,7 @@ export interface TravelAnswer extends Partial<QuestList> {
   msg?: string;
 }
 
+/** An answer with nothing but the player's record means that the quest is done. */
 export interface QuestAnswer extends Envelope {
   quests?: Quest[];
   quest_response?: QuestOutcome | QuestRefusal;
@@ -96,8 +97,8 @@ export interface QuestAnswer extends Envelope {
 export interface QuestOutcome {
   txn: true;
   title?: string;
-  cash: string;
-  xp: string;
+  cash?: string;
+  xp?: string;
   kills?: Count;
   kills_remaining?: Count;
   /** Gamer points. */

@@ -7,6 +7,7 @@ import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
 import { type Amount, gain, gainsOf, type Item, itemTile, raise, refuse } from '../shell';
 import { flagIn, isSet, listOf, numberIn } from '../views/reading';
+import { wordsIn } from '../views/refusals';
 import { settle } from '../views/trading';
 import { type ViewEvent, view } from '../views/zep-view';
 import type { Ally, Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
@@ -66,16 +67,27 @@ export class QuestResponseView extends QuestHelp {
     const answer = await this.buy(button, `do_quest/${id}`, options);
     if (answer && !isPresent()) quests().renew(answer.quests);
     settle(answer, isPresent(), {
-      brings: ({ quest_response: outcome }) => isDone(outcome) && outcome,
+      brings: outcomeIn,
       draw: (outcome, answer) => {
         this.follow(answer);
         this.celebrate(outcome);
+        if (!answer.quest_response) this.reload();
       },
       refused: (msg, answer) => {
         this.follow(answer);
         this.refuse(answer.quest_response as QuestRefusal | null | undefined, msg);
       },
+      renew: (isLost) => isLost && this.reload(),
     });
+  }
+
+  /** Shows the progress that the server knows of. */
+  private async reload(): Promise<void> {
+    const isPresent = this.presence();
+    const fresh = await quests().reload();
+    if (!isPresent()) return;
+    this.follow({ quests: fresh });
+    this.drawQuest();
   }
 
   closeResponse(): void {
@@ -177,9 +189,9 @@ export class QuestResponseView extends QuestHelp {
   private gains({ cash, kills, kills_remaining: left, xp, gps }: QuestOutcome): Amount[] {
     const texts = ZEPLanguage.getDictionary('quest_response');
     return [
-      gain('coin', cash),
+      ...(cash === undefined ? [] : [gain('coin', cash)]),
       ...gainsOf(['other', kills, numberIn(left) ? `${texts.kills} (${left} ${texts.left})` : texts.kills]),
-      gain('other', xp),
+      ...(xp === undefined ? [] : [gain('other', xp)]),
       gain('spent', -numberIn(this.model.attributes.en), texts.energy),
       ...gainsOf(['other', gps, texts.gp]),
     ];
@@ -217,7 +229,11 @@ export class QuestResponseView extends QuestHelp {
   }
 }
 
-const isDone = (outcome?: QuestOutcome | QuestRefusal): outcome is QuestOutcome => flagIn(outcome?.txn) ?? false;
+function outcomeIn(answer: QuestAnswer): QuestOutcome | undefined {
+  const { quest_response: outcome, user } = answer;
+  if (!outcome) return user && !wordsIn(answer) ? { txn: true } : undefined;
+  return flagIn(outcome.txn) ? (outcome as QuestOutcome) : undefined;
+}
 
 /** A key has no values in a fight. */
 const drops = ({ inv_out, raid_drop }: QuestOutcome): Item[] =>

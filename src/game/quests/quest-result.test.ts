@@ -113,6 +113,19 @@ test('a quest that brings nothing to carry is done all the same', async () => {
   expect($(AGAIN).hasClass('disabled')).toBe(false);
 });
 
+test.each([
+  ["an answer with nothing but the player's record", { user: { en: 5 } }, '-5 Energy', ''],
+  ['a lost answer', fails(502), '', 'The answer got lost'],
+])('after %s the quest shows the progress that the server has', async (_title, answer, result, notice) => {
+  await doQuest(undefined, {
+    'do_quest/7': answer,
+    'refresh_user/': {},
+    'load_quest/': { quests: [{ ...WOLVES, rate: 60 }] },
+  });
+  expect(text('#quest_progress_contents')).toBe('60% Complete');
+  expect([text(RESULT), text('#attribute_response_panel_contents')]).toEqual([result, expect.stringContaining(notice)]);
+});
+
 test('an answer that got lost is told, and the quest can be done again', async () => {
   await doQuest(DONE, { 'do_quest/7': fails(502), 'refresh_user/': {} });
   expect($('#attribute_response_panel_contents')).toHaveLength(1);

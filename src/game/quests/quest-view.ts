@@ -4,6 +4,7 @@ import { showRaids } from '../application/navigation/router-roads';
 import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
 import { addRows, drawRows, KeptPlace } from '../shell';
+import { askQuietly } from '../views/asking';
 import { flagIn, listOf } from '../views/reading';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Journey, Quest, QuestList, TravelAnswer } from './answers';
@@ -61,6 +62,13 @@ export class QuestView extends ZEPView {
     for (const quest of listOf(quests)) {
       this.quests.find(({ attributes: { id } }) => Number(id) === Number(quest.id))?.set(quest);
     }
+  }
+
+  /** Loads the current state of the quests after a lost answer. Returns them, since other screens show them too. */
+  async reload(): Promise<Quest[]> {
+    const fresh = listOf((await askQuietly('load_quest/', { repeats: true }))?.quests);
+    this.renew(fresh);
+    return fresh;
   }
 
   /** Lights what the player was looking for. */

@@ -111,6 +111,7 @@ export class SkillView extends ZEPView {
         this.skills = skill ?? this.skills;
         OrrinMobile.playSoundEffect('button_skills');
       },
+      renew: 'nothing',
     });
     this.draw();
   }

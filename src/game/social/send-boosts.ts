@@ -16,7 +16,11 @@ export function sendBoosts(
   tap: ViewEvent,
   kind: Count,
   target_ids: readonly Count[],
-  { draw, refused = refuse, renew }: { draw(answer: Sent): void; refused?(reason: string): void; renew?(): void },
+  {
+    draw,
+    refused = refuse,
+    renew,
+  }: { draw(answer: Sent): void; refused?(reason: string): void; renew(isLost: boolean): unknown },
 ): Promise<void> {
   return act(view, tap, `send_boosts/${kind}`, {
     data: { target_ids },

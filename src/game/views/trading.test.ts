@@ -4,7 +4,7 @@ import { startGame } from '../../testing/game';
 import { text } from '../../testing/player';
 import { fails, type GameServer, held, type Replies } from '../../testing/server';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
-import type { Trade } from './trading';
+import { closeIfLost, type Trade } from './trading';
 import { ZEPView } from './zep-view';
 
 interface Hoard {
@@ -73,6 +73,14 @@ test('what never left has changed nothing', async () => {
   market.framework.setApplicationSleepStatusFn(() => true);
   await pay({ txn: true }, { can_queue: false });
   expect([notice(), seen]).toEqual(['', []]);
+});
+
+test.each([
+  ['closes after a lost answer', fails(500), ['closed']],
+  ['stays open after a refusal', { txn: false, msg: WORDS }, []],
+])('a dialog without a state of its own %s', async (_title, answer, expected) => {
+  await pay(answer, { renew: closeIfLost(market, () => seen.push('closed')) });
+  expect(seen).toEqual(expected);
 });
 
 test('where nothing in particular is asked for, words alone are a refusal', async () => {

@@ -14,10 +14,11 @@ export interface Trade<A, K extends string = never, T = never> extends Reading<A
   /** What to tell a player who has gone elsewhere, if not the server's words. */
   news?: (brought: Brought<A, K, T>, answer: A) => News;
   /**
-   * Shows how things stand, wherever the player is by then: what was lost or refused may be done, by this tap or on
-   * another device.
+   * Loads the current state after a refusal or a lost answer, even if the player has left the screen. The server may
+   * have acted before the answer got lost, and the next tap would pay again. Use 'nothing' if nothing on the page can be
+   * out of date: the header reloads the player's record by itself.
    */
-  renew?: () => unknown;
+  renew: ((isLost: boolean) => unknown) | 'nothing';
 }
 
 /**
@@ -35,7 +36,7 @@ export function settle<A, K extends string = never, T = never>(
   if (answer === null || refusal) {
     if (refusal && isPresent) refused(refusal.msg, answer as A);
     else if (refusal) mention('failure', refusal.msg || ZEPLanguage.fetch('panel.refused'));
-    renew?.();
+    if (renew !== 'nothing') renew(answer === null);
     return undefined;
   }
   const brought = find(answer, brings) as Brought<A, K, T>;
@@ -43,9 +44,22 @@ export function settle<A, K extends string = never, T = never>(
   if (!isPresent) mentionNews(news ? news(brought, answer) : wordsIn(answer));
   else if (!succeeds(() => draw(brought, answer))) {
     tellLost();
-    renew?.();
+    if (renew !== 'nothing') renew(true);
   }
   return brought;
+}
+
+/**
+ * Returns a `renew` for cards and panels that can't load their state again: it closes them after a lost answer, so that
+ * nobody pays twice. They stay open after a refusal.
+ *
+ *   this.trade(tap, 'collect_hoard/', { renew: closeIfLost(this, () => this.close()) });
+ */
+export function closeIfLost(view: { presence(): () => boolean }, close: () => unknown): (isLost: boolean) => void {
+  const isPresent = view.presence();
+  return (isLost) => {
+    if (isLost && isPresent()) close();
+  };
 }
 
 function mentionNews(news?: News): void {

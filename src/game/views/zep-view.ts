@@ -138,14 +138,14 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
    * The usual course of what costs or brings something: pays as `buy` does, draws what came, or says why not, and tells
    * in passing who has gone elsewhere.
    *
-   *   this.trade(tap, `do_quest/${id}`, { brings: 'quest', draw: (quest) => this.draw(quest) });
+   *   this.trade(tap, `do_quest/${id}`, { brings: 'quest', draw: this.draw, renew: () => this.reload() });
    *
    * Returns what the answer brings, for what changes wherever the player is. Without `draw` the caller tells of it.
    */
   async trade<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
     button: Tapped,
     path: P,
-    { brings, draw, refused, news, renew, ...request }: Trade<Answers[P], K, T> = {},
+    { brings, draw, refused, news, renew, ...request }: Trade<Answers[P], K, T>,
   ): Promise<Brought<Answers[P], K, T> | undefined> {
     const isPresent = this.presence();
     const answer = await this.buy(button, path, request);

@@ -16,6 +16,7 @@ export async function choose(
   const chosen = await view.trade(tap, `do_char_select/${id}`, {
     ...options,
     refused: (msg = view.getText('char.unchanged')) => refuse(msg),
+    renew: (isLost) => isLost && player().once('change:src', showFace),
   });
   if (chosen) showFace();
   return chosen;

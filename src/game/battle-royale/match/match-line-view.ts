@@ -205,7 +205,7 @@ export abstract class MatchLineView extends ZEPView {
   async pay(button: string, path: 'buy_medkit' | 'buy_vitality_boost' | 'buy_repair', item?: string): Promise<void> {
     const engine = this.battle_royale_engine;
     const match = `${path}/${engine?.getGameId()}` as const;
-    const options = { can_queue: false, suppress_load_fn: true };
+    const options = { can_queue: false, suppress_load_fn: true, renew: 'nothing' } as const;
     const bought = await this.trade(this.$(button), item === undefined ? match : `${match}/${item}`, options);
     if (!bought?.sr || !engine || engine !== this.battle_royale_engine) return;
     engine.setSignedRequest(bought.sr);

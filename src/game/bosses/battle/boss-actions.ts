@@ -228,6 +228,7 @@ export class BossActions extends BossScene {
       brings: isDone,
       draw: () => showToast('success', this.getText('profile_modal.invite_success')),
       refused: () => showToast('failure', this.getText('profile_modal.invite_fail')),
+      renew: 'nothing',
     });
   }
 
@@ -237,6 +238,8 @@ export class BossActions extends BossScene {
       brings: isDone,
       draw: (_, { response }) => this.animateErrorResponse(response?.msg || this.getText('fight_response.told'), true),
       refused: (msg = this.getText('panel.refused')) => this.animateErrorResponse(msg, false),
+      // A battle's record doesn't say whether the player has asked.
+      renew: 'nothing',
     });
     return isTold === true;
   }

@@ -1,5 +1,5 @@
 import { load } from '../../application';
-import { fights, inlineCard } from '../../application/navigation/screens';
+import { bossList, fights, inlineCard } from '../../application/navigation/screens';
 import { formatted } from '../../shell';
 import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -96,6 +96,8 @@ export class BossBattleListView extends ZEPView<BossModel> {
       brings: isOpen,
       draw: (_, answer) => this.parseResponse(answer),
       refused: this.refuse,
+      // A refusal is shown on the row, which has to stay for that.
+      renew: (isLost) => isLost && bossList().renew(),
     });
   }
 

@@ -4,6 +4,7 @@ import { ZEPLanguage } from '../../plugins';
 import { amount, gain } from '../../shell';
 import { type Count, numberIn } from '../../views/reading';
 import type { Verdict } from '../../views/refusals';
+import { closeIfLost } from '../../views/trading';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import type { Frame } from '../frames';
@@ -70,6 +71,7 @@ function placeBounty(host: InlineCardView, tap: ViewEvent, { profile, src }: Bou
   host.trade(tap, `do_add_to_hitlist_target/${profile.u_id}/1`, {
     draw: (answer) => tell(answer.response ?? answer),
     refused: (msg = ZEPLanguage.fetch('panel.refused')) => tell({ txn: false, msg }),
+    renew: closeIfLost(host, () => host.dismissCard(src === 'chat')),
   });
 }
 

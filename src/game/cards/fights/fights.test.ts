@@ -43,13 +43,13 @@ test.each([
   expect(outcome).toHaveBeenCalledWith('profile_response_panel_view', 'ProfileResponsePanelView');
 });
 
-test('a bounty whose answer got lost can be looked at, and paid again', async () => {
+test('after a lost answer the card of a bounty closes, so that nobody pays twice', async () => {
   server.answers['do_add_to_hitlist_target/1003/1'] = fails(500);
   inlineCard().render('bounty_confirm', bounty, true);
   tapCard('.bb_place_hit');
   await server.idle();
   expect($('#attribute_response_panel_contents').text()).toContain('got lost');
-  expect(container().find('.bb_place_hit:not(.disabled)')).toHaveLength(1);
+  expect(container()).toHaveLength(0);
 });
 
 const nothing = { ranked_fp_result: false, ranked_fp: { quantity: 25 }, xp_payout: { result: false, xp_amount: 9 } };

@@ -24,7 +24,7 @@ export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, 
   const isPresent = host.presence();
   host.buy(tap, async () => {
     const quote = await qSpend(`do_get_${kind}_cost/`, { dont_track: true });
-    const offer = settle(quote, isPresent(), { brings: ({ oid, cost }) => oid && { oid, cost } });
+    const offer = settle(quote, isPresent(), { brings: ({ oid, cost }) => oid && { oid, cost }, renew: 'nothing' });
     if (!offer || !isPresent()) return;
     OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_auto`);
     host.dismissCard();
@@ -35,7 +35,7 @@ export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, 
       refuseOffer(isFree || msg.includes(ENOUGH) ? 0 : offer.cost, msg);
     };
     const brings = ({ offer_response }: NonNullable<typeof answer>) => accepted(offer_response);
-    if (settle(answer, true, { brings, refused })) tellOf(host, kind);
+    if (settle(answer, true, { brings, refused, renew: 'nothing' })) tellOf(host, kind);
   });
 }
 
@@ -44,7 +44,7 @@ export function useBoost(host: InlineCardView, tap: ViewEvent, kind: Refilled): 
   host.buy(tap, async () => {
     host.dismissCard();
     const refused = (msg = ZEPLanguage.fetch(`${kind}_panel.unable_to_boost`)) => refuse(msg);
-    if (settle(await qSpend(`use_boost/${id}/${from}`), true, { refused })) tellOf(host, kind);
+    if (settle(await qSpend(`use_boost/${id}/${from}`), true, { refused, renew: 'nothing' })) tellOf(host, kind);
   });
 }
 

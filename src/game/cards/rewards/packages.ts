@@ -2,6 +2,7 @@ import { OrrinMobile } from '../../application';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import { drawCard, type Prize } from '../../shell';
 import { listOf } from '../../views/reading';
+import { closeIfLost } from '../../views/trading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import { gotIt, prizeCard } from '../frames';
@@ -38,6 +39,8 @@ function collect(host: InlineCardView, tap: ViewEvent): void {
     brings: 'response',
     draw: (reward) => drawCard(host, collectedReward, reward),
     news: () => ZEPLanguage.fetch('rewards.opened'),
+    // The home screen offers the reward again if it is still there.
+    renew: closeIfLost(host, () => host.dismissCard()),
   });
 }
 

@@ -51,7 +51,11 @@ export class ChatColorsView extends ChatPage {
 
   async equipColor(tap: ViewEvent): Promise<void> {
     const path = `do_equip_chat_color/${idOf(tap)}` as const;
-    const chat_color_equipped = await this.trade(tap, path, { brings: 'equipped_color', suppress_load_fn: true });
+    const chat_color_equipped = await this.trade(tap, path, {
+      brings: 'equipped_color',
+      suppress_load_fn: true,
+      renew: () => this.reload(),
+    });
     if (chat_color_equipped) this.renew({ chat_color_equipped });
   }
 
@@ -65,9 +69,13 @@ export class ChatColorsView extends ChatPage {
         if (flagIn(chat_shop_closed) && !error_message) refuse(this.getText('chat.shop_closed_title'));
         else refuseOffer(this.chat_shop_details[id]?.cost, error_message);
       },
-      renew: async () => this.renew(shopIn((await askQuietly('do_load_mobile_chat/')) ?? {})),
+      renew: () => this.reload(),
     });
     if (owned_chat_colors) this.renew({ owned_chat_colors });
+  }
+
+  private async reload(): Promise<void> {
+    this.renew(shopIn((await askQuietly('do_load_mobile_chat/')) ?? {}));
   }
 
   private renew(shop: ShopRecord): void {

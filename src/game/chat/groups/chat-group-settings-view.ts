@@ -116,7 +116,7 @@ export class ChatGroupSettingsView extends ChatPage {
     this.ask(
       `do_get_gc_invite_code/${pathPiece(`${this.group}`)}`,
       ({ invite_code }) => this.$('#chat_group_code').val(invite_code ?? ''),
-      { ...QUIETLY, place: 'code', refused: () => {} },
+      { ...QUIETLY, repeats: true, place: 'code', refused: () => {} },
     );
   }
 
@@ -125,6 +125,7 @@ export class ChatGroupSettingsView extends ChatPage {
       suppress_load_fn: true,
       brings: 'new_code',
       draw: (code) => this.$('#chat_group_code').val(code),
+      renew: () => this.showCode(),
     });
   }
 

@@ -60,6 +60,7 @@ export class MessagePanelView extends BottomPanelView {
         showToast('success', this.getText('chat.muted'));
         this.close();
       },
+      renew: 'nothing',
     });
   }
 }

@@ -113,6 +113,7 @@ export class MessageView extends LettersPage {
     settle(answer, isPresent(), {
       draw: ({ response }) => void (response?.msg && row.find('.words').html(formatted(response.msg))),
       refused: (msg = this.getText('panel.refused')) => inlineCard().render('modal_full', msg),
+      renew: 'nothing',
     });
     row.find('.bb_accept_invite, .bb_ignore_invite').remove();
     askQuietly(`delete_message/${letter}/public`);

@@ -61,6 +61,7 @@ export abstract class LinkFollower extends ZEPView {
         chat().render('groups', `${group}`);
       },
       refused: () => void chatEngine().emit('expired_group_invite_url'),
+      renew: 'nothing',
     });
   }
 
@@ -118,6 +119,6 @@ export abstract class LinkFollower extends ZEPView {
       $(currentTarget).replaceWith(this.framework.html('chat_inline_response_template', { msg_html: formatted(msg) }));
       this.framework.notify('helped', 'goals');
     };
-    return { draw: answer, refused: answer };
+    return { draw: answer, refused: answer, renew: 'nothing' } as const;
   }
 }

@@ -6,7 +6,7 @@ import { ASIDES } from '../../application/navigation/context-options';
 import { inlineCard } from '../../application/navigation/screens';
 import { raise } from '../../shell';
 import type { Tapped } from '../../views/buying';
-import { type Count, flagIn, isEmpty, isSame, numberIn } from '../../views/reading';
+import { type Count, flagIn, isEmpty, isSame, listOf, numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ArenaFight } from '../answers';
@@ -244,6 +244,7 @@ export abstract class BaseWars extends ZEPView {
       brings: acceptedResponse,
       draw: () => this.renderModal('saved_target'),
       refused: (msg = this.warText('unable_to_save_target')) => this.renderMsg(msg),
+      renew: (isLost) => isLost && this.reloadSaved(id),
     });
     if (!isSaved) this.updateSaveButtons(id, false);
     this.list.renewSaved();
@@ -256,9 +257,20 @@ export abstract class BaseWars extends ZEPView {
       brings: acceptedResponse,
       draw: () => this.renderModal('dropped_target'),
       refused: (msg = this.warText('unable_to_remove')) => this.renderMsg(msg),
+      renew: (isLost) => isLost && this.reloadSaved(id),
     });
     if (!isDropped) this.updateSaveButtons(id, true);
     this.list.renewSaved();
+  }
+
+  /** Sets the save buttons of a target to the state that the server has. */
+  private reloadSaved(id: string): void {
+    this.askAgain(PATHS[this.key].saved, ({ targets }) => {
+      this.updateSaveButtons(
+        id,
+        listOf(targets).some(({ eu_id }) => isSame(eu_id, id)),
+      );
+    });
   }
 
   /** Updates all save buttons of a target. `data-names` holds the class for saving and the one for dropping. */

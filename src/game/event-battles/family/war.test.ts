@@ -94,6 +94,19 @@ test('the save button changes back if the server refuses to save the target', as
   expect([button(), text('.war-message')]).toEqual(['Save', 'Your list is full.']);
 });
 
+test('after a lost answer the save button shows whether the target was saved', async () => {
+  const saved = { targets: [{ ...TARGET, eu_id: 'a1' }] };
+  await openArena({
+    'do_save_arena_target/a1': fails(500),
+    'get_battle_arena_saved_list_data/': saved,
+    'refresh_user/': {},
+  });
+  await tap('.bb_fw_attack_target');
+  await tap('#fw_response_results_container');
+  await tap('.fw_save_target');
+  expect($('.fw_save_target, .fw_drop_target').find(':visible').text().trim()).toBe('Drop');
+});
+
 test('a late response for one tab draws nothing on another', async () => {
   const server = await openArena();
   const slow = held({ targets: [{ ...TARGET, alias: 'Too late' }] });

@@ -10,6 +10,7 @@ import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import { drawRows, type Prize } from '../../shell';
 import { askQuietly } from '../../views/asking';
 import { type Count, flagIn, listOf } from '../../views/reading';
+import { closeIfLost } from '../../views/trading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { GuildQuestPay, GuildQuestReward } from './answers';
 
@@ -127,6 +128,8 @@ function collect(host: InlineCardView, tap: ViewEvent): void {
       host.close_callback = host.framework.newCallback({ fn, scope: host, args: [] });
     },
     refused: (msg = text('failed')) => line.text(msg).removeClass('hide'),
+    // The card comes again when the game starts, if the reward is still there.
+    renew: closeIfLost(host, () => host.dismissCard()),
   });
 }
 

@@ -1,5 +1,6 @@
 import { screen } from '../../application/navigation/screens';
 import { BottomPanelView, formatted } from '../../shell';
+import { closeIfLost } from '../../views/trading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Blacklist, Blacklisted } from './answers';
 import { pairWith } from './pair-with';
@@ -30,6 +31,10 @@ export class BlacklistPanelView extends BottomPanelView {
       brings: 'response_text',
       draw: this.tell,
       news: (text) => text,
+      renew: closeIfLost(this, () => {
+        this.close();
+        if (isListThere()) rivals().loadBlacklist();
+      }),
     });
     if (isGone && isListThere()) rivals().loadBlacklist();
   }

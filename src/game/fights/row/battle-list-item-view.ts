@@ -98,6 +98,7 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
     this.trade(tap, `do_punch_target/${this.target}`, {
       draw: tell,
       refused: (msg = this.getText('panel.refused')) => tell({ response: { txn: false, msg } }),
+      renew: 'nothing',
     });
   }
 

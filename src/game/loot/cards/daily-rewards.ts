@@ -7,7 +7,7 @@ import { ZEPLanguage } from '../../plugins';
 import { countDown, drawCard, formatted, pictureAddress, showFilter } from '../../shell';
 import { qSpend } from '../../views/buying';
 import { flagIn, listOf, numberIn } from '../../views/reading';
-import { settle } from '../../views/trading';
+import { closeIfLost, settle } from '../../views/trading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Treasure } from '../chests/answers';
 import { inWords, treasuresIn } from '../chests/treasures';
@@ -197,7 +197,7 @@ const preferenceCard: InlineCard<RewardDetails & { key: string; can_change: bool
   taps: {
     ...taps,
     '.dr-pref-confirm-button'(host, tap, { key }) {
-      host.trade(tap, `update_daily_reward_preference/${key}`, { draw: showDays });
+      host.trade(tap, `update_daily_reward_preference/${key}`, { draw: showDays, renew: closeIfLost(host, reload) });
     },
   },
 };

@@ -46,7 +46,12 @@ export class LootChestView extends ZEPView {
     });
     // Another purchase is under way.
     if (answer === undefined) return;
-    const chest = settle(answer, isPresent(), { brings: opened, draw: show, news: newsOf });
+    const chest = settle(answer, isPresent(), {
+      brings: opened,
+      draw: show,
+      news: newsOf,
+      renew: 'nothing', // `refresh` runs below in any case.
+    });
     if (!chest?.treasures || !isPresent()) header().release();
     this.refresh();
   }
@@ -58,6 +63,7 @@ export class LootChestView extends ZEPView {
       draw: show,
       news: newsOf,
       refused: (msg) => refuseOffer(up_cost, msg),
+      renew: 'nothing', // `refresh` runs below in any case.
     });
     this.refresh();
   }

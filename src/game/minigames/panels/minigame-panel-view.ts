@@ -67,6 +67,7 @@ export class MiniGamePanelView extends BottomPanelView {
         if (response?.message) inlineCard().render('modal', { msg: response.message, type: 'calendar' });
       },
       refused: (msg, { response }) => tellRefusal(response, msg),
+      renew: 'nothing', // `pay` has reloaded the game.
     });
     if (bought) OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
   }
@@ -113,6 +114,7 @@ export class MiniGamePanelView extends BottomPanelView {
         this.close();
         refuse(msg);
       },
+      renew: 'nothing',
     });
   }
 

@@ -37,8 +37,9 @@ export abstract class GameView extends ZEPView<MinigameModel> {
     const isPresent = this.presence();
     // Nobody remembers a tap by the time the connection is back.
     const answer = await this.pay(tap, path, { data, can_queue: false, suppress_load_fn: true });
+    // `pay` has reloaded the game if that was necessary.
     const told = { refused, news: (_brought: unknown, all: Answers[P]) => news(all) };
-    settle(answer, isPresent(), { brings, draw: (_brought, all) => draw(all), ...told });
+    settle(answer, isPresent(), { brings, draw: (_brought, all) => draw(all), ...told, renew: 'nothing' });
   }
 
   /**

@@ -149,6 +149,7 @@ export class MinigamePlayViewShooter extends GameView {
       brings: 'response',
       draw: (response) => this.show(outcomeOf({ generic_response: response })),
       refused: (msg) => this.tellRefusal(msg),
+      renew: 'nothing',
     });
   }
 

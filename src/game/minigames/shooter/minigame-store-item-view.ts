@@ -35,6 +35,7 @@ export class MinigameStoreItemView extends ZEPView {
       brings: ({ response }) => flagIn(response?.txn),
       draw: (_isBought, { response }) => this.renderResponse(response),
       refused: (message = this.getText('panel.refused')) => this.renderResponse({ txn: false, message }),
+      renew: 'nothing', // `pay` has reloaded the game.
     });
     if (bought) OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
   }

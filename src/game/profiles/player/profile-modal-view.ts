@@ -158,6 +158,7 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
       brings: 'txn',
       draw: () => showToast('send', this.getText('profile_modal.invite_success'), OVER_CARDS),
       refused: (msg = this.getText('profile_modal.invite_fail')) => showToast('failure', msg, OVER_CARDS),
+      renew: 'nothing',
     });
   }
 

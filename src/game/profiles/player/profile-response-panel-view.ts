@@ -6,6 +6,7 @@ import { BottomPanelView, formatted, gainsOf, refuse } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { type Count, flagIn, numberIn } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
+import { closeIfLost } from '../../views/trading';
 import { type ViewEvent, view } from '../../views/zep-view';
 
 interface Options extends BottomPanelOptions {
@@ -56,6 +57,7 @@ export class ProfileResponsePanelView extends BottomPanelView {
     this.trade(tap, `do_add_to_hitlist_target/${this.target}/1`, {
       draw: (answer) => this.response('bounty_confirm', answer),
       refused: (msg) => this.response('bounty_confirm', { txn: false, msg }),
+      renew: closeIfLost(this, () => this.close()),
     });
   }
 

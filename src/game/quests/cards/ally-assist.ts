@@ -7,7 +7,7 @@ import { callChieftains, faceOf, openPanel, showPlayer } from '../../shell';
 import type { SentBoosts } from '../../social/answers';
 import { flagIn } from '../../views/reading';
 import { wordsIn } from '../../views/refusals';
-import { settle } from '../../views/trading';
+import { closeIfLost, settle } from '../../views/trading';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Ally } from '../answers';
 
@@ -74,6 +74,7 @@ async function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: ali
       const [reason = msg] = Object.values(sent ?? {}).slice(-1);
       tell(false, reason);
     },
+    renew: closeIfLost(host, () => host.dismissCard()),
   });
 }
 

@@ -7,7 +7,6 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { showAdventure } from '../../cards/roads';
 import { ZEPLanguage } from '../../plugins';
 import { amount, itemTile } from '../../shell';
-import { askQuietly } from '../../views/asking';
 import { qSpend } from '../../views/buying';
 import { numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
@@ -75,7 +74,7 @@ async function buyQuestItems(host: InlineCardView, tap: ViewEvent, wanted: Missi
       OrrinMobile.playSoundEffect('general_failure');
     },
     // They may be there already.
-    renew: async () => answer === null && quests().renew((await askQuietly('load_quest/'))?.quests),
+    renew: (isLost) => isLost && quests().reload(),
   });
   if (!bought) return;
   wanted.quest_item_view?.doQuest(undefined, (bought.itm_prchs && bought.items) || []);

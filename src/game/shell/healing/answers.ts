@@ -20,7 +20,7 @@ export interface HealQuote extends Envelope {
 
 export interface HealAnswer extends Envelope {
   /** `diff` is the number of coins that are missing. */
-  response: { txn: boolean; msg?: string; diff?: Count };
+  response?: { txn: boolean; msg?: string; diff?: Count };
 }
 
 declare module '../../../framework/names' {

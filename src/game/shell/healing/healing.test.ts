@@ -31,8 +31,12 @@ test.each([
   expect(text(found.first())).toBe('Heal for 1,040');
 });
 
-test('who was healed goes on', async () => {
-  const { view, heard } = await open({ 'do_heal_user/a7/1': { response: { txn: true }, user: { hp: 150 } } });
+test.each([
+  ['the server says so', { response: { txn: true }, user: { hp: 150 } }, {}],
+  ["the answer holds only the player's record", { user: { hp: 150 } }, {}],
+  ['the answer got lost, but their health is full', fails(500), { user: { hp: 100, hp_max: 100 } }],
+])('a healed player goes on if %s', async (_title, answer, refreshed) => {
+  const { view, heard } = await open({ 'do_heal_user/a7/1': answer, 'refresh_user/': refreshed });
   expect(await heal(view, undefined, 'power')).toBe(true);
   expect(heard.slice(-2)).toEqual(['health_earned', 'health_purchased']);
 });

@@ -1,8 +1,10 @@
 import type { NoData } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
 import { player } from '../../application';
+import { askQuietly } from '../../views/asking';
 import type { Tapped } from '../../views/buying';
 import { numberIn } from '../../views/reading';
+import { notOnlyWords } from '../../views/refusals';
 import type { ZEPView } from '../../views/zep-view';
 import { formatted } from '../formatted';
 import { refuse, showShortfall } from '../panels';
@@ -30,21 +32,33 @@ export const offerHealing = (view: ZEPView, show: (offer: Markup, quote: HealQuo
     { dont_track: true, brings: 'formatted_cost' },
   );
 
-/** Whether the player was healed. If not, they know why. */
+/** Heals the player for coins. Returns false if that failed, which the player has been told. */
 export async function heal(view: ZEPView, tap: Tapped, kind?: 'power'): Promise<boolean> {
   const { framework } = view;
+  let isLost = false;
   const isHealed = await view.trade(tap, `do_heal_user/${player().get('hp_code')}${kind ? '/1' : ''}`, {
-    brings: ({ response, user }) => Boolean(response?.txn && user),
+    // The player's record alone also means yes.
+    brings: (answer) => Boolean(answer.user && (answer.response ? answer.response.txn : notOnlyWords(answer))),
     refused(msg, { response }) {
       const diff = numberIn(response?.diff);
       if (diff > 0) showShortfall('cash', diff);
       else refuse(msg);
     },
+    renew: (isUnknown) => {
+      isLost = isUnknown;
+    },
   });
-  if (!isHealed) return false;
+  if (!isHealed && !(isLost && (await isHealthy()))) return false;
   framework.notify('health_earned', 'app_user');
   framework.notify('health_purchased', 'app_user');
   return true;
+}
+
+/** Asks the server whether the player has full health. After a lost answer this tells whether they were healed. */
+async function isHealthy(): Promise<boolean> {
+  await askQuietly('refresh_user/', { repeats: true, dont_track: true });
+  const { hp = 0, hp_max = 0 } = player().attributes;
+  return hp_max > 0 && hp >= hp_max;
 }
 
 /** What the player's medic did during a fight. The icons go in last: the cleaner would take them for somebody else's. */

@@ -10,5 +10,6 @@ export function callChieftains(view: ZEPView, tap: Tapped): void {
     brings: ({ response }) => accepted(response),
     draw: ({ msg = '' }) => showToast('success', msg, OVER_CARDS),
     refused: (msg = ZEPLanguage.fetch('panel.refused')) => showToast('failure', msg, OVER_CARDS),
+    renew: 'nothing',
   });
 }

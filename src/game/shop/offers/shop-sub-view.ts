@@ -24,6 +24,7 @@ export class ShopSubView extends ZEPView {
   async breakPiggyBank(): Promise<void> {
     const bank = await this.trade($('#bb_purchase_piggy_bank'), 'break_piggy_bank/', {
       brings: (broken) => (broken.amount_redeemed ? broken : undefined),
+      renew: 'nothing', // The card reloads itself afterwards.
     });
     if (!bank) return;
     this.updatePiggyBankProgressBar(bank);

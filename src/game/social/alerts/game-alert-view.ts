@@ -119,7 +119,8 @@ export class GameAlertView extends ZEPView {
     const alert = this.alertOf(tap);
     if (!alert) return;
     const { u_id = '', name: alias = '', b_id = '' } = alert;
-    boostAlly(this, tap, b_id, { u_id, alias }, () => $(tap.currentTarget).remove());
+    const done = () => $(tap.currentTarget).remove();
+    boostAlly(this, tap, b_id, { u_id, alias }, done, (isLost) => isLost && this.renew());
   }
 
   private answer(
@@ -195,6 +196,7 @@ export class GameAlertView extends ZEPView {
         if (!rows.length)
           $('<p class="empty"></p>').text(this.getText('gifts.all_thanked')).appendTo('#game_alert_contents');
       },
+      renew: () => this.renew(),
     });
   }
 

@@ -43,7 +43,7 @@ export class BoostTargetsView extends ChoosingView {
     cover(this, { close: () => boosts().sendBoosts(), leave: () => {} });
     this.user_ids.clear();
     this.mark();
-    fillFrom(this, '#boost_targets', `get_top_allies/${typeOf(kind)}`, ({ top_alliance }) => this.show(top_alliance));
+    fillFrom(this, '#boost_targets', `get_top_allies/${typeOf(kind)}`, (answer) => this.take(answer));
   }
 
   sendBoosts(tap: ViewEvent): void {
@@ -58,7 +58,13 @@ export class BoostTargetsView extends ChoosingView {
         this.removeSentUsers();
         if (!$('#boost_targets').children().length) this.show();
       },
+      renew: (isLost) => isLost && this.askAgain(`get_top_allies/${typeOf(this.kind)}`, this.take),
     });
+  }
+
+  private take({ top_alliance }: { top_alliance?: BoostTarget[] | false }): void {
+    this.user_ids.clear();
+    this.show(top_alliance);
   }
 
   /** Without a list nobody can get one now. */

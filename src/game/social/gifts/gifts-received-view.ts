@@ -73,6 +73,7 @@ export class GiftsReceivedView extends ZEPView {
         showToast('success', title);
         this.change(gift, { title, text_html: formatted(msg), calm: true });
       },
+      renew: (isLost) => isLost && this.renew(),
     });
   }
 
@@ -111,6 +112,7 @@ export class GiftsReceivedView extends ZEPView {
         const none = rows.length ? '' : this.getText('gifts.all_thanked');
         this.offer('send_more', { tap: 'send_more_gifts', msg_html: formatted(none) });
       },
+      renew: () => this.renew(),
     });
   }
 

@@ -95,12 +95,13 @@ export class GiftsShareView extends ZEPView {
         showToast('success', this.getText('gifts.gift_sent'));
         leave();
       },
+      renew: 'nothing', // Another try gives the ally no second gift.
     });
   }
 
   private wish(place: Count, { id }: Gift, tap: ViewEvent): void {
     const path = pathOf('swap_wishlist_item', id, place);
     // It answers with nothing but yes.
-    if (path) this.trade(tap, path, { draw: () => wishlist().reRenderWishlist() });
+    if (path) this.trade(tap, path, { draw: () => wishlist().reRenderWishlist(), renew: 'nothing' });
   }
 }

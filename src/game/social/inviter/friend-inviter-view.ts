@@ -101,11 +101,19 @@ export class FriendInviterView extends ChoosingView {
         this.framework.getPersistentView('gifts_view', 'GiftsView', { sent_success_msg: msg });
         gifts().render('share');
       },
+      renew: (isLost) => isLost && this.reload(),
     });
   }
 
   renderMob(): void {
     footer().navClan();
+  }
+
+  /** Allies who got their gift today aren't in the new list. */
+  private reload(): void {
+    if (!this.el.isConnected) return;
+    this.user_ids.clear();
+    this.loadFriends();
   }
 
   private loadFriends(): Promise<boolean> {

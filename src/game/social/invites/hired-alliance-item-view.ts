@@ -1,3 +1,4 @@
+import { shop } from '../../application/navigation/screens';
 import { accepted, plain, refuseSale } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { HiredOffer, HiringAnswer } from './answers';
@@ -32,6 +33,7 @@ export class HiredAllianceItemView extends ZEPView {
       refused: refusedHiring((msg) => {
         refuseSale(cost, msg && plain(msg), (reason) => tell({ txn: false, msg: reason }));
       }),
+      renew: () => shop().recount(),
     });
   }
 }

@@ -18,6 +18,7 @@ export function boostAlly(
   kind: Count,
   { u_id, alias }: { u_id: Count; alias: string },
   done: (isSent: boolean) => void,
+  renew: (isLost: boolean) => unknown,
 ): void {
   const icon = refillOf(kind) ?? 'energy';
   sendBoosts(view, tap, kind, [u_id], {
@@ -29,5 +30,6 @@ export function boostAlly(
       done(false);
       tellResult('Failure', 'boost', { txn: false, msg, alias });
     },
+    renew,
   });
 }

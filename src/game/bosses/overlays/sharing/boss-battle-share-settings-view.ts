@@ -14,11 +14,11 @@ const STEP = 100;
 export class BossBattleShareSettingsView extends BossOverlay {
   override render(model: BossModel): void {
     this.model = model;
-    const { hlp_dmg, pub } = model.attributes;
+    const { hlp_dmg } = model.attributes;
     const vars = { public_switch: { id: 'bb_public_share_toggle' }, has_limit: Boolean(hlp_dmg) };
     const content = this.markup('boss_share_settings_template', ['share_panel', 'invite'], vars);
     this.cover('boss_share_settings_view', model.attributes, [], content);
-    this.$('#bb_public_share_toggle').prop('checked', flagIn(pub) ?? false);
+    this.showPublic();
     if (!hlp_dmg) return;
     chooseAmount(this.$('#boss_helper_dmg'), {
       value: numberIn(hlp_dmg.current_helper_dmg),
@@ -31,7 +31,11 @@ export class BossBattleShareSettingsView extends BossOverlay {
   }
 
   togglePublicShare(tap: ViewEvent): void {
-    switchPublic(this, tap, this.model, this.model.get('id') ?? 0);
+    switchPublic(this, tap, this.model, this.model.get('id') ?? 0, () => this.showPublic());
+  }
+
+  private showPublic(): void {
+    this.$('#bb_public_share_toggle').prop('checked', flagIn(this.model.get('pub')) ?? false);
   }
 
   /** The mark on the button says that this amount holds. */
@@ -41,6 +45,7 @@ export class BossBattleShareSettingsView extends BossOverlay {
       // It needn't say more than that it has heard.
       brings: () => true,
       draw: () => this.$('#boss_helper_dmg_saved').toggleClass('hide', hlp_dmg !== this.model.get('hlp_dmg')),
+      renew: 'nothing',
     });
   }
 

@@ -112,6 +112,7 @@ export class BossSharePanelView extends BottomPanelView {
     const answer = await this.trade(tap, `request_boss_help/${ownerPath(battle)}/${battle.s_ts}`, {
       brings: accepted,
       refused: (msg) => tell(false, msg),
+      renew: 'nothing',
     });
     if (!answer) return;
     if (isPresent()) this.close();
@@ -129,10 +130,9 @@ export class BossSharePanelView extends BottomPanelView {
     settings().render(model);
   }
 
-  async setRaidBossPublic(tap: ViewEvent): Promise<void> {
+  setRaidBossPublic(tap: ViewEvent): void {
     const isPresent = this.presence();
-    await switchPublic(this, tap, this.model, this.party.boss_id);
-    if (isPresent()) this.render_raid();
+    switchPublic(this, tap, this.model, this.party.boss_id, () => isPresent() && this.render_raid());
   }
 
   changeShareTier({ currentTarget }: ViewEvent): void {

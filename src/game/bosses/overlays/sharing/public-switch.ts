@@ -1,14 +1,32 @@
-import { type Count, flagIn } from '../../../views/reading';
+import { askQuietly } from '../../../views/asking';
+import type { Count } from '../../../views/reading';
 import type { ViewEvent, ZEPView } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
+import { battlePath } from '../../record';
 import { tell } from './tell';
 
-/** Lets everybody into the battle, or no strangers any more. The switch ends where the server has it. */
-export async function switchPublic(view: ZEPView, tap: ViewEvent, model: BossModel, boss: Count): Promise<void> {
+/**
+ * Opens the battle to everybody, or closes it to strangers. `show` sets the switch to the state that the server has. The
+ * request only toggles it, so after a lost answer the state has to be loaded.
+ */
+export async function switchPublic(
+  view: ZEPView,
+  tap: ViewEvent,
+  model: BossModel,
+  boss: Count,
+  show: () => void,
+): Promise<void> {
+  const reload = async () => {
+    const answer = await askQuietly(`do_load_boss_new/${battlePath(model.attributes)}`, { repeats: true });
+    if (answer?.boss) model.set(answer.boss);
+    show();
+  };
   const answer = await view.trade(tap, `toggle_public/${boss}`, {
     brings: (answer) => answer.pub !== undefined && answer,
     refused: (msg) => tell(false, msg),
+    renew: (isLost) => (isLost ? reload() : show()),
   });
-  if (answer) model.set({ pub: answer.pub });
-  (tap.currentTarget as HTMLInputElement).checked = flagIn(model.get('pub')) ?? false;
+  if (!answer) return;
+  model.set({ pub: answer.pub });
+  show();
 }

@@ -78,6 +78,7 @@ test('a raid is shared by tiers, with the invite of the one that was chosen', as
 
 test('the switch stands where the server has it', async () => {
   const model = open(raid());
+  answer({ 'refresh_user/': {}, 'do_load_boss_new/7/1001/99': fails(500) } as Replies);
   const toggle = '#raid_share_public_toggle';
   for (const [reply, isPublic] of [
     [fails(500), false],
@@ -90,6 +91,17 @@ test('the switch stands where the server has it', async () => {
     expect([$(toggle).prop('checked'), Boolean(model.get('pub'))]).toEqual([isPublic, isPublic]);
   }
   expect([$('.bb-share-tier').length, $('#bb_share_world_chat').length]).toEqual([0, 1]);
+});
+
+test('a raid that was opened by a lost answer shows as public, so that the next tap closes it', async () => {
+  open(raid());
+  answer({
+    'refresh_user/': {},
+    'toggle_public/7': fails(500),
+    'do_load_boss_new/7/1001/99': { boss: { pub: true } },
+  } as object as Replies);
+  await tap('#raid_share_public_toggle');
+  expect([$('#raid_share_public_toggle').prop('checked'), $('.bb-share-tier').length]).toEqual([true, 0]);
 });
 
 test.each([

@@ -5,6 +5,7 @@ import type { Family } from '../../../cards/table';
 import { ZEPLanguage } from '../../../plugins';
 import { faceOf, itemTile } from '../../../shell';
 import { flagIn, listOf, numberIn } from '../../../views/reading';
+import { closeIfLost } from '../../../views/trading';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { SisterGameAnswer } from '../../answers';
 
@@ -67,6 +68,7 @@ function collect(host: InlineCardView, tap: ViewEvent): void {
     // It may say so in words only.
     brings: ({ txn, msg }) => msg || (flagIn(txn) && text('collected')),
     draw: (words) => host.$('.sister-game-modal-rewards-footer').text(words),
+    renew: reopenIfLost(host),
   });
 }
 
@@ -75,5 +77,9 @@ function invite(host: InlineCardView, tap: ViewEvent): void {
   host.trade(tap, `add_kv_friend/${currentTarget.dataset.uid}`, {
     brings: 'txn',
     draw: () => currentTarget.replaceWith(text('invited')),
+    renew: reopenIfLost(host),
   });
 }
+
+/** The card loads its data each time it opens. */
+const reopenIfLost = (host: InlineCardView) => closeIfLost(host, () => host.render('og_modal'));

@@ -63,10 +63,11 @@ function joinBattle({ entry }: Tapped): void {
 
 function sendBoost({ feed, entry, tap }: Tapped): void {
   const { energy_type, stamina_type } = OrrinMobile.framework.config('boosts_settings');
-  boostAlly(feed, tap, entry.act?.key === 'stamina' ? stamina_type : energy_type, entry, (isSent) => {
+  const done = (isSent: boolean) => {
     if (isSent) log('boost');
     feed.disableEntry(entry);
-  });
+  };
+  boostAlly(feed, tap, entry.act?.key === 'stamina' ? stamina_type : energy_type, entry, done, () => feed.refresh());
 }
 
 /** From an offer to the whole clan. */

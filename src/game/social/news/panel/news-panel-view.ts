@@ -127,8 +127,8 @@ export class NewsPanelView extends BottomPanelView {
       },
       refused: (msg) => {
         tellResult('Failure', call, { msg });
-        refresh();
       },
+      renew: refresh,
     });
   }
 

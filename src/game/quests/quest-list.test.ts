@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text, texts } from '../../testing/player';
 import type { GameServer, Replies } from '../../testing/server';
-import { asked } from '../../testing/server';
+import { asked, fails } from '../../testing/server';
 import { player, Router } from '../application';
 import type { Journey, Quest, QuestList } from './answers';
 
@@ -80,11 +80,26 @@ test('the adventures of the next location are shown also when nobody says that t
   expect([names(), text('#inline_card_container')]).toEqual([[], '']);
 });
 
-test.each(['.bb_travel_location', '.quest_travel'])('a refusal of %s says why, and changes nothing', async (way) => {
-  await open({}, { 'do_location_new/2/quest': { travel: false, msg: 'The ice is thin.' } });
+test.each([
+  ['.bb_travel_location', { travel: false }],
+  ['.quest_travel', { txn: false }],
+])('a refusal of %s says why, and changes nothing', async (way, verdict) => {
+  await open({}, { 'do_location_new/2/quest': { ...verdict, msg: 'The <b>ice</b> is thin.' } });
   await tap(way);
   expect(text('#inline_card_container')).toContain('The ice is thin.');
   expect(names()).toContain(BEAR.name);
+});
+
+test('items that were bought by a lost answer are no longer missing in the list', async () => {
+  const answers = {
+    [`do_quest_buy/${BEAR.id}`]: fails(500),
+    'refresh_user/': {},
+    'load_quest/': { quests: [{ ...BEAR, inv_in: [] }] },
+  };
+  await open({ quests: [{ ...BEAR, inv_in: [{ ...axe, is_short: true }] }] }, answers as Replies);
+  await tap('.quest-buy-items');
+  await tap('.bb_buy_quest_items_card');
+  expect([$('.quest-buy-items').length, $('.quest-action').length]).toEqual([0, 1]);
 });
 
 test('the quest that the player was looking for is brought to the top', async () => {

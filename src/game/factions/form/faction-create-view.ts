@@ -120,7 +120,7 @@ export class FactionCreateView extends ZEPView {
     return answer;
   }
 
-  /** After a lost answer the guild may be there. */
+  /** Returns the guild if the server founded it before its answer got lost. Throws `reason` otherwise. */
   private async findFounded(reason: unknown): Promise<SavedGuild> {
     if (this.is_create) await askQuietly('refresh_user/', { repeats: true });
     if (!this.is_create || player().get('in_faction') !== true) throw reason;

@@ -32,10 +32,10 @@ export class FactionConfirmationPanelView extends BottomPanelView {
     OrrinMobile.renewHandshake();
     if (isPresent()) this.close();
     if (!words) return;
-    // The server may not say so until the next start, and they could found no other guild.
+    // The server may not send this before the next start. Until then the player couldn't found another guild.
     player().set({ in_faction: false, faction_id: 0 });
     faction().forget();
-    // Who is elsewhere by now stays there.
+    // The player may have moved to another screen while the request was running: don't pull them back.
     if (!OrrinMobile.isCurrentContext('faction_settings')) {
       showToast('success', words);
       return;

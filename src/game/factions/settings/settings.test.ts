@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
 import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { faction } from '../../application/navigation/screens';
 import type { JoinRequest } from './answers';
 
@@ -69,11 +69,12 @@ test.each([
 ])('who was let go %s reads the list, and never comes back to the guild', async (_how, verdict, words) => {
   const renew = vi.spyOn(OrrinMobile, 'renewHandshake').mockResolvedValue();
   answer({ 'leave_faction/': verdict });
+  player().set({ in_faction: true });
   await open();
   await tap('#bb_faction_leave_link');
   await tap('.bb_faction_leave');
   expect([card(), $('#faction_list_content').length, $('.panel').length]).toEqual([words, 1, 0]);
-  expect(renew).toHaveBeenCalledOnce();
+  expect([renew.mock.calls.length, player().get('in_faction')]).toEqual([1, false]);
   await tap('.alert-close');
   OrrinMobile.revertContext();
   await server.idle();

@@ -195,15 +195,18 @@ test('a refusal is read in the words of the server, and none of them run', async
 
 test('a refused attack changes neither the two nor what kind of fight it is', async () => {
   const path = 'do_hitlist_attack_target_new/7';
-  const refused = { response: { txn: false, msg: 'Not yet.' } };
+  // The player's record may hold no more than what has changed.
+  const refused = { response: { txn: false, msg: 'Not yet.' }, user: { cash: 5 } };
   const bounty = fight({}, { atk_type: 'bounty_attack', hl_code: 'b8' });
   await open(bounty, { is_hitlist: true }, { [path]: refused } as Replies);
+  const health = () =>
+    $('.user .bar > i, .target .bar > i')
+      .get()
+      .map(({ style }) => style.width);
+  const before = health();
   await tap(AGAIN);
-  expect([text('.target h3'), $('.target .bar > i')[0]?.style.width, text(PANEL)]).toEqual([
-    'Gudrid',
-    '60%',
-    'Not yet.',
-  ]);
+  expect(before).not.toContain('0%');
+  expect([text('.target h3'), health(), text(PANEL)]).toEqual(['Gudrid', before, 'Not yet.']);
   await tap(AGAIN);
   expect(server.requests).toMatchObject([
     { path, data: { hlc: 'b8' } },

@@ -100,6 +100,17 @@ test.each([
   expect($('#bb_bounty_confirm').hasClass('disabled')).toBe(false);
 });
 
+test('after a lost answer the panel of another player never asks to confirm and pay for the first', async () => {
+  const lost = held(fails(502));
+  await open({ [`${AMBUSH}/0`]: PRICE, [`${AMBUSH}/1`]: lost as never });
+  await tap('#bb_counter_attack');
+  tap('#bb_ambush_confirm');
+  await open({}, {}, 8);
+  lost.release();
+  await server.idle();
+  expect($('#bb_ambush_confirm')).toHaveLength(0);
+});
+
 test('what was set against one player never shows in the panel of another', async () => {
   const answer = held(DONE);
   await open({ [`${TRAP}/0`]: PRICE, [`${TRAP}/1`]: answer });

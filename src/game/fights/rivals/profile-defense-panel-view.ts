@@ -48,7 +48,7 @@ const rivals = screen('rivals_list_view', 'RivalsListView');
 })
 export class ProfileDefensePanelView extends BottomPanelView {
   private opponent?: Opponent;
-  /** Shows the terms once more. */
+  /** Loads the price again after a lost answer: the server may have charged the player, and the next one costs more. */
   private renewTerms = (): unknown => undefined;
 
   override postInit({ modal_view, ...options }: PanelOptions): void {
@@ -57,6 +57,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
   }
 
   override render(marks: { blacklist_enabled?: boolean; blacklisted?: boolean }): void {
+    // The panel still knows the terms for the last opponent.
     this.renewTerms = () => undefined;
     this.fill(this.markup('defense_panel_template', ['defense_panel', 'panel'], { ...marks }));
   }
@@ -145,7 +146,6 @@ export class ProfileDefensePanelView extends BottomPanelView {
         accept(said);
       },
       refused: this.refuse,
-      // It may be set, and the next one costs more.
       renew: () => this.renewTerms(),
     });
   }

@@ -143,7 +143,7 @@ export class RivalsListView extends ZEPView {
     );
   }
 
-  /** Unless another list has taken their place. */
+  /** Reloads the counter attacks and traps if they are on the screen. */
   renewCounters(): void {
     if (this.$('#counters_header').length) this.askAgain('load_rivals/counterattacks', this.render);
   }

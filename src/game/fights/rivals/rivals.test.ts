@@ -151,13 +151,17 @@ test('the blacklist tells what it is for, and lets somebody off', async () => {
 });
 
 test.each([
-  ['is lost', fails(502)],
-  ['says no', { txn: false, msg: 'Not now.' }],
-])('when the answer to a removal %s, the player is told, and nothing has changed', async (_how, answer) => {
-  await open({ counter_attacks: [TRAPPED], metrics: METRICS }, { 'remove_counter_trap/7/trap': answer } as Replies);
+  ['is refused', { txn: false, msg: 'Not now.' }, [TRAPPED]],
+  ['is lost before the server has acted', fails(502), [TRAPPED]],
+  ['is lost afterwards', fails(502), []],
+])('when the removal of a trap %s, the list shows the traps that are left', async (_how, answer, counter_attacks) => {
+  await open({ counter_attacks: [TRAPPED], metrics: METRICS }, {
+    'remove_counter_trap/7/trap': answer,
+    'load_rivals/counterattacks': { counter_attacks, metrics: METRICS },
+  } as Replies);
   await tap('#remove_trap_7');
   expect($('#attribute_response_panel_contents')).toHaveLength(1);
-  expect($('#remove_trap_7').hasClass('disabled')).toBe(false);
+  expect($('#remove_trap_7:not(.disabled)')).toHaveLength(counter_attacks.length);
 });
 
 test('who has gone elsewhere stays there when somebody comes off the blacklist', async () => {

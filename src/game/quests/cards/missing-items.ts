@@ -73,7 +73,7 @@ async function buyQuestItems(host: InlineCardView, tap: ViewEvent, wanted: Missi
       else host.render('modal', msg);
       OrrinMobile.playSoundEffect('general_failure');
     },
-    // They may be there already.
+    // The server may have sold the items before its answer got lost.
     renew: (isLost) => isLost && quests().reload(),
   });
   if (!bought) return;

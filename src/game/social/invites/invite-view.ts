@@ -136,6 +136,7 @@ export class InviteView extends ZEPView {
           this.count(result);
         },
         refused: refusedHiring((msg) => refuseOffer(offer.cost, msg)),
+        renew: 'nothing', // `renew` runs below in any case.
       });
       // Only the first chieftain is free. The purchase lasts until the new prices are shown, so that nobody can tap an
       // offer that still says "0 FP".

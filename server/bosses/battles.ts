@@ -7,45 +7,45 @@ import type { Player } from '../world/player';
 import type { Boss } from './bosses';
 import { raidEvents } from './raid-events';
 
-/** A lost battle can be looked at for so long. Then the boss can be found anew. */
-const REST = HOUR;
-/** Rewards wait for so long. */
-const MEMORY = 7 * DAY;
+/** Seconds after a lost battle until its boss can be fought again. */
+const RESTART_DELAY = HOUR;
+/** Seconds that a reward can be collected after the end of a battle. */
+const REWARD_LIFETIME = 7 * DAY;
 export const PARTY_HEALTH = 10_000;
 
 export interface Battle {
   id: number;
   world: World;
   boss: Boss;
-  /** Nobody owns a world boss, nor a guild's. */
+  /** World bosses and guild bosses have no owner. */
   owner?: Player;
-  /** Whose members fight it together. */
+  /** For a guild boss: the guild whose members fight it. */
   guild?: Guild;
-  /** It was called for help, so all its members may join. */
+  /** Guild that the owner has called for help. All its members may join. */
   helpers?: Guild;
-  /** Seconds since 1970, as all moments here. */
+  /** When the battle began. All times here are seconds since 1970. */
   since: number;
   ends: number;
-  /** What the boss has left. */
+  /** Health that the boss has left. */
   health: number;
   killed?: number;
-  /** In the order in which they joined. */
+  /** Everybody who has joined, in that order. */
   fighters: Map<Player, Fighter>;
-  /** Everybody may join. */
+  /** Whether players without an invite may join. */
   isPublic: boolean;
-  /** The most damage that one helper may do, if the owner has set it. */
+  /** Most damage that one helper may do, if the owner has set a limit. */
   helperLimit?: number;
   /** The owner has asked for help. */
-  called: boolean;
-  /** The latest first. */
+  hasCalledAllies: boolean;
+  /** Latest entry first. */
   feed: Message[];
-  /** Who fights a raid boss shares one health. */
+  /** For a raid: the health that all its fighters share, and their invite codes. */
   party?: Party;
 }
 
 export interface Party {
   health: number;
-  /** The code that lets in players of each tier of levels. */
+  /** Invite code for each tier of player levels. */
   invites: Record<Tier, string>;
 }
 
@@ -55,23 +55,23 @@ export interface Message {
   at: number;
 }
 /** Older ones are forgotten. */
-const MESSAGES = 40;
+const MAX_FEED_ENTRIES = 40;
 
-/** What somebody has done in a battle, and got for it. */
+/** What a player has done in a battle and earned from it. */
 export interface Fighter {
   damage: number;
   healed: number;
-  /** Health lost. */
+  /** Health that the boss has taken from the player. */
   taken: number;
-  /** Attacks and heals. */
+  /** Number of attacks and heals. */
   actions: number;
   coins: number;
   xp: number;
-  /** When they did anything. */
+  /** Time of the latest action. */
   last: number;
-  /** What the dead boss has paid. */
+  /** The collected reward for the kill. */
   reward?: Gain;
-  /** The player has let others share in it. */
+  /** Whether the player has shared the reward with their allies. */
   shared?: boolean;
 }
 
@@ -81,71 +81,73 @@ export interface Gain {
   found?: ItemId;
 }
 
-/** The client names a battle by its boss, this id and its start. */
+/** The client identifies a battle by its boss, this id and its start. */
 export const hostId = ({ owner, guild }: Battle): number => owner?.id ?? guild?.id ?? 0;
 
 export const isOpen = ({ killed, ends }: Battle): boolean => !killed && ends > now();
 
-/** Whoever has joined once stays. */
-export function join({ fighters }: Battle, player: Player): Fighter {
+/** Adds the player to the battle, unless they have joined already. */
+export function joinBattle({ fighters }: Battle, player: Player): Fighter {
   const newcomer: Fighter = { damage: 0, healed: 0, taken: 0, actions: 0, coins: 0, xp: 0, last: 0 };
   const fighter = fighters.get(player) ?? newcomer;
   fighters.set(player, fighter);
   return fighter;
 }
 
-/** What the owner leaves to this helper. */
-export const leftFor = ({ owner, helperLimit = Number.POSITIVE_INFINITY, fighters }: Battle, player: Player): number =>
-  player === owner ? Number.POSITIVE_INFINITY : helperLimit - (fighters.get(player)?.damage ?? 0);
+/** Returns how much damage the player may still do, since owners can limit their helpers. */
+export const damageLeftFor = (
+  { owner, helperLimit = Number.POSITIVE_INFINITY, fighters }: Battle,
+  player: Player,
+): number => (player === owner ? Number.POSITIVE_INFINITY : helperLimit - (fighters.get(player)?.damage ?? 0));
 
-/** Takes the boss so much health, or what it has left. */
-export function strike(battle: Battle, player: Player, force: number, at = now()): number {
-  const points = Math.min(battle.health, leftFor(battle, player), Math.max(1, Math.round(force)));
+/** Damages the boss by `force`, within its health and the player's limit. Returns the damage done. */
+export function damageBoss(battle: Battle, player: Player, force: number, at = now()): number {
+  const points = Math.min(battle.health, damageLeftFor(battle, player), Math.max(1, Math.round(force)));
   battle.health -= points;
-  act(battle, player, 'attack', points, at).damage += points;
-  write(battle, player, battle.health ? `hit it for ${inWords(points)}.` : 'struck the last blow!', at);
-  if (!battle.health) die(battle, at);
+  countAction(battle, player, 'attack', points, at).damage += points;
+  addToFeed(battle, player, battle.health ? `hit it for ${formatPoints(points)}.` : 'struck the last blow!', at);
+  if (!battle.health) killBoss(battle, at);
   return points;
 }
 
-/** Gives the party so much of its health back, or what it lacks. */
-export function mend(battle: Battle, party: Party, player: Player, force: number, at = now()): number {
+/** Heals the party by `force`, up to its full health. Returns the health gained. */
+export function healParty(battle: Battle, party: Party, player: Player, force: number, at = now()): number {
   const points = Math.min(PARTY_HEALTH - party.health, Math.round(force));
   party.health += points;
-  act(battle, player, 'heal', points, at).healed += points;
-  write(battle, player, `healed the party by ${inWords(points)}.`, at);
+  countAction(battle, player, 'heal', points, at).healed += points;
+  addToFeed(battle, player, `healed the party by ${formatPoints(points)}.`, at);
   return points;
 }
 
-export function write({ feed }: Battle, from: Player, text: string, at = now()): void {
+export function addToFeed({ feed }: Battle, from: Player, text: string, at = now()): void {
   feed.unshift({ from, text, at });
-  feed.splice(MESSAGES);
+  feed.splice(MAX_FEED_ENTRIES);
 }
 
-const inWords = (points: number): string => points.toLocaleString('en');
+const formatPoints = (points: number): string => points.toLocaleString('en');
 
-function act(battle: Battle, player: Player, kind: 'attack' | 'heal', points: number, at: number): Fighter {
-  const fighter = join(battle, player);
+function countAction(battle: Battle, player: Player, kind: 'attack' | 'heal', points: number, at: number): Fighter {
+  const fighter = joinBattle(battle, player);
   fighter.actions += 1;
   fighter.last = at;
-  raidEvents.hear(player, { kind, battle, points });
+  raidEvents.onAction(player, { kind, battle, points });
   return fighter;
 }
 
-function die(battle: Battle, at: number): void {
+function killBoss(battle: Battle, at: number): void {
   battle.killed = at;
   for (const [helper, { actions, damage }] of battle.fighters) {
-    if (actions) raidEvents.hear(helper, { kind: 'kill', battle, points: damage });
+    if (actions) raidEvents.onAction(helper, { kind: 'kill', battle, points: damage });
   }
 }
 
-export function awaitsReward({ killed, fighters }: Battle, player: Player): boolean {
+export function canCollect({ killed, fighters }: Battle, player: Player): boolean {
   const fighter = fighters.get(player);
   return Boolean(killed && fighter?.actions && !fighter.reward);
 }
 
-export const isForgotten = ({ ends }: Battle): boolean => ends + MEMORY <= now();
+export const isExpired = ({ ends }: Battle): boolean => ends + REWARD_LIFETIME <= now();
 
-/** Nothing is left to do or to see there. A killed boss is back when its time would have been up. */
-export const isPast = (battle: Battle, player: Player): boolean =>
-  isForgotten(battle) || (battle.ends + (battle.killed ? 0 : REST) <= now() && !awaitsReward(battle, player));
+/** Whether the battle can be removed from the player's lists. A killed boss returns when its time would have been up. */
+export const isFinished = (battle: Battle, player: Player): boolean =>
+  isExpired(battle) || (battle.ends + (battle.killed ? 0 : RESTART_DELAY) <= now() && !canCollect(battle, player));

@@ -29,7 +29,7 @@ const belongings = ({ cash, experience, stamina, health }: Player) => [
   health.value(),
 ];
 
-/** Starts the boss of the first location, and names the battle. */
+/** Starts a battle against the boss of the first location and returns its path. */
 async function begin(): Promise<string> {
   const { boss } = await ask<BossLoadAnswer>(`do_start_boss_new/11/${player.id}`);
   return battlePath(boss as never);
@@ -37,7 +37,7 @@ async function begin(): Promise<string> {
 const hit = (battle: string, stamina = 1, form = {}) =>
   ask<BossActionAnswer>(`do_attack_boss_new/${battle}/${stamina}`, form);
 
-test('a boss lives in each location, and waits in its adventures and in the list', async () => {
+test('each location has a boss, which shows in its adventures and in the list of bosses', async () => {
   const { loc_data } = await ask<{ loc_data: { loc_item: { boss: object }[] } }>('load_quest/');
   expect(loc_data.loc_item[0]?.boss).toMatchObject({ name: 'The One That Got Away', action: 'start', unlocked: true });
   expect((await list('coop')).map(({ action }) => action)).toEqual(['start', 'disabled']);
@@ -46,7 +46,7 @@ test('a boss lives in each location, and waits in its adventures and in the list
   expect((await list('coop')).map(({ action }) => action)).toEqual(Array(6).fill('start'));
 });
 
-test('two players kill a boss together, and each is paid once', async () => {
+test('two players who kill a boss together each get one reward', async () => {
   player.attack = other.attack = 20;
   other.allies.add(player);
   player.allies.add(other);
@@ -104,7 +104,7 @@ test.each([
   expect(belongings(player)).toEqual(before);
 });
 
-test('a medic heals whom a boss has left hardly standing', async () => {
+test('a medic heals players whom a boss has knocked out', async () => {
   Object.assign(player, { medic: true, cash: 500 });
   const battle = await begin();
   player.health.spend(95);
@@ -113,7 +113,7 @@ test('a medic heals whom a boss has left hardly standing', async () => {
   expect(user).toMatchObject({ hp: 100 });
 });
 
-test('only allies may join, unless the owner asks everybody', async () => {
+test('only allies can join a battle, unless the owner makes it public', async () => {
   const battle = await begin();
   expect((await hit(battle, 1, asOther)).response).toMatchObject({ txn: false, code: 'not_an_ally' });
   expect([other.stamina.value(), (await list('squad', asOther)).map(({ owner }) => owner)]).toEqual([
@@ -122,7 +122,7 @@ test('only allies may join, unless the owner asks everybody', async () => {
   ]);
 });
 
-test('a reward waits for a week, and then for nobody', async () => {
+test('a reward can be collected for a week', async () => {
   player.attack = 500;
   await hit(await begin());
   pass(7 * 24);
@@ -131,7 +131,7 @@ test('a reward waits for a week, and then for nobody', async () => {
   expect((await list('coop'))[0]).toMatchObject({ action: 'start' });
 });
 
-test('a boss that outlives its time is lost, and can be found anew an hour later', async () => {
+test('a boss that survives its time escapes and can be fought again an hour later', async () => {
   player.allies.clear();
   await begin();
   pass(6);
@@ -140,7 +140,7 @@ test('a boss that outlives its time is lost, and can be found anew an hour later
   expect((await list('coop'))[0]).toMatchObject({ action: 'start' });
 });
 
-test('everybody may hit the world boss once an hour, and neighbours do too', async () => {
+test('each player can attack the world boss once an hour, and neighbours help', async () => {
   const [boss] = await list('world');
   expect(boss).toMatchObject({ action: 'attack', u_id: 0, l_board: expect.arrayContaining([expect.anything()]) });
   const battle = battlePath(boss as never);

@@ -6,24 +6,24 @@ export interface Boss {
   id: number;
   kind: 'coop' | 'world' | 'raid';
   name: string;
-  /** The words of its picture's file name. */
+  /** File name of its picture, without the ending. */
   picture: string;
   level: number;
   health: number;
-  /** What there is to kill it. */
+  /** Hours that players have to kill it. */
   hours: number;
-  /** What it leaves behind, mostly and now and then. */
+  /** Usual reward for a kill. The epic one is rarer. */
   common: ItemId;
   epic: ItemId;
-  /** Does more to it than to others. */
-  fears: ItemId;
+  /** Weapon that does extra damage to it. */
+  reasonNotToAct: ItemId;
 }
 
 const bosses = (kind: Boss['kind'], first: number, table: Omit<Boss, 'kind' | 'id'>[]): Boss[] =>
   table.map((boss, index) => ({ ...boss, kind, id: first + index }));
 
-/** One for each location, in their order. */
-export const LOCAL = bosses('coop', 11, [
+/** One boss for each location, in the order of the locations. */
+export const LOCATION_BOSSES = bosses('coop', 11, [
   {
     name: 'The One That Got Away',
     picture: 'sea_serpent',
@@ -32,7 +32,7 @@ export const LOCAL = bosses('coop', 11, [
     hours: 6,
     common: 'tooth',
     epic: 'scale',
-    fears: 'net',
+    reasonNotToAct: 'net',
   },
   {
     name: 'The Third Grey Wolf',
@@ -42,7 +42,7 @@ export const LOCAL = bosses('coop', 11, [
     hours: 8,
     common: 'cloak',
     epic: 'paw',
-    fears: 'shield',
+    reasonNotToAct: 'shield',
   },
   {
     name: 'Troll, Freshly Robbed',
@@ -52,7 +52,7 @@ export const LOCAL = bosses('coop', 11, [
     hours: 12,
     common: 'flail',
     epic: 'purse',
-    fears: 'lantern',
+    reasonNotToAct: 'lantern',
   },
   {
     name: 'The Avalanche',
@@ -62,7 +62,7 @@ export const LOCAL = bosses('coop', 11, [
     hours: 18,
     common: 'bracers',
     epic: 'snowball',
-    fears: 'horn',
+    reasonNotToAct: 'horn',
   },
   {
     name: 'Eight Arms, No Manners',
@@ -72,7 +72,7 @@ export const LOCAL = bosses('coop', 11, [
     hours: 24,
     common: 'drum',
     epic: 'arm',
-    fears: 'axe',
+    reasonNotToAct: 'axe',
   },
   {
     name: 'The One Who Holds the Door',
@@ -82,12 +82,12 @@ export const LOCAL = bosses('coop', 11, [
     hours: 24,
     common: 'ring',
     epic: 'doorknob',
-    fears: 'boots',
+    reasonNotToAct: 'boots',
   },
 ]);
 
-/** Everybody's at once. */
-export const [WINTER] = bosses('world', 21, [
+/** All players fight it together. */
+export const [WORLD_BOSS] = bosses('world', 21, [
   {
     name: 'Winter, in Person',
     picture: 'golem_head',
@@ -96,12 +96,12 @@ export const [WINTER] = bosses('world', 21, [
     hours: 24,
     common: 'boots',
     epic: 'icicle',
-    fears: 'lantern',
+    reasonNotToAct: 'lantern',
   },
 ]) as [Boss];
 
-/** One a week, again and again. */
-export const RAIDS = bosses('raid', 31, [
+/** Each week the next of these is open for raids. */
+export const RAID_BOSSES = bosses('raid', 31, [
   {
     name: 'Old Smoke Under the Hill',
     picture: 'spiked_dragon_head',
@@ -110,7 +110,7 @@ export const RAIDS = bosses('raid', 31, [
     hours: 48,
     common: 'tooth',
     epic: 'spark',
-    fears: 'spear',
+    reasonNotToAct: 'spear',
   },
   {
     name: 'The Hill That Stood Up',
@@ -120,7 +120,7 @@ export const RAIDS = bosses('raid', 31, [
     hours: 48,
     common: 'rune',
     epic: 'spark',
-    fears: 'axe',
+    reasonNotToAct: 'axe',
   },
   {
     name: 'What the Tide Owes',
@@ -130,7 +130,7 @@ export const RAIDS = bosses('raid', 31, [
     hours: 48,
     common: 'amber',
     epic: 'spark',
-    fears: 'rope',
+    reasonNotToAct: 'rope',
   },
   {
     name: 'The Tax on Sheep',
@@ -140,16 +140,16 @@ export const RAIDS = bosses('raid', 31, [
     hours: 48,
     common: 'feather',
     epic: 'spark',
-    fears: 'bow',
+    reasonNotToAct: 'bow',
   },
 ]);
 
-export const raidOfWeek = (): Boss => RAIDS[thisWeek() % RAIDS.length] as Boss;
+export const raidOfWeek = (): Boss => RAID_BOSSES[thisWeek() % RAID_BOSSES.length] as Boss;
 
 export const bossWith = (id: string): Boss | undefined =>
-  [...LOCAL, WINTER, ...RAIDS].find((boss) => boss.id === Number(id));
+  [...LOCATION_BOSSES, WORLD_BOSS, ...RAID_BOSSES].find((boss) => boss.id === Number(id));
 
-/** Alive, and at the dawn after it. */
+/** Returns the URL of a boss's picture, alive or dead. */
 export const pictureOf = ({ picture }: Boss, isDead = false): string =>
   `${PICTURES}bosses/${isDead ? 'dead_' : ''}${picture}.png`;
 
@@ -157,9 +157,9 @@ export const pictureOf = ({ picture }: Boss, isDead = false): string =>
 export const attackOf = ({ level }: Boss): number => 10 + level * 20;
 export const defenceOf = ({ level }: Boss): number => 5 + level * 15;
 
-/** What a weapon that it fears adds to a blow. */
-export const fearOf = ({ level }: Boss): number => 4 + level;
+/** Attack that a weapon adds if it is the boss's weakness. */
+export const weaknessBonus = ({ level }: Boss): number => 4 + level;
 
-/** What a dead one pays to everybody who has hit it. */
+/** Coins and experience for everybody who has helped to kill the boss. */
 export const coinsOf = ({ level }: Boss): number => 400 + level * 900;
 export const xpOf = ({ level }: Boss): number => 6 + level * 8;

@@ -1,13 +1,13 @@
 import type { World } from '../world';
 import type { Player } from '../world/player';
-import { strangerTo } from './access';
+import { reasonNotToJoin } from './access';
+import { battlesIn } from './battle-store';
 import { type Battle, isOpen } from './battles';
-import { battlesIn } from './field';
 
-/** Battles to which allies have called the player. Neighbours always want company. */
+/** Battles in which allies ask the player for help. Neighbours always do. */
 export const battlesOfFriends = (world: World, player: Player): (Battle & { owner: Player })[] =>
   battlesIn(world).filter((battle): battle is Battle & { owner: Player } => {
-    const { owner, called } = battle;
+    const { owner, hasCalledAllies: called } = battle;
     const isCalled = owner && player.allies.has(owner) && (called || owner.isNeighbour);
-    return Boolean(isCalled) && isOpen(battle) && !strangerTo(battle, player);
+    return Boolean(isCalled) && isOpen(battle) && !reasonNotToJoin(battle, player);
   });

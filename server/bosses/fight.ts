@@ -2,36 +2,36 @@ import { answers } from '../answers';
 import { PLACES } from '../quests/places';
 import type { World } from '../world';
 import type { Player } from '../world/player';
-import { awaitsReward, isOpen } from './battles';
-import { LOCAL } from './bosses';
-import { battlesOf, battleWith, begin, ownBattle } from './field';
+import { actionHandler, battleOpened, battleUnavailable, rewardCollected } from './battle-answers';
+import { battlesOf, battleWith, ownBattle, startBattle } from './battle-store';
+import { canCollect, isOpen } from './battles';
+import { LOCATION_BOSSES } from './bosses';
 import { startRaid } from './raids/start';
 import { attack } from './rules';
-import { acted, closed, opened, rewarded } from './told';
 
-/** From the beginning of a battle to its reward. The boss stands first in the paths, then its owner. */
+/** Requests of a fight, from its start to the reward. Their paths name the boss before its owner. */
 export const fight = answers({
   'do_start_boss_new/:boss/:owner': ({ world, player }, boss) =>
     startRaid(world, player, boss, 'keys') ?? start(world, player, boss),
   'do_load_boss_new/:boss/:owner/:start': ({ world, player, text }, boss, owner, start) =>
-    opened(player, battleWith(world, boss, owner, start), text('invite') || undefined),
+    battleOpened(player, battleWith(world, boss, owner, start), text('invite') || undefined),
 
-  'do_attack_boss_new/:boss/:owner/:start/:stamina': acted(attack('normal')),
-  'do_power_attack_boss_new/:boss/:owner/:start/:stamina': acted(attack('power')),
+  'do_attack_boss_new/:boss/:owner/:start/:stamina': actionHandler(attack('normal')),
+  'do_power_attack_boss_new/:boss/:owner/:start/:stamina': actionHandler(attack('power')),
 
   'do_collect_boss_new/:boss/:owner': ({ world, player }, boss, owner) => {
     const battles = battlesOf(world, boss, owner);
-    return rewarded(player, battles.find((battle) => awaitsReward(battle, player)) ?? battles.at(-1));
+    return rewardCollected(player, battles.find((battle) => canCollect(battle, player)) ?? battles.at(-1));
   },
 });
 
 function start(world: World, player: Player, id: string) {
-  const index = LOCAL.findIndex((boss) => boss.id === Number(id));
-  const [boss, place] = [LOCAL[index], PLACES[index]];
-  if (!boss || !place) return closed();
-  if (player.level < place.level) return closed(`${place.name} is closed to you, and so is what lives there.`);
+  const index = LOCATION_BOSSES.findIndex((boss) => boss.id === Number(id));
+  const [boss, place] = [LOCATION_BOSSES[index], PLACES[index]];
+  if (!boss || !place) return battleUnavailable();
+  if (player.level < place.level) return battleUnavailable(`${place.name}is still locked for you.`);
   const running = ownBattle(player, boss);
-  // Who has tapped twice is in it already.
-  if (running && !isOpen(running)) return closed(`${boss.name} has not come back yet.`);
-  return opened(player, running ?? begin(world, boss, player));
+  // After a double tap the battle is running already, and opens.
+  if (running && !isOpen(running)) return battleUnavailable(`${boss.name}hasn't come back yet.`);
+  return battleOpened(player, running ?? startBattle(world, boss, player));
 }

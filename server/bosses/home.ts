@@ -4,8 +4,8 @@ import type { World } from '../world';
 import { now, secondsLeftIn, thisWeek, WEEK } from '../world/clock';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
+import { worldBattle } from './battle-store';
 import { pictureOf } from './bosses';
-import { worldBattle } from './field';
 import { countActive } from './lists';
 import { isRaiding } from './raids/list';
 
@@ -15,7 +15,7 @@ const raid = () => ({ raid_id: thisWeek(), time: secondsLeftIn(WEEK) });
 export const bossesAtHome = extendAnswers({
   'load_home_new/': ({ world, player }) => ({
     bosses_badge: String(countActive(player, world)),
-    // It leads to the raids, so it is for those who are in one.
+    // The button leads to the raids, so only players who are in one see it.
     raid_active: isRaiding(player, world),
   }),
   'get_goals_data/': ({ world, player }) => ({

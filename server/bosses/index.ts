@@ -2,9 +2,9 @@ import { answers } from '../answers';
 import { CDN } from '../hosts/addresses';
 import { inviteToQuests } from '../quests/guests';
 import { isLocked } from '../world/gates';
-import './arrival';
-import { beside } from './beside';
+import './first-battles';
 import { events } from './events';
+import { extras } from './extras';
 import { fight } from './fight';
 import { bossesAtHome } from './home';
 import { bossAt, bossList } from './lists';
@@ -24,4 +24,4 @@ const lists = answers({
   'load_bosses_new/:type': ({ world, player }, type) => bossList(player, world, type),
 });
 
-export const bosses = [beside, bossesAtHome, events, fight, lists, raids].flat();
+export const bosses = [extras, bossesAtHome, events, fight, lists, raids].flat();

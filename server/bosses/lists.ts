@@ -1,13 +1,13 @@
-// What the player finds under each type of boss.
+// The lists of bosses, one for each type.
 import type { BossListAnswer, BossType } from '../../src/game/bosses/answers';
 import type { BossBattleData } from '../../src/game/bosses/record';
 import { CDN } from '../hosts/addresses';
 import { PLACES, type Place, pictureOf } from '../quests/places';
 import type { World } from '../world';
 import type { Player } from '../world/player';
-import { awaitsReward, type Battle, isPast } from './battles';
-import { LOCAL } from './bosses';
-import { battlesIn, ownBattle, worldBattle } from './field';
+import { battlesIn, ownBattle, worldBattle } from './battle-store';
+import { type Battle, canCollect, isFinished } from './battles';
+import { LOCATION_BOSSES } from './bosses';
 import { raidBosses, raidExtras } from './raids/list';
 import { battleRecord, bossRecord } from './records';
 
@@ -18,16 +18,16 @@ const listsOf = (player: Player, world: World) => ({
   squad: bossesOfAllies(player, world),
 });
 
-/** Of an unknown type there are none. */
+/** Returns the bosses of a type. The list is empty for unknown types. */
 export function bossList(player: Player, world: World, type: string): BossListAnswer {
-  // They may bring a boss of their own.
+  // First, since reading them may start a guild's boss, which the lists then hold.
   const extras = type === 'raid' && raidExtras(player, world);
   const lists = listsOf(player, world);
   const types = new Map(Object.entries({ ...lists, active: Object.values(lists).flat().filter(isActive) }));
   return { bosses: types.get(type) ?? [], init_type: type as BossType, active_count: countsOf(lists), ...extras };
 }
 
-/** All that wait for the player. */
+/** Number of bosses that the player can attack or collect a reward from. */
 export const countActive = (player: Player, world: World): number =>
   Object.values(listsOf(player, world)).flat().filter(isActive).length;
 
@@ -44,7 +44,7 @@ function countsOf({ coop, world, raid, squad }: ReturnType<typeof listsOf>): Bos
 
 const isActive = ({ action }: BossBattleData): boolean => action === 'attack' || action === 'collect';
 
-/** What is under way or pays comes first, then the nearest one that is out of reach. */
+/** Returns the bosses of all open locations and of the next locked one. Running battles and rewards come first. */
 function coopBosses(player: Player): BossBattleData[] {
   const open = PLACES.filter(({ level }) => level <= player.level).map((place) => bossAt(player, place));
   const next = PLACES.find(({ level }) => level > player.level);
@@ -52,18 +52,18 @@ function coopBosses(player: Player): BossBattleData[] {
   return records.flatMap((record) => record ?? []).sort((one, other) => rankOf(one) - rankOf(other));
 }
 
-const ORDER = ['attack', 'collect', 'start', 'failed', 'locked', 'disabled'];
-const rankOf = ({ action }: BossBattleData): number => ORDER.indexOf(String(action));
+const ACTION_ORDER = ['attack', 'collect', 'start', 'failed', 'locked', 'disabled'];
+const rankOf = ({ action }: BossBattleData): number => ACTION_ORDER.indexOf(String(action));
 
-/** The one that lives in a location. */
+/** Returns the boss of a location. */
 export function bossAt(player: Player, place: Place): BossBattleData | undefined {
-  const boss = LOCAL[PLACES.indexOf(place)];
+  const boss = LOCATION_BOSSES[PLACES.indexOf(place)];
   const battle = boss && ownBattle(player, boss);
   if (battle) return battleRecord(player, battle);
-  return boss && bossRecord(player, boss, player.level < place.level ? [closed(place)] : []);
+  return boss && bossRecord(player, boss, player.level < place.level ? [levelRequirement(place)] : []);
 }
 
-const closed = (place: Place) => ({
+const levelRequirement = (place: Place) => ({
   title: place.name,
   subtitle: `Level ${place.level} Required`,
   category: 'location',
@@ -74,15 +74,15 @@ const closed = (place: Place) => ({
 
 function worldBosses(player: Player, world: World): BossBattleData[] {
   const current = worldBattle(world);
-  const past = battlesIn(world).filter((battle) => !battle.owner && battle !== current && awaitsReward(battle, player));
+  const past = battlesIn(world).filter((battle) => !battle.owner && battle !== current && canCollect(battle, player));
   return [...past, current].map((battle) => battleRecord(player, battle));
 }
 
-/** And those of others that the player has joined. */
+/** Battles of the player's allies, and of others that the player has joined. */
 function bossesOfAllies(player: Player, world: World): BossBattleData[] {
   const isWelcome = ({ fighters, owner }: Battle) => fighters.has(player) || (owner && player.allies.has(owner));
   return battlesIn(world)
     .filter((battle) => battle.boss.kind === 'coop' && battle.owner !== player && isWelcome(battle))
-    .filter((battle) => !isPast(battle, player))
+    .filter((battle) => !isFinished(battle, player))
     .map((battle) => battleRecord(player, battle));
 }

@@ -1,50 +1,50 @@
 import { HOUR, MINUTE, now, periodCounter } from '../world/clock';
 import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
-import { type Battle, join, leftFor, mend, PARTY_HEALTH, strike } from './battles';
+import { type Battle, damageBoss, damageLeftFor, healParty, joinBattle, PARTY_HEALTH } from './battles';
 import type { Boss } from './bosses';
 
-const VISIT = 10 * MINUTE;
-const visits = periodCounter(VISIT);
+const VISIT_INTERVAL = 10 * MINUTE;
+const visits = periodCounter(VISIT_INTERVAL);
 
-/** How much of a boss neighbours would kill in its time, if nobody else came. */
-const ZEAL: Record<Boss['kind'], number> = { coop: 0.6, world: 1.2, raid: 1.3 };
-/** What an attack costs their party. They heal it when more than half is gone. */
-const WOUND = 0.02 * PARTY_HEALTH;
+/** Share of a boss's health that neighbours take within its time, without any help. */
+const KILL_SHARE: Record<Boss['kind'], number> = { coop: 0.6, world: 1.2, raid: 1.3 };
+/** Health that each attack costs the party. Neighbours heal it when less than half is left. */
+const PARTY_DAMAGE = 0.02 * PARTY_HEALTH;
 
-/** What they did since somebody last looked. */
+/** Catches up on the neighbours' attacks since the last request for this battle. */
 export function letNeighboursFight(battle: Battle): void {
   for (let ago = visits(battle) - 1; ago >= 0; ago--) {
-    const at = now() - ago * VISIT;
+    const at = now() - ago * VISIT_INTERVAL;
     const helpers = helpersIn(battle);
     const helper = pickRandom(helpers);
-    if (helper && at < battle.ends) visit(battle, helper, at);
+    if (helper && at < battle.ends) helpOnce(battle, helper, at);
   }
 }
 
-/** Everybody who can comes at once. */
+/** Lets all neighbours who may join attack once, right now. */
 export function callNeighbours(battle: Battle): void {
-  for (const helper of helpersIn(battle)) visit(battle, helper, now());
+  for (const helper of helpersIn(battle)) helpOnce(battle, helper, now());
 }
 
-function visit(battle: Battle, helper: Player, at: number): void {
+function helpOnce(battle: Battle, helper: Player, at: number): void {
   const { party } = battle;
   const { kind, health, hours, level } = battle.boss;
-  if (battle.killed || leftFor(battle, helper) <= 0) return;
+  if (battle.killed || damageLeftFor(battle, helper) <= 0) return;
   if (party && party.health < PARTY_HEALTH / 2) {
-    mend(battle, party, helper, PARTY_HEALTH / 4, at);
+    healParty(battle, party, helper, PARTY_HEALTH / 4, at);
     return;
   }
   const luck = 0.5 + Math.random();
-  if (party) party.health -= WOUND;
-  strike(battle, helper, ((ZEAL[kind] * health * VISIT) / (hours * HOUR)) * luck, at);
-  const fighter = join(battle, helper);
-  fighter.taken += party ? WOUND : Math.ceil(3 * luck);
+  if (party) party.health -= PARTY_DAMAGE;
+  damageBoss(battle, helper, ((KILL_SHARE[kind] * health * VISIT_INTERVAL) / (hours * HOUR)) * luck, at);
+  const fighter = joinBattle(battle, helper);
+  fighter.taken += party ? PARTY_DAMAGE : Math.ceil(3 * luck);
   fighter.coins += Math.round(10 * level * luck);
   fighter.xp += 2;
 }
 
-/** Neighbours stand by each other. Others have to be their allies, or to ask everybody. */
+/** Returns the neighbours who help in this battle: all of them for a neighbour or a public battle, otherwise the owner's allies. */
 function helpersIn({ world, owner, guild, isPublic }: Battle): readonly Player[] {
   const { neighbours } = world;
   if (guild) return neighbours.filter((neighbour) => neighbour.guild === guild);

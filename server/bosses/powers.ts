@@ -1,18 +1,18 @@
 import { clanSize } from '../world/allies';
 import type { Player } from '../world/player';
 
-/** What a power attack is done with. */
+/** A kind of power attack. */
 export interface Power {
   name: string;
   picture: string;
   allies: number;
-  /** For each stamina. */
+  /** Extra attack for each point of stamina. */
   attack: number;
-  /** Percent of the wounds that it keeps off. */
+  /** Damage from the boss that it prevents, in percent. */
   defence: number;
 }
 
-/** The more allies, the more can be lifted. */
+/** Players with more allies have better power attacks. `allies` is the number that each one needs. */
 const POWERS: Power[] = [
   { name: 'Both Hands', picture: 'bare_handed', allies: 0, attack: 1, defence: 0 },
   { name: 'Borrowed Anvil', picture: 'anvil', allies: 3, attack: 3, defence: 5 },
@@ -24,5 +24,5 @@ export const powerOf = (player: Player): Power =>
   POWERS.filter((power) => power.allies <= clanSize(player)).at(-1) as Power;
 export const nextPower = (player: Player): Power | undefined => POWERS.find((power) => power.allies > clanSize(player));
 
-/** As the client finds its picture. */
+/** Returns the power attack's record for the client. */
 export const imageOf = ({ name, picture }: Power) => ({ name, image: `${picture}.png` });

@@ -1,37 +1,37 @@
-// Events that live on raids: bounties, games, shops. They hear what players do there, and add to what these are told.
+// Events around raids: bounties, games, shops. They count what players do in raids and add fields to the answers.
 import type { BossActionResponse, BossListAnswer, RaidHeader } from '../../src/game/bosses/answers';
 import type { World } from '../world';
 import { mergeAnswers } from '../world/merge';
 import type { Player } from '../world/player';
 import type { Battle } from './battles';
 
-interface RaidDeed {
-  /** An attack that also heals is both, one after the other. Of a kill everybody hears who has helped. */
+interface RaidAction {
+  /** A combined attack and heal counts as two actions. A kill counts for everybody who has helped. */
   kind: 'attack' | 'heal' | 'kill';
   battle: Battle;
-  /** Taken from the boss, or given back to the party. */
+  /** Damage done, or health healed. */
   points: number;
 }
 
 export interface RaidEvent {
-  /** What neighbours do counts, too. */
-  hear?(player: Player, deed: RaidDeed): void;
-  /** Beside the list of raids. */
+  /** Runs after each action in a raid, also after those of neighbours. */
+  onAction?(player: Player, action: RaidAction): void;
+  /** Returns fields for the list of raids. */
   list?(player: Player, world: World): Partial<BossListAnswer>;
-  /** Above a raid that is opened. */
+  /** Returns fields for the header of an opened raid. */
   header?(player: Player, battle: Battle): RaidHeader;
-  /** With what came of an action, after `hear`. */
+  /** Returns fields for the answer to an action. Runs after `onAction`. */
   result?(player: Player, battle: Battle): Partial<BossActionResponse>;
 }
 
 const events: RaidEvent[] = [];
 
-/** For example: addRaidEvent({ list: (player) => ({ raid_bounty: bountiesOf(player) }) }). */
+/** Registers an event: addRaidEvent({ list: (player) => ({ raid_bounty: bountiesOf(player) }) }). */
 export const addRaidEvent = (event: RaidEvent): void => void events.push(event);
 
 export const raidEvents = {
-  hear(player: Player, deed: RaidDeed): void {
-    if (deed.battle.boss.kind === 'raid') for (const event of events) event.hear?.(player, deed);
+  onAction(player: Player, action: RaidAction): void {
+    if (action.battle.boss.kind === 'raid') for (const event of events) event.onAction?.(player, action);
   },
   list: (player: Player, world: World): Partial<BossListAnswer> =>
     mergeAnswers({}, ...events.map((event) => event.list?.(player, world) ?? {})),

@@ -3,32 +3,31 @@ import type { BossBattleData, Contribution, Participant, Requirement } from '../
 import { DAY, HOUR, MINUTE, now } from '../world/clock';
 import { armRecord } from '../world/items';
 import type { Player } from '../world/player';
-import { awaitsReward, type Battle, hostId, isOpen } from './battles';
-import { sharingPart } from './beside/sharing';
+import { type Battle, canCollect, hostId, isOpen } from './battles';
 import { attackOf, type Boss, defenceOf, pictureOf } from './bosses';
+import { sharingPart } from './extras/sharing';
 import { imageOf, powerOf } from './powers';
 import { raidPart } from './raids/records';
-import { EPIC, killsOf, partOf } from './rewards';
-import { habits, restOf, STAMINA } from './rules';
+import { KILLS_PER_EPIC, killsOf, rewardProgress } from './rewards';
+import { lastChoices, STAMINA, secondsToNextAttack } from './rules';
 
-/** 1:05, 1:00:00, 1:01:01:01 */
+/** Formats seconds as "1:05", "1:00:00" or "1:01:01:01". */
 export function clock(seconds: number): string {
   const [d, h, m] = [Math.floor(seconds / DAY), Math.floor(seconds / HOUR) % 24, Math.floor(seconds / MINUTE) % 60];
   const parts = d ? [d, h, m] : h ? [h, m] : [m];
   return [...parts, seconds % 60].map((part, index) => (index ? `${part}`.padStart(2, '0') : part)).join(':');
 }
 
-/** As the client shows it: "284,130 / 500,000". */
 const healthOf = ({ health: max }: Boss, hp = max): BossBattleData['health'] => ({
   hp: hp.toLocaleString('en'),
   max: max.toLocaleString('en'),
   rate: Math.ceil((100 * hp) / max),
 });
 
-/** A boss that nobody fights yet. */
+/** Returns the record of a boss that the player hasn't started to fight. */
 export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = []): BossBattleData {
   const { id, kind, name, level } = boss;
-  const last = habits(player);
+  const last = lastChoices(player);
   return {
     id,
     u_id: player.id,
@@ -48,17 +47,17 @@ export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = [
     health: healthOf(boss),
     timer: { time: 0 },
     ts: clock(boss.hours * HOUR),
-    rate: killsOf(player, boss) % EPIC,
-    rate_limit: EPIC,
+    rate: killsOf(player, boss) % KILLS_PER_EPIC,
+    rate_limit: KILLS_PER_EPIC,
     stamina: {
       normal: STAMINA.normal.most,
-      // Nobody is offered more than they can ever have.
+      // Never offer more stamina than the player can have.
       power: Math.max(STAMINA.power.least, Math.min(STAMINA.power.most, mostStamina(player))),
       last_normal: last.kind === 'normal' && last.stamina,
       last_power: last.kind === 'power' && last.stamina,
     },
     power: imageOf(powerOf(player)),
-    // Who lacks the stamina for a power attack is offered the normal one.
+    // Players without the stamina for a power attack can still choose the normal one.
     attack_heal_combo_layout: false,
   };
 }
@@ -67,10 +66,10 @@ export function battleRecord(player: Player, battle: Battle): BossBattleData {
   const { boss, owner, guild, since, ends, health, killed, fighters, isPublic, party } = battle;
   const action = actionFor(player, battle);
   const isOwner = owner === player;
-  const rest = restOf(battle, player);
-  // Once it is dead, this is when it will be back. Nobody has to wait for a raid.
+  const rest = secondsToNextAttack(battle, player);
+  // Seconds until the boss escapes or, once it is dead, until it returns. Dead raid bosses have no countdown.
   const left = party && killed ? 0 : Math.max(0, ends - now());
-  const part = partOf(player, battle);
+  const part = rewardProgress(player, battle);
   return {
     ...bossRecord(player, boss),
     u_id: hostId(battle),
@@ -96,10 +95,10 @@ export function battleRecord(player: Player, battle: Battle): BossBattleData {
 }
 
 function actionFor(player: Player, battle: Battle): BossBattleData['action'] {
-  if (awaitsReward(battle, player)) return 'collect';
+  if (canCollect(battle, player)) return 'collect';
   if (battle.killed) return 'locked';
   if (!isOpen(battle)) return battle.owner === player || battle.boss.kind !== 'coop' ? 'failed' : 'disabled';
-  return restOf(battle, player) ? 'timeout' : 'attack';
+  return secondsToNextAttack(battle, player) ? 'timeout' : 'attack';
 }
 
 function contribution(player: Player, { boss, fighters }: Battle): Contribution {
@@ -113,7 +112,7 @@ function contribution(player: Player, { boss, fighters }: Battle): Contribution 
   };
 }
 
-/** By id. */
+/** Returns the URLs of players' pictures by their ids. */
 export const picturesOf = (players: Iterable<Player>): Record<string, string> =>
   Object.fromEntries([...players].map(({ id, picture }) => [id, picture]));
 
@@ -129,5 +128,5 @@ const leaders = ({ fighters }: Battle): Participant[] =>
       heal: healed,
     }));
 
-/** Gifts may bring more than a player has by nature. */
+/** Gifts can raise the stamina above its usual maximum. */
 const mostStamina = ({ stamina }: Player): number => Math.max(stamina.max, stamina.value());

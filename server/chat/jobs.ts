@@ -1,6 +1,6 @@
 import type { ChatGameLink } from '../../src/game/chat/engine/links';
-import { sharingPart } from '../bosses/beside/sharing';
-import { battlesIn } from '../bosses/field';
+import { battlesIn } from '../bosses/battle-store';
+import { sharingPart } from '../bosses/extras/sharing';
 import { CALENDAR } from '../minigames/calendar';
 import { idOf } from '../minigames/game';
 import type { World } from '../world';

@@ -6,38 +6,38 @@ import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
 import { refusal } from '../../world/refusal';
 import { addRaidEvent } from '../raid-events';
-import { deedsOf } from './deeds';
+import { raidStatsOf } from './stats';
 
 type Kind = RaidBounty['type'];
 
-const BOUNTIES: Record<Kind, { titles: [string, string, string]; goals: [number, number, number]; deed: string }> = {
-  attack: { titles: ['Warm Hands', 'Sore Hands', 'No Hands'], goals: [5, 20, 60], deed: 'attacks' },
-  heal: { titles: ['Bandages', 'More Bandages', 'All Bandages'], goals: [3, 10, 30], deed: 'heals' },
-  kill: { titles: ['One Less', 'A Few Less', 'Hardly Any Left'], goals: [1, 3, 6], deed: 'raid bosses killed' },
+const BOUNTIES: Record<Kind, { titles: [string, string, string]; goals: [number, number, number]; unit: string }> = {
+  attack: { titles: ['Warm Hands', 'Sore Hands', 'No Hands'], goals: [5, 20, 60], unit: 'attacks' },
+  heal: { titles: ['Bandages', 'More Bandages', 'All Bandages'], goals: [3, 10, 30], unit: 'heals' },
+  kill: { titles: ['One Less', 'A Few Less', 'Hardly Any Left'], goals: [1, 3, 6], unit: 'raid bosses killed' },
 };
 const TIERS = ['bronze', 'silver', 'gold'] as const;
-/** What each level pays, whatever it was for. */
-const PAY: { item: ItemId; points: number }[] = [
+/** Rewards for the three levels of each bounty. */
+const REWARDS: { item: ItemId; points: number }[] = [
   { item: 'knife', points: 1 },
   { item: 'tooth', points: 2 },
   { item: 'scale', points: 4 },
 ];
 
-/** Levels that have paid. */
+/** Number of levels collected this week, by kind of bounty. */
 const levelsOf = createPeriodStore(WEEK, (_player: Player): Record<Kind, number> => ({ attack: 0, heal: 0, kill: 0 }));
 
 function bountyOf(player: Player, type: Kind): RaidBounty {
-  const { titles, goals, deed } = BOUNTIES[type];
+  const { titles, goals, unit } = BOUNTIES[type];
   const level = levelsOf(player)[type];
   const step = Math.min(level, TIERS.length - 1);
   const goal = goals[step] as number;
-  const done = Math.min(goal, deedsOf(player).deeds[type]);
+  const done = Math.min(goal, raidStatsOf(player).thisWeek[type]);
   const isOver = level === TIERS.length;
   return {
     type,
     tier_name: TIERS[step] ?? 'gold',
     title: titles[step] ?? '',
-    desc: isOver ? 'All levels done' : `${done} of ${goal} ${deed}`,
+    desc: isOver ? 'All levels done' : `${done} of ${goal} ${unit}`,
     complete_desc: '',
     progress_percent: Math.floor((100 * done) / goal),
     level_1_complete: level > 0,
@@ -58,8 +58,8 @@ addRaidEvent({ list: (player) => ({ raid_bounty: bountiesOf(player) }), header: 
 export const raidBounties = answers({
   'raid_bounty_collect/:type': ({ player }, type) => {
     const bounty = bountiesOf(player).types.find((each) => each.type === type);
-    const pay = bounty && PAY[levelsOf(player)[bounty.type]];
-    if (!bounty?.can_collect || !pay) return { result: refusal('Nobody owes you anything for that.') };
+    const pay = bounty && REWARDS[levelsOf(player)[bounty.type]];
+    if (!bounty?.can_collect || !pay) return { result: refusal("You can't collect this bounty yet.") };
     levelsOf(player)[bounty.type] += 1;
     player.gainItem(pay.item);
     player.skillPoints += pay.points;

@@ -33,7 +33,7 @@ async function attack(times: number): Promise<void> {
   }
 }
 
-test('each raid action brings a token, and the shop takes what it says', async () => {
+test('each raid action earns a token, and the raid shop charges its price', async () => {
   await attack(25);
   expect(await list()).toMatchObject({
     raid_shop: { tokens: 30, tiers: [{}, { offers: [{ can_buy: false }, {}, {}] }, {}] },
@@ -67,7 +67,7 @@ test('a bounty pays once for each of its levels', async () => {
   expect(player.items.knife).toBe(1);
 });
 
-test('a team runs with what its members do, and pays each of them once', async () => {
+test("a team advances with its members' actions and pays each member once", async () => {
   const join = (team: number) => ask(`raid_games_join_team/${team}`);
   expect(await join(0)).toMatchObject({ result: false });
   expect(await join(4)).toMatchObject({ result: true });
@@ -87,7 +87,7 @@ test('a team runs with what its members do, and pays each of them once', async (
   expect(await ask('load_home_new/')).not.toHaveProperty('raid_games_comp');
 });
 
-test('nobody leaves a team before it has paid them', async () => {
+test('players must collect their rewards before they switch teams', async () => {
   await ask('raid_games_join_team/2');
   vi.setSystemTime(Date.now() + 4 * DAY * 1000);
   expect(await ask('raid_games_join_team/3')).toMatchObject({ result: false });
@@ -95,7 +95,7 @@ test('nobody leaves a team before it has paid them', async () => {
   expect(await ask('raid_games_join_team/3')).toMatchObject({ result: true });
 });
 
-test('who has helped to kill one gets next week what everybody has reached, once', async () => {
+test('players who helped to kill a raid boss collect the shared reward once in the next week', async () => {
   player.attack = 1e6;
   await attack(1);
   expect(await ask('collect_raid_event/')).toMatchObject({ txn: false });
@@ -108,7 +108,7 @@ test('who has helped to kill one gets next week what everybody has reached, once
   expect(await ask('collect_raid_event/')).toMatchObject({ txn: false });
 });
 
-test('who was among the best three against a raid boss has a medal, which pays once', async () => {
+test('the three best players against a raid boss each earn a medal, which pays once', async () => {
   await attack(1);
   expect(await list()).not.toHaveProperty('raid_ach_collect');
   player.attack = 1e6;
@@ -120,7 +120,7 @@ test('who was among the best three against a raid boss has a medal, which pays o
   expect(player.skillPoints).toBe(skillPoints + 2);
 });
 
-test('what members do in raids brings a boss of their own, whose death all of them hear of and are paid for once', async () => {
+test("members' actions in raids summon a guild boss, and its kill is announced and paid to each member once", async () => {
   const guild = foundGuild(server.world, player, { name: 'Oars', tag: 'OAR', flag: '' });
   const ownBoss = async () => (await list()).bosses?.find(({ is_faction_raid_boss }) => is_faction_raid_boss);
   await attack(19);
@@ -152,7 +152,7 @@ test('what members do in raids brings a boss of their own, whose death all of th
   }
 });
 
-test('a guild that reads of a battle on its board may join it', async () => {
+test('a guild can join a battle that was posted on its board', async () => {
   const { boss } = await ask<BossLoadAnswer>(`do_start_boss_new/11/${player.id}`);
   const call = `request_boss_help/${player.id}/11/${boss?.s_ts}`;
   expect(await ask(call)).toMatchObject({ txn: false });

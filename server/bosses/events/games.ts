@@ -1,4 +1,4 @@
-// Raid games: five teams, chosen in the first days of the week, then racing with what their members do in raids.
+// Raid games: players choose one of five teams, which then race for the most actions in raids.
 import type { RaidGamesData, RaidGamesReward, RaidGamesTeam } from '../../../src/game/bosses/raids/games/answers';
 import { answers, extendAnswers } from '../../answers';
 import { createStore, type World } from '../../world';
@@ -7,7 +7,7 @@ import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
 import { addRaidEvent } from '../raid-events';
 
-/** Minutes that the members of each team need for an action. */
+/** `pace` is the minutes between two actions of a team's neighbours. */
 const TEAMS = [
   { name: 'The Early Tide', pace: 3 },
   { name: 'Sons of Somebody', pace: 4 },
@@ -15,19 +15,19 @@ const TEAMS = [
   { name: 'The Paid Ones', pace: 6 },
   { name: 'Moss and Bones', pace: 8 },
 ];
-const CHOOSING = 2 * DAY;
-const MOST_SWITCHES = 1;
+const CHOOSING_SECONDS = 2 * DAY;
+const MAX_SWITCHES = 1;
 const CHECKPOINTS = [50, 120, 250, 500, 900, 1400, 2000, 3000];
-const PAY: ItemId[] = ['knife', 'goat', 'cloak', 'feather', 'ring', 'flail', 'drum', 'doorknob'];
-/** For each checkpoint of a week whose rewards nobody has fetched. */
-const LATE_PAY = { fp: 1, sp: 1 };
+const CHECKPOINT_ITEMS: ItemId[] = ['knife', 'goat', 'cloak', 'feather', 'ring', 'flail', 'drum', 'doorknob'];
+/** Favor points and skill points for each checkpoint whose reward wasn't collected in time. */
+const LATE_REWARD = { fp: 1, sp: 1 };
 
 interface Ticket {
   week: number;
   team?: number;
   switches: number;
   collected: number;
-  /** Of an earlier week. */
+  /** The ticket of the player's last week in the games. */
   last?: Ticket;
 }
 const ticketOf = createPeriodStore(
@@ -39,15 +39,15 @@ const ticketOf = createPeriodStore(
     last: last && { ...last, last: undefined },
   }),
 );
-/** What players have done, by week and team. */
-const done = createStore((_world: World) => new Map<string, number>());
+/** Number of players' actions, by week and team: "2961 3". */
+const actionCounts = createStore((_world: World) => new Map<string, number>());
 
-const isChoosing = (): boolean => now() % WEEK < CHOOSING;
+const isChoosing = (): boolean => now() % WEEK < CHOOSING_SECONDS;
 
 function actionsOf(world: World, team: number, week: number): number {
-  const raced = Math.min(now(), (week + 1) * WEEK) - week * WEEK - CHOOSING;
+  const raced = Math.min(now(), (week + 1) * WEEK) - week * WEEK - CHOOSING_SECONDS;
   const { pace = 1 } = TEAMS[team] ?? {};
-  return Math.max(0, Math.floor(raced / (pace * MINUTE))) + (done(world).get(`${week} ${team}`) ?? 0);
+  return Math.max(0, Math.floor(raced / (pace * MINUTE))) + (actionCounts(world).get(`${week} ${team}`) ?? 0);
 }
 
 const reachedBy = (world: World, team: number, week: number): number =>
@@ -66,7 +66,7 @@ function teamsIn(world: World, ticket: Ticket): RaidGamesTeam[] {
     return {
       id,
       name,
-      // Everybody wants to be early.
+      // This team is always full.
       is_joinable: id !== 0,
       is_users_team: id === ticket.team,
       rank: places[id],
@@ -88,13 +88,13 @@ function gamesOf(player: Player, world: World): RaidGamesData {
     is_prereg: isChoosing(),
     is_main_event: !isChoosing(),
     team_data: teamsIn(world, ticket),
-    max_switches: MOST_SWITCHES,
+    max_switches: MAX_SWITCHES,
     user_data: {
       has_joined_team: team !== undefined,
-      // Who comes late may still join.
-      can_switch_team: team === undefined ? !isChoosing() : switches < MOST_SWITCHES,
+      // Latecomers may still join a team, but not change it.
+      can_switch_team: team === undefined ? !isChoosing() : switches < MAX_SWITCHES,
       team_id: team,
-      team_switches_left: MOST_SWITCHES - switches,
+      team_switches_left: MAX_SWITCHES - switches,
       team_assigned_desc: team === undefined ? '' : `You race for <b>${TEAMS[team]?.name}</b>.`,
       num_checkpoints: CHECKPOINTS.length,
       team_checkpoints_completed: reached,
@@ -105,10 +105,10 @@ function gamesOf(player: Player, world: World): RaidGamesData {
 }
 
 addRaidEvent({
-  hear(player, { kind, battle }) {
+  onAction(player, { kind, battle }) {
     const { team, week } = ticketOf(player);
     if (team === undefined || kind === 'kill' || isChoosing()) return;
-    const actions = done(battle.world);
+    const actions = actionCounts(battle.world);
     actions.set(`${week} ${team}`, (actions.get(`${week} ${team}`) ?? 0) + 1);
   },
   list: (player, world) => ({ raid_games: gamesOf(player, world) }),
@@ -120,45 +120,45 @@ export const raidGames = answers({
     help_lang: {
       bullets: [
         'Choose a team in the first two days of the week.',
-        'Each attack and each heal in a raid moves your team on.',
-        'Every checkpoint that it reaches has a reward for you.',
-        'You may change your mind once. The sea remembers.',
+        'Each attack and each heal in a raid moves your team forward.',
+        'Collect a reward for every checkpoint your team reaches.',
+        'You can switch teams once. The sea remembers.',
       ],
     },
   }),
   'raid_games_join_team/:team': ({ player, world }, id) => {
     const ticket = ticketOf(player);
     const team = teamsIn(world, ticket)[Number(id)];
-    if (!team) return { result: false, msg: 'Nobody has heard of that team.' };
-    if (!team.is_joinable) return { result: false, msg: `${team.name} has no bench left.` };
-    if (team.is_users_team) return { result: false, msg: `You row with ${team.name} already.` };
-    if (ticket.team !== undefined && ticket.switches >= MOST_SWITCHES) {
-      return { result: false, msg: 'You have switched teams already.' };
+    if (!team) return { result: false, msg: "This team doesn't exist." };
+    if (!team.is_joinable) return { result: false, msg: `${team.name} is full.` };
+    if (team.is_users_team) return { result: false, msg: `You're already rowing with ${team.name}.` };
+    if (ticket.team !== undefined && ticket.switches >= MAX_SWITCHES) {
+      return { result: false, msg: "You've already switched teams this week." };
     }
     if (ticket.team !== undefined && reachedBy(world, ticket.team, ticket.week) > ticket.collected) {
-      return { result: false, msg: `Collect first what ${TEAMS[ticket.team]?.name} has won for you.` };
+      return { result: false, msg: `Collect your rewards from ${TEAMS[ticket.team]?.name} first.` };
     }
     if (ticket.team !== undefined) ticket.switches += 1;
     ticket.team = Number(team.id);
-    // What the new team had reached before was won by others.
+    // The player gets no rewards for checkpoints that the team reached without them.
     ticket.collected = reachedBy(world, ticket.team, ticket.week);
     return { result: true, raid_games: gamesOf(player, world) };
   },
   raid_games_collect_rewards: ({ player, world }) => {
     const ticket = ticketOf(player);
     const reached = ticket.team === undefined ? 0 : reachedBy(world, ticket.team, ticket.week);
-    const rewards = PAY.slice(ticket.collected, reached).map((id): RaidGamesReward => {
+    const rewards = CHECKPOINT_ITEMS.slice(ticket.collected, reached).map((id): RaidGamesReward => {
       player.gainItem(id);
       const { name: title, src: image, att: atk, def } = armRecord(id);
       return { reward_data: { title, image, qty: 1, stats: { atk, def } } };
     });
     ticket.collected = Math.max(ticket.collected, reached);
-    const msg = rewards.length ? undefined : 'There is nothing left to collect.';
+    const msg = rewards.length ? undefined : "There's nothing left to collect.";
     return { raid_games: gamesOf(player, world), rewards, msg };
   },
 });
 
-/** Rewards that nobody has fetched come home, once. */
+/** The home screen pays for last week's rewards that the player didn't collect. */
 export const raidGamesAtHome = extendAnswers({
   'load_home_new/': ({ player, world }) => {
     const ticket = ticketOf(player);
@@ -167,7 +167,7 @@ export const raidGamesAtHome = extendAnswers({
     if (last?.team === undefined) return {};
     const count = reachedBy(world, last.team, last.week) - last.collected;
     if (count <= 0) return {};
-    const [fp, sp] = [count * LATE_PAY.fp, count * LATE_PAY.sp];
+    const [fp, sp] = [count * LATE_REWARD.fp, count * LATE_REWARD.sp];
     player.favorPoints += fp;
     player.skillPoints += sp;
     return { raid_games_comp: { rank: ranks(world, last.week)[last.team], fp, sp } };

@@ -1,4 +1,4 @@
-// What the members of a guild do in raids brings a boss of their own. The guilds race for how many they kill in a week.
+// Guild raids: actions of a guild's members in raids summon a boss of its own. Guilds compete for the most kills in a week.
 import type {
   FactionRaidRankRow,
   FactionRaidReward,
@@ -13,16 +13,16 @@ import { armRecord, type ItemId } from '../../world/items';
 import { announce } from '../../world/notices';
 import type { Player } from '../../world/player';
 import { refusal } from '../../world/refusal';
+import { battlesIn, startBattle } from '../battle-store';
 import { type Battle, isOpen } from '../battles';
 import { attackOf, pictureOf, raidOfWeek } from '../bosses';
-import { battlesIn, begin } from '../field';
 import { addRaidEvent } from '../raid-events';
 
-/** Attacks and heals that bring the boss. */
-const CALL = 20;
-const PAGE = 12;
-const SHOWN = 3;
-/** Up to which place, and what it brings each member. */
+/** Attacks and heals that summon the next guild boss. */
+const ACTIONS_PER_BOSS = 20;
+const PAGE_SIZE = 12;
+const PREVIEW_ROWS = 3;
+/** Rewards for each member, by the guild's rank. `last` is the lowest rank of a bracket. */
 const BRACKETS: { last: number; range: string; items: ItemId[] }[] = [
   { last: 1, range: '1', items: ['icicle', 'snowball'] },
   { last: 3, range: '2 - 3', items: ['doorknob'] },
@@ -30,12 +30,12 @@ const BRACKETS: { last: number; range: string; items: ItemId[] }[] = [
 ];
 
 interface Race {
-  /** Towards the next boss. */
+  /** Actions towards the next boss. */
   actions: number;
-  /** Bosses that wait until the one before is dead. */
+  /** Summoned bosses that wait until the current one is dead. */
   bank: number;
   kills: number;
-  /** In the week before. */
+  /** Kills in the week before. */
   killsBefore: number;
 }
 export const raidRaceOf = createPeriodStore(
@@ -48,28 +48,28 @@ export const raidRaceOf = createPeriodStore(
   }),
 );
 interface Share {
-  /** Kills of their guild that the player was a member for, and those of the week before. */
+  /** Their guild's kills since the player joined it, this week and the week before. */
   kills: number;
   killsBefore: number;
   isPaid: boolean;
 }
-const share = createPeriodStore(
+const raidShareOf = createPeriodStore(
   WEEK,
   (_player: Player, last?: Share): Share => ({ kills: 0, killsBefore: last?.kills ?? 0, isPaid: false }),
 );
-/** Everybody who has helped hears of a kill, but the guild has it once. */
-const counted = new WeakSet<Battle>();
+/** Battles whose kill has been counted. `onAction` reports it once for every helper. */
+const countedBattles = new WeakSet<Battle>();
 
-/** Those of neighbours each kill at their own pace. */
-function byTheClock({ neighbours }: World, { id, leader }: Guild, seconds: number): number {
+/** Returns the kills of a neighbour's guild in this time. Each of them has its own pace. */
+function neighbourKills({ neighbours }: World, { id, leader }: Guild, seconds: number): number {
   return neighbours.includes(leader) ? Math.floor(seconds / ((9 + ((id * 7) % 31)) * HOUR)) : 0;
 }
 
 function ranking(world: World, isOver = false): FactionRaidRankRow[] {
   const kills = (guild: Guild) =>
     isOver
-      ? raidRaceOf(guild).killsBefore + byTheClock(world, guild, WEEK)
-      : raidRaceOf(guild).kills + byTheClock(world, guild, now() % WEEK);
+      ? raidRaceOf(guild).killsBefore + neighbourKills(world, guild, WEEK)
+      : raidRaceOf(guild).kills + neighbourKills(world, guild, now() % WEEK);
   return [...world.guilds.values()]
     .map((guild) => ({ f_id: guild.id, f_name: guild.name, f_image_url: guild.flag, kills: kills(guild) }))
     .sort((one, other) => other.kills - one.kills)
@@ -89,33 +89,33 @@ function summon(world: World, guild: Guild): void {
   const state = raidRaceOf(guild);
   if (!state.bank || bossOf(world, guild)) return;
   state.bank -= 1;
-  begin(world, raidOfWeek(), undefined, 0, guild);
+  startBattle(world, raidOfWeek(), undefined, 0, guild);
 }
 
 function countAction(guild: Guild): void {
   const state = raidRaceOf(guild);
   state.actions += 1;
-  if (state.actions < CALL) return;
+  if (state.actions < ACTIONS_PER_BOSS) return;
   state.actions = 0;
   state.bank += 1;
 }
 
 function countKill(battle: Battle, guild: Guild): void {
-  if (counted.has(battle)) return;
-  counted.add(battle);
+  if (countedBattles.has(battle)) return;
+  countedBattles.add(battle);
   raidRaceOf(guild).kills += 1;
   const message = `${guild.name} has killed ${battle.boss.name}!`;
   for (const member of guild.members) {
-    share(member).kills += 1;
+    raidShareOf(member).kills += 1;
     announce(member, { event_type_code: '80', event_data_array: { '%message%': message } });
   }
 }
 
-// --- what members are told
+// --- answers to members
 
 function progressOf(world: World, guild: Guild): FactionRaids['faction_raid_progress'] {
   const { actions, bank } = raidRaceOf(guild);
-  return { actions, bank, summon_actions_threshold: CALL, kills: rowOf(ranking(world), guild)?.kills ?? 0 };
+  return { actions, bank, summon_actions_threshold: ACTIONS_PER_BOSS, kills: rowOf(ranking(world), guild)?.kills ?? 0 };
 }
 
 function standingOf(world: World, guild: Guild) {
@@ -124,10 +124,10 @@ function standingOf(world: World, guild: Guild) {
   return { has_faction: true, leaderboard_data, faction_raid_progress: progressOf(world, guild) };
 }
 
-/** What the last week has brought the guild, for who was there. */
+/** Returns the guild's reward for last week, if the player was a member for one of its kills. */
 function rewardOf(world: World, player: Player): FactionRaids['user_data'] {
   const { rank, kills } = rowOf(ranking(world, true), player.guild) ?? {};
-  const { killsBefore, isPaid } = share(player);
+  const { killsBefore, isPaid } = raidShareOf(player);
   if (!kills || !killsBefore) return undefined;
   const bracket = bracketOf(Number(rank));
   return {
@@ -144,7 +144,7 @@ const reward = (id: ItemId): FactionRaidReward => {
 };
 
 addRaidEvent({
-  hear({ guild }, { kind, battle }) {
+  onAction({ guild }, { kind, battle }) {
     if (kind !== 'kill') {
       if (guild) countAction(guild);
     } else if (battle.guild) countKill(battle, battle.guild);
@@ -159,10 +159,10 @@ addRaidEvent({
     return {
       faction_raids: {
         leaderboard_preview_data: [
-          ...rows.slice(0, SHOWN).filter(({ kills }) => kills),
+          ...rows.slice(0, PREVIEW_ROWS).filter(({ kills }) => kills),
           ...(own ? [{ ...own, is_users_preview_row: true }] : []),
         ],
-        leaderboard_update_disclaimer_lang: 'Counted whenever somebody looks.',
+        leaderboard_update_disclaimer_lang: 'Always up to date.',
         ...(guild && { faction_raid_progress: progressOf(world, guild), user_data: rewardOf(world, player) }),
         ...(isWaiting && {
           locked_data: {
@@ -196,8 +196,8 @@ function pageWith(world: World, player: Player, number: number) {
   const page = Number.isInteger(number) && number > 0 ? number : 1;
   return {
     page,
-    rows: rows.slice((page - 1) * PAGE, page * PAGE),
-    has_more_pages: rows.length > page * PAGE,
+    rows: rows.slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE),
+    has_more_pages: rows.length > page * PAGE_SIZE,
     curr_faction_row: rowOf(rows, player.guild),
   };
 }
@@ -206,7 +206,7 @@ export const guildRaids = answers({
   get_faction_raids_leaderboard: ({ world, player }) => pageWith(world, player, 1),
   'get_faction_raids_leaderboard/:page': ({ world, player }, page) => pageWith(world, player, Number(page)),
   get_faction_raids_reward_info_modal: ({ world, player: { guild } }) => ({
-    desc: 'Paid to each member at the end of the week.',
+    desc: 'Every member gets a reward at the end of the week.',
     faction_raid: guild ? standingOf(world, guild) : { has_faction: false },
     bracket_tiers: Object.fromEntries(
       BRACKETS.map(({ range, items }, index) => [index, { range, rewards: items.map(reward) }]),
@@ -214,8 +214,8 @@ export const guildRaids = answers({
   }),
   collect_faction_raid_reward: ({ world, player }) => {
     const { can_collect, rank } = rewardOf(world, player) ?? {};
-    if (!can_collect) return refusal('Your guild would have to have won something first.');
-    share(player).isPaid = true;
+    if (!can_collect) return refusal('Your guild has no reward to collect.');
+    raidShareOf(player).isPaid = true;
     for (const item of BRACKETS[bracketOf(Number(rank))]?.items ?? []) player.gainItem(item);
     return { txn: true };
   },

@@ -1,4 +1,4 @@
-import './deeds';
+import './stats';
 import { raidBounties } from './bounties';
 import { raidGames, raidGamesAtHome } from './games';
 import { guildRaids } from './guilds';
@@ -6,5 +6,5 @@ import { raidMedals } from './medals';
 import { raidShop } from './shop';
 import { raidTotals } from './totals';
 
-/** What goes on beside the raids, from week to week. */
+/** Weekly events around raids. */
 export const events = [guildRaids, raidBounties, raidGames, raidGamesAtHome, raidMedals, raidShop, raidTotals].flat();

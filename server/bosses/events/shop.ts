@@ -1,4 +1,4 @@
-// Tokens for what players do in raids, and the shop that takes them.
+// The raid shop, and the tokens that players earn in raids and pay with.
 import type { RaidShop, RaidShopOffer } from '../../../src/game/bosses/raids/shop/answers';
 import { answers } from '../../answers';
 import { PICTURES } from '../../hosts/addresses';
@@ -9,7 +9,7 @@ import type { Player } from '../../world/player';
 import { refusal } from '../../world/refusal';
 import { addRaidEvent } from '../raid-events';
 
-/** Three on a shelf. The next one opens to those who have bought from the last. */
+/** Three items on each shelf. The next shelf opens with a purchase from the one before. */
 const SHELVES: [item: ItemId, cost: number][][] = [
   [
     ['helm', 10],
@@ -28,27 +28,27 @@ const SHELVES: [item: ItemId, cost: number][][] = [
   ],
 ];
 const RARITIES = ['uncommon', 'rare', 'epic'];
-/** Tokens come twice as fast for so many hours, for so many favor points. */
+/** Boosts that double the tokens for some hours. Their cost is in favor points. */
 const BOOSTS = [
   { hours: 1, cost: 2, name: 'One Keen Hour' },
   { hours: 4, cost: 6, name: 'A Keen Evening' },
   { hours: 24, cost: 15, name: 'A Keen Day' },
 ];
-/** Every so many actions bring some more. */
+/** Every 20 actions bring 5 extra tokens. */
 const BONUS = { actions: 20, tokens: 5 };
 
 interface Purse {
   tokens: number;
   actions: number;
-  /** Those that the last action brought. */
+  /** Tokens from the latest action. */
   latest: number;
-  /** Until when they come twice as fast. */
+  /** When the boost ends, in seconds since 1970. */
   boosted: number;
-  /** The shelves that are open. */
+  /** Number of open shelves. */
   shelves: number;
   greeted: boolean;
 }
-/** What is left at the end of the week is gone, but for the time that was paid for. */
+/** Tokens are lost at the end of the week. A bought boost goes on. */
 const purseOf = createPeriodStore(
   WEEK,
   (_player: Player, last?: Purse): Purse => ({
@@ -105,7 +105,7 @@ function shopFor(player: Player): RaidShop {
 }
 
 addRaidEvent({
-  hear(player, { kind }) {
+  onAction(player, { kind }) {
     if (kind === 'kill') return;
     const purse = purseOf(player);
     purse.actions += 1;
@@ -130,7 +130,7 @@ export const raidShop = answers({
   },
 });
 
-const GONE = 'That shelf is empty.';
+const GONE = 'This offer is gone.';
 
 function buyBoost(player: Player, id: number): string | undefined {
   const boost = BOOSTS[id - 1];
@@ -146,8 +146,8 @@ function buyItem(player: Player, id: number): string | undefined {
   const [item, cost] = SHELVES[shelf]?.[(id - 1) % 3] ?? [];
   const purse = purseOf(player);
   if (!item || !cost) return GONE;
-  if (shelf >= purse.shelves) return 'Buy something from the shelf below first.';
-  if (cost > purse.tokens) return `That takes ${cost} Raid Tokens.`;
+  if (shelf >= purse.shelves) return 'Buy something from the shelf before it first.';
+  if (cost > purse.tokens) return `You need ${cost} Raid Tokens for that.`;
   purse.tokens -= cost;
   purse.shelves = Math.max(purse.shelves, shelf + 2);
   player.gainItem(item);

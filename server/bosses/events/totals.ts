@@ -1,4 +1,4 @@
-// What all players kill together in the raids of a week, and what it pays those who have helped.
+// Counts the raid bosses that all players kill in a week, and rewards those who have helped.
 import type { RaidTotalizer } from '../../../src/game/bosses/raids/totalizer/answers';
 import { answers } from '../../answers';
 import { PICTURES } from '../../hosts/addresses';
@@ -9,12 +9,12 @@ import { refusal } from '../../world/refusal';
 import { addRaidEvent } from '../raid-events';
 
 const GOALS = [50, 100];
-/** Raid bosses that fall elsewhere. */
-const ELSEWHERE = 1.1 * HOUR;
+/** Other players kill a raid boss this often. */
+const SECONDS_PER_KILL = 1.1 * HOUR;
 const SKILL_POINTS = 3;
 
-/** Weeks in which the player has helped to kill one, and that haven't paid yet. */
-const due = createStore((_player: Player) => new Set<number>());
+/** Weeks in which the player has helped to kill a raid boss and whose reward they haven't collected. */
+const unpaidWeeks = createStore((_player: Player) => new Set<number>());
 const killed = createStore((_world: World) => new Map<number, number>());
 
 function countKill(world: World): void {
@@ -24,14 +24,14 @@ function countKill(world: World): void {
 
 const killsIn = (world: World, week: number): number => {
   const seconds = Math.min(now(), (week + 1) * WEEK) - week * WEEK;
-  return Math.floor(seconds / ELSEWHERE) + (killed(world).get(week) ?? 0);
+  return Math.floor(seconds / SECONDS_PER_KILL) + (killed(world).get(week) ?? 0);
 };
 
 const reachedIn = (world: World, week: number): number[] => GOALS.filter((goal) => killsIn(world, week) >= goal);
 
-/** Checkpoints of past weeks that the player has helped to reach. */
-const owedTo = (player: Player, world: World): number[] =>
-  [...due(player)].filter((week) => week < thisWeek()).flatMap((week) => reachedIn(world, week));
+/** Returns the checkpoints of past weeks that the player can collect a reward for. */
+const unpaidCheckpoints = (player: Player, world: World): number[] =>
+  [...unpaidWeeks(player)].filter((week) => week < thisWeek()).flatMap((week) => reachedIn(world, week));
 
 function totalsOf(world: World): RaidTotalizer {
   const week = thisWeek();
@@ -64,14 +64,14 @@ function totalsOf(world: World): RaidTotalizer {
 }
 
 addRaidEvent({
-  hear(player, { kind, battle }) {
+  onAction(player, { kind, battle }) {
     if (kind !== 'kill') return;
-    due(player).add(thisWeek());
+    unpaidWeeks(player).add(thisWeek());
     if (player === battle.owner) countKill(battle.world);
   },
   list(player, world) {
     const totalizer = totalsOf(world);
-    return owedTo(player, world).length
+    return unpaidCheckpoints(player, world).length
       ? { totalizer, event_reward: { is_totalizer_reward: true, can_collect: true } }
       : { totalizer };
   },
@@ -79,9 +79,9 @@ addRaidEvent({
 
 export const raidTotals = answers({
   'collect_raid_event/': ({ player, world }) => {
-    const completed_checkpoints = owedTo(player, world).length;
-    if (!completed_checkpoints) return refusal('There is nothing left to collect.');
-    for (const week of due(player)) if (week < thisWeek()) due(player).delete(week);
+    const completed_checkpoints = unpaidCheckpoints(player, world).length;
+    if (!completed_checkpoints) return refusal("There's nothing left to collect.");
+    for (const week of unpaidWeeks(player)) if (week < thisWeek()) unpaidWeeks(player).delete(week);
     const qty = completed_checkpoints * SKILL_POINTS;
     player.skillPoints += qty;
     const other_rewards = [{ img: `${PICTURES}inventory/gold_laurel_crown.png`, qty, name: 'Skill Points' }];

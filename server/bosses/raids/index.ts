@@ -1,33 +1,34 @@
 import { answers } from '../../answers';
 import type { World } from '../../world';
 import type { Player } from '../../world/player';
-import { barrierTo } from '../access';
-import { type Battle, isOpen, join } from '../battles';
+import { reasonNotToFight } from '../access';
+import { actionHandler, battleOpened, battleUnavailable, rewardCollected } from '../battle-answers';
+import { battlesIn } from '../battle-store';
+import { type Battle, isOpen, joinBattle } from '../battles';
 import { pictureOf, raidOfWeek } from '../bosses';
-import { battlesIn } from '../field';
 import { bossList } from '../lists';
-import { attackAndHeal, habits, heal } from '../rules';
-import { acted, closed, opened, rewarded } from '../told';
+import { attackAndHeal, heal, lastChoices } from '../rules';
 import './adventures';
 import { eachKey, keyRecord, missingKeys, oldKeys, tradeOldKeys } from './keys';
 import { buyPass } from './pass';
 import { startRaid } from './start';
 
 const battles = answers({
-  'do_start_raid_pass/:boss/:owner': ({ world, player }, boss) => startRaid(world, player, boss, 'pass') ?? closed(),
+  'do_start_raid_pass/:boss/:owner': ({ world, player }, boss) =>
+    startRaid(world, player, boss, 'pass') ?? battleUnavailable(),
   'do_load_raid/:raid': ({ world, player, text }, id) => enter(player, raidWith(world, id), text('invite')),
   'do_view_collect_raid/:boss/:owner/:start/:raid': ({ world, player }, _boss, _owner, _start, id) =>
-    opened(player, raidWith(world, id)),
+    battleOpened(player, raidWith(world, id)),
 
-  'do_raid_heal/:boss/:owner/:start/:energy': acted(heal),
-  'do_boss_attack_heal_combo/:boss/:owner/:start/:stamina': acted(attackAndHeal),
+  'do_raid_heal/:boss/:owner/:start/:energy': actionHandler(heal),
+  'do_boss_attack_heal_combo/:boss/:owner/:start/:stamina': actionHandler(attackAndHeal),
   'toggle_raid_attack_heal_combo_layout/:boss': ({ player }) => {
-    habits(player).hasOneButton = !habits(player).hasOneButton;
+    lastChoices(player).hasOneButton = !lastChoices(player).hasOneButton;
     return {};
   },
 
   'do_collect_raid/:boss/:owner/:start/:raid': ({ world, player }, _boss, _owner, _start, id) =>
-    rewarded(player, raidWith(world, id)),
+    rewardCollected(player, raidWith(world, id)),
 });
 
 const keys = answers({
@@ -49,11 +50,11 @@ export const raids = [battles, keys].flat();
 const raidWith = (world: World, id: string): Battle | undefined =>
   battlesIn(world).find((battle) => battle.party && battle.id === Number(id));
 
-/** Who follows an invite is in the party. */
+/** Opens a raid from an invite, which also adds the player to the party. */
 function enter(player: Player, raid: Battle | undefined, invite: string) {
-  if (!raid) return closed();
-  const refusal = raid.fighters.has(player) ? undefined : barrierTo(raid, player, invite);
-  if (refusal) return closed(refusal.msg);
-  if (isOpen(raid)) join(raid, player);
-  return opened(player, raid, invite || undefined);
+  if (!raid) return battleUnavailable();
+  const refusal = raid.fighters.has(player) ? undefined : reasonNotToFight(raid, player, invite);
+  if (refusal) return battleUnavailable(refusal.msg);
+  if (isOpen(raid)) joinBattle(raid, player);
+  return battleOpened(player, raid, invite || undefined);
 }

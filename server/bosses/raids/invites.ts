@@ -3,16 +3,16 @@ import type { RaidParty, Tier } from '../../../src/game/bosses/record';
 import type { Player } from '../../world/player';
 import type { Battle } from '../battles';
 
-/** A raid has places for each tier of levels, and a code that leads to them. */
+/** Highest level of the low tier, and lowest level of the high tier. */
 const LOW = 15;
 const HIGH = 30;
-export const PLACES_A_TIER = 10;
+export const PLACES_PER_TIER = 10;
 const TABLE: Record<Tier, { level: number; num: number }> = {
-  low: { level: LOW, num: PLACES_A_TIER },
-  mid: { level: LOW + 1, num: PLACES_A_TIER },
-  high: { level: HIGH, num: PLACES_A_TIER },
+  low: { level: LOW, num: PLACES_PER_TIER },
+  mid: { level: LOW + 1, num: PLACES_PER_TIER },
+  high: { level: HIGH, num: PLACES_PER_TIER },
 };
-/** It is the same for those who play through the social network. */
+/** Players of both social networks have the same tiers. */
 export const TIERS: RaidParty['info_tiers'] = { facebook: TABLE, myspace: TABLE };
 
 export const isTier = (name: string): name is Tier => Object.hasOwn(TABLE, name);
@@ -25,8 +25,8 @@ export function tierOf({ level }: Player): Tier {
   return level < HIGH ? 'mid' : 'high';
 }
 
-/** Places taken. */
-export function takenIn({ fighters }: Battle): Record<Tier, number> {
+/** Counts a raid's fighters in each tier. */
+export function takenPlaces({ fighters }: Battle): Record<Tier, number> {
   const taken = { low: 0, mid: 0, high: 0 };
   for (const fighter of fighters.keys()) taken[tierOf(fighter)] += 1;
   return taken;

@@ -1,4 +1,4 @@
-// Keys that open a raid: each turns up in one adventure.
+// Keys that open a raid. Each one is found in a single adventure.
 import type { RaidBossKey } from '../../../src/game/bosses/raids/keys/answers';
 import type { Requirement } from '../../../src/game/bosses/record';
 import { CDN, PICTURES } from '../../hosts/addresses';
@@ -9,37 +9,37 @@ import type { Player } from '../../world/player';
 interface Key {
   name: string;
   picture: string;
-  /** The adventure, and every how many times it turns up there. */
+  /** Id of the adventure where the key is found, every `every`th time that it is done. */
   quest: number;
   every: number;
 }
 
-/** One for each of the first locations. */
+/** One key for each of the first four locations. */
 export const KEYS: Key[] = [
   { name: 'Wrong Shed Key', picture: 'copper_skeleton_key', quest: 102, every: 3 },
   { name: 'Frozen Key', picture: 'frost_skeleton_key', quest: 205, every: 3 },
   { name: 'Humming Key', picture: 'moss_skeleton_key', quest: 304, every: 3 },
   { name: "Hermit's Key", picture: 'gold_skeleton_key', quest: 401, every: 3 },
 ];
-/** By the names that the client gives them: `key_0` and on. */
+/** Returns a value for each key, under the client's names: `key_0`, `key_1` and so on. */
 export const eachKey = <T>(tell: (key: Key) => T) =>
   Object.fromEntries(KEYS.map((key, index) => [`key_${index}`, tell(key)])) as Record<`key_${0 | 1 | 2 | 3}`, T>;
 
-/** Experience for an old one. */
-const WORTH = 5;
+/** Experience for each key of an earlier week. */
+const OLD_KEY_EXPERIENCE = 5;
 
 const placeOf = (key: Key) => PLACES[KEYS.indexOf(key)] as Place;
 export const srcOf = ({ picture }: Key): string => `${PICTURES}inventory/${picture}.png`;
 
-interface Ring {
-  /** How many of each. */
+interface KeyRing {
+  /** Number of keys of each kind, in the order of `KEYS`. */
   keys: number[];
-  /** They fit none of the coming raids. */
+  /** Keys of earlier weeks, which open no raid any more. */
   old: number;
 }
 export const raidKeysOf = createPeriodStore(
   WEEK,
-  (_player: Player, last?: Ring): Ring => ({
+  (_player: Player, last?: KeyRing): KeyRing => ({
     keys: KEYS.map(() => 0),
     old: last ? last.keys.reduce((sum, count) => sum + count, last.old) : 0,
   }),
@@ -47,7 +47,7 @@ export const raidKeysOf = createPeriodStore(
 
 export const countOf = (player: Player, key: Key): number => raidKeysOf(player).keys[KEYS.indexOf(key)] ?? 0;
 
-/** True when the adventure, done so many times by now, has turned one up. */
+/** Gives the player a key if the adventure, done `done` times by now, holds one this time. Returns whether it did. */
 export function findKey(player: Player, key: Key, done: number): boolean {
   const isFound = done % key.every === 0;
   const { keys } = raidKeysOf(player);
@@ -57,7 +57,7 @@ export function findKey(player: Player, key: Key, done: number): boolean {
 
 export const missingKeys = (player: Player): Key[] => KEYS.filter((key) => !countOf(player, key));
 
-/** One of each opens a raid. */
+/** Uses one key of each kind to open a raid. Returns false if one is missing. */
 export function turnKeys(player: Player): boolean {
   if (missingKeys(player).length) return false;
   const ring = raidKeysOf(player);
@@ -65,8 +65,11 @@ export function turnKeys(player: Player): boolean {
   return true;
 }
 
-/** Keys left over from other weeks, and the experience that they bring. */
-export const oldKeys = (player: Player) => ({ num: raidKeysOf(player).old, reward: raidKeysOf(player).old * WORTH });
+/** Returns the number of keys from earlier weeks and the experience that they are worth. */
+export const oldKeys = (player: Player) => ({
+  num: raidKeysOf(player).old,
+  reward: raidKeysOf(player).old * OLD_KEY_EXPERIENCE,
+});
 
 export function tradeOldKeys(player: Player): number {
   const { reward } = oldKeys(player);

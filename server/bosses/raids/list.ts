@@ -2,34 +2,34 @@ import type { BossListAnswer } from '../../../src/game/bosses/answers';
 import type { BossBattleData } from '../../../src/game/bosses/record';
 import type { World } from '../../world';
 import type { Player } from '../../world/player';
-import { strangerTo } from '../access';
-import { isOpen, isPast } from '../battles';
+import { reasonNotToJoin } from '../access';
+import { battlesIn, ownBattle } from '../battle-store';
+import { isFinished, isOpen } from '../battles';
 import { raidOfWeek } from '../bosses';
-import { battlesIn, ownBattle } from '../field';
 import { raidEvents } from '../raid-events';
 import { battleRecord, bossRecord } from '../records';
 import { missingKeys, oldKeys, requirement } from './keys';
 import { passRecord } from './pass';
 
-/** All raids that the player is in or invited to, after the one that can be called, or before it while keys are missing. */
+/** Returns the raids that the player is in or may join. The one to start comes first, or last while keys are missing. */
 export function raidBosses(player: Player, world: World): BossBattleData[] {
   const own = ownBattle(player, raidOfWeek());
   const running = battlesIn(world)
-    .filter((battle) => battle.party && !isPast(battle, player))
+    .filter((battle) => battle.party && !isFinished(battle, player))
     .filter(({ isPublic, fighters }) => !isPublic || fighters.has(player))
-    .filter((battle) => !strangerTo(battle, player))
+    .filter((battle) => !reasonNotToJoin(battle, player))
     .map((battle) => battleRecord(player, battle));
   if (own && isOpen(own)) return running;
-  return missingKeys(player).length ? [...running, callable(player)] : [callable(player), ...running];
+  return missingKeys(player).length ? [...running, startableRaid(player)] : [startableRaid(player), ...running];
 }
 
 export const isRaiding = (player: Player, world: World): boolean =>
   battlesIn(world).some((battle) => battle.party && battle.fighters.has(player) && isOpen(battle));
 
-const callable = (player: Player): BossBattleData =>
+const startableRaid = (player: Player): BossBattleData =>
   bossRecord(player, raidOfWeek(), missingKeys(player).map(requirement));
 
-/** What stands beside the raids. */
+/** Returns everything that the raid screen shows beside the list. */
 export const raidExtras = (player: Player, world: World): Partial<BossListAnswer> => ({
   raid_active: true,
   raid_keys_enabled: true,

@@ -5,32 +5,32 @@ import { payFavorPoints } from '../../world/favor-points';
 import type { Player } from '../../world/player';
 import { refusal } from '../../world/refusal';
 
-/** Favor points for a raid without keys. */
+/** Favor points for a raid pass, which replaces the keys. */
 const PRICE = 10;
 
-const pocket = createStore((_player: Player) => ({ hasPass: false }));
+const passStore = createStore((_player: Player) => ({ hasPass: false }));
 
 export const passRecord = (player: Player): RaidPassData => ({
   raid_pass_enabled: true,
   raid_pass_cost: PRICE,
-  can_buy_pass: !pocket(player).hasPass,
-  can_use_pass: pocket(player).hasPass,
+  can_buy_pass: !passStore(player).hasPass,
+  can_use_pass: passStore(player).hasPass,
   pass_title: 'Raid Pass',
-  pass_desc: 'A raid without a single key. The locksmith knows nothing about it.',
+  pass_desc: "Opens a raid without any keys. Don't tell the locksmith!",
   pass_image: `${PICTURES}inventory/gold_ticket.png`,
 });
 
-/** Nobody needs a second one before the first is used. */
+/** Buys a raid pass. Players can only have one at a time. */
 export function buyPass(player: Player): { txn: boolean; msg?: string } {
-  if (pocket(player).hasPass) return refusal('You have a pass already. Use it first.');
+  if (passStore(player).hasPass) return refusal('You already have a pass. Use it first.');
   const paid = payFavorPoints(player, PRICE);
-  pocket(player).hasPass = paid.txn;
+  passStore(player).hasPass = paid.txn;
   return paid;
 }
 
-/** Good for one raid. */
+/** Uses up the player's raid pass. Returns false if they have none. */
 export function usePass(player: Player): boolean {
-  const { hasPass } = pocket(player);
-  pocket(player).hasPass = false;
+  const { hasPass } = passStore(player);
+  passStore(player).hasPass = false;
   return hasPass;
 }

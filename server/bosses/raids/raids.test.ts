@@ -28,7 +28,7 @@ async function start(): Promise<BossBattleData> {
   return (await ask<BossLoadAnswer>(`do_start_boss_new/31/${player.id}`)).boss as BossBattleData;
 }
 
-test('the first four locations hold a key each, and four keys open one raid', async () => {
+test('each of the first four locations holds a key, and four keys open one raid', async () => {
   player.level = 7;
   const drops = [];
   for (const { quest } of KEYS) {
@@ -49,7 +49,7 @@ test('the first four locations hold a key each, and four keys open one raid', as
   expect(await ask('get_raid_boss_key_progress/')).toMatchObject({ own_all: false, key_0: { count: 0 } });
 });
 
-test('without keys a pass opens a raid, once', async () => {
+test('a pass opens one raid without keys', async () => {
   const path = `do_start_raid_pass/31/${player.id}`;
   expect((await list()).bosses?.at(-1)).toMatchObject({
     action: 'disabled',
@@ -65,7 +65,7 @@ test('without keys a pass opens a raid, once', async () => {
   expect([player.favorPoints, await list()]).toMatchObject([15, { can_use_pass: false }]);
 });
 
-test('keys of last week fit nothing, and can be traded once', async () => {
+test("last week's keys open nothing and can be traded once", async () => {
   giveKeys();
   vi.setSystemTime(Date.now() + WEEK * 1000);
   expect((await ask<QuestList>('load_quest/')).raid).toMatchObject({ has_turn_in: true, key_0: { own: false } });
@@ -74,7 +74,7 @@ test('keys of last week fit nothing, and can be traded once', async () => {
   expect(await ask('turn_in_raid_keys/')).not.toHaveProperty('raid');
 });
 
-test('a raid takes the invite for the level of the player, and keeps who was let in', async () => {
+test('players need the invite for their level to join a raid, and can return without one', async () => {
   const { raid_object, ...raid } = await start();
   const enter = (invite = '') => ask<BossLoadAnswer>(`do_load_raid/${raid_object?._id}`, { ...asOther, invite });
   const hit = (form = {}) => ask<BossActionAnswer>(`do_attack_boss_new/${battlePath(raid)}/1`, { ...asOther, ...form });
@@ -92,7 +92,7 @@ test('a raid takes the invite for the level of the player, and keeps who was let
   expect(entries.filter(({ response }) => !response?.txn)).toEqual([entries.at(-1)]);
 });
 
-test('the party shares its health, which energy gives back', async () => {
+test('a raid party shares its health and can heal it with energy', async () => {
   const path = battlePath(await start());
   player.level = 80;
   player.stamina.add(15);
@@ -113,7 +113,7 @@ test('the party shares its health, which energy gives back', async () => {
   expect(await ask(`do_raid_heal/${path}/40`)).toMatchObject({ response: { heal: 660 } });
 });
 
-test('neighbours bring down their own raid, and who has helped is paid once', async () => {
+test('neighbours win their own raid, and players who helped are paid once', async () => {
   const raid = (await list()).bosses?.find(({ raid_object }) => raid_object) as BossBattleData;
   expect(raid).toMatchObject({ is_owner: false, action: 'attack', raid_object: { owner_alias: 'Old Tove' } });
   expect(await ask(`do_attack_boss_new/${battlePath(raid)}/1`)).toMatchObject({ response: { txn: true } });
@@ -123,7 +123,7 @@ test('neighbours bring down their own raid, and who has helped is paid once', as
   const path = `do_collect_raid/${battlePath(raid)}/${raid.raid_object?._id}`;
   const { response } = await ask<BossCollectAnswer>(path);
   expect(response).toMatchObject({ txn: true, cash: 36_400 });
-  // For a single blow nobody finds anything.
+  // A single attack earns no item.
   expect(response).not.toHaveProperty('inv_out');
   expect((await ask<BossCollectAnswer>(path)).response?.txn).toBe(false);
 });

@@ -1,15 +1,15 @@
 import type { BossBattleData } from '../../../src/game/bosses/record';
 import type { Player } from '../../world/player';
 import { type Battle, hostId, PARTY_HEALTH, type Party } from '../battles';
-import { partOf } from '../rewards';
-import { ENERGY, energyFor, habits, STAMINA } from '../rules';
-import { TIERS, takenIn } from './invites';
+import { rewardProgress } from '../rewards';
+import { ENERGY, energyFor, lastChoices, STAMINA } from '../rules';
+import { TIERS, takenPlaces } from './invites';
 
-/** What the record of a raid has beyond that of other battles. */
+/** Returns the fields that only the records of raids have. */
 export function raidPart(player: Player, battle: Battle, party: Party): Partial<BossBattleData> {
   const { id, boss, owner, guild, since, killed, fighters } = battle;
   const { actions = 0 } = fighters.get(player) ?? {};
-  const { energy, both, hasOneButton } = habits(player);
+  const { energy, both, hasOneButton } = lastChoices(player);
   return {
     raid_object: {
       _id: id,
@@ -21,9 +21,9 @@ export function raidPart(player: Player, battle: Battle, party: Party): Partial<
       max_defense: PARTY_HEALTH,
       num_helpers: fighters.size,
       dead: Boolean(killed),
-      tier: takenIn(battle),
+      tier: takenPlaces(battle),
       info_tiers: TIERS,
-      // Whoever knows a code can let others in.
+      // Only the owner gets the codes: everybody who knows one can pass it on.
       invites: owner === player ? party.invites : undefined,
     },
     energy: { min_heal_value: ENERGY.least, max_heal_value: ENERGY.most, last_heal: energy },
@@ -37,7 +37,7 @@ export function raidPart(player: Player, battle: Battle, party: Party): Partial<
       last_amounts: { stamina: both, energy: energyFor(both) },
     },
     total_actions: actions,
-    min_actions_percent_progress: partOf(player, battle),
+    min_actions_percent_progress: rewardProgress(player, battle),
     reward_chance: true,
   };
 }

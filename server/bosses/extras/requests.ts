@@ -4,19 +4,19 @@ import type { World } from '../../world';
 import { HOUR, now } from '../../world/clock';
 import { payFavorPoints } from '../../world/favor-points';
 import type { Player } from '../../world/player';
+import { failedResponse } from '../battle-answers';
+import { battlesIn, battleWith, ownBattle } from '../battle-store';
 import { type Battle, isOpen } from '../battles';
 import { bossWith } from '../bosses';
-import { battlesIn, battleWith, ownBattle } from '../field';
 import { callNeighbours } from '../neighbours';
 import { imageOf, nextPower, type Power, powerOf } from '../powers';
 import { battleRecord } from '../records';
-import { refused } from '../told';
 
-/** Favor points for half of a lost battle's time once more. */
-const EXTENSION = 4;
+/** Favor points for extending a lost battle by half of its time. */
+const EXTENSION_PRICE = 4;
 
-/** What players ask of each other, and of their luck. */
-export const favours = answers({
+/** Requests to allies, and the extension of a lost battle. */
+export const requests = answers({
   'do_get_boss_special_attacks/:owner/:boss': ({ player }) => {
     const next = nextPower(player);
     return { active_special_attack: powerRecord(powerOf(player)), next_special_attack: next && powerRecord(next) };
@@ -24,9 +24,9 @@ export const favours = answers({
   'do_boss_request_help/:boss/:target': ({ player }, id) => {
     const boss = bossWith(id);
     const battle = boss && ownBattle(player, boss);
-    if (!battle || !isOpen(battle)) return refused({ msg: 'There is nothing to help you with.' });
-    if (battle.called) return refused({ msg: 'They heard you the first time.' });
-    battle.called = true;
+    if (!battle || !isOpen(battle)) return failedResponse({ msg: "You're not in a battle with this boss." });
+    if (battle.hasCalledAllies) return failedResponse({ msg: "You've already called your allies." });
+    battle.hasCalledAllies = true;
     callNeighbours(battle);
     return { response: { txn: true, msg: 'Your allies came running. Some of them in the right direction.' } };
   },
@@ -34,18 +34,18 @@ export const favours = answers({
     const fighter = wonBattles(world, player, id)
       .map(({ fighters }) => fighters.get(player))
       .find((each) => !each?.shared);
-    if (!fighter) return { txn: false, ...refused({ msg: 'You have shared that already.' }) };
+    if (!fighter) return { txn: false, ...failedResponse({ msg: "You've already shared this reward." }) };
     fighter.shared = true;
     for (const ally of player.allies) sendBoost(player, ally, 'stamina');
-    return { txn: true, response: { txn: true, msg: 'Your allies feast with you, and get up stronger.' } };
+    return { txn: true, response: { txn: true, msg: 'Your allies feast with you and get some Stamina.' } };
   },
   'do_extend_boss_new/:boss/:owner/:start': ({ world, player }, ...named) => {
     const battle = battleWith(world, ...named);
     if (!battle || battle !== ownBattle(player, battle.boss) || battle.party || battle.killed || isOpen(battle)) {
-      return refused({ msg: 'That cannot be taken up again.' });
+      return failedResponse({ msg: "This battle can't be extended." });
     }
-    const { txn, msg = '' } = payFavorPoints(player, EXTENSION);
-    if (!txn) return refused({ msg });
+    const { txn, msg = '' } = payFavorPoints(player, EXTENSION_PRICE);
+    if (!txn) return failedResponse({ msg });
     battle.ends = now() + (battle.boss.hours * HOUR) / 2;
     return { txn, boss: battleRecord(player, battle), resp: `${battle.boss.name} has come back for its hat.` };
   },
@@ -58,6 +58,6 @@ const powerRecord = (power: Power) => ({
   threshold: power.allies,
 });
 
-/** Those against this boss that have paid the player. */
+/** Returns the battles against this boss whose reward the player has collected. */
 const wonBattles = (world: World, player: Player, boss: string): Battle[] =>
   battlesIn(world).filter((battle) => battle.boss.id === Number(boss) && battle.fighters.get(player)?.reward);

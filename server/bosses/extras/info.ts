@@ -1,36 +1,36 @@
-// What a battle has brought so far, and what it may still bring.
+// Details of a battle: what it has brought so far and what it may still bring.
 import type { BossInfo, BossReward, BossRewards, BossSummaryAndInfo } from '../../../src/game/bosses/overlays/answers';
 import { answers } from '../../answers';
 import { age } from '../../world/clock';
 import { armRecord, type ItemId } from '../../world/items';
 import type { Player } from '../../world/player';
 import { refusal } from '../../world/refusal';
-import { strangerTo } from '../access';
+import { reasonNotToJoin } from '../access';
+import { battleWith, openedBattle } from '../battle-store';
 import type { Battle } from '../battles';
-import { type Boss, fearOf } from '../bosses';
-import { battleSeen, battleWith } from '../field';
+import { type Boss, weaknessBonus } from '../bosses';
 import { raidPart } from '../raids/records';
 import { picturesOf } from '../records';
-import { EPIC, partOf } from '../rewards';
+import { KILLS_PER_EPIC, rewardProgress } from '../rewards';
 
-/** The paths name the owner first. */
-export const insight = answers({
+/** These paths name the owner before the boss. */
+export const bossInfo = answers({
   'do_get_boss_summary_and_info/:owner/:boss/:start': ({ world, player }, owner, boss, start) => {
-    const battle = known(player, battleWith(world, boss, owner, start));
+    const battle = visibleBattle(player, battleWith(world, boss, owner, start));
     return battle ? { boss_summary: summary(battle), boss_info: info(player, battle) } : {};
   },
   'do_get_boss_info/:owner/:boss/:start': ({ world, player }, owner, boss, start) => {
-    const battle = known(player, battleWith(world, boss, owner, start));
+    const battle = visibleBattle(player, battleWith(world, boss, owner, start));
     return battle ? info(player, battle) : {};
   },
   'do_get_boss_rewards/:owner/:boss': ({ world, player }, owner, boss) => {
-    const battle = known(player, battleSeen(player, world, boss, owner));
-    return battle ? rewards(player, battle) : refusal('Nobody knows that battle.');
+    const battle = visibleBattle(player, openedBattle(player, world, boss, owner));
+    return battle ? rewards(player, battle) : refusal("This battle doesn't exist any more.");
   },
 });
 
-const known = (player: Player, battle?: Battle): Battle | undefined =>
-  battle?.party && strangerTo(battle, player) ? undefined : battle;
+const visibleBattle = (player: Player, battle?: Battle): Battle | undefined =>
+  battle?.party && reasonNotToJoin(battle, player) ? undefined : battle;
 
 const summary = ({ fighters }: Battle): BossSummaryAndInfo['boss_summary'] => ({
   txn: true,
@@ -55,13 +55,13 @@ function info(player: Player, { boss, party, fighters }: Battle): BossInfo {
   return {
     is_raid: Boolean(party),
     contrib: { dmg: damage ?? 0, taken, atk_count: actions, xp, cash: coins, ts: last ? age(last) : 'Never' },
-    weak: { desc: `${boss.name} has met one of these before.`, items: [weakness(boss)] },
+    weak: { desc: `${boss.name}fears this weapon:`, items: [weakness(boss)] },
   };
 }
 
 function weakness(boss: Boss) {
-  const { name, src, att, def } = armRecord(boss.fears);
-  return { name, path: src, atk: att, atk_buff: fearOf(boss), def, def_buff: 0 };
+  const { name, src, att, def } = armRecord(boss.reasonNotToAct);
+  return { name, path: src, atk: att, atk_buff: weaknessBonus(boss), def, def_buff: 0 };
 }
 
 function rewards(player: Player, battle: Battle): BossRewards {
@@ -79,17 +79,17 @@ function rewards(player: Player, battle: Battle): BossRewards {
       random_drop_invt_common: [common],
     };
   }
-  const desc = `One kill in ${EPIC} leaves the better one.`;
+  const desc = `One in ${KILLS_PER_EPIC} kills brings the better one.`;
   if (!owner)
     return { txn: true, rwrds_txt: 'For Everybody Who Has Hit It', rwrds_min_desc: desc, rwds_invt: [common, epic] };
-  const percent = partOf(player, battle);
+  const percent = rewardProgress(player, battle);
   return {
     txn: true,
     owner_kill_rwrd_txt: "Owner's Kill Reward",
     owner_kill_rwrd_desc: desc,
     owner_kill_rwrd_invt: [common, epic],
     helper_kill_rwrd_txt: "Helper's Kill Reward",
-    helper_kill_rwrd_desc: 'The same, for helpers who have done enough damage.',
+    helper_kill_rwrd_desc: 'The same rewards, for helpers who do enough damage.',
     helper_kill_rwrd_invt: [common, epic],
     hlp_req: owner === player ? undefined : { percent, complete: percent === 100 },
   };

@@ -10,7 +10,7 @@ import type { Player } from '../../world/player';
 let ask: Ask;
 let player: Player;
 let other: Player;
-/** Of the first location's boss. */
+/** Id of the first location's boss. */
 let battle: string;
 
 beforeEach(async () => {
@@ -20,11 +20,11 @@ beforeEach(async () => {
 });
 
 const hit = (form = {}) => ask(`do_attack_boss_new/${battle}/1`, form);
-/** The paths that name the owner first. */
+/** Some paths name the owner before the boss. */
 const about = (path: string, form = {}) =>
   ask(`${path}/${player.id}/11${path.includes('feed') ? '' : `/${battle.split('/')[2]}`}`, form);
 
-test('everybody whom the owner lets in fights, up to what they leave them', async () => {
+test('players who join a battle can fight up to the damage limit of its owner', async () => {
   expect(await hit(asOther)).toMatchObject({ response: { code: 'not_an_ally' } });
   expect(await ask('toggle_public/11', asOther)).not.toHaveProperty('pub');
   expect(await ask('toggle_public/11')).toMatchObject({ pub: true });
@@ -36,7 +36,7 @@ test('everybody whom the owner lets in fights, up to what they leave them', asyn
   expect(other.stamina.value()).toBe(4);
 });
 
-test('what is told of a battle is of the one that the player looks at, though its boss is back', async () => {
+test('details are those of the opened battle, even after its boss has returned', async () => {
   const [{ id, u_id, s_ts } = {}] = (await ask<BossListAnswer>('load_bosses_new/squad')).bosses ?? [];
   await ask(`do_load_boss_new/${id}/${u_id}/${s_ts}`);
   player.attack = 5000;
@@ -49,7 +49,7 @@ test('what is told of a battle is of the one that the player looks at, though it
   expect((await feed()).feed).toEqual([]);
 });
 
-test('the feed tells of blows and words, newest first, and of those only that were let in', async () => {
+test('the feed shows attacks and messages, latest first, and only participants can write', async () => {
   const post = (msg: string, form = {}) =>
     ask('post_boss_msg_board', { msg, boss_id: '11', boss_user_id: `${player.id}`, ...form });
   await hit();
@@ -66,7 +66,7 @@ test('the feed tells of blows and words, newest first, and of those only that we
   });
 });
 
-test('what a boss fears does more to it', async () => {
+test('a boss takes more damage from the weapon that is its weakness', async () => {
   const { weak } = (await about('do_get_boss_info')) as { weak: object };
   expect(weak).toMatchObject({ items: [{ name: 'Net with Few Holes', atk_buff: 5 }] });
   player.items.net = 1;
@@ -78,7 +78,7 @@ test('what a boss fears does more to it', async () => {
   });
 });
 
-test('help comes once, and a shared reward strengthens allies once', async () => {
+test('allies help once, and get one boost from a shared reward', async () => {
   expect(await ask('do_boss_request_help/11/0')).toMatchObject({ response: { txn: true } });
   expect(await ask('do_boss_request_help/11/0')).toMatchObject({ response: { txn: false } });
   expect(await about('do_get_boss_feed')).toMatchObject({ user_ids: { length: 4 } });
@@ -95,7 +95,7 @@ test('help comes once, and a shared reward strengthens allies once', async () =>
   });
 });
 
-test('favor points buy half of the time once more, when the battle is lost', async () => {
+test('favor points extend a lost battle by half of its time', async () => {
   const extend = () => ask(`do_extend_boss_new/${battle}`);
   expect(await extend()).toMatchObject({ response: { txn: false } });
   vi.setSystemTime(Date.now() + 6 * HOUR * 1000);

@@ -4,13 +4,13 @@ import { answers } from '../../answers';
 import { postMessage } from '../../factions/news';
 import type { Player } from '../../world/player';
 import { refusal } from '../../world/refusal';
-import { strangerTo } from '../access';
+import { reasonNotToJoin } from '../access';
+import { battleWith, ownBattle } from '../battle-store';
 import { type Battle, hostId, isOpen } from '../battles';
 import { bossWith, pictureOf } from '../bosses';
-import { battleWith, ownBattle } from '../field';
 import { isTier, newInvite, tierOf } from '../raids/invites';
 
-/** What owners do to bring others in, or to keep them out. */
+/** Lets owners invite others to their battle, or limit them. */
 export const sharing = answers({
   'toggle_public/:boss': ({ player }, id) => {
     const battle = running(player, id);
@@ -24,7 +24,7 @@ export const sharing = answers({
     const { min_helper_dmg: least, max_helper_dmg: most } = limits(battle);
     const limit = Number(damage);
     if (!Number.isInteger(limit) || limit < least || limit > most) {
-      return refusal(`It has to be between ${least} and ${most}.`);
+      return refusal(`Choose a limit between ${least} and ${most}.`);
     }
     battle.helperLimit = limit;
     return { txn: true };
@@ -38,20 +38,20 @@ export const sharing = answers({
   'request_boss_help/:owner/:boss/:start': ({ world, player }, owner, id, start) => {
     const { guild } = player;
     const battle = battleWith(world, id, owner, start);
-    if (!guild) return refusal('You have no guild to ask.');
-    if (!battle || !isOpen(battle) || strangerTo(battle, player)) return refusal(OVER);
+    if (!guild) return refusal('Join a guild first.');
+    if (!battle || !isOpen(battle) || reasonNotToJoin(battle, player)) return refusal(OVER);
     if (battle.owner === player) battle.helpers = guild;
     const { boss, since } = battle;
     postMessage(guild, {
       from: player,
-      text: `Who helps with ${boss.name}?`,
+      text: `Who helps me with ${boss.name}?`,
       boss: { id: boss.id, owner: hostId(battle), since },
     });
-    return { txn: true, msg: 'It hangs on the board. Somebody will look, sooner or later.' };
+    return { txn: true, msg: 'Your guild can see it on the board now.' };
   },
 });
 
-const OVER = 'This battle is not yours, or it is over.';
+const OVER = "This battle isn't yours, or it's over.";
 
 function running(player: Player, id: string): Battle | undefined {
   const boss = bossWith(id);
@@ -59,24 +59,24 @@ function running(player: Player, id: string): Battle | undefined {
   return battle && isOpen(battle) ? battle : undefined;
 }
 
-/** The client sets it in steps of a hundred. */
+/** Damage limits are set in steps of a hundred. */
 const STEP = 100;
 function limits({ boss, helperLimit }: Battle): { [K in keyof NonNullable<BossBattleData['hlp_dmg']>]: number } {
   const most = Math.ceil(boss.health / STEP) * STEP;
   return { current_helper_dmg: helperLimit ?? most, min_helper_dmg: STEP, max_helper_dmg: most };
 }
 
-/** What the owner's record has for sharing. */
+/** Returns the fields for sharing, which only the owner's record has. */
 export function sharingPart(battle: Battle): Partial<BossBattleData> {
   const { id, boss, owner, since, party } = battle;
   const path = party ? `boss/raid/${id}` : `boss/view/${owner?.id ?? 0}/${boss.id}/${since}`;
   const name = `${boss.name} (Boss Level ${boss.level})`;
-  // The chat tells raids from other battles by these words and the first slash.
+  // The chat recognises raids by the name without a level and by the slash at the start.
   const shared = party
     ? { name: boss.name, path: `/${path}?invite=${owner ? party.invites[tierOf(owner)] : ''}` }
     : { name, path };
   return {
-    // In the form that the chat turns into a link.
+    // The chat turns texts of this form into a link.
     link: `link${JSON.stringify(shared)}$`,
     ...(!party && { hlp_dmg: limits(battle) }),
     help: {
@@ -84,7 +84,7 @@ export function sharingPart(battle: Battle): Partial<BossBattleData> {
       titl: name,
       cap: 'Skarnvald',
       img: pictureOf(boss),
-      desc: 'It is larger than it looked. Bring friends.',
+      desc: "It's bigger than it looked. Bring friends!",
     },
   };
 }

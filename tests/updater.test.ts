@@ -68,3 +68,34 @@ test('a game that is closed while its files are replaced starts whole', async ({
   expect(await running(player)).toBe(VERSION);
   expect(await player.page.evaluate(() => localStorage.getItem('content_incomplete'))).toBeNull();
 });
+
+test('an update that loads too slowly leaves the packaged game whole, and runs from the next start on', async ({
+  newPlayer,
+}) => {
+  const player = await newPlayer('android', content);
+  const downloads = () => player.server.traffic.received.filter(({ path }) => path.startsWith(DOWNLOADS));
+  await player.open();
+  expect(await running(player)).toBe(NEWER);
+  const count = downloads().length;
+
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  const script = '**/local-filesystem/data/*/scripts/game.js';
+  await player.context.route(script, async (route) => {
+    await released;
+    await route.continue().catch(() => {});
+  });
+  await player.page.reload({ waitUntil: 'commit' });
+  expect(await running(player)).toBe(VERSION);
+  release();
+  await player.sees('Login with Tessel Play');
+  const sheets = await player.page.evaluate(() => [...document.styleSheets].map(({ href }) => href ?? ''));
+  expect(sheets.filter((href) => href.includes('/local-filesystem/data/'))).toEqual([]);
+
+  await player.context.unroute(script);
+  await player.page.reload();
+  expect(await running(player)).toBe(NEWER);
+  expect(downloads()).toHaveLength(count);
+});

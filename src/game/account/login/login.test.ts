@@ -6,6 +6,7 @@ import { phone } from '../../../testing/page';
 import { tap } from '../../../testing/player';
 import { fails, type GameServer, garbled, timesOut } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
+import { showCard } from '../../application/navigation/show-card';
 import { AppConfig } from '../../config';
 
 const iphone = { ...phone, platform: 'iOS', version: '17.4' };
@@ -121,10 +122,12 @@ test('what is typed outlives a session that ends twice, but not the form', async
   expect([$('#tp_login_email').val(), $('#tp_login_pass').val()]).toEqual(['', '']);
 });
 
-test('after a session has ended, the form leads back to the other ways to sign in', async () => {
+test('a session that ends takes open cards along, and the form leads back to the other ways to sign in', async () => {
   const server = await startGame({ answers: { load_rivals: { invalid: true } } });
+  showCard('modal', 'A gift!');
   await OrrinMobile.framework.qAjaxRequest('load_rivals');
   await server.idle();
+  expect(isSeen('#card_container')).toBe(false);
   tap('#tp_login');
   tap('#bb_back_to_login_screen');
   expect(isSeen('#fb_login')).toBe(true);

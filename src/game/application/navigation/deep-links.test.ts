@@ -43,6 +43,19 @@ test('a link waits for the first home screen, and one that comes during the game
   expect(Router.redirectWithArray).toHaveBeenLastCalledWith(['gift'], {});
 });
 
+test('a link that is tapped after the session has ended is followed after the next sign-in', async () => {
+  const server = await startGame();
+  const { framework } = OrrinMobile;
+  OrrinMobile.resetUser();
+  OrrinMobile.askLogin('invalid_server_response');
+  window.handleOpenURL?.('skarnvaldapp://gift');
+  framework.notify('branch_resume_initialized', 'app');
+  expect(Router.redirectWithArray).not.toHaveBeenCalled();
+  framework.notify('user_authenticated', 'app');
+  await server.idle();
+  expect(Router.redirectWithArray).toHaveBeenCalledExactlyOnceWith(['gift'], {});
+});
+
 test('a link that has brought somebody new waits until they have learned to play', async () => {
   await startGame({ answers: { 'load_user/': { user: { u_id: 1001, ftue_key: 'fight_intro' } } } });
   const { framework } = OrrinMobile;

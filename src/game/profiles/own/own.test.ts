@@ -39,7 +39,8 @@ test('tabs keep the order in which they were offered, and one that is taken away
 test('the next player on the page sees their own tabs only', async () => {
   Router.redirect({ ...PROFILE, profile_stats_tab: { show_stats: true }, profile_vanity_tab: { show_vanity: true } });
   await tap('[data-tab="vanity"]');
-  OrrinMobile.framework.notify('session_over', 'app');
+  OrrinMobile.framework.notify('user_authenticated', 'app');
+  await server.idle();
   Router.redirect(PROFILE);
   expect([tabs(), text('#profile_content')]).toEqual([[], expect.stringContaining('Level 27 Warrior')]);
 });

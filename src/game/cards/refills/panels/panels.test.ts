@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { tap, text, texts } from '../../../../testing/player';
-import { asked, type GameServer } from '../../../../testing/server';
+import { asked, type GameServer, held } from '../../../../testing/server';
 import { OrrinMobile, player } from '../../../application';
 import type { PlayerRecord } from '../../../models/player-record';
 
@@ -58,6 +58,20 @@ test.each([
   await server.idle();
   expect(panel()).toBe('');
   tap('#bb_header_energy');
+  await server.idle();
+  expect(panel()).toContain('5/20');
+});
+
+test('a late answer for a closed panel leaves the one open that was opened since', async () => {
+  const [late, current] = [held({ oid: 'r7' }), held({ oid: 'r7' })];
+  player().set({ en: 5, en_max: 20 });
+  server.answers['do_get_energy_cost/'] = late;
+  tap('#bb_header_energy');
+  tap('#panel_contents .bb_close_panel');
+  server.answers['do_get_energy_cost/'] = current;
+  tap('#bb_header_energy');
+  late.release();
+  current.release();
   await server.idle();
   expect(panel()).toContain('5/20');
 });

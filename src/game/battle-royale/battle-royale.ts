@@ -23,9 +23,12 @@ export class BattleRoyale extends ZEPView {
     this.framework.subscribe(this, 'app');
   }
 
-  /** What the match still says is for nobody then. */
+  /** Ends the match with the player's session: it must not go on for the next player. */
   handleEvent(...[event]: EventOn<'app'>): void {
-    if (event === 'session_over') this.cleanup();
+    if (event !== 'session_over') return;
+    this.cleanup();
+    this.page_override = null;
+    this.shown = undefined;
   }
 
   /** Whether something was drawn. */

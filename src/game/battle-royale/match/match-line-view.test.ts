@@ -4,7 +4,7 @@ import { serveChat } from '../../../testing/chat';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import { asked, fails, type GameServer, held, idle } from '../../../testing/server';
-import { OrrinMobile, player as user } from '../../application';
+import { OrrinMobile } from '../../application';
 import { battleRoyale } from '../../application/navigation/screens';
 import type { RoyaleAnswer } from '../answers';
 import type { BattleRoyaleGameState, BattleRoyalePlayer } from './protocol';
@@ -205,11 +205,12 @@ test('who comes back to a running match sees it again, over the same line', asyn
   expect([lines().length, heard()]).toEqual([1, [['getGameState', 'first', '1me']]]);
 });
 
-test('whoever signs in next on the device doesn’t speak for the player before', async () => {
+test('a match ends with the session, so it never acts for the next player', async () => {
   welcome();
   line().says('getGameStateResponse', state());
-  await tap('#nav_home');
-  user().set({ u_id: 2002 });
+  const { isClosed } = line();
+  OrrinMobile.resetUser();
+  expect([isClosed, line().isClosed]).toEqual([false, true]);
   server.answers['load_battle_royale/'] = match('theirs');
   battleRoyale().loadBattleRoyale();
   await idle();

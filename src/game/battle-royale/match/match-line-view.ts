@@ -1,5 +1,4 @@
 import type { Callback } from '../../../framework/callback';
-import { player } from '../../application';
 import { goHome } from '../../application/navigation/router-requests';
 import { battleRoyale } from '../../application/navigation/screens';
 import { ask, askQuietly } from '../../views/asking';
@@ -64,7 +63,6 @@ export abstract class MatchLineView extends ZEPView {
   xp_payouts: NonNullable<MatchData['xp_payouts']> = false;
   /** As the server has told last. */
   player: BattleRoyalePlayer | false = false;
-  private owner?: number | string;
   private ownId = '';
   private hasState = false;
   private isLeaving = false;
@@ -88,8 +86,7 @@ export abstract class MatchLineView extends ZEPView {
     this.sr = data.sr;
     this.cost_values = data.cost_values;
     this.xp_payouts = isEmpty(data.xp_payouts) ? false : (data.xp_payouts ?? false);
-    // Another player may have signed in on this device since.
-    if (!this.isConnected() || this.owner !== player().get('u_id')) this.openLine(data.sr);
+    if (!this.isConnected()) this.openLine(data.sr);
     return true;
   }
 
@@ -128,7 +125,6 @@ export abstract class MatchLineView extends ZEPView {
   private openLine(sr: string): void {
     this.battle_royale_engine?.destroy();
     this.battle_royale_engine = new BattleRoyaleEngine();
-    this.owner = player().get('u_id');
     this.forgetState();
     this.isLeaving = false;
     this.battle_royale_engine.setup(

@@ -2,7 +2,7 @@ import '../../styles.css';
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, idle } from '../../../testing/server';
+import { asked, fails, held, idle } from '../../../testing/server';
 import { ARENA, FIGHT, openArena, TARGET } from '../../../testing/wars';
 import { OrrinMobile, player } from '../../application';
 import { arena } from '../../application/navigation/screens';
@@ -167,4 +167,53 @@ test('the rewards have a ribbon for each of the first three, and say whom the ot
   const rows = $('#battle_arena_modal_contents .row').get();
   expect(rows.map((row) => $(row).find('.war-ribbon').length)).toEqual([1, 1, 1, 0, 0]);
   expect(rows.slice(3).map((row) => text(row).replace(/ 2x.*/, ''))).toEqual(['4 - 10', '11 - 25']);
+});
+
+test.each([
+  {
+    name: 'defensive stance',
+    open: '#bb_battle_arena_variable_bttn',
+    toggle: '#defensive_stance_toggle',
+    request: 'enable_defensive_stance/',
+    state: 'get_defensive_stance/',
+    // The server's status is the opposite of the switch.
+    off: { txn: true, response: { status: true } },
+    on: { txn: true, response: { status: false } },
+  },
+  {
+    name: 'revealed identity',
+    open: '#battle_arena_profile',
+    toggle: '#identity_toggle',
+    request: 'toggle_battle_arena_identity/',
+    state: 'get_battle_arena_profile/',
+    off: { response: { txn: true, own: true, hidden: false, ...PROFILE } },
+    on: { response: { txn: true, own: true, hidden: true, ...PROFILE } },
+  },
+] as const)('the $name switch is right after a lost answer', async ({ open, toggle, request, state, off, on }) => {
+  const server = await openArena();
+  Object.assign(server.answers, { [state]: off });
+  await tap(open);
+  expect(text(toggle)).toBe('Off');
+  // The server acts, but its answer gets lost.
+  Object.assign(server.answers, { [request]: fails(500), [state]: on });
+  await tap(toggle);
+  expect(text(toggle)).toBe('On');
+});
+
+test('"Click to Revive" can be tapped again only if the header still shows an unconscious player', async () => {
+  const down = { ...ARENA, dead: true, r_ts: now() - 1 };
+  const server = await openArena({
+    'get_battle_arena_header_data/': down,
+    'get_battle_arena_fight_list_data/': { dead: true, respawn: true },
+    'battle_arena_revive/': {},
+  });
+  const header = held(down);
+  server.answers['get_battle_arena_header_data/'] = header;
+  tap('#bb_battle_arena_revive');
+  await expect.poll(() => asked().at(-1)).toBe('get_battle_arena_header_data/');
+  const isGrey = () => $('#bb_battle_arena_revive').hasClass('disabled');
+  expect(isGrey()).toBe(true);
+  header.release();
+  await idle();
+  expect(isGrey()).toBe(false);
 });

@@ -24,6 +24,9 @@ import { PATHS } from './paths';
 import type { BaseWarsProfile, ProfileAnswer, ProfilePath } from './profile/base-wars-profile';
 import type { BaseWarsBattleResponse, WarFight } from './result/base-wars-battle-response';
 
+/** Stamina that an attack spends unless the player chooses more. */
+const MIN_STAMINA = 1;
+
 /** A handler for each event of a war's channel. */
 export type EventHandlers<Events> = { [E in keyof Events]?: (data: Events[E]) => unknown };
 
@@ -46,7 +49,7 @@ export type EventHandlers<Events> = { [E in keyof Events]?: (data: Events[E]) =>
 export abstract class BaseWars extends ZEPView {
   abstract readonly key: WarKey;
   /** Stamina that each attack spends. */
-  stamina = 1;
+  stamina = MIN_STAMINA;
 
   header!: BaseWarsHeader;
   lobby!: BaseWarsLobbyView;
@@ -63,7 +66,7 @@ export abstract class BaseWars extends ZEPView {
   postInit(): void {
     this.initializeViews();
     // The header has subscribed by now, so it handles each event before the war does.
-    this.framework.subscribe(this, this.key);
+    this.framework.subscribe(this, [this.key, 'app']);
   }
 
   protected part<K extends ViewKey>(key: K, className: ViewKeys[K] & ViewName): KeptView<K> {
@@ -108,8 +111,10 @@ export abstract class BaseWars extends ZEPView {
 
   // --- events
 
-  handleEvent(...[event, data]: EventOn<'battle_arena' | 'faction_wars'>): void {
-    if (this.isOpen) (this.eventHandlers() as Record<string, (data: unknown) => unknown>)[event]?.(data);
+  handleEvent(...[event, data]: EventOn<'app' | 'battle_arena' | 'faction_wars'>): void {
+    // The next player hasn't chosen a stronger attack.
+    if (event === 'session_over') this.stamina = MIN_STAMINA;
+    else if (this.isOpen) (this.eventHandlers() as Record<string, (data: unknown) => unknown>)[event]?.(data);
   }
 
   notify<E extends keyof WarEvents>(event: E, ...data: DataArgs<WarEvents[E]>): void {
@@ -126,7 +131,7 @@ export abstract class BaseWars extends ZEPView {
       locked_war: () => this.renderModal('locked_war'),
       launch_help: () => this.renderModal('help'),
       render_chooser: () => this.chooser.render(),
-      return_to_target_list: () => this.renderComponent(),
+      return_to_target_list: () => this.returnToList(),
       attack_target: (id) => this.attackTarget(id),
       save_target: (id) => this.saveTarget(id),
       drop_target: (id) => this.dropTarget(id),
@@ -153,6 +158,12 @@ export abstract class BaseWars extends ZEPView {
     if (state === 'killed_participant') this.renderKilled();
     else if (state === 'active_participant') this.renderList();
     else this.renderLobby();
+  }
+
+  /** Leaves the result of a fight. The device's back button leads here without a tap that would hide the message. */
+  private returnToList(): void {
+    this.hideMsgContainer();
+    this.renderComponent();
   }
 
   renderLobby(): void {
@@ -213,6 +224,7 @@ export abstract class BaseWars extends ZEPView {
       brings: acceptedResponse,
       draw: (fight) => this.renderResponse(fight, id),
       news: ({ msg = '' }) => (flagIn(fight?.data?.winner) === false ? { bad: msg } : msg),
+      // Players who are no longer fighting stay in the lobby and only read the reason.
       refused: (msg) =>
         fight
           ? this.renderResponse(this.isFighting ? fight : { ...fight, view: undefined }, id)

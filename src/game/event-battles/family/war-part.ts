@@ -55,7 +55,13 @@ export abstract class WarLayer extends WarPart {
   protected showLayer(markup: Markup): void {
     this.$el.remove();
     this.setElement($(markup).appendTo(`#${this.key}_container`));
-    cover(this);
+    cover(this, { close: this.goBack });
+  }
+
+  /** Runs for the device's back button, too, where no tap hides the message. */
+  private goBack(): void {
+    this.parent.hideMsgContainer();
+    this.close();
   }
 
   close(): void {

@@ -60,6 +60,32 @@ test("a message stays until the next tap, but a tap that closes a card over it d
   expect(message()).toBe('Unable to load the Profile Data');
 });
 
+test("the device's back button takes the message along", async () => {
+  const server = await openArena({ 'get_battle_arena_profile/': { response: { txn: true, own: true } } });
+  const message = () => text('.war-message:visible');
+  await tap('.bb_fw_attack_target');
+  server.answers['do_attack_battle_arena/a1/1'] = {};
+  await tap('#fw_response_attack');
+  expect(message()).toBe('Unable to Attack');
+  OrrinMobile.catchBackButton();
+  await idle();
+  expect([text('.war-list h3'), message()]).toEqual(['Hat', '']);
+  server.answers['toggle_battle_arena_identity/'] = { txn: false, msg: 'Not now.' };
+  await tap('#battle_arena_profile');
+  await tap('#identity_toggle');
+  expect(message()).toBe('Not now.');
+  OrrinMobile.catchBackButton();
+  expect([$('.war-layer').length, message()]).toEqual([0, '']);
+});
+
+test('a session that ends in a war takes the war and the chosen attack along', async () => {
+  const server = await openArena();
+  arena().setStamina(6);
+  server.answers['do_attack_battle_arena/a1/6'] = { invalid: true };
+  await tap('.bb_fw_attack_target');
+  expect([$('.war').length, arena().stamina]).toEqual([0, 1]);
+});
+
 test('a second attack shows its own outcome, even if the response lacks the fighters', async () => {
   const server = await openArena();
   await tap('.bb_fw_attack_target');

@@ -18,7 +18,7 @@ export interface GuildWarEvents extends WarEvents {
   /** The player wants to give some to a member, and has. */
   gift_tokens: { user_id: string; tokens: number };
   tokens_gifted: { u_id: Count; qty: Count };
-  /** Nobody knows whether a gift has arrived. */
+  /** A gift of tokens was refused or its answer got lost: the list of members may be out of date. */
   renew_members: NoData;
   heal_faction: NoData;
   faction_healed_modal: Healed;

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { tap, text, texts } from '../../../testing/player';
 import { asked, fails, idle } from '../../../testing/server';
 import { GUILD_FIGHT, GUILD_WAR, LOBBY, openGuildWar } from '../../../testing/wars';
-import { OrrinMobile } from '../../application';
+import { OrrinMobile, player } from '../../application';
 import { factionWars } from '../../application/navigation/screens';
 import type { GuildFight } from '../answers';
 
@@ -70,6 +70,17 @@ test('a heal leaves the flags as they are, and is refused where the player sees 
   expect(card()).toContain('Out of Tokens!');
 });
 
+test("a heal changes only the own guild's health", async () => {
+  // Another member has fought a different guild since.
+  const view = { ...GUILD_FIGHT.view, our_hp: 950, their_alias: 'Furs', their_hp: 7, their_max_hp: 70 };
+  await openGuildWar({
+    'do_heal_faction_war/': { response: { txn: true, view, header: { health: 950 } } as GuildFight },
+  });
+  await tap('.bb_fw_attack_target');
+  await tap('#fw_heal_faction');
+  expect(texts('.fighter .bar')).toEqual(['950/1,000', '0/60']);
+});
+
 test('flags are torn as long as their guilds are down, and until then there is neither attack nor heal', async () => {
   const view = { ...GUILD_FIGHT.view, their_hp: 0 };
   const server = await openGuildWar();
@@ -120,8 +131,12 @@ test('whoever has no health left in the war any more sees the lobby, once', asyn
 
 test('more guilds than the chart has room for are a list', async () => {
   const targets = Array.from({ length: 6 }, (_, index) => ({ eu_id: `h${index}`, alias: `Hat ${index}`, div: 'A' }));
-  await openGuildWar({ 'get_faction_war_fight_list_data/': { targets } });
+  const ranks = { rank_available: true, rank: 14, division_rank: '2' };
+  await openGuildWar({ 'get_faction_war_fight_list_data/': { targets, ...ranks } });
   expect([$('.war-post').length, texts('.war-chart h3')]).toEqual([0, targets.map(({ alias }) => alias)]);
+  expect(texts('.war-rank')).toEqual(['Division Rank: 2nd', 'Overall Rank: 14th']);
+  // The rows use the width of the screen.
+  expect($('.war-chart .row')[0]?.offsetWidth).toBeGreaterThan(300);
 });
 
 test('a gift of tokens is added to what the member has', async () => {
@@ -136,6 +151,34 @@ test('a gift of tokens is added to what the member has', async () => {
   await tap('.bb_fw_refill_target');
   await tap('.bb_token_panel_buy');
   expect([text('#faction_war_member_5_tokens'), text('#faction_wars_modal_contents')]).toEqual(['15', 'Sent.']);
+});
+
+test('a gift of tokens whose answer got lost shows in the list, so nobody pays for it twice', async () => {
+  const server = await openGuildWar({
+    'get_faction_war_profile/': OWN,
+    'get_faction_war_member_list_data/': { members: [MEMBER] },
+    'load_user_data/5': { user: { name: 'Ylva', lvl: 3 } },
+    'refresh_user/': {},
+    'do_refill_war_tokens/5': fails(500),
+  });
+  await tap('#faction_war_armada');
+  await tap('[data-section="members"]');
+  await tap('.bb_fw_refill_target');
+  server.answers['get_faction_war_member_list_data/'] = { members: [{ ...MEMBER, tokens: 15 }] };
+  await tap('.bb_token_panel_buy');
+  expect(text('#faction_war_member_5_tokens')).toBe('15');
+});
+
+test('the level is the newer one of the last answer and the player', async () => {
+  const level = { lvl: 12, lvl_xp: 30, lvl_max: 50, lvl_prog: 60 };
+  await openGuildWar({ 'get_faction_war_header_data/': { ...GUILD_WAR, ...level } });
+  const change = (record: object) => OrrinMobile.framework.notify('wars_header_change', 'faction_wars', record);
+  expect(text('.war-level')).toContain('12');
+  player().set({ lvl: 13, lvl_xp: 1, lvl_max: 70, lvl_prog: 1 });
+  change({ tokens: 39 });
+  expect(text('.war-level')).toMatch(/13.*1.*70/);
+  change({ lvl: 14, lvl_xp: 2, lvl_max: 90, lvl_prog: 2 });
+  expect(text('.war-level')).toMatch(/14.*2.*90/);
 });
 
 test('a board shows the own guild above the ribbons', async () => {

@@ -29,12 +29,12 @@ export class BattleArenaTargetList extends BaseWarsTargetList {
     if (this.el.isConnected) this.show(this.drawRevive(canRevive));
   }
 
-  /** The answer may be empty: it is the header that says whether they are up. */
+  /** Asks the server to revive the player. Its answer may be empty: only the header says whether it worked. */
   async revive(tap: ViewEvent): Promise<void> {
     const answer = await this.buy(tap, () => ask('battle_arena_revive/', { can_queue: false }));
     const refusal = refusalIn(answer);
     if (refusal?.msg) this.notify('render_msg', refusal.msg);
-    // A second tap would be refused. The header or the next list draws a new button.
+    // A second tap would be refused. If the player is still unconscious, the header draws a new button.
     $(tap.currentTarget).addClass('disabled');
     this.framework.notify('respawned', 'battle_arena');
   }

@@ -1,7 +1,7 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
 import { gainsOf } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { flagIn, isEmpty } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import type { WarLobby, WarRewards } from '../../answers';
 import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
@@ -45,9 +45,9 @@ export class BattleArenaLobbyView extends BaseWarsLobbyView {
     this.framework.notify('launch_battle_arena_char_chooser', 'battle_arena');
   }
 
-  /** The player has registered, wherever they are by now. */
+  /** Runs after the player has registered, even if they have left the arena since. `lobby` is its new state. */
   joinArena(lobby?: WarLobby): void {
-    if (lobby && this.el.isConnected) this.renderLobby(lobby);
+    if (!isEmpty(lobby) && this.el.isConnected) this.renderLobby(lobby);
     this.notify('joined_war');
     OrrinMobile.logAnalyticsEvent('arena', { action: 'signup' });
     OrrinMobile.qResetActionCount('battle_arena_attack');

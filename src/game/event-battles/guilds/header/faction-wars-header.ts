@@ -88,8 +88,12 @@ export class FactionWarsHeader extends BaseWarsHeader {
     return { icon: 'icon-time', mood: 'frost', text: this.getText('faction_wars.time_remaining') };
   }
 
+  /** Only some answers name the level. If the player has risen since, their own record is newer. */
   protected override level(): Level {
-    const { lvl, lvl_xp, lvl_max, lvl_prog } = { ...player().attributes, ...this.header_data };
+    const { header_data } = this;
+    const record = player().attributes;
+    const isOutdated = numberIn(header_data.lvl ?? record.lvl) < numberIn(record.lvl);
+    const { lvl, lvl_xp, lvl_max, lvl_prog } = isOutdated ? record : { ...record, ...header_data };
     return { lvl, lvl_xp, lvl_max, lvl_prog };
   }
 

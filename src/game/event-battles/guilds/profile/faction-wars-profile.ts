@@ -101,6 +101,7 @@ export class FactionWarsProfile extends BaseWarsProfile {
 
   // --- members
 
+  /** Reloads the members if they are on the screen. */
   renewMembers(): void {
     if (this.el.isConnected && this.is_own && this.current_tab === 'members') this.renderMembers();
   }

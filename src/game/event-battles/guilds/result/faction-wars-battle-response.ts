@@ -65,11 +65,11 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
     healGuild(this, tap, (fight) => this.showHeal(fight));
   }
 
-  /** Nobody was hit: the flags stay as they are. */
+  /** Shows what a heal has brought. The flags keep the marks of the last attack. */
   private showHeal({ msg, view, data }: GuildFight): void {
     const { points, xp, token, health_gained, stamina } = data ?? {};
     const { our_hp = 0, our_max_hp } = view ?? {};
-    // The other guild there may be whom the player fought last, or missing.
+    // The opponent in this answer may be another guild than the one on the screen, or missing: only update our side.
     if (this.view && our_max_hp) this.showHealth({ ...this.view, our_hp, our_max_hp });
     const spoils = {
       title: this.getText('faction_wars.healed'),

@@ -1,5 +1,4 @@
 import _ from 'underscore';
-import type { EventOn } from '../../framework/events';
 import { load } from '../application';
 import { inlineCard, screen } from '../application/navigation/screens';
 import type { MatchResult } from '../cards/fights/royale';
@@ -18,18 +17,6 @@ export class BattleRoyale extends ZEPView {
   page_override: LobbyPage | null = null;
   /** The result that the player has been shown since the lobby was last open. */
   private shown?: MatchResult;
-
-  postInit(): void {
-    this.framework.subscribe(this, 'app');
-  }
-
-  /** Ends the match with the player's session: it must not go on for the next player. */
-  handleEvent(...[event]: EventOn<'app'>): void {
-    if (event !== 'session_over') return;
-    this.cleanup();
-    this.page_override = null;
-    this.shown = undefined;
-  }
 
   /** Whether something was drawn. */
   async loadBattleRoyale(): Promise<boolean> {

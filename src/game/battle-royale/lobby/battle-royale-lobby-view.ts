@@ -156,6 +156,12 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
     this.startLobbyPolling();
   }
 
+  /** Runs when the player's session ends: the next player isn't called to this match. */
+  override clean(): void {
+    this.call.end();
+    super.clean();
+  }
+
   startLobbyPolling(): void {
     this.call.begin(this.framework, this.lobby_id);
   }

@@ -1,6 +1,5 @@
 import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
-import { player } from '../../application';
 import { battleRoyale, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { askQuietly } from '../../views/asking';
@@ -23,8 +22,7 @@ export class MatchCall {
   begin(framework: Framework, lobby: string): void {
     this.end();
     const round = {};
-    const owner = player().get('u_id');
-    const isLast = () => this.round === round && player().get('u_id') === owner;
+    const isLast = () => this.round === round;
     const { lobby_poll_interval } = framework.config('battle_royale_config');
     const pollLater = () => {
       this.timer = window.setTimeout(poll, lobby_poll_interval);

@@ -245,6 +245,12 @@ export abstract class MatchLineView extends ZEPView {
     goHome();
   }
 
+  /** Runs when the player's session ends: the match must not go on for the next player. */
+  override clean(): void {
+    this.cleanup();
+    super.clean();
+  }
+
   /** Ends the match for this client. */
   cleanup(): void {
     clearTimeout(this.timer);

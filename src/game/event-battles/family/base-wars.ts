@@ -24,9 +24,6 @@ import { PATHS } from './paths';
 import type { BaseWarsProfile, ProfileAnswer, ProfilePath } from './profile/base-wars-profile';
 import type { BaseWarsBattleResponse, WarFight } from './result/base-wars-battle-response';
 
-/** Stamina that an attack spends unless the player chooses more. */
-const MIN_STAMINA = 1;
-
 /** A handler for each event of a war's channel. */
 export type EventHandlers<Events> = { [E in keyof Events]?: (data: Events[E]) => unknown };
 
@@ -49,7 +46,7 @@ export type EventHandlers<Events> = { [E in keyof Events]?: (data: Events[E]) =>
 export abstract class BaseWars extends ZEPView {
   abstract readonly key: WarKey;
   /** Stamina that each attack spends. */
-  stamina = MIN_STAMINA;
+  stamina = 1;
 
   header!: BaseWarsHeader;
   lobby!: BaseWarsLobbyView;
@@ -66,7 +63,7 @@ export abstract class BaseWars extends ZEPView {
   postInit(): void {
     this.initializeViews();
     // The header has subscribed by now, so it handles each event before the war does.
-    this.framework.subscribe(this, [this.key, 'app']);
+    this.framework.subscribe(this, this.key);
   }
 
   protected part<K extends ViewKey>(key: K, className: ViewKeys[K] & ViewName): KeptView<K> {
@@ -111,10 +108,8 @@ export abstract class BaseWars extends ZEPView {
 
   // --- events
 
-  handleEvent(...[event, data]: EventOn<'app' | 'battle_arena' | 'faction_wars'>): void {
-    // The next player hasn't chosen a stronger attack.
-    if (event === 'session_over') this.stamina = MIN_STAMINA;
-    else if (this.isOpen) (this.eventHandlers() as Record<string, (data: unknown) => unknown>)[event]?.(data);
+  handleEvent(...[event, data]: EventOn<'battle_arena' | 'faction_wars'>): void {
+    if (this.isOpen) (this.eventHandlers() as Record<string, (data: unknown) => unknown>)[event]?.(data);
   }
 
   notify<E extends keyof WarEvents>(event: E, ...data: DataArgs<WarEvents[E]>): void {

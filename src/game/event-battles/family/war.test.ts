@@ -194,7 +194,12 @@ test("missing header values come from the player's record, and players who aren'
     'load_user/': { user },
     'get_battle_arena_header_data/': { is_active: true, is_in: true, health: 90 },
   });
-  expect([text('#wars_header_st'), text('#wars_header_fp')]).toEqual(['7 Stamina', '35 FP']);
+  OrrinMobile.framework.notify('wars_header_change', 'battle_arena', { health: null, stamina: null });
+  expect([text('#wars_header_hp'), text('#wars_header_st'), text('#wars_header_fp')]).toEqual([
+    '90',
+    '7 Stamina',
+    '35 FP',
+  ]);
   arena().close();
   server.answers['get_battle_arena_header_data/'] = { time: 600 };
   arena().render();

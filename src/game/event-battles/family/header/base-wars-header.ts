@@ -148,9 +148,10 @@ export abstract class BaseWarsHeader extends WarPart {
     this.notify('user_state_changed');
   }
 
-  /** Merges new fields into the record. Missing ones keep their values. */
-  private mergeRecord(changes: HeaderRecord): void {
+  /** Merges new fields into the record. Fields that are missing or null keep their values. */
+  private mergeRecord(record: HeaderRecord): void {
     const { due } = this;
+    const changes: HeaderRecord = Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null));
     const { time, st_curr, token_ts, r_ts } = changes;
     this.header_data = { ...this.header_data, ...changes };
     this.state = warStateOf(this.header_data);

@@ -3,7 +3,7 @@ import { cover, OrrinMobile } from '../../../application';
 import { shorten } from '../../../application/words/shorten';
 import { type Amount, clearDuel, decide, faceOf, type Mood, raise } from '../../../shell';
 import { tellLost } from '../../../views/buying';
-import { type Count, flagIn, numberIn, percentOf } from '../../../views/reading';
+import { type Count, flagIn, isEmpty, numberIn, percentOf } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import type { ArenaFight, GuildFight } from '../../answers';
 import { WarBody } from '../war-part';
@@ -185,7 +185,7 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     const show = (side: 'user' | 'target', health: Count, most: Count) => {
       const bar = this.$(`#fw_response_${side}_health`).css('width', `${percentOf(health, most)}%`);
       bar.next().text(`${shorten(health)}/${shorten(most)}`);
-      this.$(`.fighter.${side}`).toggleClass('fallen', numberIn(health) <= 0);
+      this.$(`.fighter.${side}`).toggleClass('fallen', !isEmpty(health) && numberIn(health) <= 0);
     };
     show('user', our_hp, our_max_hp);
     show('target', their_hp, their_max_hp);

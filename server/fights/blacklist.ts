@@ -2,40 +2,41 @@ import { answers } from '../answers';
 import { fromNow } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import { isOnline } from '../world/presence';
-import { feudsOf, feudWith, isShunned, shun } from './feuds';
-import { clanOf, otherWith } from './opponents';
+import { blacklistRival, feudsOf, feudWith, isBlacklisted } from './feuds';
+import { clanSizeOf, otherPlayerWith } from './opponents';
 
 const PRICE = 5;
-const HELP = 'For a week neither of you can attack the other. What you have set against them goes.';
+const HELP =
+  'For a week, neither of you can attack the other. Your traps and counter attacks against them are removed.';
 
-// The paths name the player first. Who asks is known without that.
+// These paths begin with the player's own id, which the server ignores: it knows the player from the session.
 export const blacklist = answers({
   'load_rivals/blacklist': ({ player }) => ({
     blacklist_enabled: true,
     blacklist: {
       info_title: 'What is the blacklist?',
-      info_text: `${HELP} Afterwards they come off it by themselves.`,
-      empty_lang: 'You get along with everybody, or fight it out.',
-      blacklist_dataobjects: feudsOf(player, isShunned).map(([rival, { shunned }]) => ({
+      info_text: `${HELP} After that they leave the list automatically.`,
+      empty_lang: 'Your blacklist is empty.',
+      blacklist_dataobjects: feudsOf(player, isBlacklisted).map(([rival, { blacklistedUntil: shunned }]) => ({
         b_id: rival.id,
         alias: rival.name,
         online: isOnline(rival),
         level: rival.level,
-        general_size: clanOf(rival),
+        general_size: clanSizeOf(rival),
         blacklist_time_remaining: `Ends ${fromNow(shunned)}`,
         remove: 'Remove',
         confirm_remove_1: `Take ${rival.name} off your blacklist?`,
-        confirm_remove_2: 'Your favor points stay with whoever has them.',
+        confirm_remove_2: "You won't get your Favor Points back.",
         confirm_remove_3: 'Remove',
       })),
     },
   }),
 
   'get_blacklist_modal_info/:own/:target': ({ world, player }, _own, id) => {
-    const target = otherWith(world, player, id);
+    const target = otherPlayerWith(world, player, id);
     if (!target) return refusal;
     const feud = feudWith(player, target);
-    const can_attempt_blacklist = !isShunned(feud);
+    const can_attempt_blacklist = !isBlacklisted(feud);
     return {
       response: {
         txn: true,
@@ -44,16 +45,16 @@ export const blacklist = answers({
         button_text: { blacklist_for: 'Blacklist', cost: PRICE },
         time_remaining: can_attempt_blacklist
           ? ''
-          : `${target.name} is kept away already. That ends ${fromNow(feud.shunned)}.`,
+          : `${target.name} is already on your blacklist. That ends ${fromNow(feud.blacklistedUntil)}.`,
       },
     };
   },
   'add_player_to_blacklist/:own/:target': ({ world, player }, _own, id) => {
-    const target = otherWith(world, player, id);
-    if (!target || isShunned(feudWith(player, target))) return refusal;
+    const target = otherPlayerWith(world, player, id);
+    if (!target || isBlacklisted(feudWith(player, target))) return refusal;
     const { txn, msg } = payFavorPoints(player, PRICE);
     if (!txn) return { response: { txn, mobile_error: msg } };
-    shun(player, target);
+    blacklistRival(player, target);
     return {
       response: {
         txn: true,
@@ -63,11 +64,12 @@ export const blacklist = answers({
     };
   },
   'remove_player_from_blacklist/:own/:target': ({ world, player }, _own, id) => {
-    const target = otherWith(world, player, id);
-    if (!target || !isShunned(feudWith(player, target))) return { response_text: 'They are not on your blacklist.' };
-    feudWith(player, target).shunned = 0;
-    return { response_text: `${target.name} is off your blacklist, and will hear of it.` };
+    const target = otherPlayerWith(world, player, id);
+    if (!target || !isBlacklisted(feudWith(player, target)))
+      return { response_text: "This player isn't on your blacklist." };
+    feudWith(player, target).blacklistedUntil = 0;
+    return { response_text: `${target.name} is off your blacklist.` };
   },
 });
 
-const refusal = { response: { txn: false, mobile_error: 'Nobody to keep away answers to that name.' } };
+const refusal = { response: { txn: false, mobile_error: "You can't blacklist this player." } };

@@ -7,7 +7,7 @@ import type { Player } from '../world/player';
 let ask: Ask;
 let server: LocalServer;
 let player: Player;
-/** Somebody whom nobody has put a price on. */
+/** A neighbour without a bounty. */
 let neighbour: Player;
 
 beforeEach(async () => {
@@ -21,7 +21,7 @@ beforeEach(async () => {
 const list = async (): Promise<{ u_id: number; hl_code: string }[]> => (await ask('load_hitlist/')).battle;
 const pass = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 
-test('who wins gets the coins, once for each bounty', async () => {
+test('a bounty is paid once, to the player who wins the fight', async () => {
   const [{ u_id = 0, hl_code: hlc = '' } = {}] = await list();
   const hunt = () => ask(`do_hitlist_attack_target_new/${u_id}`, { hlc });
   player.attack = 0;
@@ -37,7 +37,7 @@ test('who wins gets the coins, once for each bounty', async () => {
   expect((await list()).map((bounty) => bounty.u_id)).not.toContain(u_id);
 });
 
-test('a bounty costs what it said, is listed first, and pays nobody who has put it up', async () => {
+test("a new bounty costs its price, tops the list and can't be collected by the player who pays it", async () => {
   const { response } = await ask(`do_add_to_hitlist_target/${neighbour.id}/0`);
   expect([player.cash, response.bounty_list_label]).toEqual([5000, 'Bounty List']);
   expect((await ask(`do_add_to_hitlist_target/${neighbour.id}/1`)).response.txn).toBe(true);
@@ -65,7 +65,7 @@ test.each([
   expect([player.cash, player.stamina.value()]).toEqual(before);
 });
 
-test('neighbours see to it that there is always somebody to hunt', async () => {
+test('neighbours keep the list of bounties filled', async () => {
   const [first] = await list();
   await ask(`do_hitlist_attack_target_new/${first?.u_id}`, { hlc: `${first?.hl_code}` });
   expect(await list()).toHaveLength(4);

@@ -7,22 +7,22 @@ import { addToHistory } from '../world/history';
 import { pickRandom } from '../world/luck';
 import { isKnockedOut } from '../world/medic';
 import type { Player } from '../world/player';
-import { areApart } from './feuds';
-import { isUndead, NOBODY, otherWith, refuse } from './opponents';
-import { attack, duel, opponentRecord } from './records';
+import { areSeparated } from './feuds';
+import { failedResponse, isUndead, otherPlayerWith, UNKNOWN_PLAYER } from './opponents';
+import { attack, fightAnswer, opponentRecord } from './records';
 import { fightStatsOf } from './rules';
 
-/** For each level of who is wanted. The harbour keeps its share of what a player pays. */
-const COINS = 60;
+/** Coins of a bounty for each level of its target. The harbour takes its tax from what players pay. */
+const COINS_PER_LEVEL = 60;
 const TAX = 0.1;
 const STAMINA = 1;
-/** Neighbours don't put up more than this. */
-const USUAL = 5;
-/** Nobody pays for longer than that. */
-const LIFE = DAY;
+/** Neighbours add bounties while there are fewer than this. */
+const MIN_BOUNTIES = 5;
+/** Seconds until a bounty expires. */
+const BOUNTY_LIFETIME = DAY;
 
 interface Bounty {
-  /** Good once: who brings it in first gets the coins. */
+  /** Identifies this bounty in the client's request, so that it is paid only once. */
   code: string;
   target: Player;
   payer: Player;
@@ -31,17 +31,17 @@ interface Bounty {
   since: number;
 }
 
-const quarrels = periodCounter(10 * MINUTE);
+const newBounties = periodCounter(10 * MINUTE);
 const board = createStore((world: World) => {
   const bounties: Bounty[] = [];
-  while (bounties.length < USUAL) quarrel(world, bounties);
+  while (bounties.length < MIN_BOUNTIES) addNeighbourBounty(world, bounties);
   return { bounties };
 });
 
 export const bounties = answers({
   'load_hitlist/': ({ world, player }) => ({
     type: 'hitlist',
-    battle: open(world)
+    battle: openBounties(world)
       .filter(({ target }) => target !== player && !player.allies.has(target))
       .map((bounty) => record(bounty, player)),
   }),
@@ -50,31 +50,32 @@ export const bounties = answers({
 
   'do_hitlist_attack_target_new/:target': ({ world, player, text }, id) => {
     const target = world.players.get(Number(id));
-    const bounty = open(world).find((each) => each.target === target && each.code === text('hlc'));
-    if (bounty?.payer === player) return refuse('You would only pay yourself.');
-    if (bounty) return hunt(world, player, bounty);
-    const tooLate = { txn: false, def_dead: true, msg: 'Somebody else has brought this one in.' };
-    return target ? duel(player, target, tooLate, 'bounty_attack') : refuse(NOBODY);
+    const bounty = openBounties(world).find((each) => each.target === target && each.code === text('hlc'));
+    if (bounty?.payer === player) return failedResponse("You can't collect your own bounty.");
+    if (bounty) return attackForBounty(world, player, bounty);
+    const tooLate = { txn: false, def_dead: true, msg: 'Somebody else has already collected this bounty.' };
+    return target ? fightAnswer(player, target, tooLate, 'bounty_attack') : failedResponse(UNKNOWN_PLAYER);
   },
 
   'do_add_to_hitlist_target/:target/:step': ({ world, player }, id, step) => {
-    const target = otherWith(world, player, id);
-    if (!target) return refuse(NOBODY);
-    if (open(world).some((bounty) => bounty.target === target)) return refuse(`${target.name} is wanted already.`);
-    const cost = COINS * target.level;
+    const target = otherPlayerWith(world, player, id);
+    if (!target) return failedResponse(UNKNOWN_PLAYER);
+    if (openBounties(world).some((bounty) => bounty.target === target))
+      return failedResponse(`${target.name} already has a bounty on their head.`);
+    const cost = COINS_PER_LEVEL * target.level;
     if (step !== '1') return { profile: { u_id: target.id, name: target.name }, response: { ...TERMS, cost } };
-    if (player.cash < cost) return refuse(`That takes ${cost.toLocaleString('en')} coins.`);
-    if (!player.stamina.spend(STAMINA)) return refuse('You are too tired to shout it across the harbour.');
+    if (player.cash < cost) return failedResponse(`You need ${cost.toLocaleString('en')} coins for that.`);
+    if (!player.stamina.spend(STAMINA)) return failedResponse("You don't have enough Stamina to announce a bounty.");
     player.cash -= cost;
     fightStatsOf(player).offered = Math.max(fightStatsOf(player).offered, cost);
-    open(world).unshift(post(player, target, Math.floor(cost * (1 - TAX))));
+    openBounties(world).unshift(createBounty(player, target, Math.floor(cost * (1 - TAX))));
     addToHistory(target, {
       type: 'raid',
       title: 'Bounty',
       text: `${player.name} has put a price on your head.`,
       other: player,
     });
-    return { response: { txn: true, msg: `The whole harbour knows what ${target.name} is worth.` } };
+    return { response: { txn: true, msg: `The whole harbour is looking for ${target.name} now!` } };
   },
 });
 
@@ -82,30 +83,31 @@ const TERMS = {
   txn: true,
   bounty_list_label: 'Bounty List',
   bounty_label: 'bounty',
-  tax_msg: 'The harbour keeps a tenth of it.',
+  tax_msg: 'The harbour keeps a tenth of the bounty.',
   stamina: STAMINA,
 };
 
-/** Those that can still be earned, with what neighbours have put up since the last look. */
-function open(world: World): Bounty[] {
+/** Returns the open bounties. Neighbours may have added some since the last call. */
+function openBounties(world: World): Bounty[] {
   const { bounties } = board(world);
-  const old = bounties.filter(({ since }) => since + LIFE < now());
+  const old = bounties.filter(({ since }) => since + BOUNTY_LIFETIME < now());
   for (const bounty of old) bounties.splice(bounties.indexOf(bounty), 1);
-  for (let times = quarrels(world); times > 0 && bounties.length < USUAL; times--) quarrel(world, bounties);
+  for (let times = newBounties(world); times > 0 && bounties.length < MIN_BOUNTIES; times--)
+    addNeighbourBounty(world, bounties);
   return bounties;
 }
 
-/** Somebody has had enough of somebody who isn't wanted yet. */
-function quarrel({ neighbours }: World, bounties: Bounty[]): void {
+/** Lets a neighbour put a bounty on another one who has none. */
+function addNeighbourBounty({ neighbours }: World, bounties: Bounty[]): void {
   const isWanted = (neighbour: Player) => bounties.some(({ target }) => target === neighbour);
   const free = neighbours.filter((neighbour) => !isWanted(neighbour) && !isUndead(neighbour));
   const target = pickRandom(free);
   const payers = neighbours.filter((neighbour) => neighbour !== target);
   const payer = pickRandom(payers);
-  if (target && payer) bounties.unshift(post(payer, target, COINS * target.level));
+  if (target && payer) bounties.unshift(createBounty(payer, target, COINS_PER_LEVEL * target.level));
 }
 
-const post = (payer: Player, target: Player, coins: number): Bounty => ({
+const createBounty = (payer: Player, target: Player, coins: number): Bounty => ({
   code: randomUUID(),
   target,
   payer,
@@ -117,9 +119,8 @@ function record({ target, payer, coins, code }: Bounty, player: Player): BountyR
   const opponent = opponentRecord(target);
   return {
     ...opponent,
-    // Nobody has forgotten what they look like.
     psrc: target.picture,
-    act: opponent.act && payer !== player && !areApart(player, target),
+    act: opponent.act && payer !== player && !areSeparated(player, target),
     hitlist: true,
     hitlist_paid_by: payer.name,
     hitlist_amt: coins.toLocaleString('en'),
@@ -127,14 +128,14 @@ function record({ target, payer, coins, code }: Bounty, player: Player): BountyR
   };
 }
 
-/** Whoever wins has earned it. */
-function hunt(world: World, player: Player, bounty: Bounty): FightAnswer {
+/** Attacks the target of a bounty, which pays if the player wins. */
+function attackForBounty(world: World, player: Player, bounty: Bounty): FightAnswer {
   const { target, coins, code } = bounty;
   const answer = attack(player, target, '0', 'bounty_attack');
   const { response } = answer;
   if (response?.txn !== true) return { ...answer, hl_code: code };
   const xp = 1 + Math.floor(target.level / 10);
-  open(world).splice(open(world).indexOf(bounty), 1);
+  openBounties(world).splice(openBounties(world).indexOf(bounty), 1);
   player.cash += coins;
   player.gainExperience(xp);
   const record = fightStatsOf(player);

@@ -4,16 +4,16 @@ import { armRecord, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 
 interface Tier {
-  /** The first of its levels. */
+  /** Lowest level of the tier. */
   from: number;
   common: ItemId[];
   rare: ItemId;
 }
 
-/** Nobody has come further. */
-const HIGHEST = 999;
+/** Upper end of the last tier, for display. */
+const MAX_LEVEL = 999;
 
-/** What fights bring, by the level of the weaker side. */
+/** Items that fights can bring. The level of the weaker fighter decides on the tier. */
 export const TIERS: Tier[] = [
   { from: 1, common: ['knife', 'helm'], rare: 'goat' },
   { from: 10, common: ['feather', 'tooth'], rare: 'ring' },
@@ -23,7 +23,7 @@ export const TIERS: Tier[] = [
 
 export const tierAt = (level: number): Tier => TIERS.filter(({ from }) => from <= level).at(-1) as Tier;
 
-/** Those that the player has found so far, and all there are. */
+/** Counts the kinds of items that the player has found in fights, and all there are. */
 export function dropCounts({ items }: Player): { owned_drop: number; total_drop: number } {
   const drops = TIERS.flatMap(({ common, rare }) => [...common, rare]);
   return { owned_drop: drops.filter((item) => items[item]).length, total_drop: drops.length };
@@ -44,7 +44,7 @@ function tierRecord(player: Player, tier: Tier): DropTier {
   const next = TIERS[TIERS.indexOf(tier) + 1];
   return {
     min_level: from,
-    max_level: next ? next.from - 1 : HIGHEST,
+    max_level: next ? next.from - 1 : MAX_LEVEL,
     owned_count: [...common, rare].filter((item) => player.items[item]).length,
     item_count: common.length + 1,
     current: tier === tierAt(player.level),

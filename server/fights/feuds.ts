@@ -1,4 +1,4 @@
-// Who has fought with the player, and who is kept away.
+// What each player knows of their rivals: fights, defences and the blacklist.
 import { createStore } from '../world';
 import { DAY, now, WEEK } from '../world/clock';
 import type { Player } from '../world/player';
@@ -8,62 +8,71 @@ import { whenVeteran } from '../world/veterans';
 export interface Feud {
   won: number;
   lost: number;
-  /** When they fought last. */
-  last: number;
-  /** When they came to the player last. */
-  came: number;
-  /** The player has folded their history away. */
-  folded: boolean;
-  /** Since when each counter attack waits. */
+  /** Time of the latest fight. */
+  lastFight: number;
+  /** Time of the rival's latest attack on the player. */
+  lastAttack: number;
+  /** Whether the player has folded this rival's history. */
+  isFolded: boolean;
+  /** Times at which the waiting counter attacks were set. */
   counters: number[];
-  /** What it has cost. */
+  /** Price of the waiting trap, if there is one. */
   trap?: number;
-  /** Until when neither may attack the other. */
-  shunned: number;
+  /** End of the blacklisting, during which neither can attack the other. */
+  blacklistedUntil: number;
 }
 
 const feuds = createStore((_player: Player) => new Map<Player, Feud>());
 
 export function feudWith(player: Player, rival: Player): Feud {
   const known = feuds(player);
-  const feud = known.get(rival) ?? { won: 0, lost: 0, last: 0, came: 0, folded: false, counters: [], shunned: 0 };
+  const feud = known.get(rival) ?? {
+    won: 0,
+    lost: 0,
+    lastFight: 0,
+    lastAttack: 0,
+    isFolded: false,
+    counters: [],
+    blacklistedUntil: 0,
+  };
   known.set(rival, feud);
   return feud;
 }
 
-/** All that fit, the latest fight first, also of those within one second. */
+/** Returns the rivals that fit, latest fight first. Reversing the map keeps that order for fights in the same second. */
 export const feudsOf = (player: Player, fits: (feud: Feud) => unknown): [rival: Player, feud: Feud][] =>
   [...feuds(player)]
     .reverse()
     .filter(([, feud]) => fits(feud))
-    .sort(([, one], [, other]) => other.last - one.last);
+    .sort(([, one], [, other]) => other.lastFight - one.lastFight);
 
 export const haveFought = ({ won, lost }: Feud): boolean => won + lost > 0;
-export const cameLately = ({ came }: Feud): boolean => came > now() - DAY;
+export const attackedToday = ({ lastAttack: came }: Feud): boolean => came > now() - DAY;
 
-export function remember(player: Player, rival: Player, won: boolean): void {
+export function recordFight(player: Player, rival: Player, won: boolean): void {
   const feud = feudWith(player, rival);
   feud[won ? 'won' : 'lost'] += 1;
-  feud.last = now();
+  feud.lastFight = now();
 }
 
-export const isShunned = ({ shunned }: Feud): boolean => shunned > now();
-const shuns = (player: Player, rival: Player): boolean => {
+export const isBlacklisted = ({ blacklistedUntil: shunned }: Feud): boolean => shunned > now();
+const hasBlacklisted = (player: Player, rival: Player): boolean => {
   const feud = feuds(player).get(rival);
-  return feud !== undefined && isShunned(feud);
+  return feud !== undefined && isBlacklisted(feud);
 };
 
-/** One of the two has blacklisted the other, which keeps both away. */
-export const areApart = (one: Player, other: Player): boolean => shuns(one, other) || shuns(other, one);
+/** Whether one of the two has blacklisted the other. Then neither can attack. */
+export const areSeparated = (one: Player, other: Player): boolean =>
+  hasBlacklisted(one, other) || hasBlacklisted(other, one);
 
-/** What waits for them would wait in vain, so it goes. */
-export function shun(player: Player, rival: Player): void {
-  Object.assign(feudWith(player, rival), { shunned: now() + WEEK, counters: [], trap: undefined });
+/** Blacklists a rival. The defences against them are removed, since they can't attack any more. */
+export function blacklistRival(player: Player, rival: Player): void {
+  Object.assign(feudWith(player, rival), { blacklistedUntil: now() + WEEK, counters: [], trap: undefined });
 }
 
 whenVeteran((player, { strangers }) => {
   for (const rival of strangers) {
-    for (let fights = 0; fights < 130; fights++) remember(player, rival, fights % 3 > 0);
-    feudWith(player, rival).came = now();
+    for (let fights = 0; fights < 130; fights++) recordFight(player, rival, fights % 3 > 0);
+    feudWith(player, rival).lastAttack = now();
   }
 });

@@ -24,7 +24,7 @@ const attack = (path: string) => ask<FightAnswer>(path);
 const again = () => attack(`do_attack_target_new/${opponent.id}/0`);
 const belongings = () => [player.cash, player.experience, player.stamina.value(), player.health.value()];
 
-test('opponents come nearest in level first, then the undead, and no ally is among them', async () => {
+test('opponents are sorted by level, with the undead neighbour last and without allies', async () => {
   const { battle = [] } = await list();
   expect(battle.map(({ lvl, dead }) => (dead ? 'undead' : lvl))).toEqual([1, 2, 3, 4, 7, 12, 18, 26, 41, 'undead']);
 });
@@ -57,7 +57,7 @@ test.each([
   expect(belongings().map((count) => count + 0)).toEqual(after);
 });
 
-test('every fourth victory brings an item, until the opponent can fight no more', async () => {
+test('every fourth victory brings an item, until the opponent is knocked out', async () => {
   player.attack = 50;
   player.stamina.add(20);
   const fights: FightAnswer[] = [];
@@ -65,7 +65,7 @@ test('every fourth victory brings an item, until the opponent can fight no more'
   expect(fights[7]?.achievements?.[0]).toMatchObject({ percent_completed: 80 });
   expect(fights.map(({ response }) => response?.inv_out?.length ?? 0)).toEqual([0, 0, 0, 1, 0, 0, 0, 1]);
   expect(fights.map(({ response }) => response?.disable_target_attack).lastIndexOf(false)).toBe(6);
-  // The client then leads on to another fight.
+  // The client then offers another opponent.
   expect(fights.map(({ response }) => response?.def_dead ?? response?.action?.state).slice(6)).toEqual([
     'attack',
     true,
@@ -91,7 +91,7 @@ test.each([
   expect(belongings()).toEqual(before);
 });
 
-test('a medic heals whoever falls, as long as they can pay', async () => {
+test('a medic heals players who are knocked out, as long as they can pay', async () => {
   Object.assign(player, { medic: true, attack: 50, cash: 80 });
   player.health.spend(88);
   const { response } = await again();
@@ -107,7 +107,7 @@ test('a medic heals whoever falls, as long as they can pay', async () => {
   expect((await again()).response).toMatchObject({ txn: true, personal_medic: {} });
 });
 
-test('the stamina that was chosen for attacks stays chosen, except for a rival', async () => {
+test('the chosen stamina is kept for the next attack, but not used on rivals', async () => {
   player.level = 80;
   const chosen = async () => (await list()).stamina_boost;
   expect(await ask('do_get_attk_boost/2')).toMatchObject({ total_boost: 24 });
@@ -120,7 +120,7 @@ test('the stamina that was chosen for attacks stays chosen, except for a rival',
   expect(await ask('load_battle_list/', { stamina_boost: '99' })).toMatchObject({ stamina_boost: 1 });
 });
 
-test('a random fight takes whoever still stands, with as much stamina as wanted, and tells when nobody does', async () => {
+test('a random fight picks an opponent who can still fight, or reports that there is none', async () => {
   Object.assign(player, { level: 80, attack: 500 });
   const { response } = await attack('random_fight//2');
   expect(response).toMatchObject({ txn: true, stamina: 3, details: { user_attack_boost: 24 } });
@@ -128,7 +128,7 @@ test('a random fight takes whoever still stands, with as much stamina as wanted,
   expect(await attack('random_fight//0')).toMatchObject({ error: 'empty' });
 });
 
-test('what one player wins another loses, who hears of it, finds a rival, and may have prepared something', async () => {
+test('an attacked player loses the coins, gets a notice and a new rival, and can have set a trap', async () => {
   player.attack = 50;
   const hit = async () => (await attack(`do_attack_target_new/${other.id}/0`)).response;
   const notice = async () => (await ask('get_polled_data/0/0/0/0', asOther)).top_event;
@@ -146,7 +146,7 @@ test('what one player wins another loses, who hears of it, finds a rival, and ma
   expect([player.cash, other.cash, player.health.value()]).toEqual([1500, 1450, 64]);
 });
 
-test('allies leave each other in peace, unless their guild holds skirmishes', async () => {
+test("allies can't fight each other, unless their guild holds skirmishes", async () => {
   befriend(player, other);
   const seen = async () => (await list()).battle?.some(({ u_id }) => u_id === other.id);
   const hit = async () => (await attack(`do_attack_target_new/${other.id}/0`)).response?.stamina;
@@ -160,7 +160,7 @@ test('allies leave each other in peace, unless their guild holds skirmishes', as
   expect(await profile()).toMatchObject({ hide_action: false, faction_civil_war: true });
 });
 
-test('help is called once against each opponent', async () => {
+test('players can call for help once against each opponent', async () => {
   const call = async (id: unknown) => (await ask('do_ask_for_battle_help/', { target_id: String(id) })).response;
   expect(await call(opponent.id)).toMatchObject({ txn: true, target_name: opponent.name });
   expect([(await call(opponent.id)).txn, (await call(player.id)).txn, (await call('')).txn]).toEqual([
@@ -170,7 +170,7 @@ test('help is called once against each opponent', async () => {
   ]);
 });
 
-test('what fights bring is listed up to the level of the player, unless all is asked for', async () => {
+test("drops are listed up to the player's level, or all on request", async () => {
   Object.assign(player, { level: 12 });
   player.items.ring = 2;
   const { drops, owned_counts } = await ask('get_fight_drops/');

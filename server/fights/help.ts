@@ -1,10 +1,10 @@
 import { answers } from '../answers';
 import { answerCall, callAllies, callsOf, hasCalled } from '../world/calls';
-import { NOBODY, otherWith, refuse } from './opponents';
-import { whenFought } from './rules';
+import { failedResponse, otherPlayerWith, UNKNOWN_PLAYER } from './opponents';
+import { onFight } from './rules';
 
-/** Whoever fights an enemy of their allies has come to their help. */
-whenFought((player, opponent) => {
+/** Fighting an opponent against whom an ally has called for help answers that call. */
+onFight((player, opponent) => {
   for (const ally of player.allies) {
     const isOpen = callsOf(ally).some(({ reason, id, helper }) => reason === 'battle' && id === opponent.id && !helper);
     if (isOpen) answerCall(player, ally, 'battle', opponent.id);
@@ -13,11 +13,13 @@ whenFought((player, opponent) => {
 
 export const help = answers({
   'do_ask_for_battle_help/': ({ world, player, text }) => {
-    const target = otherWith(world, player, text('target_id'));
-    if (!target) return refuse(NOBODY);
-    if (hasCalled(player, 'battle', target.id)) return refuse('They heard you the first time.');
+    const target = otherPlayerWith(world, player, text('target_id'));
+    if (!target) return failedResponse(UNKNOWN_PLAYER);
+    if (hasCalled(player, 'battle', target.id)) return failedResponse("You've already called your allies.");
     callAllies(player, 'battle', target.id, target.name);
-    const footer = 'Hold out. Allies walk.';
-    return { response: { txn: true, msg: 'The horn has been blown against', target_name: target.name, footer } };
+    const footer = 'Hold on, your allies are on their way!';
+    return {
+      response: { txn: true, msg: 'Your allies know that you need help against', target_name: target.name, footer },
+    };
   },
 });

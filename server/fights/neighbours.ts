@@ -4,38 +4,38 @@ import type { World } from '../world';
 import { MINUTE, periodCounter } from '../world/clock';
 import { isKnockedOut } from '../world/medic';
 import type { Player } from '../world/player';
-import { springDefences } from './defences';
-import { byChance, isUndead, opponentsOf } from './opponents';
-import { announceRaid, recordRaid } from './raids';
+import { triggerDefences } from './defences';
+import { isUndead, opponentsOf, pickOpponent } from './opponents';
+import { announceAttack, recordAttack } from './raids';
 
-const LOOT = 25;
-/** Health. What the player loses comes back until the next neighbour does. */
-const WOUNDS = { winner: 2, loser: 5 };
+const MAX_LOOT = 25;
+/** Health that both sides lose. The player recovers it before the next neighbour attacks. */
+const DAMAGE = { winner: 2, loser: 5 };
 /** After so many attacks they leave an absent player alone. */
-const PATIENCE = 12;
+const MAX_OFFLINE_ATTACKS = 12;
 
-const due = periodCounter(5 * MINUTE);
+const attacksDue = periodCounter(5 * MINUTE);
 
-/** They leave newcomers in peace, who need their gold for the tutorial. */
-function quarrels(player: Player): number {
-  const times = due(player);
+/** Returns how many attacks by neighbours are due. Beginners get none: they need their gold for the tutorial. */
+function attacksOn(player: Player): number {
+  const times = attacksDue(player);
   return player.extraFields.ftue_key ? 0 : times;
 }
 
-/** Now and then a neighbour tries their luck with the player. */
+/** Every few minutes a neighbour attacks a player who is online. */
 export const neighbours = extendAnswers({
   'get_polled_data/': ({ world, player }) => {
-    if (quarrels(player)) attackOn(player, world);
+    if (attacksOn(player)) attackPlayer(player, world);
     return {};
   },
 });
 
-/** What they did before the player came back, if there was time for more than one of them. */
+/** Carries out the attacks while the player was away and sums them up, if there was time for at least two. */
 export function offlineSummary(player: Player, world: World): OfflineSummary | undefined {
-  const times = quarrels(player);
+  const times = attacksOn(player);
   if (times < 2) return undefined;
-  const enemies = Array.from({ length: Math.min(times, PATIENCE) }, () => someEnemy(player, world));
-  // The wounds have healed since.
+  const enemies = Array.from({ length: Math.min(times, MAX_OFFLINE_ATTACKS) }, () => pickEnemy(player, world));
+  // These attacks take no health: it would have recovered by now.
   const fights = enemies.flatMap((enemy) => (enemy ? [fight(player, enemy)] : []));
   if (!fights.length) return undefined;
   const wins = fights.filter(({ won }) => won).length;
@@ -49,33 +49,33 @@ export function offlineSummary(player: Player, world: World): OfflineSummary | u
   };
 }
 
-function someEnemy(player: Player, world: World): Player | undefined {
+function pickEnemy(player: Player, world: World): Player | undefined {
   const enemies = opponentsOf(world, player).filter(({ isNeighbour }) => isNeighbour);
-  return byChance(player, enemies);
+  return pickOpponent(player, enemies);
 }
 
 function fight(player: Player, enemy: Player) {
-  const trap = springDefences(player, enemy);
+  const trap = triggerDefences(player, enemy);
   const won = Boolean(trap) || player.attack + player.defence >= enemy.level;
-  const coins = Math.min(LOOT, player.cash);
+  const coins = Math.min(MAX_LOOT, player.cash);
   player.cash += won ? coins : -coins;
   if (won) player.gainExperience(1);
-  recordRaid(player, enemy, { won, coins });
+  recordAttack(player, enemy, { won, coins });
   return { won, coins, bounty: trap?.coins ?? 0 };
 }
 
-function attackOn(player: Player, world: World): void {
-  const enemy = someEnemy(player, world);
+function attackPlayer(player: Player, world: World): void {
+  const enemy = pickEnemy(player, world);
   if (!enemy || isKnockedOut(player)) return;
   const strength = enemy.health.value();
   const outcome = fight(player, enemy);
-  const taken = hurt(player, outcome.won ? WOUNDS.winner : WOUNDS.loser);
-  if (!isUndead(enemy)) hurt(enemy, outcome.won ? WOUNDS.loser : WOUNDS.winner);
-  announceRaid(player, enemy, { ...outcome, dealt: strength - enemy.health.value(), taken });
+  const taken = takeHealth(player, outcome.won ? DAMAGE.winner : DAMAGE.loser);
+  if (!isUndead(enemy)) takeHealth(enemy, outcome.won ? DAMAGE.loser : DAMAGE.winner);
+  announceAttack(player, enemy, { ...outcome, dealt: strength - enemy.health.value(), taken });
 }
 
-/** The health that it took. */
-function hurt({ health }: Player, most: number): number {
+/** Takes up to that much health and returns how much it was. */
+function takeHealth({ health }: Player, most: number): number {
   const points = Math.min(health.value(), most);
   health.spend(points);
   return points;

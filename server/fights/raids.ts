@@ -1,34 +1,39 @@
-// What players learn of whoever has come to fight them: a neighbour, or another player.
+// Reports to players who were attacked by a neighbour or by another player.
 import { now } from '../world/clock';
 import { addToHistory } from '../world/history';
 import { announce } from '../world/notices';
 import type { Player } from '../world/player';
-import { feudWith, remember } from './feuds';
+import { feudWith, recordFight } from './feuds';
 
-/** How it went for whoever was attacked. */
-export interface Raid {
+/** Result of an attack, from the point of view of the attacked player. */
+export interface AttackReport {
   won: boolean;
-  /** What the loser has left with the winner. */
+  /** Coins that the loser paid to the winner. */
   coins: number;
-  /** Health of the enemy, and of the player. */
+  /** Health that the attacker lost. */
   dealt: number;
+  /** Health that the attacked player lost. */
   taken: number;
-  /** What a trap has paid beside. */
+  /** Coins from a trap. */
   bounty?: number;
 }
 
-/** Found among what has happened, and among the rivals. */
-export function recordRaid(player: Player, enemy: Player, { won, coins }: Pick<Raid, 'won' | 'coins'>): void {
-  remember(player, enemy, won);
-  feudWith(player, enemy).came = now();
+/** Adds the attack to the player's history and to their rivals. */
+export function recordAttack(player: Player, enemy: Player, { won, coins }: Pick<AttackReport, 'won' | 'coins'>): void {
+  recordFight(player, enemy, won);
+  feudWith(player, enemy).lastAttack = now();
   const text = won
-    ? `${enemy.name} came for your gold, and left ${coins} coins behind.`
-    : `${enemy.name} has taken ${coins} coins.`;
+    ? `${enemy.name} attacked you, lost and left ${coins} coins behind.`
+    : `${enemy.name} attacked you and took ${coins} coins.`;
   addToHistory(player, { type: 'raid', title: won ? 'Raid Beaten Off' : 'Raid', text, other: enemy });
 }
 
-/** Told at the top of the screen of a player who is here. */
-export const announceRaid = (player: Player, enemy: Player, { won, coins, dealt, taken, bounty = 0 }: Raid): void =>
+/** Shows the attack at the top of the player's screen. */
+export const announceAttack = (
+  player: Player,
+  enemy: Player,
+  { won, coins, dealt, taken, bounty = 0 }: AttackReport,
+): void =>
   announce(player, {
     event_type_code: won ? '2' : '3',
     event_data_array: {

@@ -1,4 +1,4 @@
-// Opponents and fights as the client draws them.
+// Records of opponents and fights for the client.
 import type {
   Armed,
   AttackKind,
@@ -20,7 +20,7 @@ import { isOnline } from '../world/presence';
 import { refusal } from '../world/refusal';
 import { lookOf } from '../world/wardrobe';
 import { achievementsOf } from './achievements';
-import { clanOf, healthOf, isUndead, NOBODY, refuse } from './opponents';
+import { clanSizeOf, failedResponse, healthOf, isUndead, UNKNOWN_PLAYER } from './opponents';
 import { boostFor, type Fight, fight } from './rules';
 
 export const opponentRecord = (opponent: Player): Opponent => ({
@@ -28,7 +28,7 @@ export const opponentRecord = (opponent: Player): Opponent => ({
   name: opponent.name,
   psrc: opponent.picture,
   lvl: opponent.level,
-  ally: clanOf(opponent),
+  ally: clanSizeOf(opponent),
   battle: true,
   online: isOnline(opponent),
   hp_prog: healthOf(opponent),
@@ -36,17 +36,22 @@ export const opponentRecord = (opponent: Player): Opponent => ({
   dead: isUndead(opponent),
 });
 
-/** `boost` is the stamina beyond the first, as the path has it. */
+/** Attacks a player. `boost` is the extra stamina, as in the request's path. */
 export function attack(player: Player, target?: Player, boost = '0', atk_type: AttackKind = 'attack'): FightAnswer {
-  if (!target || target === player) return refuse(NOBODY);
+  if (!target || target === player) return failedResponse(UNKNOWN_PLAYER);
   const stamina = Number(boost) + 1;
   const outcome = fight(player, target, stamina);
   const response = typeof outcome === 'string' ? REFUSALS[outcome] : fightResponse(player, target, stamina, outcome);
-  return duel(player, target, response, atk_type);
+  return fightAnswer(player, target, response, atk_type);
 }
 
-/** The two, and what came of it. */
-export function duel(player: Player, target: Player, response: FightResponse, atk_type: AttackKind): FightAnswer {
+/** Returns the answer to an attack: both fighters and the result. */
+export function fightAnswer(
+  player: Player,
+  target: Player,
+  response: FightResponse,
+  atk_type: AttackKind,
+): FightAnswer {
   return {
     atk_type,
     response,
@@ -54,7 +59,7 @@ export function duel(player: Player, target: Player, response: FightResponse, at
       u_id: target.id,
       name: target.name,
       lvl: target.level,
-      ally: clanOf(target),
+      ally: clanSizeOf(target),
       hp_prog: healthOf(target),
       psrc: target.picture,
       vanity_data: lookOf(target),
@@ -74,12 +79,12 @@ export function duel(player: Player, target: Player, response: FightResponse, at
 }
 
 const REFUSALS: Record<Extract<ReturnType<typeof fight>, string>, FightResponse> = {
-  amount: refusal('Nobody can strike that often.'),
-  ally: refusal('Allies leave each other in peace.'),
-  blacklist: refusal('One of you has blacklisted the other.'),
-  'target down': { txn: false, def_dead: true, msg: 'Somebody was here before you. They are still lying down.' },
-  health: { txn: false, action: { state: 'heal-user' }, msg: 'You can hardly stand.' },
-  stamina: { txn: false, action: { state: 'offer-stamina' }, msg: 'Your arms are too tired.' },
+  amount: refusal("You can't use that much Stamina at once."),
+  ally: refusal("You can't attack your own allies."),
+  blacklist: refusal("You can't fight each other while one of you is on the other's blacklist."),
+  'target down': { txn: false, def_dead: true, msg: 'This player is already knocked out. Try someone else.' },
+  health: { txn: false, action: { state: 'heal-user' }, msg: "You're too weak to fight. Heal first." },
+  stamina: { txn: false, action: { state: 'offer-stamina' }, msg: "You don't have enough Stamina." },
 };
 
 function fightResponse(player: Player, target: Player, stamina: number, outcome: Fight): FightResponse {
@@ -87,9 +92,9 @@ function fightResponse(player: Player, target: Player, stamina: number, outcome:
   const isLast = won && isKnockedOut(target);
   return {
     txn: won,
-    // Without an action the client offers somebody else, in place of who has just fallen.
+    // Without an action the client offers another opponent instead of a rematch.
     ...(isLast ? { def_dead: true } : { action: { state: 'attack' } }),
-    msg: tale(won, target),
+    msg: resultText(won, target),
     cash: coins,
     xp,
     stamina,
@@ -115,7 +120,7 @@ function eliteAlly(player: Player, side: 'attack' | 'defence'): EliteAlly {
 }
 
 function breakdown(player: Player, target: Player, stamina: number, { player: own, target: theirs }: Fight): Breakdown {
-  const chieftains = [clanSize(player), clanOf(target)] as const;
+  const chieftains = [clanSize(player), clanSizeOf(target)] as const;
   const boost = boostFor(stamina);
   const orTrue = (isEqual: boolean) => isEqual || undefined;
   return {
@@ -147,12 +152,12 @@ function armed(player: Player): Armed {
   return Object.fromEntries(slots.flatMap(([slot, item]) => (item ? [[slot, { path: itemRecord(item).src }]] : [])));
 }
 
-const TALES = {
+const RESULT_TEXTS = {
   won: ['They asked for the wind. You brought the weather.', '%s will tell it differently.', '%s needs to lie down.'],
   lost: ['%s fed the crows. You were on the menu.', '%s has the longer reach.', 'It looked easier from afar.'],
 };
 
-function tale(won: boolean, { name }: Player): string {
-  const tales = TALES[won ? 'won' : 'lost'];
+function resultText(won: boolean, { name }: Player): string {
+  const tales = RESULT_TEXTS[won ? 'won' : 'lost'];
   return (pickRandom(tales) ?? '').replace('%s', name);
 }

@@ -19,14 +19,14 @@ beforeEach(async () => {
 });
 
 const pass = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
-/** The next attack of a neighbour comes from the rival, who is the only one left. */
+/** Lets the rival attack next, by removing all other neighbours. */
 const attacked = async () => {
   for (const other of server.world.neighbours) if (other !== rival) player.allies.add(other);
   pass(HOUR);
   return (await ask('get_polled_data/0/0/0/0')).top_event;
 };
 
-test('whoever has fought with the player is a rival, attackers included, page by page', async () => {
+test('all players who fought with the player are listed as rivals, in pages', async () => {
   await attacked();
   expect((await ask('load_rivals')).rivals).toMatchObject([{ u_id: rival.id, atk_hist: 'You won 1, they won 0.' }]);
   player.allies.clear();
@@ -37,13 +37,13 @@ test('whoever has fought with the player is a rival, attackers included, page by
   expect((await ask('load_home_new/')).stats.rival_count).toBe(1);
 });
 
-test('an attack takes nothing from the other news, which comes with another poll', async () => {
+test('an attack leaves other notices waiting for the next poll', async () => {
   announce(player, { event_type_code: '78', event_data_array: {} });
   const told = [await attacked(), (await ask('get_polled_data/0/0/0/0')).top_event];
   expect(told.map(({ event_type_code }) => event_type_code).sort()).toEqual(['2', '78']);
 });
 
-test('a counter attack costs more each time, is taken back one by one or by age, and strikes once', async () => {
+test('counter attacks get more expensive, can be removed one by one or by age, and strike once', async () => {
   expect((await ask(`do_ambush_target/${rival.id}/0`)).response).toMatchObject({ txn: true, cost: '50' });
   expect(player.cash).toBe(1000);
   for (let i = 0; i < 3; i++) await ask(`do_ambush_target/${rival.id}/1`);
@@ -82,7 +82,7 @@ async function sixth() {
   for (let i = 0; i < 5; i++) await ask(`do_ambush_target/${rival.id}/1`);
 }
 
-test('a trap leaves no attacker standing, and pays more than it cost', async () => {
+test('a trap knocks the attacker out and pays more than its price', async () => {
   await ask(`do_bounty_trap_target/${rival.id}/1`);
   expect(player.cash).toBe(880);
   Object.assign(player, { attack: 0, defence: 0 });
@@ -103,13 +103,13 @@ test.each([
   expect([player.health.value(), rival.health.value()]).toEqual([left, 100 - Number(told['%dmg_dealt%'])]);
 });
 
-test('nobody attacks who can hardly stand', async () => {
+test("players who are knocked out can't attack", async () => {
   player.health.spend(95);
   player.health.setStep(WEEK);
   expect(await attacked()).toBeUndefined();
 });
 
-test('the blacklist keeps both away for a week, unless the player takes it back', async () => {
+test('the blacklist stops attacks on both sides for a week, or until the player removes the entry', async () => {
   await ask(`add_player_to_blacklist/0/${rival.id}`);
   expect(player.favorPoints).toBe(15);
   expect((await ask(`do_attack_target_new/${rival.id}/0`)).response).toMatchObject({

@@ -3,16 +3,16 @@ import { answers } from '../answers';
 import { fromNow } from '../world/clock';
 import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
-import { areApart, type Feud, feudsOf, feudWith, haveFought, isShunned, remember } from './feuds';
-import { areAtPeace, isUndead, NOBODY, otherWith, refuse } from './opponents';
+import { areSeparated, type Feud, feudsOf, feudWith, haveFought, isBlacklisted, recordFight } from './feuds';
+import { areAtPeace, failedResponse, isUndead, otherPlayerWith, UNKNOWN_PLAYER } from './opponents';
 import { opponentRecord } from './records';
-import { fightStatsOf, whenFought } from './rules';
+import { fightStatsOf, onFight } from './rules';
 
-const PAGE = 6;
+const PAGE_SIZE = 6;
 /** Health that a slap takes. */
-const SLAP = 1;
+const SLAP_DAMAGE = 1;
 
-whenFought(remember);
+onFight(recordFight);
 
 export const rivals = answers({
   load_rivals: ({ player }) => firstPage(player),
@@ -21,20 +21,21 @@ export const rivals = answers({
 
   'hide_show_rival/:shown/:rival': ({ world, player }, shown, id) => {
     const rival = world.players.get(Number(id));
-    if (rival) feudWith(player, rival).folded = shown === '0';
+    if (rival) feudWith(player, rival).isFolded = shown === '0';
     return {};
   },
 
   'do_punch_target/:target': ({ world, player }, id) => {
-    const target = otherWith(world, player, id);
-    if (!target) return refuse(NOBODY);
-    if (areAtPeace(player, target)) return refuse('Allies leave each other in peace.');
-    if (areApart(player, target)) return refuse(`${target.name} keeps out of reach.`);
-    if (!player.stamina.spend(1)) return refuse('Your arm is too tired for that.');
-    if (!isUndead(target)) target.health.spend(SLAP);
-    fightStatsOf(player).slap = SLAP;
+    const target = otherPlayerWith(world, player, id);
+    if (!target) return failedResponse(UNKNOWN_PLAYER);
+    if (areAtPeace(player, target)) return failedResponse("You can't attack your own allies.");
+    if (areSeparated(player, target))
+      return failedResponse(`${target.name} and you can't reach each other because of the blacklist.`);
+    if (!player.stamina.spend(1)) return failedResponse("You don't have enough Stamina.");
+    if (!isUndead(target)) target.health.spend(SLAP_DAMAGE);
+    fightStatsOf(player).slap = SLAP_DAMAGE;
     addToHistory(target, { type: 'raid', title: 'Slap', text: `${player.name} has slapped you.`, other: player });
-    return { response: { txn: true, msg: `That was heard as far as the harbour. ${target.name} won't forget it.` } };
+    return { response: { txn: true, msg: `What a slap! ${target.name} won't forget it.` } };
   },
 });
 
@@ -42,8 +43,8 @@ const firstPage = (player: Player): RivalsAnswer => ({ ...pageOf(player, 1), bla
 
 function pageOf(player: Player, page: number): Omit<RivalPage, 'last_page'> {
   const all = feudsOf(player, haveFought);
-  const rivals = all.slice((page - 1) * PAGE, page * PAGE).map((feud) => record(player, feud));
-  return { rivals, ...(page * PAGE < all.length && { next_page: page + 1 }) };
+  const rivals = all.slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE).map((feud) => record(player, feud));
+  return { rivals, ...(page * PAGE_SIZE < all.length && { next_page: page + 1 }) };
 }
 
 function record(player: Player, [rival, feud]: [Player, Feud]): Rival {
@@ -51,14 +52,14 @@ function record(player: Player, [rival, feud]: [Player, Feud]): Rival {
   return {
     ...opponent,
     psrc: rival.picture,
-    act: opponent.act && !areApart(player, rival) && !areAtPeace(player, rival),
+    act: opponent.act && !areSeparated(player, rival) && !areAtPeace(player, rival),
     rival: true,
-    hide: feud.folded,
+    hide: feud.isFolded,
     atk_hist: `You won ${feud.won}, they won ${feud.lost}.`,
-    atk_time: `Last fight ${fromNow(feud.last)}.`,
+    atk_time: `Last fight ${fromNow(feud.lastFight)}.`,
     blacklist_enabled: true,
-    blacklisted: isShunned(feud),
-    blacklisted_us: isShunned(feudWith(rival, player)),
-    blacklisted_lang: `${rival.name} wants no more of you.`,
+    blacklisted: isBlacklisted(feud),
+    blacklisted_us: isBlacklisted(feudWith(rival, player)),
+    blacklisted_lang: `${rival.name} has blacklisted you.`,
   };
 }

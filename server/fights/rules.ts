@@ -11,40 +11,40 @@ import { callMedic, isKnockedOut, needsHealer } from '../world/medic';
 import type { Player } from '../world/player';
 import { isOnline } from '../world/presence';
 import { whenVeteran } from '../world/veterans';
-import { springDefences } from './defences';
+import { triggerDefences } from './defences';
 import { tierAt } from './drops';
-import { areApart } from './feuds';
+import { areSeparated } from './feuds';
 import { areAtPeace, isUndead } from './opponents';
-import { announceRaid, type Raid, recordRaid } from './raids';
+import { type AttackReport, announceAttack, recordAttack } from './raids';
 
-/** From this level on an attack may take more than one stamina, up to the most. */
-const BOOSTS_FROM = 75;
-const MOST_STAMINA = 10;
-/** In percent, for each stamina beyond the first. */
-const BOOST = 12;
-/** Adds or takes up to so much. */
-const LUCK = 0.2;
-/** Coins for each level of the weaker side. */
-const COINS = 20;
-/** In percent of a fighter's health. */
-const WOUNDS = { winner: 4, loser: 12 };
+/** Player level from which attacks can use more than one stamina. */
+const BOOST_LEVEL = 75;
+const MAX_STAMINA = 10;
+/** Extra strength for each stamina beyond the first, in percent. */
+const BOOST_PERCENT = 12;
+/** Strength and coins vary by up to a fifth. */
+const RANDOM_SPREAD = 0.2;
+/** Coins at stake for each level of the weaker fighter. */
+const COINS_PER_LEVEL = 20;
+/** Health that each fighter loses, in percent of their maximum. */
+const DAMAGE_PERCENT = { winner: 4, loser: 12 };
 /** Gamer points. */
-const POINTS = { won: 300, lost: 150 };
-/** One victory in so many brings an item, and one item in so many is rare. */
-const DROP = { every: 4, rare: 3 };
+const GAMER_POINTS = { won: 300, lost: 150 };
+/** Every fourth victory brings an item, and every third item is rare. */
+const DROP_RATE = { every: 4, rare: 3 };
 
-export const boostFor = (stamina: number): number => (stamina - 1) * BOOST;
-export const canGive = ({ level }: Player, stamina: number): boolean =>
-  Number.isInteger(stamina) && stamina >= 1 && stamina <= (level < BOOSTS_FROM ? 1 : MOST_STAMINA);
+export const boostFor = (stamina: number): number => (stamina - 1) * BOOST_PERCENT;
+export const canUseStamina = ({ level }: Player, stamina: number): boolean =>
+  Number.isInteger(stamina) && stamina >= 1 && stamina <= (level < BOOST_LEVEL ? 1 : MAX_STAMINA);
 
 export interface Side {
-  /** Of what is armed. */
+  /** Strength of the armed items. */
   arms: number;
-  /** With the skill, the boost and some luck. */
+  /** Total strength with skill, boosts and a random factor. */
   strength: number;
 }
 
-/** What a fight has changed. Coins and experience that were lost are below zero. */
+/** Result of a fight. Lost coins and experience are negative. */
 export interface Fight {
   won: boolean;
   player: Side;
@@ -55,30 +55,30 @@ export interface Fight {
   dam: number;
   gp: number;
   found?: { item: ItemId; rare: boolean };
-  /** What the player's medic has done. */
+  /** Present if the player's medic has healed them. */
   medic?: { msg: string };
 }
 
-/** The fights that players begin. */
-export const [whenFought, tellOfFight] = listeners<[Player, opponent: Player, won: boolean]>();
+/** Event for each fight that a player begins. */
+export const [onFight, announceFight] = listeners<[Player, opponent: Player, won: boolean]>();
 
-/** Fights, or says what stands in the way. What is refused costs nothing. */
+/** Carries out a fight, or returns the reason why it can't happen. Then it costs nothing. */
 export function fight(
   player: Player,
   target: Player,
   stamina: number,
 ): Fight | 'amount' | 'ally' | 'blacklist' | 'target down' | 'health' | 'stamina' {
-  if (!canGive(player, stamina)) return 'amount';
+  if (!canUseStamina(player, stamina)) return 'amount';
   if (areAtPeace(player, target)) return 'ally';
-  if (areApart(player, target)) return 'blacklist';
+  if (areSeparated(player, target)) return 'blacklist';
   if (isKnockedOut(target)) return 'target down';
   if (needsHealer(player)) return 'health';
   if (!player.stamina.spend(stamina)) return 'stamina';
 
-  const trap = target.isNeighbour ? undefined : springDefences(target, player);
+  const trap = target.isNeighbour ? undefined : triggerDefences(target, player);
   const own = sideOf(player, 'attack', boostFor(stamina));
   const theirs = sideOf(target, 'defence');
-  // Nobody is taught by a defeat.
+  // Beginners always win in the tutorial.
   const isTaught = Boolean(player.extraFields.ftue_key);
   const won = isTaught || (!trap && own.strength >= theirs.strength);
   const level = Math.min(player.level, target.level);
@@ -86,16 +86,16 @@ export function fight(
     won,
     player: own,
     target: theirs,
-    ...settle(player, target, won, stamina, level),
-    hp: (trap?.blow ?? 0) + wound(player, stamina * (won ? WOUNDS.winner : WOUNDS.loser)),
-    dam: isUndead(target) ? 0 : wound(target, stamina * (won ? WOUNDS.loser : WOUNDS.winner)),
-    gp: addGamerPoints(player, { battle: won ? POINTS.won : POINTS.lost }),
-    found: won ? win(player, target, level) : undefined,
+    ...payOut(player, target, won, stamina, level),
+    hp: (trap?.blow ?? 0) + takeHealth(player, stamina * (won ? DAMAGE_PERCENT.winner : DAMAGE_PERCENT.loser)),
+    dam: isUndead(target) ? 0 : takeHealth(target, stamina * (won ? DAMAGE_PERCENT.loser : DAMAGE_PERCENT.winner)),
+    gp: addGamerPoints(player, { battle: won ? GAMER_POINTS.won : GAMER_POINTS.lost }),
+    found: won ? countVictory(player, target, level) : undefined,
   };
   outcome.medic = callMedic(player);
   if (!won) fightStatsOf(player).losses += 1;
-  if (!target.isNeighbour) tellTarget(player, target, outcome, trap?.coins);
-  tellOfFight(player, target, won);
+  if (!target.isNeighbour) notifyTarget(player, target, outcome, trap?.coins);
+  announceFight(player, target, won);
   countActions(player, { victories: Number(won) });
   return outcome;
 }
@@ -103,18 +103,18 @@ export function fight(
 function sideOf(player: Player, side: 'attack' | 'defence', boost = 0): Side {
   const { [side]: arms } = armedStrength(player);
   const percent = boost + fightBonus(player, side) + (side === 'attack' ? rageBonus(player) : 0);
-  return { arms, strength: (player[side] + arms) * (1 + percent / 100) * randomFactor(LUCK) };
+  return { arms, strength: (player[side] + arms) * (1 + percent / 100) * randomFactor(RANDOM_SPREAD) };
 }
 
-/** Nobody loses more than they have. Neighbours count neither what they lose nor what they win. */
-function settle(
+/** Pays the winner from the loser's coins, and changes the player's experience. Neighbours have endless coins. */
+function payOut(
   player: Player,
   target: Player,
   won: boolean,
   stamina: number,
   level: number,
 ): Pick<Fight, 'coins' | 'xp'> {
-  const stake = Math.round(COINS * level * stamina * randomFactor(LUCK));
+  const stake = Math.round(COINS_PER_LEVEL * level * stamina * randomFactor(RANDOM_SPREAD));
   const [winner, loser] = won ? [player, target] : [target, player];
   const coins = loser.isNeighbour ? stake : Math.min(stake, loser.cash);
   if (!loser.isNeighbour) loser.cash -= coins;
@@ -125,50 +125,50 @@ function settle(
   return { coins: won ? coins : -coins, xp: gained };
 }
 
-/** Another player hears of it at once, or when they are back. */
-function tellTarget(player: Player, target: Player, { won, coins, hp, dam }: Fight, bounty?: number): void {
-  const raid: Raid = { won: !won, coins: Math.abs(coins), dealt: hp, taken: dam, bounty };
+/** Records the attack for the other player, and shows it at once if they are online. */
+function notifyTarget(player: Player, target: Player, { won, coins, hp, dam }: Fight, bounty?: number): void {
+  const raid: AttackReport = { won: !won, coins: Math.abs(coins), dealt: hp, taken: dam, bounty };
   if (raid.won) target.gainExperience(1);
-  recordRaid(target, player, raid);
-  if (isOnline(target)) announceRaid(target, player, raid);
+  recordAttack(target, player, raid);
+  if (isOnline(target)) announceAttack(target, player, raid);
 }
 
-/** The health that it took. */
-function wound({ health }: Player, percent: number): number {
+/** Takes up to that much health and returns how much it was. */
+function takeHealth({ health }: Player, percent: number): number {
   const points = Math.min(health.value(), Math.ceil((health.max * percent) / 100));
   health.spend(points);
   return points;
 }
 
-/** Fights that the player has begun, and opponents who could fight no more after them. */
+/** A player's statistics about fights that they began. `kills` counts opponents who were knocked out. */
 export const fightStatsOf = createStore((_player: Player) => ({
   wins: 0,
   losses: 0,
   kills: 0,
-  /** The health that it took. */
+  /** Damage of the player's latest slap. */
   slap: 0,
-  /** Bounties that were earned, and who could fight no more then. */
+  /** Bounties earned, and how many of their targets were knocked out. */
   hunts: 0,
   hunted: 0,
-  /** Coins: the most for one, and the most put up for somebody. */
+  /** Highest bounty earned and highest bounty offered, in coins. */
   earned: 0,
   offered: 0,
 }));
 
-// Adventures leave some lying, too.
+// Adventures can knock out opponents, too.
 onActions((player, { kills = 0 }) => {
   fightStatsOf(player).kills += kills;
 });
 
-/** Counts it, and tells what the opponent has dropped. */
-function win(player: Player, target: Player, level: number): Fight['found'] {
+/** Counts a victory and returns the item that it brings, if any. */
+function countVictory(player: Player, target: Player, level: number): Fight['found'] {
   const record = fightStatsOf(player);
   record.wins += 1;
   if (isKnockedOut(target)) record.kills += 1;
-  if (record.wins % DROP.every) return undefined;
-  const finds = record.wins / DROP.every;
+  if (record.wins % DROP_RATE.every) return undefined;
+  const finds = record.wins / DROP_RATE.every;
   const tier = tierAt(level);
-  const rare = finds % DROP.rare === 0;
+  const rare = finds % DROP_RATE.rare === 0;
   const item = rare ? tier.rare : (tier.common[finds % tier.common.length] as ItemId);
   player.gainItem(item);
   return { item, rare };

@@ -1,6 +1,6 @@
 import type { PlayerProfile } from '../../src/game/profiles/answers';
-import { areApart } from '../fights/feuds';
-import { areAtPeace, areSkirmishing, clanOf } from '../fights/opponents';
+import { areSeparated } from '../fights/feuds';
+import { areAtPeace, areSkirmishing, clanSizeOf } from '../fights/opponents';
 import { fightStatsOf } from '../fights/rules';
 import { canGive } from '../social/gifts';
 import { ACHIEVEMENT_SECTIONS, CATEGORIES, countEarned } from '../world/achievements';
@@ -24,16 +24,19 @@ export function publicProfile(player: Player, shown: Player): PlayerProfile {
     faction: guild && { faction_id: guild.id, tag: guild.tag, flag: guild.flag, faction_name: guild.name },
     ...(guild && guild === player.guild && { faction_connection: 'member', faction_connection_lang: 'Your Guild' }),
     blacklist_enabled: true,
-    blacklisted: areApart(player, shown),
+    blacklisted: areSeparated(player, shown),
     // Also read once the player has just blacklisted them.
     blacklisted_lang: `You and ${name} keep out of each other's way.`,
     hide_action: areAtPeace(player, shown),
     faction_civil_war: ally && areSkirmishing(player, shown),
     attack_action: { action: [{ state: 'attack' }, { state: 'punch' }, { state: 'bounty' }] },
     defend_action: { action: [{ state: 'counter' }] },
-    stat: Object.entries({ 'Battles Won': wins, 'Battles Lost': losses, 'Left Lying': kills, Clan: clanOf(shown) }).map(
-      ([name, count]) => ({ name, val: count.toLocaleString('en') }),
-    ),
+    stat: Object.entries({
+      'Battles Won': wins,
+      'Battles Lost': losses,
+      'Left Lying': kills,
+      Clan: clanSizeOf(shown),
+    }).map(([name, count]) => ({ name, val: count.toLocaleString('en') })),
     ach: Object.entries(CATEGORIES).map(([category, title]) => {
       const all = ACHIEVEMENT_SECTIONS.filter((group) => group.category === category).flatMap(
         ({ achievements }) => achievements,

@@ -1,7 +1,7 @@
 // Invitations to clans.
 import type { InviteTarget } from '../../src/game/social/invites/answers';
 import { answers } from '../answers';
-import { areApart } from '../fights/feuds';
+import { areSeparated } from '../fights/feuds';
 import { finishStage } from '../tutorial';
 import { createStore, type World, whenWelcomed } from '../world';
 import { countActions, limitAction } from '../world/actions';
@@ -89,7 +89,7 @@ export function makeAllies(one: Player, other: Player): void {
  */
 export const suggestedAllies = ({ players }: World, player: Player): InviteTarget[] =>
   [...players.values()]
-    .filter((other) => other !== player && !player.allies.has(other) && !areApart(player, other))
+    .filter((other) => other !== player && !player.allies.has(other) && !areSeparated(player, other))
     .filter((other) => !hasInvited(player, other) && !isClanFull(other))
     .sort((one, other) => Number(one.isNeighbour) - Number(other.isNeighbour) || other.level - one.level)
     .slice(0, MAX_SUGGESTIONS)

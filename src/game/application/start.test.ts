@@ -78,7 +78,7 @@ test('who signs in after a session has ended finds the home screen, drawn once',
   inlineCard().render('modal', 'Over the game', true);
   const modal = framework.getPersistentView('modal_view', 'ModalView');
   if (modal) modal.render('Over the page');
-  const template_vars = { message: 'The raid begins' };
+  const template_vars = { text: 'The raid begins' };
   for (let i = 0; i < 2; i++) {
     framework.notify('add_to_queue', 'top_notif', { template_name: 'faction_raid_top_notif_template', template_vars });
   }

@@ -1,3 +1,4 @@
+import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import type { TemplateId } from '../../framework/names';
 import { openPage } from '../../testing/page';
@@ -20,6 +21,20 @@ test('a template is drawn as it was written, with its variables escaped', async 
   const { html } = await openWith({ row: '<tr data-a="1&2"><td>{{name}}</td></tr>' });
   expect(html('row', { name: '<b>Ylva</b>' })).toBe('<tr data-a="1&2"><td>&lt;b&gt;Ylva&lt;&#x2F;b&gt;</td></tr>');
   expect(document.getElementById('template_container')).toBeNull();
+});
+
+test('texts of the server keep their form, and nothing in them runs', async () => {
+  const { html } = await openWith({ row: '<p title="{{msg}}">{{msg}}</p>' });
+  const msg = 'Sold&nbsp;<b onclick="x()">"out"</b><script>x()</script>';
+  const [row] = $(html('row', { msg })).get();
+  expect(row?.innerHTML).toBe('Sold&nbsp;<b>"out"</b>');
+  expect([row?.title, row?.getAttributeNames()]).toEqual([msg, ['title']]);
+});
+
+test('texts that players have typed are shown as they were typed', async () => {
+  const { html } = await openWith({ row: '<p>{{name}}: {{typed}}</p>' });
+  const typed = '<b>5 &lt; 6</b>&nbsp;<script>x()</script>';
+  expect($(html('row', { name: '<i>Bo</i>', typed })).text()).toBe(`<i>Bo</i>: ${typed}`);
 });
 
 test('the later variables win, the base variables are lowest', async () => {

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../framework/names';
 import { ZEPLanguage } from '../plugins';
+import { formatted } from '../plugins/formatted';
 import { QUIETLY } from '../views/asking';
 import type { ZEPView } from '../views/zep-view';
 
@@ -26,7 +27,7 @@ export async function fillFrom<P extends Path>(
     ...QUIETLY,
     repeats: true,
     ...more,
-    refused: (msg) => waiting.replaceWith(msg ? line('panel.refused').text(msg) : line('panel.refused')),
+    refused: (msg) => waiting.replaceWith(msg ? line('panel.refused').html(formatted(msg)) : line('panel.refused')),
   });
   if (isWaiting()) waiting.replaceWith(line('panel.no_answer'));
 }

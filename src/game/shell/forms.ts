@@ -3,10 +3,10 @@ import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
 import { ZEPLanguage } from '../plugins';
+import { formatted } from '../plugins/formatted';
 import { qAsk } from '../views/asking';
 import { wordsIn } from '../views/refusals';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
-import { formatted } from './formatted';
 
 /**
  * Sends the form whose button was tapped. The button is grey until the answer, or its loss. What was typed stays,

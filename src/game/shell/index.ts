@@ -1,4 +1,5 @@
 export { closing } from '../application/navigation/closing';
+export { formatted, formattedPage, pictureAddress } from '../plugins/formatted';
 export { type AmountOptions, chooseAmount, type Pace, whileHeld } from './amount';
 export { clearDuel, decide, type Mood, raise, type Side, slash } from './blow';
 export * from './cards';
@@ -8,7 +9,6 @@ export * from './cross-platform';
 export { fillFrom } from './fill-from';
 export * from './filters';
 export * from './footer';
-export { formatted, formattedPage, pictureAddress } from './formatted';
 export { complain, qPost, readFields, submit } from './forms';
 export * from './gated-features';
 export * from './header';

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { enter } from '../../application';
 import { header, menu } from '../../application/navigation/screens';
-import { qPost, readFields, submit } from '../../shell';
+import { formatted, qPost, readFields, submit } from '../../shell';
 import { flagIn, isEmpty } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ForumAccount } from './answers';
@@ -58,7 +58,9 @@ export class DiscourseView extends ZEPView {
     if (!answer) return;
     const { password_reset_sent, message = '' } = answer.result ?? {};
     const color = flagIn(password_reset_sent) ? 'text-moss' : 'text-blood';
-    this.$('#password_reset_text').empty().append($('<p>').addClass(color).text(message));
+    this.$('#password_reset_text')
+      .empty()
+      .append($('<p>').addClass(color).html(formatted(message)));
   }
 
   contactSupport(): void {

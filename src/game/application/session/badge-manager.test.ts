@@ -147,7 +147,7 @@ test('what happened to the player is queued for the top of the screen', async ()
   await start({ 'get_polled_data/0/0/0/0': { top_event } });
   OrrinMobile.framework.subscribe({ handleEvent: heard }, 'top_notif');
   await wait(15_000);
-  const template_vars = { message: 'The raid begins' };
+  const template_vars = { text: 'The raid begins' };
   expect(heard).toHaveBeenCalledWith('add_to_queue', {
     template_name: 'faction_raid_top_notif_template',
     template_vars,

@@ -32,7 +32,7 @@ test.each([
   ['76', 'battle_pass_top_notif_tier_unlocked_template', { tier: '7', premium: false }],
   ['77', 'battle_pass_top_notif_tier_unlocked_template', { premium: true, game_lang: { unlocked: 'Unlocked!' } }],
   ['79', 'battle_pass_top_notif_challenge_completed_template', { premium: true }],
-  ['80', 'faction_raid_top_notif_template', { message: 'Bo & Co won' }],
+  ['80', 'faction_raid_top_notif_template', { text: 'Bo & Co won' }],
 ])('an event of type %s', (type, template_name, template_vars) => {
   expect(notice(type)).toMatchObject({ template_name, template_vars });
 });

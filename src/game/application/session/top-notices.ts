@@ -84,7 +84,7 @@ const challenge = (premium: boolean): Notice => ({
 const raid: Notice = {
   switched_off_by: 'faction_event_alert_disabled',
   template_name: 'faction_raid_top_notif_template',
-  vars: ({ event_data_array: values }) => ({ message: textOf(values['%message%']) }),
+  vars: ({ event_data_array: values }) => ({ text: textOf(values['%message%']) }),
 };
 
 const NOTICES: Record<Kind, Notice> = {

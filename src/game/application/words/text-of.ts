@@ -1,3 +1,7 @@
-/** The words of the server's markup, for where its links and forms have no place. Nothing in it loads or runs. */
-export const textOf = (markup = ''): string =>
-  new DOMParser().parseFromString(markup, 'text/html').body.textContent ?? '';
+/** Returns the plain text of the server's markup, for places where links and forms make no sense. */
+export function textOf(markup = ''): string {
+  const { body } = new DOMParser().parseFromString(markup, 'text/html');
+  // Otherwise the words on both sides of a line break would stick together.
+  for (const element of body.querySelectorAll('br, div, li, p')) element.after(' ');
+  return (body.textContent ?? '').trim();
+}

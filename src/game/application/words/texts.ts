@@ -35,7 +35,7 @@ export const texts = {
       const text = parts[index];
       if (text === undefined) continue;
       const start = text.indexOf(stub);
-      const anchor = this.framework.html('faction_board_stub_link', { msg: txt, stub: link });
+      const anchor = this.framework.html('faction_board_stub_link', { text: txt, stub: link });
       parts.splice(index, 1, text.slice(0, start), anchor, text.slice(start + stub.length));
     }
     return parts.map((part, position) => (position % 2 === 0 ? _.escape(part) : part)).join('');

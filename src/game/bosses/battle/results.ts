@@ -63,7 +63,7 @@ export function victoryVars(record: BossBattleData, msg?: string): object {
   const items = listOf(inv);
   return {
     title: hasPart(record) ? words.killed : words.killed_by_others,
-    text: msg || (ttd ? defeat : ''),
+    msg: msg || (ttd ? defeat : ''),
     gains: [
       ...(cash && Number(cash) !== 0 ? [amount('coin', inWords(cash, words.coins))] : []),
       ...gainsOf(['other', xp, words.xp]),

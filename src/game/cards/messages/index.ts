@@ -1,7 +1,7 @@
 import type { Callback } from '../../../framework/callback';
 import type { NoData } from '../../../framework/events';
 import { ZEPLanguage } from '../../plugins';
-import { formatted } from '../../shell/formatted';
+import { formatted } from '../../plugins/formatted';
 import type { InlineCard } from '../card';
 import { goToQuestList } from '../roads';
 import type { Family } from '../table';

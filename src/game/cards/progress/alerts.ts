@@ -3,7 +3,7 @@ import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import type { Alert } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
-import { formatted } from '../../shell/formatted';
+import { formatted } from '../../plugins/formatted';
 import { type Amount, gainsOf } from '../../shell/rewards';
 import { type Count, listOf, numberIn } from '../../views/reading';
 import type { InlineCard } from '../card';

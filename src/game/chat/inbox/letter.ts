@@ -53,7 +53,7 @@ function textOf({ fu_id, raw_ts, msg, parsed, stripped }: InboxMessage): Markup 
   const { framework } = OrrinMobile;
   if (typeof msg === 'object' && msg !== null) {
     if ('base_string' in msg) return OrrinMobile.renderSocialLink({ ...msg }) as Markup;
-    return framework.html('faction_board_stub_link', { msg: msg.txt, stub: msg.link });
+    return framework.html('faction_board_stub_link', { text: msg.txt, stub: msg.link });
   }
   const text = String(msg ?? '');
   if (!parsed?.name) return _.escape(text) as Markup;

@@ -4,7 +4,7 @@ import type { KeptView, Markup, Texts, ViewKey, ViewKeys, ViewName } from '../..
 import { enter, load, OrrinMobile } from '../../application';
 import { ASIDES } from '../../application/navigation/context-options';
 import { inlineCard } from '../../application/navigation/screens';
-import { raise } from '../../shell';
+import { formatted, raise } from '../../shell';
 import type { Tapped } from '../../views/buying';
 import { type Count, flagIn, isEmpty, isSame, listOf, numberIn } from '../../views/reading';
 import { settle } from '../../views/trading';
@@ -336,7 +336,7 @@ export abstract class BaseWars extends ZEPView {
   // --- message box
 
   renderMsg(text: string, isGood = false): void {
-    this.showMsg($('<p></p>').text(text), isGood);
+    this.showMsg($('<p></p>').html(formatted(text)), isGood);
   }
 
   renderBigMsg(markup: Markup, isGood = false): void {

@@ -30,7 +30,7 @@ test('an attack from the feed leads to its result', async () => {
 });
 
 test.each([
-  ['a refusal', { response: { txn: false, msg: 'The arena is over.' } }, 'The arena is over.'],
+  ['a refusal', { response: { txn: false, msg: 'The arena&nbsp;is <b>over</b>.' } }, 'The arena is over.'],
   ['an empty response', {}, 'Unable to Attack'],
   ['a response without fighters', { response: { txn: true, msg: 'Hat felt that.' } }, 'Hat felt that.'],
 ])('after %s the player sees a message, and the list stays open', async (_, answer, words) => {

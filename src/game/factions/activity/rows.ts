@@ -21,7 +21,8 @@ export const boardRow =
 function linkOf({ data, ...message }: BoardMessage): Markup | string {
   const { framework } = OrrinMobile;
   if (!isEmpty(data)) return OrrinMobile.renderSocialLink({ ...data });
-  return framework.html(message.stub ? 'faction_board_stub_link' : 'faction_board_boss_link', message);
+  const template = message.stub ? 'faction_board_stub_link' : 'faction_board_boss_link';
+  return framework.html(template, { ...message, text: message.msg });
 }
 
 /** The guild itself has no face: what happened takes its place. */

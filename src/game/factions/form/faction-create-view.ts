@@ -74,10 +74,10 @@ export class FactionCreateView extends ZEPView {
       brings: 'my_flag_num',
       draw: (_own, answer) => {
         this.drawFlags(answer);
-        this.$('#icon_err').text(answer.error_response?.icon_id ?? '');
+        this.$('#icon_err').html(formatted(answer.error_response?.icon_id));
       },
       refused: (msg, { error_response }) =>
-        void this.$('#icon_err').text(error_response?.icon_id || msg || this.getText('panel.refused')),
+        void this.$('#icon_err').html(formatted(error_response?.icon_id || msg || this.getText('panel.refused'))),
       renew: () =>
         this.askAgain(
           `get_edit_faction/${player().get('faction_id')}`,

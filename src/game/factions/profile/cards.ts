@@ -7,7 +7,7 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { rewardsOf } from '../../cards/progress/summaries';
 import type { Family } from '../../cards/table';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
-import { drawRows, type Prize } from '../../shell';
+import { drawRows, formatted, type Prize } from '../../shell';
 import { askQuietly } from '../../views/asking';
 import { type Count, flagIn, listOf } from '../../views/reading';
 import { closeIfLost } from '../../views/trading';
@@ -127,7 +127,7 @@ function collect(host: InlineCardView, tap: ViewEvent): void {
       const fn = () => askQuietly('trigger_faction_quest_achievements');
       host.close_callback = host.framework.newCallback({ fn, scope: host, args: [] });
     },
-    refused: (msg = text('failed')) => line.text(msg).removeClass('hide'),
+    refused: (msg = text('failed')) => line.html(formatted(msg)).removeClass('hide'),
     // The card comes again when the game starts, if the reward is still there.
     renew: closeIfLost(host, () => host.dismissCard()),
   });

@@ -83,5 +83,6 @@ export class FactionSettingsView extends FactionPage {
 
 const requestRow = (request: JoinRequest): object => ({
   ...request,
+  typed: request.msg,
   ...faceOf({ name: request.link_title, src: pictureOf({ u_id: request.member_id }) }),
 });

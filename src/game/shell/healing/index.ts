@@ -1,12 +1,12 @@
 import type { NoData } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
 import { player } from '../../application';
+import { formatted } from '../../plugins/formatted';
 import { askQuietly } from '../../views/asking';
 import type { Tapped } from '../../views/buying';
 import { numberIn } from '../../views/reading';
 import { notOnlyWords } from '../../views/refusals';
 import type { ZEPView } from '../../views/zep-view';
-import { formatted } from '../formatted';
 import { refuse, showShortfall } from '../panels';
 import type { HealQuote } from './answers';
 

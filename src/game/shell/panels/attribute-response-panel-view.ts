@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { cover, OrrinMobile } from '../../application';
+import { formatted } from '../../plugins/formatted';
 import { view, ZEPView } from '../../views/zep-view';
-import { formatted } from '../formatted';
 import type { BottomPanelOptions } from './bottom-panel-view';
 
 export interface AttributeResponseOptions extends BottomPanelOptions {

@@ -4,7 +4,7 @@ import { BottomPanelView } from './bottom-panel-view';
 /** Explains something: a title, a text and "Continue". */
 @view<GenericInfoPanelView>({ events: { 'click #bb_close_info_panel': 'close' } })
 export class GenericInfoPanelView extends BottomPanelView {
-  override render(title: string, desc: string): void {
-    this.fill(this.markup('generic_info_panel_template', 'card', { title, desc }));
+  override render(title: string, text: string): void {
+    this.fill(this.markup('generic_info_panel_template', 'card', { title, text }));
   }
 }

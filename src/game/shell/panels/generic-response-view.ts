@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
+import { formatted } from '../../plugins/formatted';
 import { OVER_CARDS } from '../../views/notices';
 import { view, ZEPView } from '../../views/zep-view';
-import { formatted } from '../formatted';
 
 interface Toast {
   msg: string;

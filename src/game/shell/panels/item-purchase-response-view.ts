@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import { cover, player } from '../../application';
 import { profile, shop } from '../../application/navigation/screens';
+import { formatted } from '../../plugins/formatted';
 import { isEmpty, isSet, numberIn } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import { raise } from '../blow';
-import { formatted } from '../formatted';
 import { type Amount, change, colourOf, gain } from '../rewards';
 import { showShortfall } from './notices';
 import { hasFailed, type ItemStats, moodOf, type PurchaseResponse } from './purchase-response';

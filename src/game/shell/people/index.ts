@@ -31,11 +31,13 @@ interface Written {
   u_id: number | string;
   alias: string;
   src?: string | null;
+  msg?: unknown;
 }
 
-/** For `{{> faction_msg_entry_template}}`, whose `msg` is plain text: what holds links goes into `msg_html`. */
-export const messageOf = <M extends Written>(entry: M): M & { face: object } => ({
+/** Returns the variables of `{{> faction_msg_entry_template}}`. A message with links needs its markup as `msg_html`. */
+export const messageOf = <M extends Written>(entry: M): M & { typed: unknown; face: object } => ({
   ...entry,
+  typed: entry.msg,
   ...faceOf({ name: entry.alias, src: pictureOf(entry) }),
 });
 

@@ -86,8 +86,7 @@ export class BossBattleActivityView extends BossOverlay {
   private message({ msg, src, ...entry }: BossMessage, { imgs }: People): object {
     const isText = typeof msg === 'string';
     return {
-      ...messageOf({ ...entry, src: imgs?.[entry.u_id] ?? src }),
-      msg: isText ? msg : '',
+      ...messageOf({ ...entry, msg: isText ? msg : '', src: imgs?.[entry.u_id] ?? src }),
       msg_html: !isText && OrrinMobile.renderSocialLink({ ...msg }),
     };
   }

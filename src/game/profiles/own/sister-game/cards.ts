@@ -3,7 +3,7 @@ import type { Frame } from '../../../cards/frames';
 import type { InlineCardView } from '../../../cards/inline-card-view';
 import type { Family } from '../../../cards/table';
 import { ZEPLanguage } from '../../../plugins';
-import { faceOf, itemTile } from '../../../shell';
+import { faceOf, formatted, itemTile } from '../../../shell';
 import { flagIn, listOf, numberIn } from '../../../views/reading';
 import { closeIfLost } from '../../../views/trading';
 import type { ViewEvent } from '../../../views/zep-view';
@@ -67,7 +67,7 @@ function collect(host: InlineCardView, tap: ViewEvent): void {
   host.trade(tap, 'collect_kv_reward/', {
     // It may say so in words only.
     brings: ({ txn, msg }) => msg || (flagIn(txn) && text('collected')),
-    draw: (words) => host.$('.sister-game-modal-rewards-footer').text(words),
+    draw: (words) => host.$('.sister-game-modal-rewards-footer').html(formatted(words)),
     renew: reopenIfLost(host),
   });
 }

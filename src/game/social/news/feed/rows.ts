@@ -22,7 +22,7 @@ export function rowOf(view: ZEPView, entry: FeedEntry, place: number): object {
     place,
     is_over,
     // The links in it are made here: all else may be a player's words. The record must last for the next drawing.
-    msg: typeof msg === 'object' ? '' : msg,
+    typed: typeof msg === 'object' ? '' : msg,
     msg_html: typeof msg === 'object' && OrrinMobile.renderSocialLink({ ...msg }),
     age: !time_left && ts && ageOf(ts),
     action: action && { text: view.getText(action.text), icon: action.icon ?? act.key },

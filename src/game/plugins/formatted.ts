@@ -1,6 +1,6 @@
 import DOMPurify, { type Config } from 'dompurify';
 import type { Markup } from '../../framework/names';
-import { OrrinMobile } from '../application';
+import { ZEPImageManager } from './zep-image-manager';
 
 const TEXT: Config = {
   ALLOWED_TAGS: ['a', 'b', 'br', 'div', 'em', 'i', 'img', 'li', 'ol', 'p', 'span', 'strong', 'u', 'ul'],
@@ -10,10 +10,13 @@ const TEXT: Config = {
 const PAGE: Config = { USE_PROFILES: { html: true }, FORBID_TAGS: ['form', 'style'] };
 
 /**
- * A text of the server's, for the page. It may hold other people's words: what could run or load anything goes, and
- * nothing in it is a button but what the view names by its class:
+ * Returns a text of the server as safe markup: bold words, lists and links stay, and so do pictures of the game. Players'
+ * words may be part of the text, so everything that could run code or load something is removed. Elements lose their
+ * classes and ids, which would make buttons of them, unless they have one of the classes in `taps`:
  *
  *   formatted(entry.msg, 'bb_shared_link')
+ *
+ * Templates do this by themselves for the variables in `SERVER_TEXTS`.
  */
 export function formatted(text: string | null | undefined, ...taps: string[]): Markup {
   const cleaned = clean(text, TEXT);
@@ -22,14 +25,17 @@ export function formatted(text: string | null | undefined, ...taps: string[]): M
     for (const name of element.getAttributeNames())
       if (/^(id|class|data-.*)$/.test(name)) element.removeAttribute(name);
   }
-  const pictures = OrrinMobile.framework.config('deployment.root_cdn_url');
+  const pictures = ZEPImageManager.framework.config('deployment.root_cdn_url');
   for (const picture of cleaned.content.querySelectorAll('img')) {
     if (!picture.getAttribute('src')?.startsWith(pictures)) picture.remove();
   }
   return cleaned.innerHTML as Markup;
 }
 
-/** A page that staff write, with its buttons and fields. No player's words are in it. It stays where it is put. */
+/**
+ * Returns a page that staff have written, with its buttons and fields, as markup. Its styles can change the text, but not
+ * the position of the page on the screen.
+ */
 export function formattedPage(page: string | null | undefined): Markup {
   const cleaned = clean(page, PAGE);
   for (const { style } of cleaned.content.querySelectorAll<HTMLElement>('[style]')) {
@@ -38,20 +44,20 @@ export function formattedPage(page: string | null | undefined): Markup {
   return cleaned.innerHTML as Markup;
 }
 
-/** Whether a style shapes a text. Others could lay it over the game. */
+/** Returns whether a style only changes the text. Other styles could move it over the game's own buttons. */
 const shapes = (name: string, value: string): boolean =>
   /^(color|background-color|font|text|line|letter|white|vertical|list|padding|border|width|height|max|float)/.test(
     name,
   ) ||
   (name.startsWith('margin') && !value.startsWith('-'));
 
-/** The address of a picture, to be drawn by a template. The server sends some as markup. */
+/** Returns the URL of a picture. The server sends some pictures as `<img>` markup. */
 export function pictureAddress(picture: string | null | undefined): string {
   if (!picture?.includes('<')) return picture ?? '';
   return clean(picture, TEXT).content.querySelector('img')?.getAttribute('src') ?? '';
 }
 
-/** Nothing in a template element loads or runs. */
+/** Returns the cleaned markup in a `<template>`, where nothing loads or runs. */
 function clean(markup: string | null | undefined, config: Config): HTMLTemplateElement {
   const cleaned = document.createElement('template');
   cleaned.innerHTML = DOMPurify.sanitize(markup ?? '', config);

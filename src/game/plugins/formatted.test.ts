@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { OrrinMobile } from '../application';
-import { formatted, formattedPage, pictureAddress } from './index';
+import { formatted, formattedPage, pictureAddress } from '../shell';
 
 let cdn: string;
 beforeEach(async () => {

@@ -34,6 +34,16 @@ export class BossModel extends Backbone.Model<BossBattleData> {
     if (clock.length && this.due) countDown(this, clock, this.due, { identifier: id, done });
   }
 
+  /**
+   * Applies a newer record of the battle. The amounts for "Heal & Attack" stay as the player has chosen them, because the
+   * server only knows those of the last action that succeeded.
+   */
+  update(boss: BossBattleData): void {
+    const chosen = this.get('attack_heal_combo')?.last_amounts;
+    const combo = boss.attack_heal_combo;
+    this.set(combo && chosen ? { ...boss, attack_heal_combo: { ...combo, last_amounts: chosen } } : boss);
+  }
+
   isRecharging(): boolean {
     return this.next_attack > now();
   }

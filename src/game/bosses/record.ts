@@ -1,4 +1,4 @@
-import { type Count, type Flag, flagIn, isSame } from '../views/reading';
+import { type Count, type Flag, flagIn, isSame, numberIn } from '../views/reading';
 
 /**
  * How a battle stands for the player. "start" waits for its owner, "attack" goes on, "timeout" goes on later (a world
@@ -82,7 +82,7 @@ export interface BossBattleData {
   join?: number;
 }
 
-/** Take the place of the usual texts and pictures. */
+/** Texts and pictures of a themed boss, which replace the usual ones. */
 interface ThemeTexts {
   boss_title_string?: string;
   boss_health_icon?: string;
@@ -170,6 +170,12 @@ export interface Participant {
 export const isOthers = ({ is_owner }: Pick<BossBattleData, 'is_owner'>): boolean =>
   is_owner !== undefined && !flagIn(is_owner);
 
+export const themeOf = ({ theme_lang }: Pick<BossBattleData, 'theme_lang'>): ThemeTexts => theme_lang ?? {};
+
+/** Returns whether there is a time to show: one to count down, or one that the server has written out. */
+export const hasClock = ({ timer, ts }: Pick<BossBattleData, 'timer' | 'ts'>): boolean =>
+  numberIn(timer?.time) > 0 || Boolean(ts);
+
 type Named = Pick<BossBattleData, 'id' | 'u_id' | 's_ts'>;
 
 /** Names a boss in what players do to it. That of the world has no owner. */
@@ -178,7 +184,7 @@ export const bossPath = ({ id, u_id }: Named): string => `${id}/${u_id || 0}`;
 /** Names the battle there. */
 export const battlePath = (battle: Named): string => `${bossPath(battle)}/${battle.s_ts}`;
 
-/** Opens the battle. A dead raid is only looked at. */
+/** Returns the path that loads a battle. Raids that are over have a path of their own. */
 export const viewPath = ({ raid_object: raid, ...boss }: BossBattleData) =>
   flagIn(raid?.dead)
     ? (`do_view_collect_raid/${raid?.boss_id}/${raid?.user_id}/${raid?.start_ts}/${raid?._id}` as const)

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
-import type { AttackKind, BossBattleData } from '../record';
+import { type AttackKind, type BossBattleData, themeOf } from '../record';
 
 interface Arm {
   name: string;
@@ -9,7 +9,7 @@ interface Arm {
 
 /** Name and picture of an attack. A theme replaces both where it has them. */
 export function armFor(record: BossBattleData, kind: AttackKind): Arm {
-  const { attack_string, power_attack_string, normal_attack_img, power_attack_img } = record.theme_lang ?? {};
+  const { attack_string, power_attack_string, normal_attack_img, power_attack_img } = themeOf(record);
   if (kind === 'normal') {
     return {
       name: attack_string || ZEPLanguage.fetch('raid_buttons.normal_attack'),

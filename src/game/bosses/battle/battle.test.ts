@@ -183,6 +183,18 @@ test('a dead boss pays once, and a refusal leaves what it owes', async () => {
   expect([panel(), text(DOCK)]).toEqual(['They know.', 'Back']);
 });
 
+test('a reward is announced even if the player reopens the battle before the answer comes', async () => {
+  const dead = { ...BOSS, action: 'collect' } as const;
+  const paid = { ...BOSS, action: 'locked', contrib: { dmg: 4512, cash: 400, xp: 18 } } as const;
+  const answer = held({ boss: paid, response: { txn: true, cash: 400, xp: 18 } });
+  await open(dead, { 'do_collect_boss_new/7/1001': answer, [LOAD]: { boss: paid } });
+  $('#bb_boss_rewards').trigger('click');
+  show(dead);
+  answer.release();
+  await server.idle();
+  expect(panel()).toContain('400 coins+18 XP');
+});
+
 test.each<[string, Told, string]>([
   ['told', { response: { txn: true, msg: 'They come.' } }, 'moss They come.'],
   ['told without a word', { response: { txn: true } }, 'moss Your allies have been told.'],
@@ -301,6 +313,27 @@ test('one button can heal and attack, with amounts that go together', async () =
   await tap(SELECT);
   await tap('.bb_boss_attack_heal_combo');
   expect(asked()).toEqual([toggle, path]);
+});
+
+test('the chosen amount for both actions outlasts a refusal', async () => {
+  const path = 'do_boss_attack_heal_combo/7/1001/5/10';
+  const boss = { ...RAID, attack_heal_combo_layout: true };
+  await open(boss, { [path]: { boss, response: { txn: false, msg: 'Too slow.' } } });
+  await tap('#bb_boss_attack_heal_combo_menu');
+  $('.boss-chooser .button')[1]?.click();
+  await tap(SELECT);
+  await tap('.bb_boss_attack_heal_combo');
+  await tap('.bb_boss_attack_heal_combo');
+  expect(asked()).toEqual([path, path]);
+});
+
+test.each<[string, Partial<BossBattleData>, number]>([
+  ['a time limit', { timer: { time: 900 } }, 1],
+  ['a time that the server has written out', { timer: {}, ts: '2 days' }, 1],
+  ['no time limit', { timer: {} }, 0],
+])('a battle with %s has a clock only if there is a time to show', async (_limit, boss, clocks) => {
+  await open(boss);
+  expect($('.boss-clock:not(.hide)')).toHaveLength(clocks);
 });
 
 test('who never has the stamina for a power attack is not offered one', async () => {

@@ -56,7 +56,7 @@ export class BossActions extends BossScene {
     const { model } = this;
     this.askAgain(viewPath(model.attributes), ({ boss, response }) => {
       if (!boss) return;
-      model.set(boss);
+      model.update(boss);
       this.showNumbers(response);
       const stage = stageOf(model);
       if (stage === this.stage) return;
@@ -90,7 +90,7 @@ export class BossActions extends BossScene {
     if (answer === null && isPresent()) this.catchUp();
     if (!answer) return;
     const { boss, response } = answer;
-    if (boss) model.set(boss);
+    if (boss) model.update(boss);
     const isFirst = this.first_attack;
     this.first_attack = false;
     framework.notify('boss_attacked', 'goals');
@@ -152,7 +152,7 @@ export class BossActions extends BossScene {
       renew: () => this.catchUp(),
     });
     if (!answer) return;
-    if (answer.boss) model.set(answer.boss);
+    if (answer.boss) model.update(answer.boss);
     if (isPresent() && stageOf(model) === 'fight') this.render();
     if (answer.resp) showToast('success', answer.resp);
   }
@@ -171,7 +171,7 @@ export class BossActions extends BossScene {
     if (answer === null && isPresent()) this.catchUp();
     if (!answer) return;
     const { boss, response } = answer;
-    if (boss) model.set(boss);
+    if (boss) model.update(boss);
     if (refusalIn(answer) || !notOnlyWords(response ?? answer)) {
       if (!isPresent()) return;
       if (boss) this.enterStage(stageOf(model));
@@ -185,7 +185,7 @@ export class BossActions extends BossScene {
     else this.catchUpWith(model);
   }
 
-  /** The player has opened the same battle anew, before the answer came. */
+  /** Refreshes the battle on the screen if the player has reopened it while the request was running. */
   private catchUpWith({ attributes }: BossModel): void {
     if (isSameBattle(attributes, this.model.attributes)) this.catchUp();
   }

@@ -2,13 +2,13 @@ import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { header, screen } from '../../application/navigation/screens';
-import { formatted, type Mood, raise, showToast } from '../../shell';
-import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
+import { type Mood, raise, showToast } from '../../shell';
+import { type Count, flagIn, listOf } from '../../views/reading';
 import { view, ZEPView } from '../../views/zep-view';
 import type { BossActionAnswer, BossActionResponse, RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
 import { tabOf } from '../list/tabs';
-import type { AttackKind } from '../record';
+import { type AttackKind, hasClock } from '../record';
 import { canPowerAttack, energyRange, staminaRange } from './amounts';
 import { drawButtons, drawTools } from './buttons';
 import { attacks, heals, healsAndAttacks, otherLayout } from './choosers/choices';
@@ -39,7 +39,7 @@ export class BossScene extends ZEPView<BossModel> {
   stamina = 1;
   energy = 20;
   protected stage: Stage = 'fight';
-  /** Those of the last raid that had any. */
+  /** Raid shop, bounties and guild coins of the player. Answers that lack them leave them unchanged. */
   private extras: RaidHeader = {};
   private isBlocked = false;
   /** What the panel shows now: it may be the next result already. */
@@ -116,9 +116,8 @@ export class BossScene extends ZEPView<BossModel> {
     this.isBlocked = isBlocked;
   }
 
-  private say(mood: Mood, { msg, ...vars }: { title?: string; msg: string; owner?: Count }): void {
-    const msg_html = formatted(msg);
-    this.show(mood, this.markup('boss_message_template', 'fight_response', { ...vars, msg_html }));
+  private say(mood: Mood, vars: { title?: string; msg: string; owner?: Count }): void {
+    this.show(mood, this.markup('boss_message_template', 'fight_response', vars));
   }
 
   protected show(mood: Mood, markup: Markup): void {
@@ -180,9 +179,9 @@ export class BossScene extends ZEPView<BossModel> {
     if (stage !== 'fight') this.closeChoosers();
     const isDead = stage === 'collect' || stage === 'won';
     this.$el.toggleClass('dead', isDead);
-    // A dead boss that won't come back has nothing to count.
-    const isGone = isDead && !numberIn(this.model.get('timer')?.time);
-    this.$('#boss_timer_text, .boss-clock').toggleClass('hide', isGone);
+    const { timer, ts } = this.model.attributes;
+    // `ts` isn't the time until a dead boss comes back.
+    this.$('#boss_timer_text, .boss-clock').toggleClass('hide', !hasClock({ timer, ts: isDead ? '' : ts }));
     this.$('#boss_timer_text').text(this.getText(isDead ? 'boss.recharging_next_atk' : 'boss.time_remaining'));
     this.drawBars();
   }

@@ -2,7 +2,7 @@
 
 import { countDown } from '../../shell';
 import { flagIn } from '../../views/reading';
-import { hasPart } from '../record';
+import { hasPart, themeOf } from '../record';
 import { armFor, energyPicture } from './arms';
 import type { BossScene } from './boss-scene';
 import { hasOneButton, type Stage } from './stage';
@@ -41,7 +41,7 @@ export function drawButtons(battle: BossScene, stage: Stage): void {
   const { model, attack_type, stamina, energy } = battle;
   const record = model.attributes;
   const { id, u_id, next_ts } = record;
-  const theme_lang = record.theme_lang ?? {};
+  const theme = themeOf(record);
   const isRaid = record.type === 'raid';
   const isOneButton = hasOneButton(record);
   const clock = `${id}_${u_id || 0}_next_attack_clock`;
@@ -49,9 +49,9 @@ export function drawButtons(battle: BossScene, stage: Stage): void {
     fight: stage === 'fight' && {
       can_swap: !isRaid,
       can_switch: isRaid && flagIn(record.attack_heal_combo_enabled),
-      heal: isRaid && !isOneButton && { name: theme_lang.heal_string, energy },
-      attack: !isOneButton && { name: isRaid ? theme_lang.attack_string : armFor(record, attack_type).name, stamina },
-      both: isOneButton && { name: theme_lang.attack_heal_string, ...record.attack_heal_combo?.last_amounts },
+      heal: isRaid && !isOneButton && { name: theme.heal_string, energy },
+      attack: !isOneButton && { name: isRaid ? theme.attack_string : armFor(record, attack_type).name, stamina },
+      both: isOneButton && { name: theme.attack_heal_string, ...record.attack_heal_combo?.last_amounts },
     },
     wait: stage === 'wait' && { clock, next_ts },
     extend: stage === 'lost' && !isRaid && { price: EXTENSION_PRICE },

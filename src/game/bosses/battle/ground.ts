@@ -7,7 +7,7 @@ import type { ZEPView } from '../../views/zep-view';
 import type { GuildStanding, RaidHeader } from '../answers';
 import { BOUNTY_ICONS, medalOf } from '../marks';
 import type { RaidBountyMark } from '../raids/bounties/answers';
-import { type BossBattleData, clockId, type RaidParty } from '../record';
+import { type BossBattleData, clockId, type RaidParty, themeOf } from '../record';
 
 /** As the list writes it: seven digits would be cut. */
 const short = (value?: Count): string => `${OrrinMobile.formatNumber(value ?? 0)}`;
@@ -15,18 +15,18 @@ const comma = (number: unknown): string => OrrinMobile.commaSplitNumber(Math.rou
 
 export function groundVars(record: BossBattleData): object {
   const { name, lvl, src_lg, dsrc_lg = src_lg, att, def, theme, health, timer, ts, hlp_req } = record;
-  const theme_lang = record.theme_lang ?? {};
+  const texts = themeOf(record);
   const party = record.type === 'raid' && record.raid_object;
   return {
-    name: [name, theme && theme_lang.boss_title_string].filter(Boolean).join(' '),
+    name: [name, theme && texts.boss_title_string].filter(Boolean).join(' '),
     lvl,
     src_lg,
     dsrc_lg,
-    done_img: theme_lang.done_img || ZEPImageManager.getImagePath('dead_boss'),
+    done_img: texts.done_img || ZEPImageManager.getImagePath('dead_boss'),
     is_still: OrrinMobile.shouldDisableAnimations(),
     strength: !party && !listOf(record.locked || []).length && { att: short(att), def: short(def) },
-    health: health && { ...lifeIn(health), icon: theme_lang.boss_health_icon },
-    party: party && { ...partyVars(party), icon: theme_lang.party_health_icon, word: theme_lang.party_health_string },
+    health: health && { ...lifeIn(health), icon: texts.boss_health_icon },
+    party: party && { ...partyVars(party), icon: texts.party_health_icon, word: texts.party_health_string },
     clock: timer && { id: clockId(record), ts: ts ?? '' },
     hlp_req,
     is_raid: party,

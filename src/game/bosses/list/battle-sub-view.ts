@@ -95,9 +95,10 @@ export class BattleSubView extends ZEPView {
     const { type } = this;
     const show = (_: true, list: BossListAnswer) => {
       this.render({ init_type: type, ...list });
-      // Its card would sell another one.
-      if (flagIn(list.can_use_pass) && $('.raid-pass-button').length) inlineCard().dismissCard();
-      if (flagIn(list.faction_raids?.user_data?.has_collected) && $('#bb_faction_raid_collect_reward').length)
+      const hasPass = flagIn(list.can_use_pass);
+      const hasReward = flagIn(list.faction_raids?.user_data?.has_collected);
+      // The open card would sell a second raid pass, or offer a reward that was collected before.
+      if ((hasPass && $('.raid-pass-button').length) || (hasReward && $('#bb_faction_raid_collect_reward').length))
         inlineCard().dismissCard();
     };
     this.askAgain(`load_bosses_new/${type}`, show, hasList);

@@ -1,6 +1,5 @@
 import { load } from '../../application';
 import { bossList, fights, inlineCard } from '../../application/navigation/screens';
-import { formatted } from '../../shell';
 import { flagIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BossLoadAnswer, RaidPassData } from '../answers';
@@ -65,7 +64,7 @@ export class BossBattleListView extends ZEPView<BossModel> {
   /** On the boss itself. */
   private refuse = (msg = this.getText('panel.refused')): void => {
     this.closeResponse();
-    this.$('.boss-entry').append(this.markup('boss_entry_refusal_template', 'boss_list', { msg_html: formatted(msg) }));
+    this.$('.boss-entry').append(this.markup('boss_entry_refusal_template', 'boss_list', { msg }));
   };
 
   closeResponse(): void {

@@ -63,12 +63,13 @@ test('a tab that the server refuses leaves the list as it was, and says why', as
 });
 
 test.each<[string, Partial<BossBattleData>, string]>([
-  ['under way', { owner: 'Ylva', is_owner: 'false' }, 'The Drain Ylva’s Coop Boss Time Left to Defeat Boss Battle'],
   [
-    'with words of its own',
-    { theme_lang: { attack_string: 'Scrub' } },
-    'The Drain Level 3 Time Left to Defeat Boss Scrub',
+    'under way',
+    { owner: 'Ylva', is_owner: 'false', ts: '2h' },
+    'The Drain Ylva’s Coop Boss Time Left to Defeat Boss 2h Battle',
   ],
+  ['without a time limit', { timer: {}, ts: '' }, 'The Drain Level 3 Battle'],
+  ['with words of its own', { theme_lang: { attack_string: 'Scrub' } }, 'The Drain Level 3 Scrub'],
   ['that was beaten', { action: 'collect', rate: 2, rate_limit: 5 }, 'The Drain Level 3 2/5 Collect'],
   ['lost by a friend', { action: 'disabled', is_owner: 0, owner: 'Ylva' }, 'The Drain Ylva’s Coop Boss Expired'],
   ['that is closed', { action: 'disabled', locked: [KEY] }, 'The Drain Level 3 View Requirements (1) Locked'],

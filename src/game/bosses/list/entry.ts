@@ -2,7 +2,7 @@ import { OrrinMobile } from '../../application';
 import { flagIn, listOf } from '../../views/reading';
 import type { RaidPassData } from '../answers';
 import { participationIn } from '../marks';
-import { type BossAction, type BossBattleData, clockId, isOthers, type Requirement } from '../record';
+import { type BossAction, type BossBattleData, clockId, hasClock, isOthers, type Requirement } from '../record';
 
 interface Look {
   /** The button's colour, and the class that it is tapped by. */
@@ -48,6 +48,7 @@ export function entryOf(boss: BossBattleData, raid_pass?: RaidPassData, closed?:
     owner: party?.owner_alias ?? boss.owner,
     att: isTold && OrrinMobile.formatNumber(boss.att),
     def: isTold && !party && OrrinMobile.formatNumber(boss.def),
+    clock: hasClock(boss) && look.clock,
     clock_id: clockId(boss),
     hasTrophies: !missing.length && !party && boss.rate !== undefined,
     life: look.size === 'large' && boss.health,

@@ -1,5 +1,5 @@
 import { type ViewEvent, view } from '../../../views/zep-view';
-import type { BossBattleData } from '../../record';
+import { type BossBattleData, themeOf } from '../../record';
 import { BossOverlay } from '../frame/boss-overlay';
 import { rank } from './leaders';
 
@@ -10,12 +10,12 @@ import { rank } from './leaders';
 export class BossBattleLeaderBoardView extends BossOverlay {
   override render(boss: BossBattleData): void {
     const { type } = boss;
-    const theme_lang = boss.theme_lang ?? {};
+    const theme = themeOf(boss);
     const text = (key: 'damage' | 'heals' | 'actions' | 'dmg' | 'health') => this.getText(`boss_leaders.${key}`);
     const boards = (
       [
-        ['most_damage', 'dam', 'ember', theme_lang.leader_dmg || text('damage'), theme_lang.dmg_abbr || text('dmg')],
-        ['most_heals', 'heal', 'moss', theme_lang.leader_heal || text('heals'), theme_lang.heal_abbr || text('health')],
+        ['most_damage', 'dam', 'ember', theme.leader_dmg || text('damage'), theme.dmg_abbr || text('dmg')],
+        ['most_heals', 'heal', 'moss', theme.leader_heal || text('heals'), theme.heal_abbr || text('health')],
         ['total_attacks', 'num_att', 'frost', text('actions'), ''],
       ] as const
     )

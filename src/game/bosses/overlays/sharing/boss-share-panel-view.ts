@@ -5,7 +5,7 @@ import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view
 import { flagIn } from '../../../views/reading';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
-import { battlePath, isSameBattle, ownerPath, type RaidParty, type Tier } from '../../record';
+import { isSameBattle, ownerPath, type RaidParty, type Tier, viewPath } from '../../record';
 import { switchPublic } from './public-switch';
 import { tell } from './tell';
 import { tiersOf } from './tiers';
@@ -149,8 +149,7 @@ export class BossSharePanelView extends BottomPanelView {
     const code = await this.trade(tap, `refresh_raid_invite_code/${boss_id}/${user_id}/${start_ts}/${tier}`, {
       brings: ({ result, msg }) => flagIn(result) && msg,
       refused: (msg) => tell(false, msg),
-      renew: () =>
-        this.askAgain(`do_load_boss_new/${battlePath(model.attributes)}`, ({ boss }) => boss && model.set(boss)),
+      renew: () => this.askAgain(viewPath(model.attributes), ({ boss }) => boss && model.update(boss)),
     });
     if (!code) return;
     model.set({ raid_object: { ...party, invites: { ...invites, [tier]: code } as RaidParty['invites'] } });

@@ -104,6 +104,18 @@ test('a raid that was opened by a lost answer shows as public, so that the next 
   expect([$('#raid_share_public_toggle').prop('checked'), $('.bb-share-tier').length]).toEqual([true, 0]);
 });
 
+test('an invite code that was renewed by a lost answer goes into the next link', async () => {
+  const load = 'do_load_boss_new/7/1001/99';
+  open(raid());
+  await tap('[data-tier="mid"]');
+  const invites = { low: 'L', mid: 'NEW', high: 'H' };
+  const renewed = { ...raid(), raid_object: { ...party(), invites } };
+  answer({ 'refresh_raid_invite_code/7/1001/98/mid': fails(502), [load]: { boss: renewed } });
+  await tap('.bb-refresh-invite-link');
+  await tap('#bb_share_raid_link');
+  expect(invited()).toEqual(['NEW']);
+});
+
 test.each([
   ['the link is there', '[boss]', true, 'Boss Shared!', [['[boss]', 'job']]],
   ['there is no link', undefined, true, 'Unable to Share Boss.', []],

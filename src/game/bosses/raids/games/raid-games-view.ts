@@ -94,17 +94,14 @@ export class RaidGamesView extends RaidEventView {
       return;
     }
     const isOnCard = $(tap.currentTarget).closest('#inline_card_container').length > 0;
+    const show = (games: RaidGamesData) => {
+      this.update(games);
+      if (isOnCard && tap.currentTarget.isConnected) inlineCard().render('raid_games_switch_teams_modal', games);
+    };
     this.trade(tap, `raid_games_join_team/${id}`, {
       brings: ({ result, raid_games }) => isSet(result) && raid_games,
-      draw: (games) => {
-        this.update(games);
-        if (isOnCard && tap.currentTarget.isConnected) inlineCard().render('raid_games_switch_teams_modal', games);
-      },
-      renew: () =>
-        this.askAgain('get_raid_games', (games) => {
-          this.update(games);
-          if (isOnCard && tap.currentTarget.isConnected) inlineCard().render('raid_games_switch_teams_modal', games);
-        }),
+      draw: show,
+      renew: () => this.askAgain('get_raid_games', show),
     });
   }
 

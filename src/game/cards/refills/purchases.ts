@@ -35,7 +35,7 @@ export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, 
       refuseOffer(isFree || msg.includes(ENOUGH) ? 0 : offer.cost, msg);
     };
     const brings = ({ offer_response }: NonNullable<typeof answer>) => accepted(offer_response);
-    if (settle(answer, true, { brings, refused, renew: 'nothing' })) tellOf(host, kind);
+    if (settle(answer, true, { brings, refused, renew: () => reloadWar(host) })) tellOf(host, kind);
   });
 }
 
@@ -44,8 +44,14 @@ export function useBoost(host: InlineCardView, tap: ViewEvent, kind: Refilled): 
   host.buy(tap, async () => {
     host.dismissCard();
     const refused = (msg = ZEPLanguage.fetch(`${kind}_panel.unable_to_boost`)) => refuse(msg);
-    if (settle(await qSpend(`use_boost/${id}/${from}`), true, { refused, renew: 'nothing' })) tellOf(host, kind);
+    if (settle(await qSpend(`use_boost/${id}/${from}`), true, { refused, renew: () => reloadWar(host) }))
+      tellOf(host, kind);
   });
+}
+
+/** The header of an open arena shows the stamina of its own last response, not that of the player's record. */
+function reloadWar({ framework }: InlineCardView): void {
+  framework.notify('wars_header_change', 'battle_arena', {});
 }
 
 function tellOf({ framework }: InlineCardView, kind: Refilled): void {

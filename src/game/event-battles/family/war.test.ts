@@ -168,6 +168,21 @@ test('a stamina refill shows the gain and the price', async () => {
   await expect.poll(() => text('[id^="bb_header_mod_"]')).toBe('+3-10');
 });
 
+test('the arena shows the stamina that was refilled although the answer got lost', async () => {
+  const server = await openArena({
+    'do_get_stamina_cost_and_boosts/': { cost: { cost: 10 } },
+    'do_get_stamina_cost/': { oid: 'r8', cost: 10 },
+    'do_offer_accept/r8/1': fails(500),
+    'refresh_user/': {},
+  });
+  inlineCard().render('no_stamina');
+  await idle();
+  server.answers['get_battle_arena_header_data/'] = { ...ARENA, stamina: 12 };
+  await tap('#bb_buy_stamina_inline_card');
+  await idle();
+  await expect.poll(() => text('#wars_header_st')).toContain('12');
+});
+
 test('stamina has a refill countdown only below its maximum', async () => {
   const server = await openArena();
   const clock = () => $('#battle_arena_st_clock').length;

@@ -77,7 +77,7 @@ export class BattleResponseView extends FightTools {
       refuse(answer.response?.msg || (answer as Verdict).msg);
       return;
     }
-    // An answer may say nothing of the two.
+    // The response may leave out the fighters, or send only those fields of the player's record that have changed.
     const { atk_type, hl_code, ...known }: FightAnswer = isSame ? this.answer : {};
     const [target, user, items] = [
       answer.target ?? known.target,

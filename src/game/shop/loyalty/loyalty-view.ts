@@ -49,10 +49,14 @@ export class LoyaltyView extends ZEPView {
   }
 
   private progress(answer: LoyaltyAnswer): { percent: number; progress: string } {
-    const { loyalty_tiers, tier, tier_name = '', next_tier_name = '', next_tier_percent } = answer;
+    const { loyalty_tiers, tier, tier_name, next_tier_name, next_tier_percent } = answer;
+    const names = listOf(loyalty_tiers);
+    const own = numberIn(tier);
     const percent = numberIn(next_tier_percent);
-    const isLast = numberIn(tier) === listOf(loyalty_tiers).length - 1;
-    if (isLast) return { percent: 100, progress: `${tier_name} ${this.getText('loyalty.completed')}` };
-    return { percent, progress: `${this.getText('loyalty.towards')} ${next_tier_name} (${percent}%)` };
+    if (own === names.length - 1) {
+      return { percent: 100, progress: `${tier_name || names[own]} ${this.getText('loyalty.completed')}` };
+    }
+    const next = next_tier_name || names[own + 1];
+    return { percent, progress: next ? `${this.getText('loyalty.towards')} ${next} (${percent}%)` : `${percent}%` };
   }
 }

@@ -40,6 +40,14 @@ test('offers stand in their own tier, though one between has none', async () => 
   expect(widths.map(({ style }) => style.width)).toEqual(['100%', '40%', '0%']);
 });
 
+test.each([
+  [{ next_tier_name: null }, 'Progress towards Friend (40%)'],
+  [{ next_tier_name: null, loyalty_tiers: null }, '40%'],
+])('the progress bar does without what the server leaves out: %j', async (missing, words) => {
+  await open({ ...PAGE, ...missing } as LoyaltyAnswer);
+  expect(text('#loyalty_info_content .bar')).toBe(words);
+});
+
 test('the last tier is complete, and a page without offers is one', async () => {
   await open({ ...PAGE, tier: 2, tier_name: 'Kin', loyalty_offers: null });
   expect(text('#loyalty_info_content .bar')).toBe('Kin tier completed');

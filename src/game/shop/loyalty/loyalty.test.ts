@@ -44,7 +44,7 @@ test.each([
   [{ next_tier_name: null }, 'Progress towards Friend (40%)'],
   [{ next_tier_name: null, loyalty_tiers: null }, '40%'],
 ])('the progress bar does without what the server leaves out: %j', async (missing, words) => {
-  await open({ ...PAGE, ...missing } as LoyaltyAnswer);
+  await open({ ...PAGE, ...(missing as object) });
   expect(text('#loyalty_info_content .bar')).toBe(words);
 });
 

@@ -17,13 +17,13 @@ export const blacklist = answers({
       info_title: 'What is the blacklist?',
       info_text: `${HELP} After that they leave the list automatically.`,
       empty_lang: 'Your blacklist is empty.',
-      blacklist_dataobjects: feudsOf(player, isBlacklisted).map(([rival, { blacklistedUntil: shunned }]) => ({
+      blacklist_dataobjects: feudsOf(player, isBlacklisted).map(([rival, { blacklistedUntil }]) => ({
         b_id: rival.id,
         alias: rival.name,
         online: isOnline(rival),
         level: rival.level,
         general_size: clanSizeOf(rival),
-        blacklist_time_remaining: `Ends ${fromNow(shunned)}`,
+        blacklist_time_remaining: `Ends ${fromNow(blacklistedUntil)}`,
         remove: 'Remove',
         confirm_remove_1: `Take ${rival.name} off your blacklist?`,
         confirm_remove_2: "You won't get your Favor Points back.",

@@ -47,7 +47,7 @@ export const feudsOf = (player: Player, fits: (feud: Feud) => unknown): [rival: 
     .sort(([, one], [, other]) => other.lastFight - one.lastFight);
 
 export const haveFought = ({ won, lost }: Feud): boolean => won + lost > 0;
-export const attackedToday = ({ lastAttack: came }: Feud): boolean => came > now() - DAY;
+export const attackedToday = ({ lastAttack }: Feud): boolean => lastAttack > now() - DAY;
 
 export function recordFight(player: Player, rival: Player, won: boolean): void {
   const feud = feudWith(player, rival);
@@ -55,7 +55,7 @@ export function recordFight(player: Player, rival: Player, won: boolean): void {
   feud.lastFight = now();
 }
 
-export const isBlacklisted = ({ blacklistedUntil: shunned }: Feud): boolean => shunned > now();
+export const isBlacklisted = ({ blacklistedUntil }: Feud): boolean => blacklistedUntil > now();
 const hasBlacklisted = (player: Player, rival: Player): boolean => {
   const feud = feuds(player).get(rival);
   return feud !== undefined && isBlacklisted(feud);

@@ -75,6 +75,6 @@ test('the player’s own tier is open among those explained', async () => {
   ];
   await open(PAGE, { 'get_loyalty_info/': { user_tier: '1', user_tier_name: 'Friend', tier_info_data } });
   await tap('#loyalty_info_content');
-  expect(text('.loyalty-tier[open]')).toBe('Friend From 50 <b>Fire</b>');
+  expect(text('.loyalty-tier[open]')).toBe('Friend From 50 Fire');
   expect($('.loyalty-tier p .icon-loyalty')).toHaveLength(2);
 });

@@ -1,53 +1,39 @@
 import $ from 'jquery';
-import _ from 'underscore';
-import { player } from '../../application';
-import { toast } from '../../application/navigation/screens';
-import { textOf } from '../../application/words/text-of';
+import { now } from '../../application/words/clock';
 import { Composer, complain, openPanel } from '../../shell';
 import type { ChatMessage } from '../../shell/chat';
 import { showToast } from '../../views/notices';
-import { isSame, numberIn } from '../../views/reading';
+import { numberIn } from '../../views/reading';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { chatEngine } from '../screens';
 import { ChatPage, type Hearing } from './chat-page';
 import { drawMessage } from './message';
+import { isOwn, Outbox } from './outbox';
 
-/** Milliseconds between two lines that the page opens by itself. */
-const PAUSE = 10_000;
-/** Messages, while the player follows them. */
-const MOST = 200;
+/** Shortest time in milliseconds between two automatic reconnections. */
+const MIN_RECONNECT_PAUSE = 10_000;
+/** Messages that stay on the page while the player reads the latest ones. */
+const MAX_MESSAGES = 200;
+/** Seconds by which the clocks of the device and the server may differ. */
+const CLOCK_TOLERANCE = 60;
 
-/** Whether a text has left, or why it hasn't. */
+/** Whether a message was sent, or why it wasn't. */
 export interface Posted {
   txn: boolean;
   msg?: string;
 }
 
-/** A text that has left. */
-interface Letter {
-  text: string;
-  board: string;
-  /** When the player had last said something there. */
-  since: number;
-  isOld?: boolean;
-}
-
-const isOwn = ({ u_id }: ChatMessage): boolean => isSame(u_id, player().get('u_id'));
-
 /**
- * A page on which players talk. Its markup has `{{> chat_talk_template}}`. What is said shows once the server has told
- * what was said before.
+ * Base of the pages on which players chat: the rooms and the groups. Their markup has `{{> chat_talk_template}}`. New
+ * messages are shown only after the history has come.
  */
 @view<TalkPage>({ events: { 'click .bb-message-more': 'displayMorePanel' } })
 export abstract class TalkPage extends ChatPage {
   /** The room's or the group's history has come. */
   protected isThere = false;
-  /** When a line was last opened in place of a broken one. */
-  private renewedAt = 0;
-  /** Left, but nothing of the player's own has come back since: refused, or lost with the line. The latest last. */
-  private onItsWay: Letter[] = [];
-  /** In the field again since the line broke, until their room's history tells what had arrived. */
-  private givenBack: Letter[] = [];
+  /** When the page last reconnected by itself, in milliseconds since 1970. */
+  private reconnectedAt = 0;
+  private readonly outbox = new Outbox();
   protected readonly composer = new Composer({
     post: (text, board) => this.post(text, board),
     posted: () => this.flash(),
@@ -63,15 +49,10 @@ export abstract class TalkPage extends ChatPage {
       history: (messages, extra) => this.showHistory(messages, extra),
       server_response: (...response) => {
         hearing.server_response?.(...response);
-        this.takeBack();
+        const refused = this.outbox.takeRefused();
+        if (refused) this.composer.giveBack(refused.text, refused.board);
       },
-      line_lost: (isMeant) => {
-        // A dead line takes every text for a while.
-        if (this.onItsWay.length) showToast('failure', this.getText('composer.not_sent'));
-        this.givenBack.push(...this.onItsWay);
-        while (this.onItsWay.length) this.takeBack();
-        this.renew(isMeant);
-      },
+      line_lost: (isMeant) => this.reconnect(isMeant),
     };
   }
 
@@ -80,35 +61,32 @@ export abstract class TalkPage extends ChatPage {
     openPanel('chat_panel_view', 'ChatPanelView', (panel) => panel.render(uid, name));
   }
 
-  private takeBack(): void {
-    const letter = this.onItsWay.pop();
-    if (letter) this.composer.giveBack(letter.text, letter.board);
-  }
-
-  /** By itself, but what breaks again at once is left to the player. The new line leads back here. */
-  private renew(isMeant: boolean): void {
+  /** Reconnects once by itself. If that connection breaks soon as well, the player has to tap "Try Again". */
+  private reconnect(isMeant: boolean): void {
     const attempt = () => this.connect();
-    if (isMeant || Date.now() - this.renewedAt < PAUSE) this.fail(attempt);
+    if (isMeant || Date.now() - this.reconnectedAt < MIN_RECONNECT_PAUSE) this.fail(attempt);
     else this.reach(attempt);
-    this.renewedAt = Date.now();
+    this.reconnectedAt = Date.now();
   }
 
-  /** Until the next history comes. */
+  /** Clears the page until the next history comes. */
   protected empty(): void {
     this.isThere = false;
-    // Unless they are refused until then, it has them.
-    for (const letter of this.onItsWay) letter.isOld = true;
+    this.outbox.markHistoryRequest();
     this.messages.empty();
     this.arrange();
   }
 
   protected showHistory(messages: ChatMessage[], extra?: ChatMessage | 0): void {
+    this.giveBackLost(messages);
+    this.drawHistory(messages, extra);
+  }
+
+  protected drawHistory(messages: ChatMessage[], extra?: ChatMessage | 0): void {
     const follows = !this.isThere || this.isAtEnd;
-    this.takeOutArrived(messages);
     const shown = messages.filter(({ flag }) => Number(flag) !== 1);
     if (extra && Number(extra) !== 0 && (!messages.length || chatEngine().getRoom() === 'job')) shown.push(extra);
     this.isThere = true;
-    this.onItsWay = this.onItsWay.filter(({ isOld }) => !isOld);
     this.reached();
     // That the chat couldn't be reached is over.
     complain(this.$('#chatFooter'), '');
@@ -121,19 +99,12 @@ export abstract class TalkPage extends ChatPage {
     else this.viewport.scrollTop(scrollTop + this.viewport.prop('scrollHeight') - scrollHeight);
   }
 
-  /** A dead line may have delivered a text all the same. What the player said before it doesn't count. */
-  private takeOutArrived(messages: ChatMessage[]): void {
-    const own = messages.filter(isOwn);
-    const hasArrived = ({ text, since }: Letter) => {
-      const plain = chatEngine().stripTags(text).trim();
-      return own.some(({ msg, ts }) => numberIn(ts) > since && textOf(msg).trim() === plain);
-    };
-    const [here, elsewhere] = _.partition(this.givenBack, ({ board }) => board === this.composer.board);
-    const arrived = here.filter(hasArrived);
-    for (const { text } of arrived) this.composer.takeOut(text);
-    // It still says that they weren't sent.
-    if (arrived.length && arrived.length === here.length) toast().dismiss();
-    this.givenBack = elsewhere;
+  /** Puts messages that were lost with a connection back into the field. */
+  private giveBackLost(history: ChatMessage[]): void {
+    const lost = this.outbox.takeLost(this.composer.board, history);
+    if (!lost.length) return;
+    this.composer.giveBack(lost.map(({ text }) => text).join(' '));
+    showToast('failure', this.getText('composer.not_sent'));
   }
 
   /** Until somebody says something. */
@@ -150,13 +121,13 @@ export abstract class TalkPage extends ChatPage {
 
   private add(message: ChatMessage): void {
     if (!this.isThere) return;
-    if (isOwn(message)) this.onItsWay = [];
+    if (isOwn(message)) this.outbox.confirm(message);
     const row = drawMessage(message);
     if (!row) return;
     const follows = this.isAtEnd;
     this.reached();
     $(row).addClass('arriving').appendTo(this.messages);
-    if (follows) this.messages.children().slice(0, -MOST).remove();
+    if (follows) this.messages.children().slice(0, -MAX_MESSAGES).remove();
     this.arrange();
     if (follows) this.scrollToEnd();
   }
@@ -166,10 +137,10 @@ export abstract class TalkPage extends ChatPage {
     const plain = engine.stripTags(text).trim();
     if (!plain) return { txn: false, msg: this.getText('chat.only_markup') };
     this.log('send_message');
+    const last = this.messages.find('.own time').last().attr('data-ts');
+    const since = this.isThere ? numberIn(last) : now() - CLOCK_TOLERANCE;
     if (!(await engine.postMessage(plain))) return { txn: false, msg: this.getText('chat.not_sent') };
-    // Without a history nobody knows: the text then stays in the field.
-    const since = this.isThere ? numberIn(this.messages.find('.own time').last().attr('data-ts')) : Infinity;
-    this.onItsWay.push({ text, board, since });
+    this.outbox.add({ text, plain, board, since });
     return { txn: true };
   }
 }

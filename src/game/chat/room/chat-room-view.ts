@@ -126,7 +126,7 @@ export class ChatRoomView extends TalkPage {
 
   /** Says why the player can't be in this room. */
   private turnAway(notice: ChatNotice): void {
-    this.showHistory([{ u_id: 0, name: 'System', msg: '', mobile: true, ...notice } as ChatMessage]);
+    this.drawHistory([{ u_id: 0, name: 'System', msg: '', mobile: true, ...notice } as ChatMessage]);
     this.offerField(false);
   }
 

@@ -5,6 +5,7 @@ import { tap, text, texts } from '../../../testing/player';
 import { asked, idle } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { chat as screen } from '../../application/navigation/screens';
+import type { ChatMessage } from '../../shell/chat';
 import { chatEngine } from '../screens';
 
 let chat: Awaited<ReturnType<typeof startChat>>;
@@ -143,61 +144,82 @@ test('what is typed waits for its player, not for the next one on the device', a
   expect($('#messageInput').val()).toBe('Tell nobody');
 });
 
-test('what a dead line has taken is in the field again once it breaks', async () => {
+const own = (msg: string, more = {}) => said(msg, { u_id: player().get('u_id'), ...more });
+/** The connection breaks, and the new one brings the history. */
+async function reconnect(...history: ChatMessage[]) {
+  says('disconnect');
+  await idle();
+  chat.line().welcome();
+  says('history', history, 0);
+}
+
+test('messages that were lost with the connection return to the field once the new history lacks them', async () => {
   await openChat();
   says('history', [], 0);
   await write('one');
-  says('chat', said('one', { u_id: player().get('u_id') }));
+  says('chat', own('one'));
   await write('two');
   await write('three');
   says('disconnect');
-  expect([$('#messageInput').val(), text('.toast')]).toEqual(['two three', "Your message wasn't sent."]);
+  expect($('#messageInput').val()).toBe('');
+  $('#messageInput').val('and more').trigger('input');
   await idle();
   chat.line().welcome();
-  says('history', [], 0);
-
-  // What was said before the player came back is among the messages.
-  await write('four');
-  await openChat();
-  says('history', [], 0);
-  says('disconnect');
-  expect($('#messageInput').val()).toBe('');
+  says('history', [own('three')], 0);
+  expect([$('#messageInput').val(), text('.toast')]).toEqual(['two and more', "Your message wasn't sent."]);
 });
 
 test.each([
-  ['leaves the field when it had arrived', ['one'], ['and more', '']],
-  [
-    'stays there when only the same words from before are among the messages',
-    [],
-    ['one and more', "Your message wasn't sent."],
-  ],
-])('what a dead line has taken %s', async (_what, arrived, left) => {
-  const own = (msg: string) => said(msg, { u_id: player().get('u_id') });
+  ['arrived before the connection broke', ['one'], ''],
+  ['is only there with the same words from before', [], 'one'],
+])('a message is judged by the history: it %s', async (_what, arrived, left) => {
   const before = own('one');
   await openChat();
   says('history', [before], 0);
   await write('one');
-  says('disconnect');
-  $('#messageInput').val('one and more').trigger('input');
-  await idle();
-  chat.line().welcome();
-  says('history', [before, ...arrived.map(own)], 0);
-  expect([$('#messageInput').val(), text('.toast')]).toEqual(left);
+  await reconnect(before, ...arrived.map((msg) => own(msg)));
+  expect($('#messageInput').val()).toBe(left);
+  // Nothing is judged twice.
+  await openChat();
+  says('history', [], 0);
+  expect($('#messageInput').val()).toBe(left);
 });
 
-test('what a dead line had delivered leaves the field also of a room that the player has left meanwhile', async () => {
+test.each([
+  ['stays out of the field when it arrived', 0, ''],
+  ['returns when only the same words from long ago are there', 3600, 'one'],
+])('a message that was sent before the first history %s', async (_what, age, left) => {
+  await openChat();
+  await write('one');
+  await reconnect(own('one', { ts: Date.now() / 1000 - age }));
+  expect($('#messageInput').val()).toBe(left);
+});
+
+test('a message that is sent before the history of a new connection has come is sent once', async () => {
+  await openChat();
+  says('history', [], 0);
+  says('disconnect');
+  await idle();
+  chat.line().welcome();
+  heard();
+  await write('one');
+  says('history', [], 0);
+  expect([heard(), $('#messageInput').val()]).toEqual([[['chat', 'one']], '']);
+});
+
+test('a lost message waits until the player is back in its room, also after the chat was closed', async () => {
   await openChat();
   says('history', [], 0);
   await write('one');
-  await openChat('job');
+  screen().hardClose();
   says('disconnect');
-  await idle();
+  await openChat('job');
   chat.line().welcome();
   says('history', [], 0);
-  await openChat('world');
-  expect($('#messageInput').val()).toBe('one');
-  says('history', [said('one', { u_id: player().get('u_id') })], 0);
   expect($('#messageInput').val()).toBe('');
+  await openChat('world');
+  says('history', [], 0);
+  expect($('#messageInput').val()).toBe('one');
 });
 
 test('messages grow old while the player reads', async () => {

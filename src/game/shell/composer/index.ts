@@ -61,12 +61,6 @@ export class Composer<A extends Verdict> {
     else this.drafts.set(board, text);
   }
 
-  /** For what was given back, but had arrived. What was typed since stays. */
-  takeOut(msg: string): void {
-    const text = `${this.drafts.get(this.board) ?? ''} `;
-    if (text.startsWith(`${msg} `)) this.write(text.slice(msg.length + 1, -1));
-  }
-
   private async send(tap: JQuery.ClickEvent): Promise<void> {
     const { board, field } = this;
     const msg = field.val() ?? '';

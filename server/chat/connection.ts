@@ -6,7 +6,8 @@ import { now } from '../world/clock';
 import { playerOfHandshake } from '../world/handshakes';
 import type { Player } from '../world/player';
 import type { ChatGroup } from './groups/group';
-import { runGroups } from './groups/line';
+import { serveGroups } from './groups/requests';
+import { GroupSession } from './groups/session';
 import { answer, talkTo } from './neighbours';
 import { visits } from './opening';
 import { habits, messagesIn, placeOf, type RoomId, TAVERN_FROM, write } from './rooms';
@@ -69,7 +70,7 @@ function converse(line: ChatConnection, world: World, player: Player): void {
   line.on('get_room_history', enter);
   line.on('world_history', () => enter('world'));
 
-  runGroups(line, world, player, (entered) => {
+  const session = new GroupSession(line, world, player, (entered) => {
     group = entered;
     go('groups');
     visits(player).group = entered.id;
@@ -81,6 +82,7 @@ function converse(line: ChatConnection, world: World, player: Player): void {
       line.emit('groups_history', messages, 0, name, id, members.size, owner === player, officers.has(player));
     };
   });
+  serveGroups(session);
 
   line.on('chat', (said, room = current) => {
     const text = String(said).trim();

@@ -1,0 +1,258 @@
+import type { ChatRequests, GroupSummary } from '../../../src/game/chat/engine/protocol';
+import type { Player } from '../../world/player';
+import {
+  type ChatGroup,
+  enter,
+  found,
+  groupsIn,
+  handOver,
+  hasRoom,
+  invitationsOf,
+  isTaken,
+  leave,
+  ownGroups,
+  runs,
+} from './group';
+import type { GroupSession } from './session';
+
+const GROUPS_PER_PAGE = 10;
+const NO_SUCH_GROUP = 'That group is gone, or was never there.';
+
+type Handler<R extends keyof ChatRequests> = (session: GroupSession, ...args: Parameters<ChatRequests[R]>) => void;
+type Handlers<R extends keyof ChatRequests> = { [Request in R]: Handler<Request> };
+
+// --- lists
+
+const LISTS: Handlers<'get_groups_list' | 'get_all_groups_list' | 'get_group_notifications'> = {
+  get_groups_list(session, ...[kind, field, direction]) {
+    const { connection, world, player } = session;
+    const own = () => ownGroups(world, player);
+    if (kind === 'dropdown') session.show('menu', () => connection.emit('groups_list_dd', own().map(summaryOf)));
+    else session.show('list', () => connection.emit('groups_list', sorted(own(), field, direction).map(summaryOf)));
+  },
+  get_all_groups_list(session, page, field, direction) {
+    const { connection, world, player } = session;
+    const first = (Math.max(1, Number(page) || 1) - 1) * GROUPS_PER_PAGE;
+    session.show('list', () => {
+      const open = [...groupsIn(world).values()].filter(({ isPrivate, members }) => !isPrivate || members.has(player));
+      const listed = sorted(open, field, direction).slice(first, first + GROUPS_PER_PAGE);
+      connection.emit('groups_list_all', listed.map(summaryOf), 0, 0);
+    });
+  },
+  get_group_notifications(session) {
+    const { connection, world, player } = session;
+    session.show('invitations', () => {
+      const invitations = invitationsOf(world, player).map(({ id, name, invited }) => ({
+        s_id: invited.get(player)?.name ?? '',
+        name,
+        g_id: id,
+      }));
+      connection.emit('notifications_list', invitations);
+    });
+  },
+};
+
+// --- joining and leaving
+
+const VISITS: Handlers<
+  | 'group_switch'
+  | 'group_join'
+  | 'group_accept_invite'
+  | 'group_decline_invite'
+  | 'group_leave'
+  | 'expired_group_invite_url'
+> = {
+  group_switch(session, id) {
+    const group = session.find(id);
+    if (group?.members.has(session.player)) session.openConversation(group);
+    else session.say(NO_SUCH_GROUP);
+  },
+  group_join(session, id) {
+    const group = session.find(id);
+    if (!group || (group.isPrivate && !group.members.has(session.player))) session.say(NO_SUCH_GROUP);
+    else if (group.blocked.has(session.player)) session.say('They have taken your chair away.');
+    else join(session, group);
+  },
+  group_accept_invite(session, id) {
+    const group = session.find(id);
+    if (group?.invited.has(session.player)) join(session, group);
+    else session.say(NO_SUCH_GROUP);
+  },
+  group_decline_invite(session, id) {
+    session.find(id)?.invited.delete(session.player);
+    session.refreshAll();
+  },
+  group_leave(session, id) {
+    const group = session.find(id);
+    if (group) leave(session.world, group, session.player);
+    session.connection.leave(`group ${id}`);
+    session.refreshAll();
+  },
+  expired_group_invite_url: (session) => session.say('That code opens nothing any more.'),
+};
+
+function join(session: GroupSession, group: ChatGroup): void {
+  const { connection, world, player } = session;
+  if (!group.members.has(player) && !hasRoom(world, player)) {
+    connection.emit('join_group_error');
+    return;
+  }
+  enter(group, player);
+  session.openConversation(group);
+  session.refreshAll();
+}
+
+// --- founding, naming and deleting
+
+const OWNERSHIP: Handlers<'group_create' | 'get_group_edit' | 'group_settings_changed' | 'group_delete'> = {
+  group_create(session, name, isPrivate) {
+    const [code, group] = found(session.world, session.player, String(name), Number(isPrivate) === 1);
+    session.connection.emit('display_server_response_create', 0, 0, group?.id ?? '', '', code);
+    session.refreshAll();
+  },
+  get_group_edit(session, id) {
+    const { connection, player } = session;
+    const group = session.find(id);
+    if (group?.owner !== player) {
+      session.say(NO_SUCH_GROUP);
+      return;
+    }
+    const isPrivate = group.isPrivate ? 1 : 0;
+    connection.emit('build_group_edit_page', { _id: group.id, u_id: player.id, private: isPrivate, name: group.name });
+  },
+  group_settings_changed(session, id, sent, isPrivate) {
+    const { connection, world, player } = session;
+    const [group, name] = [session.find(id), String(sent).trim()];
+    const refuse = (text: string) => void connection.emit('display_update_group_success', text, '', { error: true });
+    if (group?.owner !== player) refuse(NO_SUCH_GROUP);
+    else if (!name) refuse('Somebody will have to call it something.');
+    else if (isTaken(world, name, group)) refuse('Others are called that already.');
+    else {
+      Object.assign(group, { name, isPrivate: Number(isPrivate) === 1 });
+      connection.emit('display_update_group_success', 'Carved into the door.', name, {});
+      session.refreshAll();
+    }
+  },
+  group_delete(session, id) {
+    const { world, player } = session;
+    const group = session.find(id);
+    if (group?.owner !== player) {
+      session.say('Only the owner can do that.');
+      return;
+    }
+    groupsIn(world).delete(group.id);
+    for (const member of group.members) if (member !== player) session.tellRemoved(member, group);
+    session.refreshAll();
+  },
+};
+
+// --- members
+
+type MemberRequest =
+  | 'make_gc_officer'
+  | 'rm_gc_officer'
+  | 'transfer_gc_group'
+  | 'group_remove_user'
+  | 'ban_gc_user'
+  | 'unblock_user_from_gc';
+
+/** Handles a request about another player. `act` does it, and returns what to tell the player who asked. */
+const changing =
+  (allowed: 'owner' | 'officers', act: (group: ChatGroup, other: Player, session: GroupSession) => string) =>
+  (session: GroupSession, otherId: unknown, id: unknown, _yes?: true): void => {
+    const { connection, world, player } = session;
+    const [group, other] = [session.find(id), world.players.get(Number(otherId))];
+    const isOwner = group?.owner === player;
+    const canAct = group && (isOwner || (allowed === 'officers' && runs(group, player)));
+    // Officers can't act against each other or the owner.
+    const isBelow = group && other && (isOwner ? other !== player : !runs(group, other));
+    if (!canAct || !isBelow) {
+      connection.emit('display_response_group_user_edit', false, 'You would have to ask the owner.');
+      return;
+    }
+    connection.emit('display_response_group_user_edit', true, act(group, other, session));
+    session.refreshAll();
+  };
+
+const MEMBERS: Handlers<MemberRequest | 'get_group_settings' | 'group_invite'> = {
+  get_group_settings(session, id) {
+    const { connection, player } = session;
+    const group = session.find(id);
+    if (!group || !runs(group, player)) {
+      session.say(NO_SUCH_GROUP);
+      return;
+    }
+    session.show('settings', () => {
+      if (!runs(group, player)) return;
+      const members = [...group.members].map((member) => ({
+        ...nameOf(member),
+        is_owner: member === group.owner,
+        is_officer: group.officers.has(member),
+      }));
+      const blocked = JSON.stringify([...group.blocked].map(nameOf));
+      connection.emit('build_group_settings_page', members, group.id, 0, 0, blocked);
+    });
+  },
+  make_gc_officer: changing('owner', (group, other) => {
+    if (group.members.has(other)) group.officers.add(other);
+    return `${other.name} has a louder chair now.`;
+  }),
+  rm_gc_officer: changing('owner', (group, other) => {
+    group.officers.delete(other);
+    return `${other.name} has a plain chair again.`;
+  }),
+  transfer_gc_group: changing('owner', (group, other) => {
+    handOver(group, other);
+    return `It is ${other.name}'s now. Knock before you come in.`;
+  }),
+  group_remove_user: changing('officers', (group, other, session) => {
+    if (group.members.has(other)) session.tellRemoved(other, group);
+    leave(session.world, group, other);
+    return `${other.name} has left, with some help.`;
+  }),
+  ban_gc_user: changing('officers', (group, other) => {
+    group.blocked.add(other);
+    return `${other.name} won't find the door again.`;
+  }),
+  unblock_user_from_gc: changing('officers', (group, other) => {
+    group.blocked.delete(other);
+    return `${other.name} may knock again.`;
+  }),
+  group_invite(session, sent, id, by) {
+    const { connection, world, player } = session;
+    const [group, name] = [session.find(id), String(sent).trim().toLowerCase()];
+    const known = [...world.players.values()];
+    const other = known.find((one) => (by === 'id' ? String(one.id) : one.name.toLowerCase()) === name);
+    const isAllowed = group && runs(group, player);
+    connection.emit('group_invite_response', isAllowed ? invite(group, player, other) : NO_SUCH_GROUP);
+    session.refreshAll();
+  },
+};
+
+/** Returns what to tell the player who invites. */
+function invite(group: ChatGroup, host: Player, guest?: Player): string {
+  if (!guest) return 'Nobody here is called that.';
+  if (group.members.has(guest)) return `${guest.name} is here already. Look behind you.`;
+  group.blocked.delete(guest);
+  // Neighbours accept at once.
+  if (guest.isNeighbour) enter(group, guest);
+  else group.invited.set(guest, host);
+  return 'Invite sent.';
+}
+
+export function serveGroups(session: GroupSession): void {
+  for (const [request, handle] of Object.entries({ ...LISTS, ...VISITS, ...OWNERSHIP, ...MEMBERS })) {
+    const answer = handle as (session: GroupSession, ...args: unknown[]) => void;
+    session.connection.on(request as keyof ChatRequests, (...args: unknown[]) => answer(session, ...args));
+  }
+}
+
+const summaryOf = ({ id, name, members }: ChatGroup): GroupSummary => ({ _id: id, name, count: members.size });
+const nameOf = ({ id, name }: Player) => ({ u_id: id, name });
+
+/** Sorts by the number of members, by age ("ts") or by the latest message ("a_ts"). */
+function sorted(groups: ChatGroup[], field = 'count', direction = 'desc'): ChatGroup[] {
+  const value = ({ members, since, heard }: ChatGroup) => ({ ts: since, a_ts: heard })[field] ?? members.size;
+  const sign = direction === 'asc' ? 1 : -1;
+  return groups.sort((one, other) => sign * (value(one) - value(other)) || one.name.localeCompare(other.name));
+}

@@ -59,7 +59,7 @@ export class ChatColorsView extends ChatPage {
     if (chat_color_equipped) this.renew({ chat_color_equipped });
   }
 
-  /** It is worn only once it is equipped. Who has left the shop meanwhile owns it, too. */
+  /** A bought colour is worn only after the player equips it. It also counts if they have left the shop meanwhile. */
   async buyColor(tap: ViewEvent): Promise<void> {
     const id = idOf(tap);
     const owned_chat_colors = await this.trade(tap, `do_purchase_chat_store_color/chat_color_purchase/${id}`, {

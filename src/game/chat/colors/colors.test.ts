@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openChat, said, startChat } from '../../../testing/chat';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, held, type Replies } from '../../../testing/server';
+import { asked, fails, held, idle, type Replies } from '../../../testing/server';
 import { player } from '../../application';
+import { chat } from '../../application/navigation/screens';
 
 const SHOP = {
   chat_owned_colors: [1, 1000],
@@ -66,6 +67,18 @@ test('a colour that was paid for is there, though the answer got lost', async ()
   owned.push(2);
   await tap('[data-id="2"]');
   expect(rows().slice(-3)).toEqual(['Kari Equipped', 'Kari Equip', 'Kari 5 FP']);
+});
+
+test('a colour counts as bought when the player has left the shop before the answer', async () => {
+  const bought = held({ updated_color_array: [1, 2] });
+  await open({ [PATH]: bought });
+  tap('[data-id="2"]');
+  await vi.waitFor(() => expect(asked()).toContain(PATH));
+  chat().render('job');
+  bought.release();
+  await idle();
+  await tap('#shop');
+  expect(rows().slice(-2)).toEqual(['Kari Equip', 'Kari 5 FP']);
 });
 
 test.each([

@@ -32,13 +32,14 @@ interface Page {
  */
 @view<ChatPage>({ events: { 'click #chat_close_button': 'leave', 'click #chat_back_button': 'goBack' } })
 export abstract class ChatPage extends LinkFollower {
+  /** The request whose answer the page is waiting for. */
   private awaited?: () => Promise<boolean>;
 
   protected hearing(): Hearing {
     return {
       server_response: (_one, _two, text) => inlineCard().render('modal', `${text ?? ''}`.replace('Please', '').trim()),
       removed_from_group: (name) => this.tellRemoval(name),
-      // What was asked for on a line that has ended never comes.
+      // The answer would have come on the connection that has just ended.
       line_lost: () => void (this.awaited && this.fail(this.awaited)),
     };
   }

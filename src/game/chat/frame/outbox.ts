@@ -48,8 +48,8 @@ export class Outbox {
 
   /** Removes and returns the latest message on this connection, which the server has refused. */
   takeRefused(): SentMessage | undefined {
-    const refused = this.pending.findLast(isOnCurrentConnection);
-    this.pending = _.without(this.pending, refused);
+    const refused = this.pending.filter(isOnCurrentConnection).at(-1);
+    this.pending = this.pending.filter((message) => message !== refused);
     return refused;
   }
 

@@ -23,8 +23,8 @@ const REFUSALS = {
 export class ChatGroupFormView extends ChatPage {
   /** Nothing while there is none yet. */
   private group?: Group['_id'];
-  /** What a new group was to be called when the line broke. It may have been founded. */
-  private sought = '';
+  /** Name of a new group that may have been founded although the connection broke. */
+  private uncertainName = '';
 
   create(): void {
     this.draw(this.getText('chat.create_group'), {});
@@ -70,11 +70,14 @@ export class ChatGroupFormView extends ChatPage {
       ...hearing,
       ...hearsOfGroups,
       group_create_response: (_one, _two, group, text, code) => {
-        this.free();
         if (code >= 1) {
           showToast('success', this.getText('chat.group_created'));
+          // The button stays grey until the group opens.
           enterGroup('group_switch', group);
-        } else showToast('failure', code in REFUSALS ? this.getText(REFUSALS[code as keyof typeof REFUSALS]) : text);
+          return;
+        }
+        this.free();
+        showToast('failure', code in REFUSALS ? this.getText(REFUSALS[code as keyof typeof REFUSALS]) : text);
       },
       group_edit_response: (text, name, result) => {
         this.free();
@@ -87,23 +90,36 @@ export class ChatGroupFormView extends ChatPage {
         hearing.server_response?.(...response);
       },
       group_list_dd: (groups) => {
-        const founded = listOf(groups).find(({ name }) => name === this.sought);
-        this.sought = '';
+        if (!this.uncertainName) return;
+        const founded = listOf(groups).find(({ name }) => name === this.uncertainName);
+        this.uncertainName = '';
+        this.free();
         if (founded) enterGroup('group_switch', founded._id);
+        else this.askToSaveAgain();
       },
       line_lost: () => {
-        if (this.$('.bb_save_group').hasClass('disabled')) {
-          showToast('failure', this.getText('chat.save_again'));
-          this.sought = this.group ? '' : `${this.$('#chat_group_name').val()}`.trim();
-          if (this.sought) chatEngine().emit('get_groups_list', ['dropdown']);
-        }
-        this.free();
+        if (!this.$('.bb_save_group').hasClass('disabled')) return;
+        const name = `${this.$('#chat_group_name').val()}`.trim();
+        if (this.group || !name) this.askToSaveAgain();
+        else this.findFounded(name);
       },
     };
   }
 
+  /** Asks for the player's groups, which tell whether the new one was founded. The button stays grey until then. */
+  private async findFounded(name: string): Promise<void> {
+    this.uncertainName = name;
+    if (!(await chatEngine().emit('get_groups_list', ['dropdown']))) this.askToSaveAgain();
+  }
+
+  private askToSaveAgain(): void {
+    this.free();
+    showToast('failure', this.getText('chat.save_again'));
+  }
+
   private draw(title: string, vars: { group?: Group['_id']; name?: string }): void {
     this.group = vars.group;
+    this.uncertainName = '';
     this.open({ title, content_html: this.markup('chat_group_form_template', 'chat', vars) });
   }
 

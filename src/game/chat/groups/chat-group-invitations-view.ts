@@ -10,10 +10,13 @@ import { enterGroup, hearsOfGroups, tellGroup } from './entering';
   events: { 'click .bb_accept_group': 'joinGroupInvite', 'click .bb_ignore_group': 'ignoreGroupInvite' },
 })
 export class ChatGroupInvitationsView extends ChatPage {
-  /** One was accepted, and nothing has come of it yet. */
-  private isAwaited = false;
+  /** The group whose invitation the player has accepted, until its conversation opens. */
+  private accepted = '';
+  /** The connection broke meanwhile, so the player may be a member already. */
+  private isUncertain = false;
 
   override render(invitations: GroupInvitation[]): void {
+    this.accepted = '';
     this.open({
       title: this.getText('chat.invites'),
       content_html: this.markup('chat_group_invitations_template', 'chat'),
@@ -25,11 +28,13 @@ export class ChatGroupInvitationsView extends ChatPage {
     return {
       ...super.hearing(),
       ...hearsOfGroups,
-      notifications_list: (invitations) => this.draw(listOf(invitations)),
-      // The player may be in: then the invitation is gone.
+      notifications_list: (invitations) => {
+        this.draw(listOf(invitations));
+        if (this.isUncertain) this.enterAccepted(listOf(invitations));
+      },
       line_lost: () => {
-        if (this.isAwaited) chatEngine().emit('get_group_notifications');
-        this.isAwaited = false;
+        this.isUncertain = this.accepted !== '';
+        if (this.isUncertain) chatEngine().emit('get_group_notifications');
       },
     };
   }
@@ -39,8 +44,17 @@ export class ChatGroupInvitationsView extends ChatPage {
   }
 
   joinGroupInvite(tap: ViewEvent): void {
-    this.isAwaited = true;
-    enterGroup('group_accept_invite', idOf(tap), null);
+    this.accepted = idOf(tap);
+    this.isUncertain = false;
+    enterGroup('group_accept_invite', this.accepted, null);
+  }
+
+  /** The server removes an invitation when the player becomes a member. */
+  private enterAccepted(invitations: GroupInvitation[]): void {
+    const isMember = !invitations.some(({ g_id }) => `${g_id}` === this.accepted);
+    if (isMember) enterGroup('group_switch', this.accepted);
+    this.accepted = '';
+    this.isUncertain = false;
   }
 
   ignoreGroupInvite(tap: ViewEvent): void {

@@ -193,7 +193,7 @@ test.each([
   await tap('.bb_save_group');
   expect($('.bb_save_group').is('.disabled')).toBe(true);
   says('display_server_response_create', 0, 0, 'g9', 'Not today.', code);
-  expect([text('.toast'), $('.bb_save_group').is('.disabled')]).toEqual([words, false]);
+  expect([text('.toast'), $('.bb_save_group').is('.disabled')]).toEqual([words, code === 1]);
   await idle();
   expect(heard()).toEqual([['group_create', ' Oars ', 1, null], ...(code === 1 ? [['group_switch', 'g9']] : [])]);
 });
@@ -300,11 +300,49 @@ test.each([
 });
 
 test('whoever saves a group while the line breaks is told to do so again', async () => {
-  await openChat('groups');
-  await tap('#create_group_button');
+  await openChat('groups', 'g1');
+  letIn([], true);
+  await tap('.bb_group_edit');
+  says('build_group_edit_page', { _id: 'g1', u_id: 1001, private: 1, name: 'Oars' });
   await tap('.bb_save_group');
   says('disconnect');
   expect([text('.toast'), $('.bb_save_group').is('.disabled')]).toEqual(['The line is broken. Save once more.', false]);
+});
+
+test.each([
+  ['is opened when it was founded all the same', [{ _id: 'g9', name: 'Oars', count: 1 }], ['group_switch', 'g9'], ''],
+  ['can be saved again when it was not founded', [], undefined, 'The line is broken. Save once more.'],
+])('after the connection broke, a new group %s', async (_what, own, request, words) => {
+  await openChat('groups');
+  await tap('#create_group_button');
+  $('#chat_group_name').val(' Oars ');
+  await tap('.bb_save_group');
+  says('disconnect');
+  await idle();
+  chat.line().welcome();
+  await idle();
+  expect(heard()).toContainEqual(['get_groups_list', 'dropdown']);
+  says('groups_list_dd', own);
+  await idle();
+  expect([heard()[0], text('.toast'), $('.bb_save_group').is('.disabled')]).toEqual([request, words, false]);
+});
+
+test.each([
+  ['is opened when the player has become a member', [], [['group_switch', 'g7']]],
+  ['is offered again when nothing came of it', [{ s_id: 'Ylva', name: 'Soup', g_id: 'g7' }], []],
+])('after the connection broke, a group whose invitation was accepted %s', async (_what, left, requests) => {
+  await openChat('groups');
+  says('notifications_list', [{ s_id: 'Ylva', name: 'Soup', g_id: 'g7' }]);
+  await tap('#group_notifs_button');
+  await tap('.bb_accept_group');
+  says('disconnect');
+  await idle();
+  chat.line().welcome();
+  await idle();
+  heard();
+  says('notifications_list', left);
+  await idle();
+  expect(heard()).toEqual(requests);
 });
 
 test('a name that nobody has comes back into the field', async () => {

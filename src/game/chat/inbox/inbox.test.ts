@@ -298,16 +298,58 @@ test('an answer that leaves out the replies leaves those that the inbox has brou
   expect([sent(), words(), texts('#public_message > p').length]).toEqual([['1,hot'], ['Hot'], 1]);
 });
 
+test.each([
+  ['arrived', [own('Hot')], [['Hot'], 0, '']],
+  ["didn't arrive", [], [[], 1, "can't be reached"]],
+])('a public letter %s, though the answer got lost', async (_what, msgs, [shown, chosen, refusal]) => {
+  server.answers.send_message = fails(500);
+  await compose('renderPublicMessageComposer');
+  await choose('1,hot');
+  server.answers['get_message_conversation/7/public/1'] = { ...YLVA, fu_id: 7, msgs, responses: RESPONSES };
+  await tap('#bb_send_message');
+  expect([words(), texts('#public_message > p').length - 1, text('.refusal')]).toEqual([
+    shown,
+    chosen,
+    expect.stringContaining(`${refusal}`),
+  ]);
+});
+
+test('an invitation whose answer got lost is shown as the server has it', async () => {
+  const invitation = letter('Join us!', { invite_code: 'Y' });
+  server.answers['do_accept_invite/7'] = fails(500);
+  server.answers['refresh_user/'] = {};
+  server.answers['get_clan_messages/'] = { msgs: [invitation] };
+  await open();
+  server.answers['get_clan_messages/'] = { msgs: [{ ...invitation, invite_not_available: 'You are in.' }] };
+  await tap('.bb_accept_invite');
+  expect([text('.letter'), $('.bb_accept_invite').length]).toEqual([expect.stringContaining('You are in.'), 0]);
+});
+
+const ticket = (state: number, ...messages: [user: number, msg: string][]): { data: SupportTicket } => ({
+  data: {
+    _id: 't1',
+    state,
+    admin_id: 1,
+    alias: 'Kari L.',
+    messages: messages.map(([user, msg]) => ({ user, msg, ts: 9 })),
+  },
+});
+
+test.each([
+  ['is in the ticket when it arrived', [ticket(1, [1, 'Your boot?'], [ME, 'No'])], ['Your boot?', 'No'], ''],
+  ["stays in the field when it didn't", [ticket(2, [1, 'Your boot?'], [1, 'Hello?'])], ['Your boot?'], 'No'],
+])('after a lost answer, a letter to support %s', async (_what, msgs, shown, left) => {
+  server.answers['get_admin_messages/'] = { msgs: [ticket(2, [1, 'Your boot?'])] };
+  server.answers.send_supportpm_message = fails(500);
+  player().set({ has_admin: true });
+  await open('admin');
+  await tap('.bb-supportpm-reply');
+  server.answers['get_admin_messages/'] = { msgs };
+  await write('No');
+  expect([words(), field()]).toEqual([shown, left]);
+});
+
 test('support and the player write by turns', async () => {
-  const ticket = (state: number, ...messages: [user: number, msg: string][]): { data: SupportTicket } => ({
-    data: {
-      _id: 't1',
-      state,
-      admin_id: 1,
-      alias: 'Kari L.',
-      messages: messages.map(([user, msg]) => ({ user, msg, ts: 9 })),
-    },
-  });
   const admin_data = { name: 'Harbour Office' };
   const asks: [number, string] = [
     1,

@@ -107,8 +107,8 @@ export class MessageView extends LettersPage {
     const isPresent = this.presence();
     const row = $(tap.currentTarget).closest('.letter');
     const answer = await this.buy(tap, `${request}/${sender}`);
-    // It may have been done: the letter says so then.
-    if (answer === null && isPresent()) this.fetchClanMessages();
+    // The server may have done it although the answer got lost. Then the letter no longer offers it.
+    if (answer === null && isPresent()) this.render(this.inbox);
     if (!answer) return;
     settle(answer, isPresent(), {
       draw: ({ response }) => void (response?.msg && row.find('.words').html(formatted(response.msg))),

@@ -141,6 +141,16 @@ test.each<[string, unknown, string, number]>([
   expect([text('.toast'), rows().length, $('#card_container').length]).toEqual([words, left, 0]);
 });
 
+test('a lost answer to "Ignore all" closes the question and shows the invites that are left', async () => {
+  answer({ 'do_ignore_invite_all/': fails(500) });
+  await open();
+  await choose('invite');
+  answer({ 'load_new_alerts/': { alerts: [] } });
+  await tap('.bb_alert_ignore_all');
+  await tap('#bb_confirm_ignore');
+  expect([rows(), $('#card_container').length]).toEqual([[], 0]);
+});
+
 test('a lost answer leaves the alerts, and asks for them once more', async () => {
   answer({ do_accept_invite_all: fails(500) });
   await open();

@@ -23,10 +23,7 @@ export class IgnoreConfirmView extends ZEPView {
         alerts().render();
         showToast('success', response?.msg ?? '', OVER_CARDS);
       },
-      refused: (msg = this.getText('panel.refused')) => {
-        card().dismissCardNoRedir();
-        showToast('failure', msg, OVER_CARDS);
-      },
+      refused: (msg = this.getText('panel.refused')) => showToast('failure', msg, OVER_CARDS),
       renew: () => {
         card().dismissCardNoRedir();
         alerts().renew();

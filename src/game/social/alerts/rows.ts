@@ -40,7 +40,7 @@ export function pictureIn(alert: GameAlert): object {
 
 /** One that waits. */
 export function waitingRow(view: ZEPView, alert: GameAlert): AlertRow {
-  const { type, msg, name = '', b_id, val, count } = alert;
+  const { type, msg, name, b_id, val, count } = alert;
   const accept = { look: 'moss bb_alert_accept', name: view.getText('game_alert.accept') };
   if (type === 'earnings') {
     const vars = { count, val: OrrinMobile.commaSplitNumber(OrrinMobile.formatNumber(val, { long_form: true })) };
@@ -49,7 +49,7 @@ export function waitingRow(view: ZEPView, alert: GameAlert): AlertRow {
   }
   if (type === 'boost') {
     const icon = refillOf(b_id);
-    const text = `${name} ${view.getText(icon ? `game_alert.${icon}` : 'game_alert.some_boost')}`;
+    const text = `${name ?? ''} ${view.getText(icon ? `game_alert.${icon}` : 'game_alert.some_boost')}`;
     return { title: view.getText('game_alert.boost'), text, icon, answers: [accept] };
   }
   const ignore = { look: 'bb_alert_ignore', name: view.getText('game_alert.ignore') };

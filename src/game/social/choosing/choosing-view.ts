@@ -45,10 +45,10 @@ export abstract class ChoosingView extends ZEPView {
     this.mark();
   }
 
-  /** Who is hidden isn't meant. */
+  /** Selects all players that the search leaves in sight, up to the limit. */
   selectAll(): void {
     for (const id of this.listed) if (!this.isFull) this.user_ids.add(id);
-    if (this.isFull) showCard('friend_limit');
+    if (this.listed.some((id) => !this.user_ids.has(id))) showCard('friend_limit');
     this.mark();
   }
 

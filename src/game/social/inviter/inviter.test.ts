@@ -55,6 +55,12 @@ test('at most fifty are chosen, and whoever is told so goes on from there', asyn
   expect([chosen(), $('.bb_send_gifts').is(':disabled')]).toEqual([0, true]);
 });
 
+test('exactly fifty friends can all be selected, without a word about the limit', async () => {
+  await open({ alliance: friends(50) });
+  await tap('#select_all_friends');
+  expect([chosen(), $('#card_container').length]).toEqual([50, 0]);
+});
+
 test('the search hides by what was typed, and all are only those whom it leaves', async () => {
   await open();
   expect(listed()).toEqual(['Friend 1.', 'Friend 2.', 'Friend 3.']);

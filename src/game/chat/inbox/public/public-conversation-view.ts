@@ -91,7 +91,7 @@ export class PublicConversationView extends ConversationPage {
     this.choose(this.public_message_responses.filter((reply) => !sent.includes(reply)));
   }
 
-  /** The answer may have got lost where the letter didn't. */
+  /** After a lost answer, looks in the conversation whether the letter arrived. Fails with the `reason` if it didn't. */
   private async findSent(path: typeof this.path, before: number, reason: unknown): Promise<Answers['send_message']> {
     const own = listOf((await askQuietly(path))?.msgs).filter(isOwn);
     if (own.length <= before) throw reason;

@@ -7,6 +7,7 @@ import { isSame, listOf } from '../../../views/reading';
 import { view } from '../../../views/zep-view';
 import { letters } from '../../screens';
 import type { SupportTicket } from '../answers';
+import { isOwn } from '../letter';
 import { LettersPage } from '../letters-page';
 import { type Staff, stateOf, supportVars } from './ticket';
 
@@ -53,18 +54,18 @@ export class SupportTicketView extends LettersPage {
       ts: Math.floor(Date.now() / 1000),
     };
     const answer = await qPost(this, 'send_supportpm_message', data, { suppress_load_fn: true }).catch((reason) =>
-      this.findSent(reason),
+      this.findSent(this.ticket, reason),
     );
     OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });
     return answer;
   }
 
-  /** The answer may have got lost where the letter didn't: then it isn't the player's turn any more. */
-  private async findSent(reason: unknown): Promise<Answers['send_supportpm_message']> {
-    const c_id = this.ticket._id;
+  /** After a lost answer, looks in the ticket whether the letter arrived. Fails with the `reason` if it didn't. */
+  private async findSent(before: SupportTicket, reason: unknown): Promise<Answers['send_supportpm_message']> {
+    const c_id = before._id;
     const answer = await askQuietly('get_admin_messages/');
-    const ticket = listOf(answer?.msgs).find(({ data }) => isSame(data?._id, c_id));
-    if (!ticket || stateOf(ticket.data).isOpen) throw reason;
+    const ticket = listOf(answer?.msgs).find(({ data }) => isSame(data?._id, c_id))?.data;
+    if (!ticket || countOwn(ticket) <= countOwn(before)) throw reason;
     return { ...answer, txn: true, c_id };
   }
 
@@ -76,3 +77,6 @@ export class SupportTicketView extends LettersPage {
     if (ticket) this.draw(ticket);
   }
 }
+
+const countOwn = ({ messages }: SupportTicket): number =>
+  listOf(messages).filter(({ user }) => isOwn({ fu_id: user })).length;

@@ -79,6 +79,13 @@ test.each<[string, unknown, string, boolean]>([
   },
 );
 
+test('the feed shows how things stand after the answer to a boost got lost', async () => {
+  await open([ylva({ type: 'request-boost', act: { key: 'energy' } })]);
+  answer({ 'send_boosts/1': fails(500), 'load_social_new/personal/all': { social: [ylva({ msg: 'is fine.' })] } });
+  await tap('.feed-entry .button');
+  expect(rows()).toEqual(['is fine.']);
+});
+
 test('an offer of rage that was taken stays taken for a day and a half, one that was refused does not', async () => {
   const offers = [
     ylva({ type: 'boost', event: 'boost_share' }),

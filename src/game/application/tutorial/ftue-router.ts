@@ -6,7 +6,7 @@ import { OVER, STAGES } from './stages';
 
 declare module '../../../framework/events' {
   interface AppEvents {
-    /** The player has done what the stage asks, and only the screen knows. */
+    /** The player has finished the current stage, which the server can't know by itself. */
     updateFTUEStage: NoData;
     ftue_disable_header_footer: NoData;
     ftue_completed: NoData;
@@ -33,9 +33,9 @@ interface RouteOptions extends Omit<EventData<'app', 'do_ftue_route'>, 'key'> {
 interface PostRender {
   scope: object;
   callback(...args: unknown[]): void;
-  /** Target, glow and options. Most stages leave the target to the screen, which puts it in front. */
+  /** Target, glow and options. In most stages the screen picks the target and puts it in front of the others. */
   args: unknown[];
-  /** The inventory taps the item too. */
+  /** Whether the inventory also opens the highlighted item. */
   should_perform_click?: boolean;
 }
 
@@ -51,7 +51,7 @@ export class FTUERouter {
   scene?: Scene;
   /** The current stage. Empty before the first stage and after the last. */
   private current_key = '';
-  /** Stages are ignored until the page is ready. The application then names the current one again. */
+  /** Stages are ignored until the page is ready. The application then routes the current stage again. */
   private app_ready = false;
   private FTUEPostRenderObject: PostRender | false = false;
 

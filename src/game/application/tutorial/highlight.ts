@@ -1,15 +1,15 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../orrin';
 
-/** An element, or the selector that finds it. */
+/** An element or its selector. */
 export type Target = string | HTMLElement | JQuery;
 
 export interface Surroundings {
-  /** These containers go dark around the target, and header and footer with them. */
+  /** Selectors of the containers to darken around the target. The header and the footer go dark with them. */
   darken?: string[];
-  /** Brings the target to the top of the page. */
+  /** Whether to scroll the target to the top of the page. */
   scroll?: boolean;
-  /** A container that would cut off the glow. */
+  /** Selector of a container that would otherwise cut off the glow. */
   no_overflow_id?: string;
 }
 
@@ -22,9 +22,9 @@ export function highlight(target: Target, glow: string, { darken, scroll, no_ove
   element.addClass(glow);
 }
 
-/** Keeps taps off the containers, header and footer, until they are drawn anew. */
+/** Darkens the containers, the header and the footer, and blocks taps on them until they are redrawn. */
 export function applyBlackOverlay(containers: string[]): void {
   const bright = $(['#game_header', '#footer_contents', ...containers].join()).not(':has(.ftue-black-overlay)');
-  // A container may hear taps itself.
+  // Stops the taps here, because the container may have handlers of its own.
   bright.prepend(() => $(OrrinMobile.framework.html('ftue_content_black_overlay')).on('click', false));
 }

@@ -7,16 +7,17 @@ declare module '../../../framework/names' {
   }
 }
 
+/** Milliseconds until "NEXT" appears. A tap goes on before that, too. */
 const NEXT_DELAY = 1000;
 
-/** The host of the tutorial, who has the player's whole attention while talking. */
+/** The panel in which the host of the tutorial talks. It covers the whole page. */
 @view<NewFtueHostCharPanelView>({ events: { 'click .bb_close_panel': 'update' } })
 export class NewFtueHostCharPanelView extends ZEPView {
   private texts: string[] = [];
   private heard = (): void => {};
   private nextTimer?: ReturnType<typeof setTimeout>;
 
-  /** `heard` runs when the last text is tapped away. */
+  /** Shows the texts one by one. `heard` runs when the player has tapped the last one away. */
   override render(texts: string[], heard: () => void): void {
     if (texts.length === 0) return;
     this.texts = [...texts];
@@ -28,7 +29,7 @@ export class NewFtueHostCharPanelView extends ZEPView {
     this.update();
   }
 
-  /** Goes on to the next text, or away after the last. */
+  /** Shows the next text, or closes the panel after the last. */
   update(): void {
     const text = this.texts.shift();
     if (text === undefined) {
@@ -42,7 +43,7 @@ export class NewFtueHostCharPanelView extends ZEPView {
     this.nextTimer = setTimeout(() => next.removeClass('hide'), NEXT_DELAY);
   }
 
-  /** Breaks off whatever is left to say. */
+  /** Closes the panel without showing the remaining texts. */
   close(): void {
     clearTimeout(this.nextTimer);
     this.$el.remove();

@@ -28,12 +28,12 @@ const ICONS: Partial<Record<HostText, string>> = {
  * running step never settles, so the rest of this stage doesn't happen.
  */
 export class Scene {
-  /** Settles when the stage's screen is open. Settles at once if the stage opens none. */
+  /** Settles when the screen that the stage has opened is there, or at once if it has opened none. */
   drawn: Promise<void> = Promise.resolve();
 
   constructor(
     readonly router: FTUERouter,
-    /** Whether the scene has to open the stage's screen, as after a start of the game. Otherwise a tap has opened it. */
+    /** Whether the scene has to open the stage's screen, as after a start of the game. Otherwise the player is there. */
     readonly atStart: boolean,
   ) {}
 

@@ -34,7 +34,10 @@ const outcome = (won: string): Stage => ({
 const FIGHT = outcome('#bb_advance_ftue');
 const PURCHASE = outcome('#item_purchase_response_results');
 
-/** The tutorial in the order in which a player meets it. The game server says which stage comes next. */
+/**
+ * The stages in the order of the tutorial. The game server decides which one comes next, but never goes back: an answer
+ * that names an earlier stage is late.
+ */
 export const STAGES: Partial<Record<string, Stage>> = {
   login: {},
   char_select: { on: characterSelection, always: true },

@@ -9,7 +9,7 @@ import { applyBlackOverlay } from './highlight';
 
 let server: GameServer;
 let user: User;
-/** What analytics heard after the start. */
+/** The events sent to analytics after the start. */
 let marks: unknown[];
 
 beforeEach(() => {
@@ -20,7 +20,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** Every screen of the tutorial answers with nothing on it. */
+/** Empty answers for the screens of the tutorial. */
 const SCREENS: Replies = {
   'load_quest/': { quests: [] },
   'load_battle_list/': { battle: [] },
@@ -46,7 +46,7 @@ async function tapHost(): Promise<void> {
   $('.bb_close_panel').trigger('click');
   await server.idle();
 }
-/** The home screen's rows, header and footer, which are still to come. */
+/** Draws a small home screen and a footer, since the answers of these tests are empty. */
 function drawHome(): void {
   $('#game_footer').html('<div id="footer_contents"></div>');
   $('#game_content').html('<div id="home_content"><a id="home_quests_wrapper"></a><a id="other"></a></div>');
@@ -90,7 +90,7 @@ test.each([
   ['fight_list_1', 'load_battle_list/'],
   ['inventory_arm', 'load_arming/'],
   ['fight_intro', 'load_home_new/'],
-  // These say nothing of a screen.
+  // These stages name no screen.
   ['hired_generals_buy', 'load_home_new/'],
   ['post_inventory_arm', 'load_home_new/'],
   ['a_stage_of_tomorrow', 'load_home_new/'],

@@ -4,9 +4,9 @@ import type { Count } from '../../views/reading';
 import type { Verdict } from '../../views/refusals';
 
 export interface InviteAnswer extends RoutedAnswer {
-  /** There, with any value, so that the answer is known by it. */
+  /** Its presence marks this answer as the invite screen. The value is ignored. */
   clan?: unknown;
-  /** Chieftains in all. */
+  /** All chieftains of the player, hired and recruited. */
   clan_count?: Count;
   generals?: HiredOffer[];
   hired_count?: Count;
@@ -14,15 +14,15 @@ export interface InviteAnswer extends RoutedAnswer {
   friend_count?: Count;
   friend_max?: Count;
   max?: Count;
-  /** With so many allies nobody else is suggested. */
+  /** Number of allies from which on no more players are suggested. */
   invite_max?: Count;
-  /** Players who might join, or that the player has all the chieftains that there are. */
+  /** Suggested players, or a mark that the player can't have more chieftains. */
   targets?: InviteTarget[] | 'general_limit';
 }
 
-/** Chieftains who fight for favor points. */
+/** An offer to hire chieftains for favor points. */
 export interface HiredOffer {
-  /** The request that hires them. */
+  /** Path of the request that hires them. */
   target: `do_hire_generals/${string}`;
   name: string;
   desc: string;
@@ -38,23 +38,23 @@ export interface InviteTarget {
   name: string;
   lvl?: Count;
   src?: string;
-  /** Known from the social network. */
+  /** Set if the player is a friend from the social network. */
   fb?: unknown;
 }
 
-/** What came of hiring. To the tip card it also brings what that shows. */
+/** The result of hiring. If the tip card asked for it, the answer also holds the card's new numbers. */
 export interface HiringAnswer extends TipAnswer {
   offer_response?: {
     txn?: boolean;
     msg?: string;
-    /** How many the player has now. */
+    /** Number of hired chieftains after the purchase. */
     count?: Count;
     cost?: Count;
     error_code?: Count;
   };
 }
 
-/** What the player's chieftains are good for. */
+/** The numbers on the tip card: chieftains, and the weapons and soldiers that they carry into battle. */
 export interface TipAnswer extends Envelope {
   hired_count?: Count;
   hired_max?: Count;
@@ -81,9 +81,9 @@ declare module '../../../framework/names' {
   interface Answers {
     'load_clan/': InviteAnswer;
     'load_clan_ftue/': InviteAnswer;
-    /** The player. */
+    /** Followed by the id of the invited player. */
     [path: `invite_user_new/${string}`]: Envelope & { response?: Verdict };
-    /** How many. The offers name it. */
+    /** Followed by the number of chieftains. Each offer holds its own path. */
     [path: `do_hire_generals/${string}`]: HiringAnswer;
     'generals_tip_modal/': TipAnswer;
   }

@@ -27,7 +27,7 @@ export const hiredCards: Family<HiredCards> = {
   hired_upgrade: frame('inline_card_hired_upgrade'),
 };
 
-/** The view whose element it is closes it. */
+/** An empty card for the element of another view, which also closes it. */
 function frame(screen: string): InlineCard<{ el: HTMLElement }> {
   return {
     template: 'inline_card_loading_template',

@@ -9,10 +9,10 @@ import { refusedHiring } from './hiring';
 import { invites } from './screens';
 
 const SEEN = 'generals_tip_first_render';
-/** Favor points for three of them, as the card says. */
+/** Price of three chieftains in favor points. */
 const PRICE = 10;
 
-/** What is carried or fights along, and how much of it lies about or is missing. */
+/** Returns the rows for weapons and soldiers: how many are used, and how many are unused or missing. */
 function armsIn({ stats, ...answer }: TipAnswer): object[] {
   if (isEmpty(stats)) return [];
   return [
@@ -33,7 +33,7 @@ function armsIn({ stats, ...answer }: TipAnswer): object[] {
   ];
 }
 
-/** How many chieftains the player has and what for, with two ways to more. It fills its own card. */
+/** The card that explains chieftains. The player can hire or recruit more of them here. */
 @view<GeneralsTipModal>({
   events: {
     'click .bb_recruit_generals': 'recruitGenerals',
@@ -59,7 +59,7 @@ export class GeneralsTipModal extends ZEPView {
     this.$('#fp_tutorial_modal_container').remove();
   }
 
-  /** Once each time that the card is open: nobody needs the link twice. */
+  /** Posts the invite link to the chat. The button then stays off until the card is opened again. */
   async recruitGenerals(tap: ViewEvent): Promise<void> {
     const isPosted = await this.buy(tap, () => postToChat(player().get('invite_url'), 'job'));
     if (isPosted === undefined) return;

@@ -1,11 +1,11 @@
 import { isEmpty, numberIn } from '../../views/reading';
 import type { InviteAnswer } from './answers';
 
-/** Of a bar, in percent. */
+/** Returns the width of a progress bar in percent. */
 export const widthOf = (count: unknown, most: unknown): number =>
   numberIn(most) > 0 ? Math.min(100, Math.round((100 * numberIn(count)) / numberIn(most))) : 0;
 
-/** How many chieftains the player has, and how many more there may be. What the answer leaves out isn't shown. */
+/** Returns what the two progress bars show. A bar whose numbers are missing is left out. */
 export function growthOf(answer: InviteAnswer) {
   const { hired_count, hired_max, friend_count, friend_max, max, invite_max } = answer;
   const hasFriends = !isEmpty(friend_count) && !isEmpty(max);

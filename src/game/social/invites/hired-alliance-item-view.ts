@@ -8,7 +8,7 @@ interface Shop {
   renderResponse(result: HiringAnswer['offer_response'] & { icon: string; purchase_type?: 'offer' }): void;
 }
 
-/** Chieftains among the offers of the shop, which also says what came of hiring them. */
+/** An offer of chieftains in the shop. The shop shows the result of the purchase. */
 @view<HiredAllianceItemView>({ tagName: 'li', events: { 'click .offer-general-action': 'acceptOffer' } })
 export class HiredAllianceItemView extends ZEPView {
   private shop_view?: Shop;

@@ -4,7 +4,7 @@ import { OVER_CARDS, qPost, showToast, submit } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { invites } from './screens';
 
-/** Takes the code of a friend, who is an ally from then on. */
+/** The form for a friend's invite code, which makes the friend an ally. */
 @view<InviteInputCodeView>({
   events: {
     'focus #invite_code': 'focusField',
@@ -46,7 +46,7 @@ export class InviteInputCodeView extends ZEPView {
     field.val('');
   }
 
-  /** The way to the accounts is for who has signed in as somebody else. */
+  /** Also shows the button to the accounts, in case the player has signed in with the wrong one. */
   private refuse(reason?: string): string {
     const text = this.getText('invite.invalid_code');
     showToast('failure', text, OVER_CARDS);

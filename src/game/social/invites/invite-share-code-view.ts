@@ -5,7 +5,7 @@ import { OVER_CARDS, postToChat, showToast } from '../../shell';
 import { numberIn } from '../../views/reading';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
-/** The player's own code, to be copied or shown to others in the chat. */
+/** Shows the player's own invite code, to be copied or shared in the chat. */
 @view<InviteShareCodeView>({
   events: {
     'click #bb_invite_code, #bb_clan_copy_button': 'copyCode',
@@ -46,7 +46,7 @@ export class InviteShareCodeView extends ZEPView {
     this.share(tap, 'faction');
   }
 
-  /** The link, which leads to whoever has posted it. */
+  /** Posts the player's invite link, not the code, to a chat room. */
   private async share(tap: ViewEvent, room: 'job' | 'faction'): Promise<void> {
     const isPosted = await this.buy(tap, () => postToChat(player().get('invite_url'), room));
     if (isPosted) showToast('success', this.getText('invite.code_shared'), OVER_CARDS);

@@ -17,7 +17,7 @@ import { countInvite, hasHitSentInviteLimit } from './sent-invites';
 const TEXTS = ['squad', 'invite'] as const;
 const SEEN = 'generals_tip_invite_first_render';
 
-/** Who might come into the player's clan, for a word or for favor points. */
+/** The page where players fill their clan: they invite others, or hire chieftains for favor points. */
 @view<InviteView>({
   events: {
     'click #bb_clan_share_code': 'spawnShareCodeModal',
@@ -30,7 +30,7 @@ const SEEN = 'generals_tip_invite_first_render';
   },
 })
 export class InviteView extends ZEPView {
-  /** Those that an answer leaves out are still good. */
+  /** The latest offers. They stay valid if an answer holds none. */
   private generals: HiredOffer[] = [];
   private hired_max: unknown = 1000;
 
@@ -57,7 +57,7 @@ export class InviteView extends ZEPView {
   private content(answer: InviteAnswer): object {
     const growth = growthOf({ ...answer, hired_max: numberIn(this.hired_max) });
     const { targets } = answer;
-    // A beginner is led on by an invitation.
+    // Beginners are never limited: an invitation ends their lesson.
     const isLimited = hasHitSentInviteLimit() && !player().isInFtue();
     const players = isLimited || typeof targets === 'string' ? [] : listOf(targets);
     const glow = player().isOnFTUEStep('human_generals') ? 'ftue-yellow-glow-highlight' : '';
@@ -66,7 +66,7 @@ export class InviteView extends ZEPView {
       ...growth,
       hired_max: this.hired_max,
       generals: this.generals,
-      // Else there is nothing to say of other players.
+      // If the player can't have more chieftains, the whole section is left out.
       suggests: targets !== 'general_limit' && {
         players: growth.friends_full ? [] : players.map((target) => ({ ...target, ...faceOf(target), glow })),
         why: this.getText(growth.friends_full ? 'invite.friends_full' : 'invite.no_targets'),
@@ -74,7 +74,7 @@ export class InviteView extends ZEPView {
     };
   }
 
-  /** Once for each device. */
+  /** Shows a hint about chieftains, once on each device. */
   private explain(): void {
     this.framework.setFlag(SEEN);
     this.$('.clan-call').after(this.markup('generals_tip_modal_overlay_template', 'invite'));
@@ -138,8 +138,8 @@ export class InviteView extends ZEPView {
         refused: refusedHiring((msg) => refuseOffer(offer.cost, msg)),
         renew: 'nothing', // `renew` runs below in any case.
       });
-      // Only the first chieftain is free. The purchase lasts until the new prices are shown, so that nobody can tap an
-      // offer that still says "0 FP".
+      // Only a beginner's first chieftain is free. The purchase lasts until the new prices are shown: otherwise the
+      // player could tap "0 FP" again and pay.
       await this.renew();
     });
   }

@@ -2,10 +2,10 @@ import { OrrinMobile } from '../../application';
 import { now } from '../../application/words/clock';
 
 const DAY = 86_400;
-/** In a day. One more, and nobody else is suggested. */
-const MOST = 40;
+/** Invitations that a player can send in a day before suggestions stop. */
+const MAX_DAILY_INVITES = 40;
 
-/** Each sign-in network has a record of its own. */
+/** Returns the storage key. Each sign-in network has its own. */
 const keyOf = (): string => `${OrrinMobile.framework.getNetwork()}_user_invite_limits`;
 
 const timesIn = (record: unknown): number[] | undefined => {
@@ -13,13 +13,13 @@ const timesIn = (record: unknown): number[] | undefined => {
   return Array.isArray(invites) ? invites : undefined;
 };
 
-/** Also forgets what is older than a day. */
+/** Returns whether the daily limit has been passed. Also deletes invitations that are older than a day. */
 export function hasHitSentInviteLimit(): boolean {
   const { framework } = OrrinMobile;
   const times = timesIn(framework.getObject(keyOf()));
   if (!times) return false;
   const invites = times.filter((time) => time >= now() - DAY);
-  if (invites.length > MOST) return true;
+  if (invites.length > MAX_DAILY_INVITES) return true;
   if (invites.length) framework.writeObject(keyOf(), { invites });
   else framework.deleteItem(keyOf());
   return false;

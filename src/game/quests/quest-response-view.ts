@@ -178,7 +178,8 @@ export class QuestResponseView extends QuestHelp {
       drops: drops(outcome),
       no_key: foundKey === false,
       animated,
-      assist: (this.ally || hasRoom) && assist,
+      // It would lead beginners out of the tutorial, to messages and profiles.
+      assist: !player().isInFtue() && (this.ally || hasRoom) && assist,
     };
     this.$('#quest_response_results').html(this.markup('quest_response_wrapper_template', 'quest_response', vars));
     // Whoever looks for a key sees first whether there was one.

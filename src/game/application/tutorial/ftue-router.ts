@@ -123,7 +123,8 @@ export class FTUERouter {
   lightNextStep(target?: Target): void {
     if (!this.FTUEPostRenderObject) return;
     const { scope, callback, args } = this.FTUEPostRenderObject;
-    callback.apply(scope, target === undefined || args.length === 3 ? args : [target, ...args]);
+    if (args.length === 3) callback.apply(scope, args);
+    else if (target !== undefined) callback.apply(scope, [target, ...args]);
   }
 
   ftuePostStage(target: Target, glow: string, { funnel_event, ...surroundings }: HighlightOptions): void {

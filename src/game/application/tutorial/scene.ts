@@ -49,8 +49,13 @@ export class Scene {
 
   home(): Promise<void> {
     return this.until((drawn) => {
-      const done = OrrinMobile.framework.newCallback({ fn: drawn, scope: this, args: [] });
       const release = OrrinMobile.holdLoading();
+      const show = () => {
+        // The next step may load something, too. Released after that, the panel would hide too early.
+        release();
+        drawn();
+      };
+      const done = OrrinMobile.framework.newCallback({ fn: show, scope: this, args: [] });
       OrrinMobile.launchHomeScreen(done).finally(release);
     });
   }

@@ -123,6 +123,17 @@ test("who closed the game before today's reward finds it again", async () => {
   expect($('#collect_daily_reward')).toHaveLength(1);
 });
 
+test("beginners can't go elsewhere while today's reward is loading", async () => {
+  const reward = held({ has_collected_today: 0 });
+  const load_reward = vi.fn(reward);
+  const started = startIn('daily_rewards_collect', { 'get_daily_reward_data/': load_reward });
+  await vi.waitFor(() => expect(load_reward).toHaveBeenCalled());
+  const isCovered = !$('#loading_panel').hasClass('hide');
+  reward.release();
+  await started;
+  expect([isCovered, $('#collect_daily_reward').length]).toEqual([true, 1]);
+});
+
 test.each([
   ['is there to be tapped', '<a id="bb_advance_ftue"></a>', []],
   ['got lost with its answer', '', ['ftue_stage_update_trigger/fight_3']],
@@ -150,6 +161,12 @@ test('an answer moves the player on before its screen is drawn, once', async () 
   expect(paths()).toEqual(['load_quest/', 'load_quest/']);
   expect(marks).toEqual([mark('quest_intro')]);
   expect(user.isOnFTUEStep('quest_1')).toBe(true);
+});
+
+test('a screen without a target of its own is drawn in any stage', async () => {
+  await startIn('quest_1', { 'load_clan/': { clan: true } });
+  await load('load_clan/', Router.redirect);
+  expect([OrrinMobile.getCurrentContext(), $('#connection_card_container').length]).toEqual(['squad_view', 0]);
 });
 
 test('the refresh link loads the screen of the stage again', async () => {

@@ -145,8 +145,12 @@ test('a piggy bank that has grown looks in for four seconds', async () => {
   expect(isIn()).toBe(false);
 });
 
-test('a message of the support team waits on the page until it is read', async () => {
+test('a message of the support team waits for the end of the tutorial, and then until it is read', async () => {
   await start({ pending_admin_message: true });
+  const inTutorial = vi.spyOn(user, 'isInFtue').mockReturnValue(true);
+  header.render();
+  expect($('#support_pm_icon').is(':visible')).toBe(false);
+  inTutorial.mockReturnValue(false);
   header.render();
   tap('#support_pm_icon:not(.hide)');
   expect(opened()).toContain('chat');

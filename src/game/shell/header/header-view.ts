@@ -81,7 +81,8 @@ export class HeaderView extends HeaderButtons {
     this.controlContentVisibility();
     const badges = framework.fetchObject('badges');
     if (badges) badges.updateBadges();
-    this.drawSupportIcon(pending_admin_message === true);
+    // It would lead beginners out of the tutorial. The message waits until the end.
+    this.drawSupportIcon(pending_admin_message === true && !model.isInFtue());
   }
 
   /** `fullscreen` is for pages without use for the alerts, and for titles that players choose. */

@@ -5,18 +5,22 @@ import type { FileSystem } from './file-system';
 import type { LocalStorage } from './local-storage';
 import type { Logger } from './logger';
 
-/** Shows a main line and a detail line; with neither it hides. */
+/** Shows a text and a smaller detail text in the loading panel. Without either, the panel is hidden. */
 export type Progress = (text?: string | false, detail?: string | false) => void;
 
 type LinkedKind = Exclude<ContentKind, 'lang'>;
-const LINKED = { js: CONTENT_FILES.game.name, css: CONTENT_FILES.styles.name, html: CONTENT_FILES.templates.name };
-/** What shows how far the linking is: after the kind's folder was listed, and after its file was linked. */
-const STEPS: [kind: LinkedKind, listed: number, linked: number][] = [
+const LINKED_FILES = {
+  js: CONTENT_FILES.game.name,
+  css: CONTENT_FILES.styles.name,
+  html: CONTENT_FILES.templates.name,
+};
+/** Percentages to show once a kind's folder has been listed, and once its file has been linked. */
+const PROGRESS_STEPS: [kind: LinkedKind, listed: number, linked: number][] = [
   ['js', 15, 30],
   ['css', 45, 60],
   ['html', 75, 100],
 ];
-const LOAD_TIMEOUT = 5000;
+const LOAD_TIMEOUT_MS = 5000;
 
 const element = (id: string): HTMLElement => {
   const found = document.getElementById(id);
@@ -24,7 +28,7 @@ const element = (id: string): HTMLElement => {
   return found;
 };
 
-/** Puts the game into the page: on a device from the data folder, where content updates arrive. */
+/** Adds the game's script, styles and templates to the page. Devices load them from their data folder. */
 export class AssetManager {
   constructor(
     private readonly config: Config,
@@ -46,15 +50,15 @@ export class AssetManager {
     return this.rebuild(progress);
   }
 
-  /** The page of a browser has linked script and styles itself. */
+  /** Loads only the templates: in a browser, the page itself links the script and the styles. */
   private async fetchTemplates(): Promise<true> {
-    const answer = await fetch(`${location.origin}/templates/${LINKED.html}`);
+    const answer = await fetch(`${location.origin}/templates/${LINKED_FILES.html}`);
     if (!answer.ok) throw answer.statusText || String(answer.status);
     element('template_container').innerHTML = await answer.text();
     return true;
   }
 
-  /** Takes the packaged files again, in the place of data folders that are old, broken or half changed. */
+  /** Replaces outdated or damaged data folders with copies of the packaged files, and links those. */
   private async rebuild(progress: Progress): Promise<true> {
     this.storage.setFlag(CONTENT_INCOMPLETE, true, 'critical');
     try {
@@ -65,11 +69,11 @@ export class AssetManager {
       await this.files.qCopyAssetDirectories();
     } catch (failure) {
       this.logger.warn('AssetManager :: Unable to copy the packaged files', failure);
-      this.files.plays_package = true;
+      this.files.runsFromPackage = true;
     }
-    const isCopied = !this.files.plays_package;
+    const isCopied = !this.files.runsFromPackage;
     await this.link(progress);
-    // After a failed copy the mark stays, so that the next start tries again.
+    // After a failed copy, the flag stays set so that the next start tries again.
     if (isCopied) this.storage.deleteItem(CONTENT_INCOMPLETE);
     return true;
   }
@@ -78,7 +82,7 @@ export class AssetManager {
     const show = (percent: number) => progress(false, `${percent}% Complete`);
     try {
       show(0);
-      for (const [kind, listed, linked] of STEPS) {
+      for (const [kind, listed, linked] of PROGRESS_STEPS) {
         const entries = await this.files.qFetchLocalAssetPaths(kind);
         show(listed);
         await this.linkFolder(kind, entries);
@@ -95,7 +99,7 @@ export class AssetManager {
     this.logger.log(`AssetManager :: Creating asset tags for ${kind}`);
     for (const entry of entries) {
       if (!entry.isFile) continue;
-      if (entry.name !== LINKED[kind]) this.logger.log(`AssetManager :: Skipping File ${entry.name}`);
+      if (entry.name !== LINKED_FILES[kind]) this.logger.log(`AssetManager :: Skipping File ${entry.name}`);
       else if (kind === 'html') await this.placeTemplates(entry);
       else await this.append(kind, entry);
     }
@@ -114,7 +118,7 @@ export class AssetManager {
     }
   }
 
-  /** Script and style sheet share the container. Emptying it for the second is safe: the script has run. */
+  /** Loads a script or style sheet. Replacing the script's element with the next one is safe: it has already run. */
   private async append(kind: 'js' | 'css', { name, address }: FileEntry): Promise<void> {
     const tag =
       kind === 'js'
@@ -123,19 +127,19 @@ export class AssetManager {
     const outcome = await new Promise<string>((resolve) => {
       tag.onload = () => resolve('success');
       tag.onerror = () => resolve('failed');
-      setTimeout(() => resolve('timed out'), LOAD_TIMEOUT);
+      setTimeout(() => resolve('timed out'), LOAD_TIMEOUT_MS);
       element('linked_code_container').replaceChildren(tag);
     });
     const place = kind === 'js' && outcome !== 'timed out' ? 'path' : 'url';
     this.logger.log(`AssetManager :: Appending ${kind.toUpperCase()} File ${name} ${outcome} with ${place} ${address}`);
     if (outcome === 'failed') throw new Error(`${name} did not load`);
-    // With both, everything is matched twice, and what the newer one leaves out would still hold.
+    // Rules that the update no longer has would otherwise still apply.
     if (outcome === 'success' && kind === 'css') document.getElementById('packaged_styles')?.remove();
     if (outcome !== 'timed out' || kind !== 'js') return;
-    // The packaged game runs instead. If this script still ran later, it would replace plug-ins that are already in use:
-    // moving it to another document prevents that.
+    // The packaged game runs instead. If this script still ran later, it would replace plug-ins that are already in
+    // use: moving it to another document prevents that.
     document.implementation.createHTMLDocument().adoptNode(tag);
-    // The update's styles, templates and texts don't fit the packaged game, and the updater must not download them again.
-    this.files.plays_package = true;
+    // The packaged game needs the packaged styles, templates and texts. The updater then skips the update, too.
+    this.files.runsFromPackage = true;
   }
 }

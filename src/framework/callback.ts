@@ -1,27 +1,27 @@
 import type { Logger } from './logger';
 
-/** What is left of an operation's arguments when the first ones are given. */
-export type Left<Args extends unknown[], Given extends unknown[]> = Given extends [unknown, ...infer G]
+/** The arguments that a function still needs when the first ones are already given. */
+export type RemainingArgs<Args extends unknown[], Given extends unknown[]> = Given extends [unknown, ...infer G]
   ? Args extends [unknown?, ...infer A]
-    ? Left<A, G>
+    ? RemainingArgs<A, G>
     : []
   : Args;
 
 export interface CallbackOptions<S extends object, Args extends unknown[], Given extends Partial<Args>> {
   fn: (this: S, ...args: Args) => unknown;
   scope: S;
-  /** The arguments given first. Without a list, even an empty one, the callback never runs. */
+  /** The function's first arguments. The list may be empty, but without one the callback never runs. */
   args: [...Given];
   cb_id?: unknown;
-  /** Outlives the view that made it. */
+  /** Lets the callback run even after its view was cleaned. */
   persistent?: boolean;
 }
 
 type Scope = object & { framework?: unknown; attachCallback?(callback: Callback<never>): void };
 
 /**
- * A call for later that knows its owner. Cleaning a view disables its callbacks, so an answer or a
- * tick that comes too late runs nothing. `Extra` are the arguments that the caller adds at the end.
+ * A function to call later, on the object that owns it. Cleaning a view disables its callbacks, so that late answers
+ * and timers do nothing. `Extra` are the arguments that the caller appends.
  */
 export class Callback<Extra extends unknown[] = []> {
   cb_fn: ((...args: never) => unknown) | null;

@@ -3,7 +3,7 @@ import type { Platform } from '../platform';
 import { openPage } from '../testing/page';
 import type { ConfigKey } from './names';
 
-test('a dotted key reads its group of settings, and what is missing is false', async () => {
+test('a key with dots reads a group of settings, and missing settings are false', async () => {
   const framework = await openPage();
   framework.setConfig('version', '3.1.0.9');
   framework.setConfig('badge_settings', { poll_interval: 15000, icons: { on: 'a.png' } });
@@ -17,7 +17,7 @@ test('a dotted key reads its group of settings, and what is missing is false', a
   }
 });
 
-test('a group given later replaces the whole group, in the table of the application itself', async () => {
+test('a new group of settings replaces the whole old one, even in the table of the application', async () => {
   const framework = await openPage();
   const table: Record<string, unknown> = { framework_settings: { debug: true, local_only: true }, env: 'prod' };
   framework.loadConfigValues(table);
@@ -26,7 +26,7 @@ test('a group given later replaces the whole group, in the table of the applicat
   expect(table).toEqual({ framework_settings: { debug: false }, env: 'dev' });
 });
 
-test('a value is a copy of its first level', async () => {
+test('removing an entry from a returned object does not change the configuration', async () => {
   const framework = await openPage();
   framework.setConfig('ab_testing', { shop: { active_groups: ['a'] } });
   const tests = framework.config('ab_testing' as ConfigKey) as unknown as Record<string, object>;

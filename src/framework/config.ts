@@ -4,7 +4,7 @@ import type { ConfigKey, ConfigTable, ConfigValue } from './names';
 
 export type Target = 'web' | 'ios' | 'android' | 'amazon-fireos';
 
-const own = (value: unknown, key: string): value is Record<string, unknown> =>
+const hasOwn = (value: unknown, key: string): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && Object.hasOwn(value, key);
 
 function shallowCopy<T>(value: T): T {
@@ -13,7 +13,7 @@ function shallowCopy<T>(value: T): T {
 }
 
 export class Config {
-  /** The application's own table, not a copy: whoever reads that table sees what is set here. */
+  /** The application's own table, not a copy: code that reads the table directly also sees changes made here. */
   cfg: ConfigTable = {};
 
   constructor(
@@ -26,7 +26,7 @@ export class Config {
     this.logger().log(`Config :: Loading config values version ${String(table.version)}`);
   }
 
-  /** Groups are replaced whole; nothing is merged inside them. */
+  /** Adds or replaces entries. A group of settings is replaced as a whole, not merged. */
   extendConfigValues(table: ConfigTable): void {
     Object.assign(this.cfg, table);
   }
@@ -35,13 +35,13 @@ export class Config {
     (this.cfg as Record<string, unknown>)[key] = value;
   }
 
-  /** "badge.poll_interval" reads `poll_interval` of `badge_settings`; what is missing reads false. */
+  /** Returns a setting, or false if it is missing. "badge.poll_interval" is `poll_interval` in `badge_settings`. */
   fetch<K extends ConfigKey>(key: K): ConfigValue<K> {
     const [group = '', ...path] = String(key).split('.');
     let value: unknown = this.cfg;
     for (const part of path.length ? [`${group}_settings`, ...path] : [group]) {
       if (path.length > 0 && !part) break;
-      if (!own(value, part)) return false as ConfigValue<K>;
+      if (!hasOwn(value, part)) return false as ConfigValue<K>;
       value = value[part];
     }
     return shallowCopy(value ?? false) as ConfigValue<K>;

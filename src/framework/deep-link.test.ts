@@ -15,7 +15,7 @@ test.each<[link: string, data: object | null, route: string[] | false, params: o
   [`https://${WEB}/http://apps.example.com/skarnvald/boss/7`, null, ['boss', '7'], false],
   [`https://${WEB}/http://www.example.com/apps/skarnvald/boss/7`, null, ['boss', '7'], false],
   [`https://${WEB}//`, { campaign_id: 5 }, false, false],
-])('%s leads to its route', async (link, data, route, params) => {
+])('%s is split into route and parameters', async (link, data, route, params) => {
   const framework = await openPage();
   framework.writeString('open_url', link);
   if (data) framework.writeObject('open_url_data', data);
@@ -24,7 +24,7 @@ test.each<[link: string, data: object | null, route: string[] | false, params: o
   expect(framework.getDeepLinkParams()).toEqual(params);
 });
 
-test('a link is read once, unless it is only looked at', async () => {
+test('a link is deleted after reading, unless the caller wants to keep it', async () => {
   const framework = await openPage();
   framework.writeString('open_url', 'boss/7');
   framework.writeObject('open_url_data', { tag: 'a' });
@@ -39,7 +39,7 @@ test('a link is read once, unless it is only looked at', async () => {
   expect([framework.getDeepLinkArray(), framework.getDeepLinkParams()]).toEqual([false, false]);
 });
 
-test('link data that cannot be read is dropped and the link followed', async () => {
+test('a link still works if the data stored with it is unreadable', async () => {
   const framework = await openPage();
   framework.writeString('open_url', 'boss/7');
   framework.writeString('open_url_data', '{"tag":');

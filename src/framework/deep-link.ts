@@ -3,7 +3,7 @@ import type { LocalStorage } from './local-storage';
 import type { Logger } from './logger';
 import { logText } from './secrets';
 
-/** The link that opened the app, as a route and its parameters. It waits in the storage until somebody asks. */
+/** The link that opened the app, as a route and parameters. It is stored until `checkDeepLink` reads it. */
 export class DeepLink {
   redirect: string[] | false = false;
   redirect_vars: Record<string, unknown> | false = false;
@@ -38,7 +38,7 @@ export class DeepLink {
     this.redirect_vars = false;
   }
 
-  /** `data` came with the link from the attribution service, and wins over the link's own parameters. */
+  /** The attribution service's `data` overrides the link's own parameters. */
   parseDeepLink(link: string, data: object | false = false): void {
     this.logger.log(`DeepLink :: Parsing Deep Link [${link}]`);
     this.clearDeepLink();
@@ -54,7 +54,7 @@ export class DeepLink {
     );
   }
 
-  /** What stands between the first and the second mention of the host. A bare path has none and stays whole. */
+  /** Returns what follows the host, up to a second mention of it. A path without a host is returned unchanged. */
   private withoutHost(link: string): string {
     const hosts = [
       this.config.fetch('branch.universal_link_domain'),
@@ -67,13 +67,13 @@ export class DeepLink {
   }
 }
 
-/** Values stay as they came, percent escapes included. */
+/** Returns the parameters without decoding their values. */
 function parametersIn(query: string): Record<string, string> {
   const pairs = query.split('&').map((piece) => piece.split('='));
   return Object.fromEntries(pairs.filter(([name, value]) => name && value));
 }
 
-/** Links to the game's page inside a social network name that page before the route. */
+/** Returns the parts of the route. Some links have the address of the game's page on a social network before it. */
 function segmentsOf(path: string): string[] {
   const segments = path.split('/');
   if (!path.includes('http')) return segments;

@@ -5,7 +5,7 @@ import { logText } from './secrets';
 
 type Handler = { handleEvent(event: string, data: unknown): void; view_id?: unknown; view_name?: unknown };
 
-/** A view's name and id for the logs; other subscribers have no name. */
+/** Returns a view's name and id for the log. Other subscribers have no name. */
 const nameOf = ({ view_id, view_name }: Handler): string => (view_id && view_name ? `${view_name}[${view_id}]` : '');
 
 export class EventNotifier {
@@ -33,7 +33,6 @@ export class EventNotifier {
     this.logger.log(`EventNotifier :: Unsubcribing subscriber ${nameOf(handler)} from ${names.join(',')}`);
     for (const name of names) {
       const list = this.channel_subscribers[name];
-      // A new list: one that is being gone through by `notify` stays as it was.
       if (list) this.channel_subscribers[name] = list.filter((other) => other !== handler);
     }
   }
@@ -46,7 +45,7 @@ export class EventNotifier {
     const logs = this.logger.console_log && this.config.fetch('framework.notify_events') !== 'false';
     if (logs) this.logger.log(`EventNotifier :: ${event} on ${channel} ${logText(data)}`);
     for (const subscriber of [...subscribers]) {
-      // Whoever unsubscribed since the event was sent, a cleaned view for one, hears nothing more.
+      // A subscriber before this one may have unsubscribed it, for example by cleaning a view.
       if (!this.channel_subscribers[channel ?? 'global']?.includes(subscriber)) continue;
       const name = logs && nameOf(subscriber);
       if (name) this.logger.log(`EventNotifier :: Notifying ${name} of event: ${event}`);

@@ -2,7 +2,7 @@ import type { Callback } from './callback';
 import type { Triggers } from './events';
 import type { Logger } from './logger';
 
-/** Callbacks that wait for a name to be triggered, run once and are forgotten. */
+/** Holds callbacks that run once, when the name they wait for is triggered. */
 export class EventReactor {
   pending_callbacks: Record<string, Callback<never>[]> = {};
 
@@ -18,7 +18,7 @@ export class EventReactor {
     delete this.pending_callbacks[name];
   }
 
-  /** A callback added under the name while this runs is run too. */
+  /** Also runs callbacks that others add under the same name meanwhile. */
   trigger<N extends keyof Triggers & string>(name: N, argument?: Triggers[N]): void {
     this.logger.log(`EventReactor :: Received Event: ${name}`);
     let callback = this.pending_callbacks[name]?.shift();

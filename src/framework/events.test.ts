@@ -33,7 +33,7 @@ test('an event reaches each subscriber of its channel once, in order, before not
   ]);
 });
 
-test('a subscriber that leaves or fails during an event costs no other its news', () => {
+test('if a subscriber unsubscribes or throws during an event, the others still receive it', () => {
   const quiet = vi.spyOn(console, 'error').mockReturnValue();
   const gone = subscriber('gone');
   const leaving = subscriber('leaving', () => {
@@ -51,7 +51,7 @@ test('a subscriber that leaves or fails during an event costs no other its news'
   quiet.mockRestore();
 });
 
-/** A callback that writes down the arguments it runs with. */
+/** Returns a callback that records its arguments. */
 const callback = (name: string, persistent?: boolean, then = () => {}) =>
   framework.newCallback({
     fn: (...args: unknown[]) => {
@@ -63,7 +63,7 @@ const callback = (name: string, persistent?: boolean, then = () => {}) =>
     persistent,
   }) as unknown as Callback;
 
-test('a trigger runs what waits for it, oldest first, and forgets it', () => {
+test('a trigger runs its callbacks only once, oldest first', () => {
   const late = callback('added meanwhile');
   framework.trigger('drawn');
   framework.listenFor(
@@ -83,7 +83,7 @@ test('a trigger runs what waits for it, oldest first, and forgets it', () => {
   ]);
 });
 
-test('a callback adds a list to its own arguments, and runs only while it is live', () => {
+test('a callback appends a list to its own arguments, and does not run once disabled or destroyed', () => {
   const [plain, persistent, destroyed] = [callback('plain'), callback('persistent', true), callback('destroyed', true)];
   plain.execute(['answer']);
   plain.execute('not a list');

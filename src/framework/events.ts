@@ -1,10 +1,10 @@
-// The channels and their events. A feature adds its events to a channel, or a channel of its own:
+// The channels and their events. Features can add events to a channel, or a channel of their own:
 //
 //   declare module '../../framework/events' {
 //     interface AppEvents { quest_completed: { quest_id: number } }
 //   }
 
-/** An event that carries nothing; its subscribers get an empty record. */
+/** Marks an event without data. Its subscribers receive an empty object. */
 export type NoData = undefined;
 
 export interface AuthFailure {
@@ -49,12 +49,12 @@ export type Channel = keyof EventChannels;
 export type EventName<C extends Channel> = keyof EventChannels[C] & string;
 export type EventData<C extends Channel, E extends EventName<C>> = EventChannels[C][E];
 
-/** What `notify` takes after the channel: nothing for an event that carries nothing. */
+/** The arguments of `notify` after the channel: the event's data, if it has any. */
 export type DataArgs<D> = undefined extends D ? [data?: D] : [data: D];
 
 /**
- * The arguments of `handleEvent` of a subscriber to these channels. Taken apart in the
- * signature, the name tells the type of the data:
+ * The arguments of `handleEvent` for subscribers to these channels. If the signature destructures them, checking the
+ * event also narrows the type of its data:
  *   handleEvent(...[event, data]: EventOn<'app'>)
  */
 export type EventOn<C extends Channel> = {
@@ -65,7 +65,7 @@ export interface Subscriber<C extends Channel = Channel> {
   handleEvent(...args: EventOn<C>): void;
 }
 
-/** One-shot triggers, each with the argument list that its callbacks get. */
+/** The names that can be triggered, each with the arguments that its callbacks receive. */
 export interface Triggers {
   [name: string]: unknown[];
 }

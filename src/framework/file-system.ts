@@ -5,16 +5,16 @@ import type { Logger } from './logger';
 import { logText } from './secrets';
 
 const FOLDERS = Object.values(CONTENT_FOLDERS);
-/** The data folder where an update waits until all of it is there. */
+/** Holds the files of an update until all of them have been downloaded and checked. */
 const UPDATE_FOLDER = 'update';
-const DOWNLOAD_TIMEOUT = 30_000;
+const DOWNLOAD_TIMEOUT_MS = 30_000;
 
 const path = (root: string, folder?: string, file = ''): string => `${root}${folder ? `${folder}/` : ''}${file}`;
 
-/** The app's package, which is read only, and its data folder, where content updates are put. */
+/** Reads the app's package, which is read-only, and changes its data folder, which holds content updates. */
 export class FileSystem {
-  /** The game runs from the package itself: the device has no room for copies, or an update loaded too slowly. */
-  plays_package = false;
+  /** Whether the game runs from the package, because copying its files failed or an update loaded too slowly. */
+  runsFromPackage = false;
 
   constructor(
     private readonly platform: Platform,
@@ -71,7 +71,7 @@ export class FileSystem {
 
   private contentFolder(kind: ContentKind): string {
     const name = this.fetchDirName(kind);
-    return this.plays_package ? this.getApplicationRootPath(name) : this.getDataRootPath(name);
+    return this.runsFromPackage ? this.getApplicationRootPath(name) : this.getDataRootPath(name);
   }
 
   // --- changing the data folder
@@ -97,7 +97,7 @@ export class FileSystem {
     return true;
   }
 
-  /** Copies the files; folders inside the source stay behind. */
+  /** Copies the files of a folder, but not its subfolders. */
   async qCopyDirectory(source: string, folder: string): Promise<true> {
     const entries = await this.qReadDirectory(source);
     for (const { name, isFile } of entries.reverse()) {
@@ -132,13 +132,13 @@ export class FileSystem {
 
   // --- content updates
 
-  /** Drops what an earlier download left behind. */
+  /** Creates an empty update folder. An interrupted download may have left files in the old one. */
   async qPrepareUpdate(): Promise<true> {
     await this.qDeleteDirectory(UPDATE_FOLDER);
     return this.qCreateDirectory(UPDATE_FOLDER);
   }
 
-  /** Downloads a file aside: nothing that runs is replaced yet. */
+  /** Downloads a file into the update folder. The files in use aren't replaced yet. */
   async qUpdateFile<F extends { name: string }>(file: F, address: string): Promise<F> {
     await this.qDownloadFile(address, this.getDataRootPath(UPDATE_FOLDER), file);
     return file;
@@ -148,7 +148,7 @@ export class FileSystem {
     return this.device.readBytes(this.getDataRootPath(UPDATE_FOLDER, name));
   }
 
-  /** Puts a downloaded file in the place of the one that the game runs with. */
+  /** Replaces a file in use with the downloaded one. */
   async qPlaceUpdate({ kind, name }: ContentFile): Promise<true> {
     const folder = this.getDataRootPath(this.fetchDirName(kind));
     await this.device.moveFile(this.getDataRootPath(UPDATE_FOLDER, name), folder, name);
@@ -172,7 +172,7 @@ export class FileSystem {
 
   private async fetchBytes(address: string, name: string): Promise<Uint8Array> {
     const timeout = new AbortController();
-    const timer = setTimeout(() => timeout.abort(), DOWNLOAD_TIMEOUT);
+    const timer = setTimeout(() => timeout.abort(), DOWNLOAD_TIMEOUT_MS);
     let status = 0;
     try {
       const answer = await fetch(encodeURI(address), { signal: timeout.signal, cache: 'no-store' });

@@ -18,7 +18,7 @@ test.each([
   open.mockRestore();
 });
 
-test('a player stays in the group drawn for a test while the group is active', () => {
+test('players stay in their group of an A/B test as long as it is active', () => {
   const activate = (...active_groups: string[]) => framework.setConfig('ab_testing', { shop: { active_groups } });
   activate();
   expect(framework.assignRandomABGroup('shop')).toBe(false);
@@ -31,7 +31,7 @@ test('a player stays in the group drawn for a test while the group is active', (
   expect(framework.getAssignedABGroup('shop')).toBe('green');
 });
 
-test('no request shows the loading panel while the staff switch is on', async () => {
+test('staff can turn off the loading panel for all requests', async () => {
   const loading = vi.fn();
   framework.setLoadingFunction(loading);
   const server = serve({ 'load_user/': {} });

@@ -1,7 +1,7 @@
 import { platform } from '../platform';
 import { AssetManager } from './asset-manager';
 import { Auth } from './auth';
-import { Callback, type CallbackOptions, type Left } from './callback';
+import { Callback, type CallbackOptions, type RemainingArgs } from './callback';
 import { Config } from './config';
 import { DeepLink } from './deep-link';
 import { EventNotifier } from './event-notifier';
@@ -36,11 +36,11 @@ import * as start from './start';
 import { SystemTimer } from './system-timer';
 import * as util from './util';
 
-/** An operation of a module, free to be handed on without it. */
-const of = <M extends object, K extends keyof M>(module: M, name: K): M[K] =>
+/** Returns a module's method, bound to the module so that it works when called on its own. */
+const bound = <M extends object, K extends keyof M>(module: M, name: K): M[K] =>
   (module[name] as CallableFunction).bind(module) as M[K];
 
-/** The one face of the client framework: everything else reaches the modules through it. */
+/** The framework's public interface: the game reaches all framework modules through it. */
 export class Framework {
   private readonly settings: Config = new Config(platform, () => this.logger);
   private readonly logger = new Logger(platform, this.settings);
@@ -69,7 +69,7 @@ export class Framework {
     return manager && (manager.newView(className, options as object) as ViewOf<N> | false);
   }
 
-  /** One view a key for the life of the page. Options, even an empty record, run its `postInit` again. */
+  /** Returns the view kept under a key, or creates it. If options are given, even empty ones, `postInit` runs again. */
   getPersistentView<K extends ViewKey>(
     key: K,
     className: ViewKeys[K] & ViewName,
@@ -108,7 +108,7 @@ export class Framework {
 
   // --- templates
 
-  /** The markup of a template. A missing template gives the empty text. */
+  /** Returns a template's markup, or an empty string if the template is missing. */
   html(templateId: TemplateId, vars?: TemplateVars): Markup {
     const manager = this.templates();
     return manager ? manager.html(templateId, vars) : ('' as Markup);
@@ -126,55 +126,55 @@ export class Framework {
 
   // --- shared objects, plug-ins and modules
 
-  fetchObject = of(this.objects, 'fetch');
-  newObject = of(this.objects, 'create');
-  storeObject = of(this.objects, 'store');
-  resetObjects = of(this.objects, 'reset');
-  deleteObject = of(this.objects, 'deleteObject');
-  plugin = of(this.modules, 'plugin');
-  qPlugin = of(this.modules, 'qPlugin');
-  isModuleRegistered = of(this.modules, 'isModuleRegistered');
-  isModuleLoaded = of(this.modules, 'isModuleLoaded');
-  fetchModule = of(this.modules, 'fetchModule');
-  fetchModuleByName = of(this.modules, 'fetchModuleByName');
-  deleteModules = of(this.modules, 'deleteModules');
-  qLoadOptionalModules = of(this.modules, 'qLoadOptionalModules');
-  registerPlugin = of(this.plugins, 'registerPlugin');
-  getPlugin = of(this.plugins, 'getPlugin');
-  pluginExists = of(this.plugins, 'pluginExists');
+  fetchObject = bound(this.objects, 'fetch');
+  newObject = bound(this.objects, 'create');
+  storeObject = bound(this.objects, 'store');
+  resetObjects = bound(this.objects, 'reset');
+  deleteObject = bound(this.objects, 'deleteObject');
+  plugin = bound(this.modules, 'plugin');
+  qPlugin = bound(this.modules, 'qPlugin');
+  isModuleRegistered = bound(this.modules, 'isModuleRegistered');
+  isModuleLoaded = bound(this.modules, 'isModuleLoaded');
+  fetchModule = bound(this.modules, 'fetchModule');
+  fetchModuleByName = bound(this.modules, 'fetchModuleByName');
+  deleteModules = bound(this.modules, 'deleteModules');
+  qLoadOptionalModules = bound(this.modules, 'qLoadOptionalModules');
+  registerPlugin = bound(this.plugins, 'registerPlugin');
+  getPlugin = bound(this.plugins, 'getPlugin');
+  pluginExists = bound(this.plugins, 'pluginExists');
 
   // --- configuration, logging and utilities
 
-  config = of(this.settings, 'fetch');
-  allConfig = of(this.settings, 'fetchAll');
-  setConfig = of(this.settings, 'setValue');
-  currentTarget = of(this.settings, 'target');
-  extendConfigValues = of(this.settings, 'extendConfigValues');
-  loadConfigValues = of(this.settings, 'loadConfigValues');
+  config = bound(this.settings, 'fetch');
+  allConfig = bound(this.settings, 'fetchAll');
+  setConfig = bound(this.settings, 'setValue');
+  currentTarget = bound(this.settings, 'target');
+  extendConfigValues = bound(this.settings, 'extendConfigValues');
+  loadConfigValues = bound(this.settings, 'loadConfigValues');
   isNativeApp = (): boolean => this.settings.target() !== 'web';
 
   log = (message: unknown): void => this.logger.log(message);
-  warn = of(this.logger, 'warn');
-  err = of(this.logger, 'err');
-  info = of(this.logger, 'info');
-  activeMonitor = of(this.logger, 'activeMonitor');
+  warn = bound(this.logger, 'warn');
+  err = bound(this.logger, 'err');
+  info = bound(this.logger, 'info');
+  activeMonitor = bound(this.logger, 'activeMonitor');
   generateID = util.generateID;
   parseNameSpaces = (dottedName: string): unknown => util.parseNameSpaces(dottedName, this.logger);
-  startTimer = of(this.systemTimer, 'startTimer');
-  stopTimer = of(this.systemTimer, 'stopTimer');
-  setTimerDebugStatus = of(this.systemTimer, 'setDebugStatus');
-  registerPromise = of(this.promises, 'register');
-  resolve = of(this.promises, 'resolve');
-  reject = of(this.promises, 'reject');
+  startTimer = bound(this.systemTimer, 'startTimer');
+  stopTimer = bound(this.systemTimer, 'stopTimer');
+  setTimerDebugStatus = bound(this.systemTimer, 'setDebugStatus');
+  registerPromise = bound(this.promises, 'register');
+  resolve = bound(this.promises, 'resolve');
+  reject = bound(this.promises, 'reject');
 
   // --- events
 
-  subscribe = of(this.events, 'subscribe');
-  unsubscribe = of(this.events, 'unsubscribe');
-  notify = of(this.events, 'notify');
-  listenFor = of(this.reactor, 'listenFor');
-  stopListenFor = of(this.reactor, 'stopListenFor');
-  trigger = of(this.reactor, 'trigger');
+  subscribe = bound(this.events, 'subscribe');
+  unsubscribe = bound(this.events, 'unsubscribe');
+  notify = bound(this.events, 'notify');
+  listenFor = bound(this.reactor, 'listenFor');
+  stopListenFor = bound(this.reactor, 'stopListenFor');
+  trigger = bound(this.reactor, 'trigger');
 
   fetchSubscibers(): ReturnType<EventNotifier['fetchSubscibers']> | undefined {
     if (this.settings.fetchAll().env === 'dev') return this.events.fetchSubscibers();
@@ -184,7 +184,7 @@ export class Framework {
 
   newCallback<S extends object, Args extends unknown[], Given extends Partial<Args>>(
     options: CallbackOptions<S, Args, Given>,
-  ): Callback<Left<Args, Given>> {
+  ): Callback<RemainingArgs<Args, Given>> {
     if (typeof options?.scope === 'object' && options.scope) (options.scope as { framework?: object }).framework = this;
     return new Callback(options, this.logger);
   }
@@ -209,70 +209,70 @@ export class Framework {
     this.network.ajaxRequestWithCallback(path, this.withLoadingSetting(options), successCallback, errorCallback);
   }
 
-  qProcessRequestQueue = of(this.network, 'qProcessQueue');
-  resumeRequestQueue = of(this.network, 'resumeQueue');
-  abandonRequests = of(this.network, 'abandonRequests');
-  isNetworkUnlocked = of(this.network, 'isNetworkUnlocked');
-  stopWaiting = of(this.network, 'stopWaiting');
-  getLastRequestID = of(this.network, 'getLastRequestID');
-  setNetworkDebugStatus = of(this.network, 'setNetworkDebugStatus');
-  initializeVariables = of(this.network, 'initializeVariables');
-  setLoadingFunction = of(this.network, 'setLoadingFunction');
-  setLoadedFunction = of(this.network, 'setLoadedFunction');
-  setURLModificationFn = of(this.network, 'setURLModificationFn');
-  setDataObjectModificationFn = of(this.network, 'setDataObjectModificationFn');
-  setResponseCallbackFn = of(this.network, 'setResponseCallbackFn');
-  setApplicationSleepStatusFn = of(this.network, 'setApplicationSleepStatusFn');
+  qProcessRequestQueue = bound(this.network, 'qProcessQueue');
+  resumeRequestQueue = bound(this.network, 'resumeQueue');
+  abandonRequests = bound(this.network, 'abandonRequests');
+  isNetworkUnlocked = bound(this.network, 'isNetworkUnlocked');
+  stopWaiting = bound(this.network, 'stopWaiting');
+  getLastRequestID = bound(this.network, 'getLastRequestID');
+  setNetworkDebugStatus = bound(this.network, 'setNetworkDebugStatus');
+  initializeVariables = bound(this.network, 'initializeVariables');
+  setLoadingFunction = bound(this.network, 'setLoadingFunction');
+  setLoadedFunction = bound(this.network, 'setLoadedFunction');
+  setURLModificationFn = bound(this.network, 'setURLModificationFn');
+  setDataObjectModificationFn = bound(this.network, 'setDataObjectModificationFn');
+  setResponseCallbackFn = bound(this.network, 'setResponseCallbackFn');
+  setApplicationSleepStatusFn = bound(this.network, 'setApplicationSleepStatusFn');
 
   // --- sign-in
 
-  qCheckAuthStatus = of(this.auth, 'qCheckAuthStatus');
-  qInitFB = of(this.auth, 'qInitFB');
-  qAuthFB = of(this.auth, 'qAuthFB');
-  qAuthGoogle = of(this.auth, 'qAuthGoogle');
-  qAuthApple = of(this.auth, 'qAuthApple');
-  qAuthAmazon = of(this.auth, 'qAuthAmazon');
-  qAuthAnon = of(this.auth, 'qAuthAnon');
-  qAuthSaved = of(this.auth, 'qAuthSaved');
-  qAuthPass = of(this.auth, 'qAuthPass');
-  qLogout = of(this.auth, 'qLogout');
-  qWriteKeyChainEntry = of(this.auth, 'qWriteKeyChainEntry');
-  isAuthenticated = of(this.auth, 'isAuthenticated');
-  getNetwork = of(this.auth, 'getNetwork');
-  getAccessToken = of(this.auth, 'getAccessToken');
-  getAuthSecret = of(this.auth, 'getAuthSecret');
-  getSignedRequest = of(this.auth, 'getSignedRequest');
-  refreshSignedRequest = of(this.auth, 'refreshSignedRequest');
+  qCheckAuthStatus = bound(this.auth, 'qCheckAuthStatus');
+  qInitFB = bound(this.auth, 'qInitFB');
+  qAuthFB = bound(this.auth, 'qAuthFB');
+  qAuthGoogle = bound(this.auth, 'qAuthGoogle');
+  qAuthApple = bound(this.auth, 'qAuthApple');
+  qAuthAmazon = bound(this.auth, 'qAuthAmazon');
+  qAuthAnon = bound(this.auth, 'qAuthAnon');
+  qAuthSaved = bound(this.auth, 'qAuthSaved');
+  qAuthPass = bound(this.auth, 'qAuthPass');
+  qLogout = bound(this.auth, 'qLogout');
+  qWriteKeyChainEntry = bound(this.auth, 'qWriteKeyChainEntry');
+  isAuthenticated = bound(this.auth, 'isAuthenticated');
+  getNetwork = bound(this.auth, 'getNetwork');
+  getAccessToken = bound(this.auth, 'getAccessToken');
+  getAuthSecret = bound(this.auth, 'getAuthSecret');
+  getSignedRequest = bound(this.auth, 'getSignedRequest');
+  refreshSignedRequest = bound(this.auth, 'refreshSignedRequest');
 
   // --- storage, links and files
 
-  getObject = of(this.storage, 'getObject');
+  getObject = bound(this.storage, 'getObject');
   getString = (key: string): string | false => this.storage.getString(key);
-  // The forwards pass no priority: every write from outside counts as "default".
+  // The game can't choose a priority: all that it stores has the priority "default".
   writeString = (key: string, value: string): boolean => this.storage.writeString(key, value);
   writeObject = (key: string, value: object): boolean => this.storage.writeObject(key, value);
   writeInteger = (key: string, value: number | string): boolean => this.storage.writeInteger(key, value);
   setFlag = (key: string, value?: unknown): boolean => this.storage.setFlag(key, value);
-  getInteger = of(this.storage, 'getInteger');
-  isFlagSet = of(this.storage, 'isFlagSet');
-  getCounterValue = of(this.storage, 'getCounterValue');
-  incrementCounter = of(this.storage, 'incrementCounter');
-  deleteItem = of(this.storage, 'deleteItem');
-  watchLocalStorage = of(this.storage, 'watchLocalStorage');
-  clearLocalStorage = of(this.storage, 'clear');
-  fillLocalStorage = of(this.storage, 'fill');
+  getInteger = bound(this.storage, 'getInteger');
+  isFlagSet = bound(this.storage, 'isFlagSet');
+  getCounterValue = bound(this.storage, 'getCounterValue');
+  incrementCounter = bound(this.storage, 'incrementCounter');
+  deleteItem = bound(this.storage, 'deleteItem');
+  watchLocalStorage = bound(this.storage, 'watchLocalStorage');
+  clearLocalStorage = bound(this.storage, 'clear');
+  fillLocalStorage = bound(this.storage, 'fill');
   isInPrivateMode = (): boolean => !this.storage.canAccessLocalStorage();
 
-  checkDeepLink = of(this.deepLink, 'checkDeepLink');
-  getDeepLinkArray = of(this.deepLink, 'getDeepLinkArray');
-  getDeepLinkParams = of(this.deepLink, 'getDeepLinkParams');
-  clearDeepLink = of(this.deepLink, 'clearDeepLink');
-  qInitFileSystem = of(this.files, 'qInitFileSystem');
-  qReadDirectory = of(this.files, 'qReadDirectory');
-  qReadFile = of(this.files, 'qReadFile');
-  getApplicationRootPath = of(this.files, 'getApplicationRootPath');
-  qLinkAssetFiles = of(this.assets, 'qLinkAssetFiles');
-  qUpdate = of(this.updater, 'qUpdate');
+  checkDeepLink = bound(this.deepLink, 'checkDeepLink');
+  getDeepLinkArray = bound(this.deepLink, 'getDeepLinkArray');
+  getDeepLinkParams = bound(this.deepLink, 'getDeepLinkParams');
+  clearDeepLink = bound(this.deepLink, 'clearDeepLink');
+  qInitFileSystem = bound(this.files, 'qInitFileSystem');
+  qReadDirectory = bound(this.files, 'qReadDirectory');
+  qReadFile = bound(this.files, 'qReadFile');
+  getApplicationRootPath = bound(this.files, 'getApplicationRootPath');
+  qLinkAssetFiles = bound(this.assets, 'qLinkAssetFiles');
+  qUpdate = bound(this.updater, 'qUpdate');
 
   // --- boot, connection and device time
 
@@ -285,7 +285,7 @@ export class Framework {
 
   // --- web pages, test groups, the device
 
-  /** Opens the address in the in-app browser, or in a window of the web view's own. */
+  /** Opens the address in the in-app browser if the device has one, or else in a new window. */
   openWebPage(url: string, target = '_system', options = 'location=yes'): void {
     this.logger.log(`Framework :: Opening URL [ ${url} ]`);
     const address = encodeAddress(url);
@@ -293,7 +293,7 @@ export class Framework {
     else window.open(address, target, options);
   }
 
-  /** The player's group of a test, drawn at random once and kept while that group is active. */
+  /** Returns the player's group in an A/B test. It is drawn at random, and kept as long as that group is active. */
   assignRandomABGroup(testKey: string): string | false {
     const tests = this.settings.fetchAll().ab_testing as Record<string, { active_groups?: string[] }> | undefined;
     const groups = tests?.[testKey]?.active_groups ?? [];
@@ -337,14 +337,14 @@ export class Framework {
   private readonly views = () => this.pagePlugin<ViewManager>('ZEPViewManager');
   private readonly templates = () => this.pagePlugin<TemplateManager>('ZEPTemplateManager');
 
-  /** With the staff's switch on, no request shows the loading panel. */
+  /** Hides the loading panel for all requests if a staff member has turned it off. */
   private withLoadingSetting(options: RequestOptions = {}): RequestOptions {
     if (this.storage.isFlagSet('loading_overlay_off')) options.suppress_load_fn = true;
     return options;
   }
 }
 
-/** Encodes what an address can't hold, and leaves the escapes that it already has. */
+/** Encodes characters that addresses can't contain. Existing percent escapes stay as they are. */
 function encodeAddress(url: string): string {
   return encodeURI(url).replace(/%25([0-9a-f]{2})/gi, '%$1');
 }

@@ -6,7 +6,7 @@ import { Logger } from './logger';
 
 const reports: unknown[][] = [];
 
-/** The storage of a page that has just loaded. */
+/** Returns the storage as after a reload of the page. */
 function newStorage(managed = false): LocalStorage {
   const config: Config = new Config(platform, () => logger);
   const logger = new Logger(platform, config);
@@ -14,7 +14,7 @@ function newStorage(managed = false): LocalStorage {
   return new LocalStorage(config, logger);
 }
 
-/** Real stores hold millions of characters; this one is full with 1500. */
+/** Limits the storage to 1500 characters. Real ones hold millions. */
 function limitStore(): void {
   const setItem = Storage.prototype.setItem;
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {
@@ -35,7 +35,7 @@ afterEach(() => {
   delete window.deviceShell;
 });
 
-test('what was written is read back after a restart', () => {
+test('stored values survive a restart', () => {
   const before = newStorage();
   before.writeString('empty', '');
   before.writeObject('auth', { fb: { id: 7 } });
@@ -56,7 +56,7 @@ test('what was written is read back after a restart', () => {
   ]);
 });
 
-test('a text without an integer in front is no integer and leaves the old one', () => {
+test('text that does not begin with an integer is refused, and the old value stays', () => {
   const storage = newStorage();
   storage.writeInteger('level', 4);
   expect(storage.writeInteger('level', 'five')).toBe(false);
@@ -69,14 +69,14 @@ test.each([
   ['3', 'x', 4],
   ['3', 0, 3],
   ['none', 2, 2],
-])('a counter at %j grown by %j is %i', (stored, step, sum) => {
+])('a counter with the stored value %j, incremented by %j, is %i', (stored, step, sum) => {
   if (stored) localStorage.setItem('visits', stored);
   const storage = newStorage();
   storage.incrementCounter('visits', step);
   expect(storage.getCounterValue('visits')).toBe(sum);
 });
 
-test('text that is not JSON is reported without being quoted, and kept', () => {
+test('invalid JSON stays stored, and is reported without quoting it', () => {
   localStorage.setItem('saved_auth', '{"access_token": hush');
   expect(newStorage().getObject('saved_auth')).toBe(false);
   expect(reports).toEqual([
@@ -86,7 +86,7 @@ test('text that is not JSON is reported without being quoted, and kept', () => {
   expect(localStorage.getItem('saved_auth')).toBe('{"access_token": hush');
 });
 
-test('a store that refuses the first write is left alone from then on', () => {
+test('a storage that refuses the first write is not used any more', () => {
   localStorage.setItem('name', 'Ylva');
   const watcher = { respondToLocalStorageChange: vi.fn(), respondToLocalStorageDeletion: vi.fn() };
   vi.spyOn(Storage.prototype, 'setItem').mockImplementationOnce(() => {
@@ -104,7 +104,7 @@ test('a store that refuses the first write is left alone from then on', () => {
   expect(watcher.respondToLocalStorageDeletion).not.toHaveBeenCalled();
 });
 
-test('watchers are told the new value while the old one still stands', () => {
+test('watchers receive the new value before it replaces the old one', () => {
   const storage = newStorage();
   const heard: unknown[] = [];
   storage.writeObject('bag', { gold: 1 });
@@ -122,7 +122,7 @@ test('watchers are told the new value while the old one still stands', () => {
 });
 
 test.each([true, false])(
-  'only in managed mode (%s) there are books about the keys, also once all is cleared',
+  'priorities are stored only in managed mode (%s), even after clearing the storage',
   (managed) => {
     const storage = newStorage(managed);
     storage.writeString('name', 'Ylva');
@@ -132,7 +132,7 @@ test.each([true, false])(
   },
 );
 
-test('a write that finds no room is reported, answers false and keeps the old value', () => {
+test('writing to a full storage returns false, is reported and keeps the old value', () => {
   const storage = newStorage();
   storage.writeString('name', 'Ylva');
   limitStore();
@@ -144,7 +144,7 @@ test('a write that finds no room is reported, answers false and keeps the old va
 test.each<[Priority, boolean, string[]]>([
   ['high', true, ['short', 'important']],
   ['low', false, ['short', 'long', 'important']],
-])('in managed mode a write at %s makes room among lower values only', (priority, done, left) => {
+])('in managed mode, writing with the priority %s deletes only values of lower priorities', (priority, done, left) => {
   limitStore();
   const storage = newStorage(true);
   storage.writeString('important', 'x'.repeat(500), 'low');

@@ -2,13 +2,13 @@ import type { Config } from './config';
 import type { Logger } from './logger';
 import { parseJson } from './secrets';
 
-/** From the first to give way to the last. */
+/** Lowest first. When the storage is full, values of a lower priority are deleted for those of a higher one. */
 const PRIORITIES = ['low', 'medium', 'default', 'high', 'critical'] as const;
 export type Priority = (typeof PRIORITIES)[number];
 
-const BOOKKEEPING_KEY = '_key_priority_hash';
-/** The keys written at each priority, with the lengths of their texts. */
-type Bookkeeping = Partial<Record<Priority, { key: string; len: number }[]>>;
+const PRIORITIES_KEY = '_key_priority_hash';
+/** The keys stored at each priority, with the lengths of their values. */
+type KeysByPriority = Partial<Record<Priority, { key: string; len: number }[]>>;
 
 interface StorageWatcher {
   respondToLocalStorageChange(key: string, value: unknown, old: string | false): void;
@@ -16,15 +16,14 @@ interface StorageWatcher {
 }
 
 /**
- * Small values that survive restarts. Where the store can't be used (private browsing), reads find
- * nothing and writes do nothing. In managed mode a full store makes room by dropping values of a
- * lower priority.
+ * Stores small values that survive restarts. If the browser refuses this (private browsing), reads find nothing and
+ * writes do nothing. In managed mode, a full storage deletes values of a lower priority to make room.
  */
 export class LocalStorage {
-  /** Both are decided at the first call and hold until the page reloads. */
+  /** Like `managed_mode`, this is decided at the first call and stays the same until the page reloads. */
   storage_accessible?: boolean;
   managed_mode = false;
-  key_priority: Bookkeeping | false = false;
+  key_priority: KeysByPriority | false = false;
   observed_keys = new Map<string, StorageWatcher[]>();
 
   constructor(
@@ -37,7 +36,7 @@ export class LocalStorage {
       this.storage_accessible = canWrite();
       this.managed_mode = this.config.fetch('framework.local_storage_managed_mode') === 'true';
     }
-    if (this.storage_accessible && this.managed_mode) this.key_priority ||= storedBookkeeping();
+    if (this.storage_accessible && this.managed_mode) this.key_priority ||= storedPriorities();
     return this.storage_accessible;
   }
 
@@ -68,7 +67,7 @@ export class LocalStorage {
     return integerIn(this.getString(key));
   }
 
-  /** Keeps the value's own text, "12abc" included, as long as it begins with an integer. */
+  /** Stores any value whose text begins with an integer, and stores that text unchanged, for example "12abc". */
   writeInteger(key: string, value: number | string, priority?: Priority): boolean {
     return integerIn(value) !== false && this.write(key, value, String(value), priority);
   }
@@ -86,15 +85,15 @@ export class LocalStorage {
     return this.getString(key) === 'true';
   }
 
-  /** Sets the flag unless told false: with no value, or with 0, it is set. */
+  /** Sets the flag, unless the value is `false` or "false". Even 0 sets it. */
   setFlag(key: string, value?: unknown, priority?: Priority): boolean {
     return this.writeString(key, value === false || value === 'false' ? 'false' : 'true', priority);
   }
 
   deleteItem(key: string): void {
     if (!this.canAccessLocalStorage()) return;
-    if (this.key_priority) this.key_priority = without(key, this.key_priority);
-    this.tellWatchers(key, (watcher, old) => watcher.respondToLocalStorageDeletion(key, old));
+    if (this.key_priority) this.key_priority = withoutKey(key, this.key_priority);
+    this.notifyWatchers(key, (watcher, old) => watcher.respondToLocalStorageDeletion(key, old));
     localStorage.removeItem(key);
   }
 
@@ -107,12 +106,12 @@ export class LocalStorage {
     }
   }
 
-  /** Watchers stay for the life of the page. They hear of a change just before it is made. */
+  /** Notifies the watcher just before one of the keys changes. Watchers stay until the page reloads. */
   watchLocalStorage(keys: string | string[], watcher: StorageWatcher): void {
     for (const key of [keys].flat()) this.observed_keys.set(key, [...(this.observed_keys.get(key) ?? []), watcher]);
   }
 
-  /** Fills the store up, to try out what a full one does. */
+  /** Fills the storage, so that developers can try out the game with a full one. */
   fill(priority: Priority = 'low'): void {
     if (this.config.fetch('env') !== 'dev') {
       this.logger.log('LocalStorage :: fill runs in the development environment only');
@@ -128,14 +127,14 @@ export class LocalStorage {
 
   private write(key: string, value: unknown, text: string, priority?: Priority): boolean {
     if (!this.canAccessLocalStorage()) return false;
-    this.tellWatchers(key, (watcher, old) => watcher.respondToLocalStorageChange(key, value, old));
+    this.notifyWatchers(key, (watcher, old) => watcher.respondToLocalStorageChange(key, value, old));
     return this.store(key, text, priority && PRIORITIES.includes(priority) ? priority : 'default');
   }
 
   private store(key: string, text: string, priority: Priority, triesLeft = 4): boolean {
     try {
       localStorage.setItem(key, text);
-      if (this.key_priority) this.keepBooks(key, text.length, priority);
+      if (this.key_priority) this.recordPriority(key, text.length, priority);
       return true;
     } catch (error) {
       if (!this.managed_mode || !isFull(error)) {
@@ -149,31 +148,31 @@ export class LocalStorage {
     return this.store(key, text, priority, triesLeft - 1);
   }
 
-  /** A key stands under the priority of its last write only, or an old low one would cost its value. */
-  private keepBooks(key: string, len: number, priority: Priority): void {
-    const books = without(key, this.key_priority || {});
-    books[priority] = [...(books[priority] ?? []), { key, len }];
-    localStorage.setItem(BOOKKEEPING_KEY, JSON.stringify(books));
-    this.key_priority = books;
+  /** Records a key's priority in place of any earlier one, which might get the value deleted too soon. */
+  private recordPriority(key: string, len: number, priority: Priority): void {
+    const priorities = withoutKey(key, this.key_priority || {});
+    priorities[priority] = [...(priorities[priority] ?? []), { key, len }];
+    localStorage.setItem(PRIORITIES_KEY, JSON.stringify(priorities));
+    this.key_priority = priorities;
   }
 
-  /** Drops the largest value of the lowest priority that has any. */
+  /** Deletes the largest value of the lowest priority in use, if that is lower than the given one. */
   private evictBelow(priority: Priority): void {
-    const books = this.key_priority || {};
+    const priorities = this.key_priority || {};
     const lower = PRIORITIES.slice(0, PRIORITIES.indexOf(priority));
-    const entries = lower.map((name) => books[name] ?? []).find((list) => list.length > 0);
+    const entries = lower.map((name) => priorities[name] ?? []).find((list) => list.length > 0);
     if (!entries) return;
     const { key } = entries.reduce((largest, entry) => (entry.len >= largest.len ? entry : largest));
     this.deleteItem(key);
-    localStorage.setItem(BOOKKEEPING_KEY, JSON.stringify(this.key_priority));
+    localStorage.setItem(PRIORITIES_KEY, JSON.stringify(this.key_priority));
     this.logger.log(`LocalStorage :: Evicted ${key} from LocalStorage`);
   }
 
-  private tellWatchers(key: string, tell: (watcher: StorageWatcher, old: string | false) => void): void {
+  private notifyWatchers(key: string, notify: (watcher: StorageWatcher, old: string | false) => void): void {
     const watchers = this.observed_keys.get(key);
     if (!watchers) return;
     const old = this.getString(key);
-    for (const watcher of watchers) tell(watcher, old);
+    for (const watcher of watchers) notify(watcher, old);
   }
 }
 
@@ -186,20 +185,23 @@ function canWrite(): boolean {
   }
 }
 
-function storedBookkeeping(): Bookkeeping {
+function storedPriorities(): KeysByPriority {
   try {
-    return (JSON.parse(localStorage.getItem(BOOKKEEPING_KEY) ?? '{}') as Bookkeeping | null) ?? {};
+    return (JSON.parse(localStorage.getItem(PRIORITIES_KEY) ?? '{}') as KeysByPriority | null) ?? {};
   } catch {
     return {};
   }
 }
 
-function without(key: string, books: Bookkeeping): Bookkeeping {
-  const lists = Object.entries(books).map(([priority, list]) => [priority, list.filter((entry) => entry.key !== key)]);
+function withoutKey(key: string, priorities: KeysByPriority): KeysByPriority {
+  const lists = Object.entries(priorities).map(([priority, list]) => [
+    priority,
+    list.filter((entry) => entry.key !== key),
+  ]);
   return Object.fromEntries(lists);
 }
 
-/** The integer that a value's text begins with. */
+/** Returns the integer that a value's text begins with, or false. */
 function integerIn(value: unknown): number | false {
   // biome-ignore lint/correctness/useParseIntRadix: a leading 0x means hexadecimal digits
   const integer = Number.parseInt(String(value));

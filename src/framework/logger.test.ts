@@ -39,7 +39,7 @@ test('an exception is shown without credentials', () => {
   expect(shown.mock.calls.flat().at(-1)).toBe('Error: pass=… is wrong');
 });
 
-test('the console hears of it only while the monitor is on', () => {
+test('messages are written to the console only after the monitor was turned on', () => {
   framework.log('before');
   framework.activeMonitor();
   framework.log({ name: 'Ylva', auth_secret: 'x' });

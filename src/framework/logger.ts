@@ -4,11 +4,11 @@ import { withoutSecrets } from '../platform/secrets';
 import type { Config } from './config';
 import { logText } from './secrets';
 
-const text = (message: unknown): string =>
+const messageText = (message: unknown): string =>
   typeof message === 'string' ? String(withoutSecrets(message)) : logText(message);
 
 export class Logger {
-  /** The monitor: while off, the console stays quiet. */
+  /** Whether messages are also written to the console. */
   console_log = false;
 
   constructor(
@@ -22,7 +22,7 @@ export class Logger {
 
   log(message: unknown, extra?: unknown): void {
     if (!this.console_log) return;
-    console.log(text(message));
+    console.log(messageText(message));
     if (extra !== undefined) console.log(withoutSecrets(extra));
   }
 
@@ -38,9 +38,9 @@ export class Logger {
     this.report('info', message, data);
   }
 
-  /** An exception caught on behalf of somebody else; it is shown whether the monitor is on or not. */
+  /** Reports an exception thrown by other code, such as a callback. The console always shows it. */
   exception(message: string, error: unknown): void {
-    console.error(message, withoutSecrets(error), text(String(error)));
+    console.error(message, withoutSecrets(error), messageText(String(error)));
     this.platform.crashReports?.captureException(error);
   }
 
@@ -51,9 +51,9 @@ export class Logger {
     extra.version = this.config.fetchAll().version;
     const build = this.platform.build?.buildNumber;
     if (build) extra.build = build;
-    this.platform.crashReports?.captureMessage(text(message), extra, level);
+    this.platform.crashReports?.captureMessage(messageText(message), extra, level);
     if (!this.console_log) return;
-    console[level === 'warning' ? 'warn' : level](text(message));
+    console[level === 'warning' ? 'warn' : level](messageText(message));
     console.error(logText(extra));
   }
 }

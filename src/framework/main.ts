@@ -2,7 +2,7 @@ import { Framework } from './index';
 
 declare global {
   interface Window {
-    /** Whichever framework script ran last: the packaged one or an updated one. */
+    /** Created by the framework script that ran last: the packaged or an updated one. */
     framework?: Framework;
   }
 }

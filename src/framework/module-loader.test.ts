@@ -5,7 +5,7 @@ import type { Framework } from './index';
 let framework: Framework;
 let started: string[];
 
-/** Puts plug-ins on the page that write down when they start. */
+/** Adds global plug-ins that record the order in which they start. */
 function plugins(...names: string[]): void {
   for (const name of names) vi.stubGlobal(name, { init: () => void started.push(name) });
 }
@@ -21,7 +21,7 @@ beforeEach(async () => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
-test('plug-ins start from the last listed to the first, each after the one before', async () => {
+test('plug-ins start one by one, from the last listed to the first', async () => {
   plugins('ZEPTimer', 'ZEPShare');
   const qInit = async () => {
     await Promise.resolve();
@@ -36,7 +36,7 @@ test('plug-ins start from the last listed to the first, each after the one befor
 test.each([
   ['is missing', undefined],
   ['refuses to start', { qInit: () => Promise.reject('no device') }],
-])('a plug-in that %s stops the start', async (_case, plugin) => {
+])('no further plug-ins are loaded after one that %s', async (_case, plugin) => {
   plugins('ZEPTimer', 'ZEPShare');
   vi.stubGlobal('ZEPMedia', plugin);
   await expect(load('zep_timer', 'zep_media', 'zep_share')).rejects.toBe('module_load_error');
@@ -44,7 +44,7 @@ test.each([
   expect([framework.isModuleLoaded('ZEPShare'), framework.isModuleLoaded('ZEPMedia')]).toEqual([true, false]);
 });
 
-test('a call of a plug-in gives its answer, and false where there is none', async () => {
+test('calling a plug-in returns its result, or false if the plug-in is missing', async () => {
   const oops = new Error('oops');
   vi.stubGlobal('ZEPStats', {
     name: 'stats',
@@ -70,7 +70,7 @@ test('a call of a plug-in gives its answer, and false where there is none', asyn
   await expect(framework.qPlugin('ZEPStats', 'isDisabled')).rejects.toThrow(TypeError);
 });
 
-test('a shared object is made once, by the first who names its class', () => {
+test('a shared object is created once, by the first call that names its class', () => {
   const key = 'player' as never;
   class User {}
   vi.stubGlobal('User', User);

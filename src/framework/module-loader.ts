@@ -31,7 +31,7 @@ type PluginObject = {
 
 export class ModuleLoader {
   modules: Partial<Record<string, PluginObject>> = {};
-  /** Plug-in name to module key. */
+  /** The module key of each plug-in, by the plug-in's name. */
   module_names: Partial<Record<string, ModuleKey>> = {};
   framework: Framework | null = null;
 
@@ -40,7 +40,7 @@ export class ModuleLoader {
     private readonly logger: Logger,
   ) {}
 
-  /** From the last listed to the first, each after the one before, so a plug-in may rely on those behind it. */
+  /** Starts the configured plug-ins one by one, from the last to the first: each can rely on those listed after it. */
   async qLoadOptionalModules(framework: Framework): Promise<true> {
     this.logger.log('ModuleLoader :: Loading optional modules');
     this.framework = framework;

@@ -1,7 +1,7 @@
-// The names that the framework looks up at run time, checked at compile time.
+// Types for the names that the framework looks up at run time, so that the compiler can check them.
 //
-// The framework knows no class, template or text of the game. The game adds its own to the
-// interfaces below, from wherever they are defined:
+// The framework itself knows no classes, templates or texts of the game. The game adds them to the interfaces below,
+// next to where each is defined:
 //
 //   declare module '../../framework/names' {
 //     interface ViewKeys { quest_view: 'QuestView' }
@@ -9,30 +9,30 @@
 
 import type { Framework } from './index';
 
-/** All that the game script publishes on the page, by name: views, models, plug-ins, tables. */
+/** The game script's global objects, by name: views, models, plug-ins and tables. */
 // biome-ignore lint/suspicious/noEmptyInterface: the game fills it
 export interface PageNames {}
 
-/** Every template id. */
+/** All template ids. */
 // biome-ignore lint/suspicious/noEmptyInterface: the build fills it
 export interface Templates {}
 export type TemplateId = keyof Templates & string;
 
-/** Every section of the language table, with the names of its texts. */
+/** All sections of the language table, each with the keys of its texts. */
 // biome-ignore lint/suspicious/noEmptyInterface: the build fills it
 export interface Texts {}
 export type Section = keyof Texts & string;
 export type TextKey = { [S in Section]: `${S}.${Texts[S] & string}` }[Section];
 
 /**
- * Text that goes onto the page as it is. Templates make it, and the cleaner of outside texts: what comes from the
- * server or from players is plain text.
+ * HTML that can be inserted into the page. Only templates and the sanitizer create it: texts from the server or from
+ * players are plain strings.
  */
 export type Markup = string & { readonly isMarkup: true };
 
 // --- views -----------------------------------------------------------------
 
-/** What the view manager needs of a view; `ZEPView` is the one base that has it. */
+/** The parts of a view that the view manager uses. Views inherit them from `ZEPView`. */
 export interface View {
   view_id: string | null;
   view_name: string | null;
@@ -42,7 +42,7 @@ export interface View {
   postInit?(options: never): void;
 }
 
-type Made<N extends keyof PageNames> = PageNames[N] extends new () => infer T ? T : never;
+type InstanceOf<N extends keyof PageNames> = PageNames[N] extends new () => infer T ? T : never;
 type OptionsOf<T> = T extends { postInit(options: infer O): void } ? O : Record<string, never>;
 
 export type ClassName = {
@@ -51,9 +51,9 @@ export type ClassName = {
 export type ViewName = {
   [N in keyof PageNames & string]: PageNames[N] extends new () => View ? N : never;
 }[keyof PageNames & string];
-export type ObjectOf<N extends ClassName> = Made<N>;
-export type ViewOf<N extends ViewName> = Made<N>;
-export type ViewOptions<N extends ViewName> = OptionsOf<Made<N>>;
+export type ObjectOf<N extends ClassName> = InstanceOf<N>;
+export type ViewOf<N extends ViewName> = InstanceOf<N>;
+export type ViewOptions<N extends ViewName> = OptionsOf<InstanceOf<N>>;
 
 /** The keys of persistent views, each with the name of its class. */
 // biome-ignore lint/suspicious/noEmptyInterface: the game fills it
@@ -86,7 +86,7 @@ export type OperationResult<P extends PluginName, O extends Operation<P>> = Page
 
 // --- configuration -----------------------------------------------------------
 
-/** The merged configuration tables. An optional entry is one that may be missing and then reads false. */
+/** The merged configuration tables. Optional entries may be missing and are then read as false. */
 // biome-ignore lint/suspicious/noEmptyInterface: the game fills it
 export interface ConfigTables {}
 
@@ -94,15 +94,15 @@ type Table = Record<string, unknown>;
 type Paths<T> = T extends readonly unknown[] | ((...args: never) => unknown)
   ? never
   : { [K in keyof T & string]: K | `${K}.${Paths<NonNullable<T[K]>>}` }[keyof T & string];
-type At<T, P extends string> = P extends `${infer Head}.${infer Rest}`
+type ValueAt<T, P extends string> = P extends `${infer Head}.${infer Rest}`
   ? Head extends keyof T
-    ? At<NonNullable<T[Head]>, Rest> | (undefined extends T[Head] ? undefined : never)
+    ? ValueAt<NonNullable<T[Head]>, Rest> | (undefined extends T[Head] ? undefined : never)
     : never
   : P extends keyof T
     ? T[P]
     : never;
 
-/** "badge.poll_interval" reads `poll_interval` of `badge_settings`; a key without a dot reads a top-level entry. */
+/** "badge.poll_interval" is `poll_interval` in `badge_settings`. A key without a dot is a top-level entry. */
 export type ConfigKey =
   | (keyof ConfigTables & string)
   | {
@@ -111,7 +111,7 @@ export type ConfigKey =
         : never;
     }[keyof ConfigTables & string];
 type Entry<K extends string> = K extends `${infer Group}.${infer Path}`
-  ? At<ConfigTables, `${Group}_settings.${Path}`>
+  ? ValueAt<ConfigTables, `${Group}_settings.${Path}`>
   : K extends keyof ConfigTables
     ? ConfigTables[K]
     : never;
@@ -122,14 +122,14 @@ export type ConfigTable = Partial<ConfigTables> & Table;
 // --- requests ----------------------------------------------------------------
 
 /**
- * What the game server answers, by path. Each feature adds its own, patterns included:
+ * The game server's answers, by path. Each feature adds its own. A path can also be a pattern:
  *   interface Answers { 'load_quest/': QuestList; [path: `do_quest/${number}`]: QuestResult }
  */
 // biome-ignore lint/suspicious/noEmptyInterface: the game fills it
 export interface Answers {}
 export type Path = keyof Answers & string;
 
-// --- the two plug-ins that the framework object itself calls ----------------------
+// --- plug-ins that the framework itself calls --------------------------------
 
 export interface ViewManager {
   newView(className: string, options?: object): View | false;
@@ -139,7 +139,7 @@ export interface ViewManager {
   setViewAsActiveWithFunction(view: View, operationName: string, args?: unknown): void;
 }
 
-/** One record, or several of which the last wins. False, the answer of an absent plug-in, adds nothing. */
+/** Template variables. In a list, later objects override earlier ones. `false` (from a missing plug-in) is ignored. */
 export type TemplateVars = object | false | readonly (object | false)[];
 
 export interface TemplateManager {

@@ -10,11 +10,11 @@ import type { RequestOptions } from './network';
 let framework: Framework;
 let asleep: boolean;
 let connectionType: string | undefined;
-/** All that the request layer tells others, in order. */
-let told: string[];
+/** Everything that hooks, subscribers and callers were notified of, in order. */
+let notes: string[];
 let reports: unknown[];
 
-const tell = (what: string) => void told.push(what);
+const note = (what: string) => void notes.push(what);
 const device: Platform = {
   network: {
     get connectionType() {
@@ -22,7 +22,7 @@ const device: Platform = {
     },
   },
   crashReports: {
-    captureException: (error) => tell(`exception ${error}`),
+    captureException: (error) => note(`exception ${error}`),
     captureMessage: (...report) => void reports.push(report),
     startTransaction: () => ({ startChild: () => ({ finish() {} }), finish() {} }) as never,
     setScope() {},
@@ -33,23 +33,23 @@ beforeEach(async () => {
   framework = await openPage(device);
   asleep = false;
   connectionType = 'wifi';
-  told = [];
+  notes = [];
   reports = [];
-  framework.setLoadingFunction(() => tell('loading'));
-  framework.setLoadedFunction(() => tell(framework.isNetworkUnlocked() ? 'loaded, unlocked' : 'loaded, locked'));
+  framework.setLoadingFunction(() => note('loading'));
+  framework.setLoadedFunction(() => note(framework.isNetworkUnlocked() ? 'loaded, unlocked' : 'loaded, locked'));
   framework.setResponseCallbackFn(
-    () => tell('answer hook'),
-    (kind) => tell(`error hook ${kind}`),
+    () => note('answer hook'),
+    (kind) => note(`error hook ${kind}`),
   );
   framework.setApplicationSleepStatusFn(() => asleep);
-  framework.subscribe({ handleEvent: (...[event]: EventOn<'system'>) => tell(`event ${event}`) }, 'system');
+  framework.subscribe({ handleEvent: (...[event]: EventOn<'system'>) => note(`event ${event}`) }, 'system');
 });
 
-/** Sends a request and tells what its caller hears. */
+/** Sends a request and records its outcome. */
 function ask(path: Path, options?: RequestOptions): void {
   framework.qAjaxRequest(path, options).then(
-    () => tell(`${path} answered`),
-    (reason) => tell(`${path} failed: ${reason}`),
+    () => note(`${path} answered`),
+    (reason) => note(`${path} failed: ${reason}`),
   );
 }
 const paths = (server: { requests: { path: string }[] }): string[] => server.requests.map(({ path }) => path);
@@ -59,7 +59,7 @@ test('an answer goes to the hooks first, then to its caller', async () => {
   ask('load_user/');
   expect(framework.isNetworkUnlocked()).toBe(false);
   await server.idle();
-  expect(told).toEqual(['loading', 'loaded, unlocked', 'answer hook', 'load_user/ answered']);
+  expect(notes).toEqual(['loading', 'loaded, unlocked', 'answer hook', 'load_user/ answered']);
 });
 
 const NOT_JSON = 'SyntaxError: the text is not JSON';
@@ -69,11 +69,11 @@ test.each([
   ['connection_404', fails(503), 'error', 1],
   ['unknown', fails(304), 'notmodified', 1],
   ['json_parse_error', garbled('s3cret page'), 'parsererror', 1],
-])('%s: everybody is told once', async (kind, answer, reason, reported) => {
+])('after %s, the hooks, subscribers and the caller are notified once', async (kind, answer, reason, reported) => {
   const server = serve({ 'load_user/': answer });
   ask('load_user/');
   await server.idle();
-  expect(told).toEqual([
+  expect(notes).toEqual([
     'loading',
     'loaded, unlocked',
     `event ${kind}`,
@@ -84,25 +84,25 @@ test.each([
   expect(JSON.stringify(reports)).not.toContain('s3cret');
 });
 
-test('no answer while offline is a lost connection', async () => {
+test('a request without an answer while offline counts as a lost connection', async () => {
   connectionType = 'none';
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   const server = serve({ 'load_user/': fails(0) });
   ask('load_user/');
   await server.idle();
   online.mockRestore();
-  expect(told).toContain('event connection_lost');
+  expect(notes).toContain('event connection_lost');
 });
 
-test('a text answer that is no JSON is told even of a silent request, and only to the channel and the caller', async () => {
+test('even for a silent request, subscribers and the caller learn that an answer is not JSON', async () => {
   const server = serve({ 'load_user/': garbled('<p>s3cret</p>', 'text/html') });
   ask('load_user/', { suppress_error_msg: true, suppress_load_fn: true });
   await server.idle();
-  expect(told).toEqual(['event json_parse_error', `load_user/ failed: ${NOT_JSON}`]);
+  expect(notes).toEqual(['event json_parse_error', `load_user/ failed: ${NOT_JSON}`]);
   expect(JSON.stringify(reports)).not.toContain('s3cret');
 });
 
-test('text is left as it is where the caller wants text', async () => {
+test('an answer is not parsed if the caller asks for text', async () => {
   const server = serve({ '/terms': '<p>Be kind</p>' });
   const terms = framework.qAjaxRequest('/terms', { absolute_url: true, dont_parse: true });
   await server.idle();
@@ -113,7 +113,7 @@ test('a silent request fails without an event', async () => {
   const server = serve({ 'load_user/': timesOut });
   ask('load_user/', { suppress_error_msg: true });
   await server.idle();
-  expect(told.slice(2)).toEqual(['error hook connection_timeout', 'load_user/ failed: timeout']);
+  expect(notes.slice(2)).toEqual(['error hook connection_timeout', 'load_user/ failed: timeout']);
 });
 
 test('the maintenance page is shown as a message', async () => {
@@ -126,40 +126,40 @@ test('the maintenance page is shown as a message', async () => {
   expect(alert.mock.calls).toEqual([[text]]);
 });
 
-test('an answer has 20 seconds, or the time that the request gives it', async () => {
+test('requests time out after 20 seconds, or after the time they set themselves', async () => {
   vi.useFakeTimers();
   serve({ 'load_user/': held({}), 'check_version/': held({}) });
   ask('load_user/');
   ask('check_version/', { ignore_lock: true, timeout: 500 });
   await vi.advanceTimersByTimeAsync(500);
-  expect(told.at(-1)).toBe('check_version/ failed: timeout');
+  expect(notes.at(-1)).toBe('check_version/ failed: timeout');
   await vi.advanceTimersByTimeAsync(19_499);
-  expect(told.at(-1)).toBe('check_version/ failed: timeout');
+  expect(notes.at(-1)).toBe('check_version/ failed: timeout');
   await vi.advanceTimersByTimeAsync(1);
-  expect(told.at(-1)).toBe('load_user/ failed: timeout');
+  expect(notes.at(-1)).toBe('load_user/ failed: timeout');
   vi.useRealTimers();
 });
 
-test('while a request runs, only those that ignore the lock go out, and their end frees it', async () => {
+test('while a request is running, only those that ignore the lock are sent, and their end releases it', async () => {
   const first = held({});
   const server = serve({ 'load_user/': first, 'get_polled_data/': {}, 'check_version/': {} });
   ask('load_user/');
   ask('check_version/');
   ask('get_polled_data/', { ignore_lock: true });
-  await vi.waitFor(() => expect(told).toContain('get_polled_data/ answered'));
+  await vi.waitFor(() => expect(notes).toContain('get_polled_data/ answered'));
   expect(framework.isNetworkUnlocked()).toBe(true);
   ask('check_version/');
-  // A second tap, though the lock is free.
+  // A second tap must not send the same request again, although the lock is free.
   ask('load_user/');
   framework.stopWaiting();
   ask('load_user/');
   first.release();
   await server.idle();
   expect(paths(server)).toEqual(['load_user/', 'get_polled_data/', 'check_version/']);
-  expect(told.filter((what) => what.startsWith('check_version/'))).toHaveLength(1);
+  expect(notes.filter((what) => what.startsWith('check_version/'))).toHaveLength(1);
 });
 
-test('what a sleeping game may keep is sent on waking, one after the other, each with its sign-in', async () => {
+test('requests queued while the app slept are sent when it wakes up, one by one and with their credentials', async () => {
   const server = serve({ 'load_user/': {}, 'check_version/': {}, 'get_polled_data/': {} });
   const options = { can_queue: true, data: { access_token: 's3cret' } };
   asleep = true;
@@ -171,18 +171,18 @@ test('what a sleeping game may keep is sent on waking, one after the other, each
   expect(paths(server)).toEqual(['get_polled_data/']);
 
   asleep = false;
-  told = [];
+  notes = [];
   await framework.qProcessRequestQueue();
   expect(server.requests.slice(1)).toEqual([
     { method: 'POST', path: 'load_user/', data: { access_token: 's3cret' } },
     { method: 'POST', path: 'check_version/', data: {} },
   ]);
-  // The continuation of a promise runs only after the next request has taken the lock.
-  expect(told.indexOf('load_user/ answered')).toBeGreaterThan(told.lastIndexOf('loading'));
+  // Code that awaits the promise runs only after the next request has taken the lock.
+  expect(notes.indexOf('load_user/ answered')).toBeGreaterThan(notes.lastIndexOf('loading'));
   expect(options.data).toEqual({ access_token: 's3cret' });
 });
 
-test('a connection that is back sends what was kept, and a replay halted by its loss comes to its end', async () => {
+test('queued requests are sent once the connection is back', async () => {
   const server = serve({ 'load_user/': {}, 'check_version/': {} });
   asleep = true;
   ask('load_user/', { can_queue: true });
@@ -198,7 +198,7 @@ test('a connection that is back sends what was kept, and a replay halted by its 
   expect(paths(server).sort()).toEqual(['check_version/', 'load_user/']);
 });
 
-test('what was kept waits for a request that has outlived the sleep', async () => {
+test('queued requests wait for one that was still running when the app woke up', async () => {
   const slow = held({});
   const server = serve({ 'check_version/': slow, 'load_user/': {} });
   ask('check_version/');
@@ -211,7 +211,7 @@ test('what was kept waits for a request that has outlived the sleep', async () =
   expect(paths(server)).toEqual(['check_version/', 'load_user/']);
 });
 
-test('an answer that the sleep has cost is asked for again, unless that could do something twice', async () => {
+test('a request whose answer got lost while the app slept is sent again only if that is safe', async () => {
   const lost = held(timesOut);
   let times = 0;
   const answers = { 'load_user/': () => (times++ ? {} : lost()), 'break_piggy_bank/': lost };
@@ -222,23 +222,23 @@ test('an answer that the sleep has cost is asked for again, unless that could do
   lost.release();
   await server.idle();
   expect(paths(server)).toEqual(['load_user/', 'break_piggy_bank/', 'load_user/']);
-  expect(told).toContain('load_user/ answered');
+  expect(notes).toContain('load_user/ answered');
 });
 
-test('what the player has called off is not asked for again after the sleep, and holds up no tap', async () => {
+test('a request that the player no longer waits for is not sent again, and does not block their next tap', async () => {
   const lost = held(timesOut);
   const server = serve({ 'load_user/': lost, 'check_version/': {} });
   ask('load_user/', { repeats: true });
   framework.stopWaiting();
   await framework.qProcessRequestQueue();
   lost.release();
-  await vi.waitFor(() => expect(told).toContain('load_user/ failed: abort'));
+  await vi.waitFor(() => expect(notes).toContain('load_user/ failed: abort'));
   ask('check_version/');
   await server.idle();
   expect(paths(server)).toEqual(['load_user/', 'check_version/']);
 });
 
-test('nobody hears or pays what the last player has asked for', async () => {
+test('requests of one player have no effect on the next one', async () => {
   const late = [held({ msg: 'Bought!' } as never), held(fails(500) as never)];
   const server = serve({
     'load_land/': late[0],
@@ -260,10 +260,10 @@ test('nobody hears or pays what the last player has asked for', async () => {
   await framework.qProcessRequestQueue();
   expect(answers.filter((answer) => (answer as { invalid?: true }).invalid)).toHaveLength(3);
   expect(paths(server)).toEqual(['load_land/', 'load_loyalty/', 'load_user/']);
-  expect(told.filter((what) => what.includes('hook') || what.startsWith('event'))).toEqual(['answer hook']);
+  expect(notes.filter((what) => what.includes('hook') || what.startsWith('event'))).toEqual(['answer hook']);
 });
 
-test('reports of a failure hold no sign-in, and the request keeps its own', async () => {
+test('failure reports contain no credentials, while the request is still sent with them', async () => {
   const server = serve({ 'load_user/': fails(500, '{"signed_request":"s3cret","msg":"no such player"}') });
   const options = { req_id: 'App.load', data: { pass: 's3cret', name: 'Ylva' } };
   framework.setDataObjectModificationFn((data) => ({ ...data, access_token: 's3cret' }));
@@ -277,29 +277,29 @@ test('reports of a failure hold no sign-in, and the request keeps its own', asyn
   expect(text).not.toContain('s3cret');
 });
 
-test('an exception in a hook or in a callback is reported and never becomes a failed connection', async () => {
+test('exceptions in hooks and callbacks are reported, and the request still succeeds', async () => {
   const quiet = vi.spyOn(console, 'error').mockReturnValue();
   const fail = () => {
     throw new Error('oops');
   };
   framework.setLoadingFunction(fail);
   framework.setDataObjectModificationFn(fail);
-  framework.setResponseCallbackFn(fail, () => tell('error hook'));
+  framework.setResponseCallbackFn(fail, () => note('error hook'));
   const server = serve({ 'load_user/': {}, 'check_version/': {} });
   const callback = framework.newCallback({ fn: fail, scope: {}, args: [] });
   framework.ajaxRequestWithCallback('load_user/', undefined, callback);
   await server.idle();
   ask('check_version/', { suppress_load_fn: true });
   await server.idle();
-  expect(told.filter((what) => what !== 'exception Error: oops')).toEqual([
+  expect(notes.filter((what) => what !== 'exception Error: oops')).toEqual([
     'loaded, unlocked',
     'check_version/ answered',
   ]);
-  expect(told.filter((what) => what === 'exception Error: oops')).toHaveLength(6);
+  expect(notes.filter((what) => what === 'exception Error: oops')).toHaveLength(6);
   quiet.mockRestore();
 });
 
-test('text that no form can hold fails alone and frees the lock', async () => {
+test('a request with text that cannot be encoded fails and releases the lock', async () => {
   const quiet = vi.spyOn(console, 'error').mockReturnValue();
   const server = serve({ 'load_user/': {}, 'check_version/': {} });
   ask('load_user/', { data: { name: 'Ylva \ud83d' } });
@@ -307,11 +307,11 @@ test('text that no form can hold fails alone and frees the lock', async () => {
   await server.idle();
   quiet.mockRestore();
   expect(paths(server)).toEqual(['check_version/']);
-  expect(told).toContain('load_user/ failed: URIError: URI malformed');
-  expect(told.filter((what) => what.startsWith('event'))).toEqual([]);
+  expect(notes).toContain('load_user/ failed: URIError: URI malformed');
+  expect(notes.filter((what) => what.startsWith('event'))).toEqual([]);
 });
 
-test('callbacks get the answer behind their own arguments; a failure adds nothing', async () => {
+test('callbacks receive the answer after their own arguments, but nothing after a failure', async () => {
   const heard = vi.fn();
   const callback = () => framework.newCallback({ fn: heard, scope: {}, args: ['mine'] });
   const server = serve({ 'load_user/': { new_install: true }, 'check_version/': fails(500) });
@@ -330,28 +330,28 @@ test.each<[RequestOptions, string, object]>([
   ],
   [{ data: {}, method: 'Get' }, 'POST', {}],
   [{ data: { page: 2 }, method: 'get' }, 'GET', { page: '2' }],
-])('%j goes out as a form by %s', async (options, method, data) => {
+])('%j is sent as a %s form', async (options, method, data) => {
   const server = serve({ 'load_user/': {} });
   ask('load_user/', options);
   await server.idle();
   expect(server.requests).toEqual([{ method, path: 'load_user/', data }]);
 });
 
-test('an answer runs as a script only where JSONP was asked for', async () => {
+test('an answer runs as a script only if the request asked for JSONP', async () => {
   const page = window as unknown as { hear?: (name: string) => void };
-  page.hear = (name) => tell(`ran for ${name}`);
+  page.hear = (name) => note(`ran for ${name}`);
   const script = (name: string) => garbled(`hear(${JSON.stringify(name)})`, 'text/javascript');
   const server = serve({ '/friends': script('friends'), '/news': script('news') });
   await framework.qAjaxRequest('/friends', { absolute_url: true }).catch(() => {});
-  expect(told).not.toContain('ran for friends');
+  expect(notes).not.toContain('ran for friends');
   const answer = framework.qAjaxRequest('/news', { absolute_url: true, data_type: 'jsonp', jsonpCallback: 'hear' });
   expect(await answer.catch(String)).toBe(NOT_JSON);
-  expect(told).toContain('ran for news');
+  expect(notes).toContain('ran for news');
   expect(paths(server)).toEqual(['/friends', '/news']);
   delete page.hear;
 });
 
-test('a request without a path is reported with its options and goes nowhere', () => {
+test('a request without a path is reported and not sent', () => {
   const server = serve({});
   ask('' as Path, { req_id: 'QuestView.load' });
   expect(reports).toEqual([

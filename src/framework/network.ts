@@ -9,30 +9,30 @@ import { answerForLog, logText, parseJson } from './secrets';
 import { isConnected } from './start';
 import { optionIsNumber, optionIsObject, optionMatch, optionNotTrue, optionTrue } from './util';
 
-const TIMEOUT = 20_000;
+const DEFAULT_TIMEOUT_MS = 20_000;
 const DATA_TYPES = ['json', 'JSON', 'jsonp', 'JSONP', 'html', 'HTML'];
-const MAINTENANCE = "We're undergoing scheduled maintenance! We'll be right back.";
+const MAINTENANCE_TEXT = "We're undergoing scheduled maintenance! We'll be right back.";
 
 export type FailureKind =
   'connection_timeout' | 'connection_lost' | 'connection_zero' | 'connection_404' | 'json_parse_error' | 'unknown';
-/** Everyday failures of a phone's connection, which nobody needs a report of. */
-const UNREPORTED: FailureKind[] = ['connection_timeout', 'connection_lost', 'connection_zero'];
+/** Failures that are normal on a phone and aren't worth a report. */
+const UNREPORTED_FAILURES: FailureKind[] = ['connection_timeout', 'connection_lost', 'connection_zero'];
 
-/** Flags count only when exactly true. */
+/** Flags only have an effect if they are exactly `true`. */
 export interface RequestOptions {
-  /** The caller's class and operation: "QuestView.doQuest". For tracing, never sent. */
+  /** The caller's class and method, such as "QuestView.doQuest", for failure reports. It isn't sent. */
   req_id?: string;
   method?: string;
   data?: object;
-  /** Milliseconds; 20000 when not given. */
+  /** In milliseconds. The default is 20000. */
   timeout?: number;
-  /** Sent even while another request runs, without taking the lock. */
+  /** Sends the request even while another one is running, and without locking out others. */
   ignore_lock?: boolean;
-  /** Kept while the application sleeps and sent when it wakes, instead of dropped. */
+  /** While the app sleeps or is offline, queues the request instead of dropping it. */
   can_queue?: boolean;
   /**
-   * Harmless when it comes twice: kept likewise, and an answer that the sleep has cost is asked for again. Who taps
-   * once more isn't held back by one that is still under way.
+   * Marks a request that is safe to send twice. It is queued as with `can_queue`, and sent again if its answer got
+   * lost while the app slept. A second tap may send it while the first one is still running.
    */
   repeats?: boolean;
   dont_sleep?: boolean;
@@ -40,22 +40,22 @@ export interface RequestOptions {
   suppress_error_msg?: boolean;
   dont_track?: boolean;
   dont_parse?: boolean;
-  /** The path is a whole address. */
+  /** The path is a complete URL instead of a path on the game server. */
   absolute_url?: boolean;
-  /** Neither the address hook nor the data hook runs. */
+  /** Sends the address and the data as they are, without running the hooks that change them. */
   do_not_modify?: boolean;
   cache?: boolean;
   data_type?: 'json' | 'JSON' | 'jsonp' | 'JSONP' | 'html' | 'HTML';
   jsonpCallback?: string;
-  /** Runs when the request is dropped, whose promise never settles. */
+  /** Called when the request is dropped. Its promise never settles then. */
   on_drop?: () => void;
-  /** Written by the layer. */
+  /** Number of the request, set by `Network`. */
   rb_request_count?: number;
-  /** Written by the layer: the player has gone on without the answer. */
+  /** Set by `Network` when the player no longer waits for the answer. */
   called_off?: boolean;
 }
 
-/** As the game server says it. */
+/** The game server's own answer after a session has ended. */
 const SESSION_OVER = { invalid: true };
 
 interface Request {
@@ -63,23 +63,23 @@ interface Request {
   options: RequestOptions;
   success(answer: unknown): void;
   error(reason?: unknown): void;
-  /** A phone that was put away may have cut its line, and says so only now. */
-  has_slept?: boolean;
+  /** The app slept during this request, so the phone may have closed its connection and not reported it yet. */
+  hasSlept?: boolean;
 }
 
-/** One request at a time. A request that is dropped never settles: never await one to unlock a screen. */
+/** Sends requests, one at a time. Don't await one to unlock a screen: if it is dropped, its promise never settles. */
 export class Network {
   debug = false;
   locked = false;
-  /** Those that somebody waits for. */
+  /** Requests whose callers still wait for an answer. */
   private readonly sent = new Set<Request>();
-  /** The addresses of requests that took the lock, haven't ended, and could do something twice. */
-  private readonly underWay = new Set<string>();
+  /** Paths of running requests that aren't safe to send twice. */
+  private readonly pathsInProgress = new Set<string>();
   request_count = 0;
   request_queue: Request[] = [];
   last_req_id: string | false = false;
-  /** Ends the running replay of the queue. */
-  private replayed: ((done: true) => void) | false = false;
+  /** Resolves the promise of `qProcessQueue`. False while the queue isn't being sent. */
+  private finishQueue: ((done: true) => void) | false = false;
 
   private loading_fn = (): void => {};
   private loading_complete_fn = (): void => {};
@@ -116,14 +116,14 @@ export class Network {
     });
   }
 
-  /** Views ask before they act on a tap. */
+  /** Views check this before they act on a tap. */
   isNetworkUnlocked(): boolean {
     return !this.locked;
   }
 
   /**
-   * The player no longer waits for what is harmless twice, and their next tap is heard. Its end must neither take the
-   * loading panel from what they wait for by then, nor bring up a card, nor have it asked for again.
+   * Stops waiting for requests that are safe to repeat, so that the player's next tap works. When they end later, they
+   * must not hide another request's loading panel, show an error or be sent again.
    */
   stopWaiting(): void {
     this.locked = false;
@@ -131,39 +131,39 @@ export class Network {
       const { options, error } = request;
       if (optionNotTrue(options, 'repeats') || optionTrue(options, 'suppress_load_fn')) continue;
       Object.assign(options, { repeats: false, suppress_load_fn: true, suppress_error_msg: true, called_off: true });
-      // Else whoever asked would tell the player that the answer can't be read.
+      // If the answer turned out to be unreadable, the caller would otherwise show an error.
       request.error = () => error('abort');
     }
   }
 
-  /** Sends what was kept while the application slept, one after the other. */
+  /** Sends the queued requests one after the other when the app wakes up, and resolves when all have ended. */
   qProcessQueue(): Promise<true> {
-    for (const request of this.sent) request.has_slept = true;
+    for (const request of this.sent) request.hasSlept = true;
     return new Promise((resolve) => {
-      this.replayed = resolve;
+      this.finishQueue = resolve;
       if (this.request_queue.length > 0) this.logger.log('Network :: Request Queue Not Empty - Processing ...');
       this.processQueueEntry();
     });
   }
 
-  /** Sends what was kept while offline, once online again. A replay that the lost connection halted goes on. */
+  /** Sends the queued requests when the connection is back. Also continues an interrupted `qProcessQueue`. */
   resumeQueue(): void {
     if (this.request_queue.length === 0 || this.isAsleep()) return;
-    this.replayed ||= () => {};
+    this.finishQueue ||= () => {};
     this.processQueueEntry();
   }
 
   /**
-   * The player has gone, and the next one must neither see nor pay what was asked for, nor wait for it: who does hears
-   * that the session is over.
+   * Ends all requests of a player whose session is over, so that the next player doesn't see their results, pay for
+   * them or wait for them.
    */
   abandonRequests(): void {
-    // The portal, where the next player may be signing in already, and the content network know no session.
+    // Requests to other servers go on: the next player may already be signing in at the portal.
     const waiting = [...this.sent].filter(({ options }) => optionNotTrue(options, 'absolute_url'));
     for (const request of waiting) this.sent.delete(request);
-    this.underWay.clear();
+    this.pathsInProgress.clear();
     this.locked = false;
-    this.hook(this.loading_complete_fn);
+    this.runHook(this.loading_complete_fn);
     for (const { success } of [...waiting, ...this.request_queue.splice(0)]) success(SESSION_OVER);
     this.processQueueEntry();
   }
@@ -230,13 +230,13 @@ export class Network {
     }
     options.rb_request_count = this.request_count++;
     if (optionNotTrue(options, 'ignore_lock')) {
-      // The end of any request frees the lock: it alone would let a second tap through.
-      if (this.isHeld(url)) {
+      // The lock alone would let a second tap through, since the end of any request releases it.
+      if (this.isBlocked(url)) {
         options.on_drop?.();
         return;
       }
       this.locked = true;
-      if (optionNotTrue(options, 'repeats')) this.underWay.add(url);
+      if (optionNotTrue(options, 'repeats')) this.pathsInProgress.add(url);
     }
     this.send(request);
   }
@@ -245,7 +245,7 @@ export class Network {
     const { url, options } = request;
     const settings = this.buildRequestObject(url, options);
     if (this.debug) this.logger.log(`Network :: Firing Request to ${url}. Options [${logText(settings)}]`);
-    if (optionNotTrue(options, 'suppress_load_fn')) this.hook(this.loading_fn);
+    if (optionNotTrue(options, 'suppress_load_fn')) this.runHook(this.loading_fn);
     if (options.req_id) this.last_req_id = options.req_id;
     const trace = this.platform.crashReports?.startTransaction(`xhr:${url}`);
     const step = trace?.startChild('doRequest');
@@ -254,7 +254,7 @@ export class Network {
       $.ajax({
         ...settings,
         success: (answer, textStatus, xhr) => {
-          // To the library an answer without content, "not modified", is a success.
+          // jQuery treats "304 Not Modified" as a success, although it has no content.
           if (xhr.status === 304) return this.requestError(request, settings, xhr, textStatus);
           step?.finish();
           trace?.finish();
@@ -263,7 +263,7 @@ export class Network {
         error: (xhr, textStatus, errorThrown) => this.requestError(request, settings, xhr, textStatus, errorThrown),
       });
     } catch (error) {
-      // Data that fits no form, half an emoji for one, must not leave the lock held.
+      // Some data can't be encoded, such as half an emoji. The lock must be released even then.
       this.logger.exception('Network :: Unable to send request', error);
       this.sent.delete(request);
       this.unlock(request);
@@ -276,15 +276,15 @@ export class Network {
     let url = optionTrue(options, 'absolute_url') ? path : `${this.config.fetch('base_url') || ''}${path}`;
     let data = optionIsObject(options, 'data') ? options.data : undefined;
     if (optionNotTrue(options, 'do_not_modify')) {
-      url = this.hook(this.url_modification_fn, url) ?? url;
-      data = this.hook(this.data_modification_fn, data) ?? data;
+      url = this.runHook(this.url_modification_fn, url) ?? url;
+      data = this.runHook(this.data_modification_fn, data) ?? data;
     }
     return {
       url,
       data,
       method: optionMatch(options, 'method', ['get', 'GET']) ? 'GET' : 'POST',
       cache: optionTrue(options, 'cache'),
-      timeout: optionIsNumber(options, 'timeout') ? options.timeout : TIMEOUT,
+      timeout: optionIsNumber(options, 'timeout') ? options.timeout : DEFAULT_TIMEOUT_MS,
       dataType: optionMatch(options, 'data_type', DATA_TYPES) ? options.data_type : undefined,
       jsonp: false,
       jsonpCallback: options.jsonpCallback,
@@ -292,7 +292,7 @@ export class Network {
     };
   }
 
-  /** Callbacks run before the next queued request goes out, the continuations of promises after it. */
+  /** Callbacks run before the next queued request is sent, but code that awaits a promise runs after it. */
   private requestSuccess(request: Request, received: unknown): void {
     const { url, options } = request;
     if (!this.sent.delete(request)) return;
@@ -308,7 +308,7 @@ export class Network {
       return;
     }
     if (this.debug) this.logger.log(`Network :: Response [${logText(answerForLog(answer))}]`);
-    this.hook(this.success_callback_fn, answer, url, options);
+    this.runHook(this.success_callback_fn, answer, url, options);
     request.success(answer);
     this.processQueueEntry();
   }
@@ -324,19 +324,19 @@ export class Network {
     if (!this.sent.delete(request)) return;
     this.unlock(request);
     this.logger.log(`Network :: Request failed with status ${xhr.status}`);
-    if (!xhr.status && optionTrue(options, 'repeats') && (request.has_slept || this.isAsleep())) {
-      request.has_slept = false;
+    if (!xhr.status && optionTrue(options, 'repeats') && (request.hasSlept || this.isAsleep())) {
+      request.hasSlept = false;
       this.request_queue.push(request);
       this.resumeQueue();
       return;
     }
     const is_connected = isConnected(this.platform);
     const kind = failureKind(xhr.status, textStatus, is_connected);
-    if (kind === 'json_parse_error' && xhr.responseText?.includes(MAINTENANCE)) {
-      this.platform.dialogs?.alert(MAINTENANCE);
+    if (kind === 'json_parse_error' && xhr.responseText?.includes(MAINTENANCE_TEXT)) {
+      this.platform.dialogs?.alert(MAINTENANCE_TEXT);
     }
     if (optionNotTrue(options, 'suppress_error_msg') && !this.isAsleep()) this.events.notify(kind, 'system');
-    if (!UNREPORTED.includes(kind)) {
+    if (!UNREPORTED_FAILURES.includes(kind)) {
       this.logger.warn(`Network :: Unable to complete request [${kind}]`, {
         url,
         options,
@@ -348,42 +348,42 @@ export class Network {
         is_connected,
       });
     }
-    this.hook(this.error_callback_fn, kind, url);
+    this.runHook(this.error_callback_fn, kind, url);
     request.error(textStatus);
     this.processQueueEntry();
   }
 
-  /** The end of any request frees the lock, one that was sent past it included. */
+  /** Releases the lock, even if this request was sent without taking it. */
   private unlock({ url, options }: Request): void {
     this.locked = false;
-    if (optionNotTrue(options, 'ignore_lock')) this.underWay.delete(url);
-    if (optionNotTrue(options, 'suppress_load_fn')) this.hook(this.loading_complete_fn);
+    if (optionNotTrue(options, 'ignore_lock')) this.pathsInProgress.delete(url);
+    if (optionNotTrue(options, 'suppress_load_fn')) this.runHook(this.loading_complete_fn);
   }
 
   private processQueueEntry(): void {
-    if (!this.replayed) return;
+    if (!this.finishQueue) return;
     if (this.request_queue.length === 0) {
-      this.replayed(true);
-      this.replayed = false;
+      this.finishQueue(true);
+      this.finishQueue = false;
       return;
     }
-    // It would be dropped. The end of the request that holds the lock leads here again.
+    // A blocked request would be dropped. This function runs again when the blocking one ends.
     const [next] = this.request_queue;
-    if (!next || this.isHeld(next.url)) return;
+    if (!next || this.isBlocked(next.url)) return;
     this.request_queue.shift();
     this.doRequest(next);
   }
 
-  private isHeld(url: string): boolean {
-    return this.locked || this.underWay.has(url);
+  private isBlocked(url: string): boolean {
+    return this.locked || this.pathsInProgress.has(url);
   }
 
   private isAsleep(): boolean {
-    return this.hook(this.application_sleep_fn) === true;
+    return this.runHook(this.application_sleep_fn) === true;
   }
 
-  /** A hook that throws is reported and counts as not there: the request goes on, and the lock comes free. */
-  private hook<A extends unknown[], R>(fn: (...args: A) => R, ...args: A): R | undefined {
+  /** Runs a hook. If it throws, the error is reported and the request goes on without it. */
+  private runHook<A extends unknown[], R>(fn: (...args: A) => R, ...args: A): R | undefined {
     try {
       return fn(...args);
     } catch (error) {

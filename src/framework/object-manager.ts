@@ -2,13 +2,13 @@ import type { Logger } from './logger';
 import type { ClassName, ObjectKey, ObjectOf, SharedObjects } from './names';
 import { parseNameSpaces } from './util';
 
-/** The objects that the whole client shares: the player, the contexts, the settings. */
+/** Holds the objects that the whole game shares, such as the player and the settings. */
 export class ObjectManager {
   objects: Partial<Record<string, object>> = {};
 
   constructor(private readonly logger: Logger) {}
 
-  /** With a class name the object is made on first use; without one it must exist. */
+  /** Returns a shared object. If it doesn't exist yet, it is created from the given class. */
   fetch<K extends ObjectKey>(key: K, className?: ClassName): SharedObjects[K] | false {
     const object = this.objects[key];
     if (object) return object as SharedObjects[K];

@@ -1,6 +1,6 @@
 import type { Logger } from './logger';
 
-/** Plug-ins under free keys, for code that brings its own. */
+/** Holds plug-ins that other code registers under its own keys. */
 export class PluginRegistry {
   plugins: Record<string, unknown> = {};
 

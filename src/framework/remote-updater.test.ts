@@ -19,7 +19,7 @@ const ours = keygen();
 
 let framework: Framework;
 let files: MemoryFiles;
-/** What the content network sends, by the address below the version's folder. */
+/** The content network's responses, by path below the version's folder. */
 let network: Record<string, () => Response>;
 const asked = () => vi.mocked(fetch).mock.calls.map(([address]) => String(address));
 const running = () => Object.keys(OLD).map((path) => files.texts.get(path));
@@ -57,7 +57,7 @@ beforeEach(async () => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-test('newer content takes the place of the old one, then the page starts again', async () => {
+test('newer content replaces the old files, then the page reloads', async () => {
   const progress = vi.fn();
   framework.qUpdate(progress);
   await vi.waitFor(() => expect(page.reload).toHaveBeenCalled());
@@ -84,11 +84,11 @@ test.each<[string, () => void]>([
   ['is cut off', () => (network['css/game.css'] = cutOff)],
   ['is incomplete', () => (network['lang/en.json'] = () => new Response('new lang'))],
   ['is empty', () => (network['js/game.js'] = () => new Response(''))],
-  ['is not there', () => delete network['js/game.js']],
+  ['is missing', () => delete network['js/game.js']],
   ['has no list', () => delete network['content.json']],
-  ['is signed by somebody else', () => publish('3.34.3.1', keygen())],
+  ['is signed with another key', () => publish('3.34.3.1', keygen())],
   ['comes with the list of an older version', () => publish('3.34.3.0')],
-  ['comes over an open line', () => framework.setConfig('deployment_settings', { root_cdn_url: 'http://cdn.test/' })],
+  ['is not encrypted', () => framework.setConfig('deployment_settings', { root_cdn_url: 'http://cdn.test/' })],
 ])('nothing is replaced when the download %s', async (_, spoil) => {
   spoil();
   await expect(framework.qUpdate(() => {})).rejects.toBeDefined();
@@ -96,7 +96,7 @@ test.each<[string, () => void]>([
   expect(localStorage.getItem('remote_updated')).toBeNull();
 });
 
-test('a change that breaks off leaves its mark for the next start', async () => {
+test('an interrupted update leaves a flag for the next start', async () => {
   const move = files.moveFile.bind(files);
   vi.spyOn(files, 'moveFile').mockImplementation(async (path, folder, name) => {
     if (folder === 'data/styles/') throw new Error('the device is full');
@@ -106,7 +106,7 @@ test('a change that breaks off leaves its mark for the next start', async () => 
   expect(localStorage.getItem('content_incomplete')).toBe('true');
 });
 
-test('no update is loaded where none could be noted down', async () => {
+test('nothing is downloaded if the storage cannot be used', async () => {
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('private browsing', 'SecurityError');
   });
@@ -123,10 +123,10 @@ test.each([
   ['3.34.3.0', 4 as never, {}, false],
   ['3.34.3.0', '3.34.3.2', { local_only: true }, false],
   ['3.34.3.0', '3.34.3.2', { remote_updated: true }, false],
-])('a client of %s and a server of %s with %o: update %s', async (client, server, flags, updates) => {
+])('client version %s, server version %s and settings %o: update %s', async (client, server, flags, updates) => {
   await open(client, server);
   framework.setConfig('framework_settings', { base_url: 'http://server.test/', ...flags });
-  // Nothing is published under these versions, so an update shows by failing.
+  // Nothing is published for these versions, so any attempt to update fails.
   const outcome = await framework.qUpdate(() => {}).catch(() => 'tried');
   expect(outcome).toBe(updates ? 'tried' : true);
 });

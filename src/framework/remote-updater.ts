@@ -17,7 +17,7 @@ import type { Network } from './network';
 
 const FILES: ContentFile[] = Object.values(CONTENT_FILES);
 
-/** Brings newer game content without a new release of the app. */
+/** Updates the game's content without a new release of the app. */
 export class RemoteUpdater {
   private progress: Progress = () => {};
 
@@ -29,12 +29,12 @@ export class RemoteUpdater {
     private readonly files: FileSystem,
   ) {}
 
-  /** After an update the page reloads and this never settles. */
+  /** Installs newer content, if there is any. The page then reloads, and the promise never settles. */
   async qUpdate(progress: Progress): Promise<true> {
     this.progress = progress;
     const version = this.config.fetch('version');
-    // A device without room for files, or for the note of an update, would load it at each start for nothing.
-    const canKeep = this.storage.canAccessLocalStorage() && !this.files.plays_package;
+    // If the files or the note about an update can't be stored, every start would download them again.
+    const canKeep = this.storage.canAccessLocalStorage() && !this.files.runsFromPackage;
     if (this.config.fetch('framework.local_only') || !canKeep) {
       this.logger.log(`RemoteUpdater :: Skipping Remote Update local_only [version ${version}]`);
       return true;
@@ -45,7 +45,7 @@ export class RemoteUpdater {
       this.logger.log('RemoteUpdater :: System already up to date!');
       return true;
     }
-    // Never twice in a row: content that names a wrong version would be downloaded for ever.
+    // Never update twice in a row: content with a wrong version number would be downloaded at every start.
     if (this.config.fetch('framework.remote_updated')) {
       const server_version = this.config.fetch('server_version');
       this.logger.warn('RemoteUpdater :: Recent remote update not recognized by system, reverting to local', {
@@ -67,7 +67,7 @@ export class RemoteUpdater {
     return new Promise(() => {});
   }
 
-  /** A server that can't be asked has nothing new. */
+  /** Asks the server for its content version. If that fails, the game starts without an update. */
   async qCheckVersion(): Promise<true> {
     try {
       const { current } = await this.requests.qAjaxRequest<{ current?: unknown }>(this.buildVersionURL(), {
@@ -84,14 +84,14 @@ export class RemoteUpdater {
     return true;
   }
 
-  /** Only the fourth number counts content; the others belong to the app. */
+  /** Compares only the fourth number of each version, which counts content updates. The others belong to the app. */
   needsUpdate(): boolean {
     const content = (version: string): number => Number.parseInt(version.split('.')[3] ?? '', 10) || 0;
     const server = this.config.fetch('server_version');
     return server !== false && content(server) > content(this.config.fetch('version'));
   }
 
-  /** All files are downloaded aside and checked before the first one is put in place. */
+  /** Downloads and checks all files before it replaces the first one. */
   async qUpdateFiles(): Promise<boolean> {
     if (!this.needsUpdate()) return false;
     await this.files.qPrepareUpdate();
@@ -125,21 +125,21 @@ export class RemoteUpdater {
   }
 
   private async replaceFiles(): Promise<boolean> {
-    // Cut off without this mark, the next start would run files of two versions.
+    // If this is interrupted, the flag makes the next start restore the packaged files.
     if (!this.storage.setFlag(CONTENT_INCOMPLETE, true, 'critical')) return false;
     for (const file of FILES) await this.files.qPlaceUpdate(file);
     this.storage.deleteItem(CONTENT_INCOMPLETE);
     return true;
   }
 
-  /** Where the content network keeps a file of the latest version. */
+  /** Returns the address of a file of the latest version on the content network. */
   private addressOf(file: string): string {
     const { config } = this;
     const root = config.fetch('deployment.root_cdn_url') + config.fetch('deployment.ftp_root_dir');
     const address = `${root}${config.target()}/${config.fetch('env')}/${this.getLatestVersion()}/${file}`;
     const { protocol, hostname } = new URL(address);
     const safe = protocol === 'https:' || (protocol === 'http:' && /^(localhost|127\.0\.0\.1|\[::1\])$/.test(hostname));
-    if (!safe) throw new Error(`no code is taken from ${address}`);
+    if (!safe) throw new Error(`refused to load code from an insecure address: ${address}`);
     return address;
   }
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { withoutSecrets } from '../platform/secrets';
 import { logText } from './secrets';
 
-test('credentials are dropped at any depth, from a copy', () => {
+test('credentials are removed from a copy of the data, at any depth', () => {
   const answer = {
     access_token: 'a',
     name: 'Ylva',
@@ -19,18 +19,18 @@ test.each([
   ['https://example.com/?signed_request=s3cret&tag=a#top', 'https://example.com/?signed_request=…&tag=a#top'],
   ['email=ylva&password_1=s3cret&password_2=s3cret&sr=s3cret', 'email=ylva&password_1=…&password_2=…&sr=…'],
   ['bypass=1 and battle_pass:2 open the battle pass', 'bypass=1 and battle_pass:2 open the battle pass'],
-])('credentials are dropped inside a text too: %s', (text, cleaned) => {
+])('credentials are removed from text: %s', (text, cleaned) => {
   expect(withoutSecrets(text)).toBe(cleaned);
   expect(withoutSecrets([new Error(text)])).toMatchObject([{ message: cleaned }]);
 });
 
-test('data that points back to itself still becomes text', () => {
+test('data with circular references can be logged', () => {
   const view: Record<string, unknown> = { name: 'quests' };
   view.parent = view;
   expect(logText(view)).toBe('{"name":"quests"}');
 });
 
-test('an object with a class shows its plain values, and not all that it holds on to', () => {
+test('only the plain values of class instances are logged', () => {
   class View {
     view_id = 'v7';
     framework = { big: true };

@@ -1,6 +1,6 @@
 import { withoutSecrets } from '../platform/secrets';
 
-/** The JSON text of a log line, without credentials. */
+/** Returns a value as JSON for the log, without credentials. */
 export function logText(value: unknown): string {
   try {
     return JSON.stringify(withoutSecrets(value)) ?? 'undefined';
@@ -9,7 +9,7 @@ export function logText(value: unknown): string {
   }
 }
 
-/** What a log may show of an answer: the record in it. Nobody can tell what other text holds. */
+/** Returns the part of an answer that may be logged. Text that isn't JSON is left out: it may contain credentials. */
 export function answerForLog(answer: unknown): unknown {
   if (typeof answer !== 'string') return answer;
   try {
@@ -20,7 +20,7 @@ export function answerForLog(answer: unknown): unknown {
   }
 }
 
-/** The parser's own message would quote the text, and with it maybe a credential, wherever it is logged. */
+/** Parses JSON. The browser's own error message would quote the text, which may contain credentials. */
 export function parseJson(text: unknown): unknown {
   try {
     return JSON.parse(String(text));

@@ -10,7 +10,7 @@ const DEVICE = { platform: 'iOS', model: '', version: '', manufacturer: '', uuid
 
 const UNLOADABLE = { name: 'game.js', isFile: true, isDirectory: false, address: 'blob:none' };
 
-/** A game script whose table says where it came from. */
+/** Returns a game script whose configuration names the folder it came from. */
 const game = (env: string) => `
   window.AppConfig = { version: '1', env: '${env}', framework_modules: [], framework_settings: { base_url: 'http://${env}.test/' } };`;
 const content = (root: string, env: string) => ({
@@ -28,7 +28,7 @@ const start = (flags = {}) => {
   const settings = { ...AppConfig.framework_settings, base_url: 'http://package.test/', ...flags };
   return framework.qInit({ ...AppConfig, framework_settings: settings });
 };
-/** Where what runs and what is kept came from. */
+/** Returns the folder that each part of the running game, and the stored language file, came from. */
 const origins = () => ({
   config: framework.config('env'),
   styles: getComputedStyle(document.body).getPropertyValue('--from'),
@@ -54,15 +54,15 @@ test('a device runs the game from its data folder', async () => {
   await start({ remote_updated: true });
   expect(origins()).toEqual(all('data'));
   expect(getComputedStyle(document.body).getPropertyValue('--left-out')).toBe('');
-  // The linked table takes over, and keeps what this start found out.
+  // The configuration of the loaded script is used, together with what this start has found out.
   expect(framework.config('framework.remote_updated')).toBe(true);
   expect(framework.config('base_url')).toBe('http://data.test/');
   expect(document.getElementById('framework_loading_panel')?.hidden).toBe(true);
 });
 
 test.each<[string, object, () => unknown]>([
-  ['after a new build', { build_updated: true }, () => localStorage.setItem('_local_images', '{}')],
-  ['when only the package is trusted', { local_only: true }, () => {}],
+  ['after an update of the app', { build_updated: true }, () => localStorage.setItem('_local_images', '{}')],
+  ['when only the package may be used', { local_only: true }, () => {}],
   ['when a folder is gone', {}, () => files.deleteFolder('data/styles/')],
   ['when the game script does not load', {}, () => vi.spyOn(files, 'list').mockResolvedValueOnce([UNLOADABLE])],
   ['when the templates cannot be read', {}, () => vi.spyOn(files, 'readText').mockRejectedValueOnce('broken')],
@@ -75,7 +75,7 @@ test.each<[string, object, () => unknown]>([
   expect(localStorage.getItem('content_incomplete')).toBeNull();
 });
 
-test('a full device plays from the package, and leaves the copies to the next start', async () => {
+test('on a full device, the game runs from the package, and the next start tries to copy it again', async () => {
   vi.spyOn(files, 'copyFile').mockRejectedValue('the device is full');
   await start({ build_updated: true });
   expect(origins()).toEqual({ ...all('package'), kept: undefined });
@@ -83,7 +83,7 @@ test('a full device plays from the package, and leaves the copies to the next st
   expect(localStorage.getItem('content_incomplete')).toBe('true');
 });
 
-test('a game script that comes too late never runs', async () => {
+test('a game script that loads too slowly never runs', async () => {
   const { setTimeout } = globalThis;
   vi.spyOn(globalThis, 'setTimeout').mockImplementation((run, delay) => {
     if (delay === 5000) run();
@@ -94,7 +94,7 @@ test('a game script that comes too late never runs', async () => {
   expect(window.AppConfig).toBe(AppConfig);
 });
 
-test('a start without a connection says so and waits for one', async () => {
+test('without a connection, the start shows a message and waits', async () => {
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   const network = { connectionType: 'none' };
   window.deviceShell = { device: DEVICE, files, network };
@@ -106,7 +106,7 @@ test('a start without a connection says so and waits for one', async () => {
   expect(await started).toBe(true);
 });
 
-test('the local time is taken apart, with its day period where it has one', async () => {
+test('the local time is split into hours, minutes and, if present, AM or PM', async () => {
   const at = (time: string) => {
     window.deviceShell = { globalization: { localTime: async () => time, datePattern: async () => undefined } };
     return framework.qGetLocalTime();

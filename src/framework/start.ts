@@ -2,7 +2,7 @@ import type { Platform } from '../platform';
 import type { Framework } from './index';
 import type { ConfigTable, ConfigTables } from './names';
 
-/** The steps from the application's configuration to a framework that is ready for the game. */
+/** Gets the framework ready for the game: checks the connection, loads and updates content, and starts plug-ins. */
 export async function qInit(framework: Framework, appConfig: ConfigTable): Promise<true> {
   framework.log('Framework :: qInit');
   framework.loadConfigValues(appConfig);
@@ -16,7 +16,7 @@ export async function qInit(framework: Framework, appConfig: ConfigTable): Promi
   await framework.qLinkAssetFiles(setActivityIndicator);
 
   setActivityIndicator('Updating Content...');
-  takeLinkedConfig(framework);
+  useLoadedConfig(framework);
   await framework.qUpdate(setActivityIndicator);
 
   setActivityIndicator('Loading Game...');
@@ -27,8 +27,8 @@ export async function qInit(framework: Framework, appConfig: ConfigTable): Promi
   return true;
 }
 
-/** The linked game script has put its own table on the page. What this start found out goes over to it. */
-function takeLinkedConfig(framework: Framework): void {
+/** Switches to the configuration of the game script that was just loaded, and adds what this start has found out. */
+function useLoadedConfig(framework: Framework): void {
   const table = framework.parseNameSpaces('AppConfig') as ConfigTables & ConfigTable;
   const settings = table.framework_settings;
   const localServer = framework.config('framework.base_url_local');
@@ -39,17 +39,17 @@ function takeLinkedConfig(framework: Framework): void {
   framework.loadConfigValues(table);
 }
 
-/** Resolves once the device is connected; it never rejects. */
+/** Waits until the device is online. Never rejects. */
 export function qCheckConnection(framework: Framework): Promise<true> {
   if (framework.config('framework.allow_offline') || framework.isConnected()) return Promise.resolve(true);
   return new Promise((resolve) => {
-    let told = false;
+    let hasWarned = false;
     const timer = setInterval(() => {
       if (framework.isConnected()) {
         clearInterval(timer);
         resolve(true);
-      } else if (!told) {
-        told = true;
+      } else if (!hasWarned) {
+        hasWarned = true;
         const advice = 'An internet connection is required, please check your settings.';
         setActivityIndicator('No Connection Detected', advice);
       }
@@ -57,7 +57,7 @@ export function qCheckConnection(framework: Framework): Promise<true> {
   });
 }
 
-/** Online when either says so, or when neither the device nor the web view can tell. */
+/** Returns true if the device or the web view reports a connection, or if neither can tell. */
 export function isConnected(platform: Platform): boolean {
   const type = platform.network?.connectionType;
   const online: boolean | undefined = navigator.onLine;
@@ -65,7 +65,7 @@ export function isConnected(platform: Platform): boolean {
   return type !== 'none' || online === true;
 }
 
-/** Keeps no state, so it can be handed on as it is. */
+/** Shows texts in the loading panel. Without any, the panel is hidden. */
 export function setActivityIndicator(text?: string | false, detail?: string | false): void {
   const panel = document.getElementById('framework_loading_panel');
   const line = document.getElementById('framework_loading_text');
@@ -81,11 +81,11 @@ interface LocalTime {
   time: string;
   hour: number;
   minute: number;
-  /** Absent where the locale writes no day period. */
+  /** For example "AM" or "PM". Locales with a 24-hour clock have none. */
   period?: string;
 }
 
-/** False when the device fails to tell. Where it can't tell at all this never settles: wait for neither. */
+/** Resolves with false if reading the time fails. On devices without this service, it never settles: don't await it. */
 export function qGetLocalTime(platform: Platform): Promise<LocalTime | false> {
   return new Promise((resolve) => {
     platform.globalization?.localTime().then(
@@ -108,7 +108,7 @@ export interface LocalTimezone {
   dst_offset: number;
 }
 
-/** Settles as the local time does. */
+/** Resolves with false, or never, in the same cases as `qGetLocalTime`. */
 export function qGetLocalTimezone(platform: Platform): Promise<LocalTimezone | false> {
   return new Promise((resolve) => {
     platform.globalization?.datePattern().then(

@@ -1,7 +1,7 @@
 import type { Logger } from './logger';
 import { generateID } from './util';
 
-/** A stopwatch for measuring the client's own work. */
+/** Measures how long parts of the client take. */
 export class SystemTimer {
   debug = false;
   timers: Record<string, number> = {};
@@ -18,7 +18,7 @@ export class SystemTimer {
     return key;
   }
 
-  /** The start stays, so a later stop measures from the same moment. */
+  /** Returns the milliseconds since the timer was started. It can be stopped again later to measure a longer time. */
   stopTimer(key: string): number | false {
     const start = this.timers[key];
     if (start === undefined) {

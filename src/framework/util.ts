@@ -1,6 +1,6 @@
 import type { Logger } from './logger';
 
-/** A random name of at most 16 lower-case letters. */
+/** Returns a random id of at most 16 lower-case letters. */
 export function generateID(): string {
   return Math.random()
     .toString(36)
@@ -8,7 +8,7 @@ export function generateID(): string {
     .slice(0, 16);
 }
 
-/** The page-wide value under a dotted name: "HomeView", "ZEPTimer", "OrrinMobile.framework". */
+/** Returns the global value with a dotted name, such as "HomeView" or "OrrinMobile.framework". */
 export function parseNameSpaces(dottedName: string, logger: Logger): unknown {
   if (!dottedName) return null;
   const parts = dottedName.split('.');
@@ -22,7 +22,7 @@ export function parseNameSpaces(dottedName: string, logger: Logger): unknown {
   return value;
 }
 
-// The option tests. Only what the record holds as its own field counts.
+// Checks of a request's options. Inherited fields don't count.
 
 const field = (options: unknown, key: string): unknown =>
   typeof options === 'object' && options !== null && Object.hasOwn(options, key)

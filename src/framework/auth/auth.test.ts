@@ -11,14 +11,14 @@ const on = (platform: string): Platform => ({
   device: { platform, model: 'X', version: '1', manufacturer: 'Y', uuid: 'device-7' },
 });
 const facebook = (calls: Partial<FacebookLogin>): Platform => ({ facebook: calls as FacebookLogin });
-/** Hands each report to `captureMessage`. */
+/** Returns a device whose crash reports go to `captureMessage`. */
 function reportsTo(captureMessage: CrashReports['captureMessage']): Platform {
   const trace: Trace = { startChild: () => trace, finish() {} };
   return { crashReports: { captureMessage, captureException() {}, startTransaction: () => trace, setScope() {} } };
 }
 const LOGGED_IN = async () => ({ authResponse: { accessToken: 'fb-token', signedRequest: 'fb-signed' } });
 
-/** The next start of the app, on the same device. */
+/** Starts the app again on the same device. */
 async function restart(device: Platform = {}, saved = localStorage.getItem('saved_auth')) {
   const framework = await openPage(device);
   if (saved !== null) localStorage.setItem('saved_auth', saved);
@@ -67,7 +67,7 @@ test.each<[Way, Platform, unknown[]]>([
     },
     ['anon', 'guest', false, false],
   ],
-])('%s signs in, now and at the next start', async (way, device, expected) => {
+])('%s signs the player in, now and at the next start', async (way, device, expected) => {
   const { framework, heard } = await restart(device);
   expect(await framework[way]()).toBe(true);
   expect(credentials(framework)).toEqual(expected);
@@ -80,7 +80,7 @@ test.each<[Way, Platform, unknown[]]>([
 });
 
 test.each<Way>(['qAuthFB', 'qAuthGoogle', 'qAuthApple', 'qAuthAmazon', 'qAuthAnon'])(
-  '%s is refused where the device lacks the service',
+  '%s fails on devices without the service',
   async (way) => {
     const { framework, heard } = await restart();
     await expect(framework[way]()).rejects.toBe(false);
@@ -88,7 +88,7 @@ test.each<Way>(['qAuthFB', 'qAuthGoogle', 'qAuthApple', 'qAuthAmazon', 'qAuthAno
   },
 );
 
-test('a start repeats the newest sign-in, and a switch of accounts makes its own the newest', async () => {
+test('the next start signs in with the account that was used last', async () => {
   const entry = (network: string, ts: number) => ({ network, ts, response: { access_token: `${network}-token` } });
   const saved = { fb: entry('fb', 1000), anon: entry('anon', 2000) };
   const { framework } = await restart({}, JSON.stringify(saved));
@@ -106,14 +106,14 @@ test.each([
   ['no sign-in was ever saved', null, 'fb'],
   ['the saved record is empty', '{}', false],
   ['the saved sign-in has no token', '{"gg":{"network":"gg","ts":1,"response":{}}}', false],
-])('a start when %s', async (_when, saved, network) => {
+])('signing in at the start when %s', async (_when, saved, network) => {
   const { framework, heard } = await restart(facebook({ status: LOGGED_IN }), saved);
   expect(await framework.qCheckAuthStatus()).toBe(network !== false);
   expect(framework.getNetwork()).toBe(network);
   expect(heard.map(([event]) => event)).toEqual(network ? ['user_authenticated'] : []);
 });
 
-test('a renewed signed request is kept for the next start without making the sign-in newer', async () => {
+test('a new signed request is saved for the next start, but the sign-in keeps its date', async () => {
   const { framework } = await restart(facebook({ login: LOGGED_IN }));
   await framework.qAuthFB();
   const { ts } = savedAuth().fb;
@@ -124,7 +124,7 @@ test('a renewed signed request is kept for the next start without making the sig
   expect(savedAuth().fb).toMatchObject({ ts, response: { signed_request: 'renewed' } });
 });
 
-test('logging out forgets every account and leaves Facebook too', async () => {
+test('logging out deletes all saved sign-ins and also logs out of Facebook', async () => {
   const logout = vi.fn(async () => {});
   const { framework, heard } = await restart({
     ...facebook({ login: LOGGED_IN, logout }),
@@ -140,10 +140,10 @@ test('logging out forgets every account and leaves Facebook too', async () => {
 });
 
 test.each([
-  ['closed by the player', { errorMessage: 'User CANCELLED dialog.' }, 0, 0],
-  ['refused for another user of the device', new Error('User logged in as different Facebook user.'), 1, 0],
-  ['broken', 'no connection', 0, 1],
-])('a Facebook login %s rejects with its failure', async (_how, failure, logouts, reports) => {
+  ['was cancelled by the player', { errorMessage: 'User CANCELLED dialog.' }, 0, 0],
+  ['belongs to another user of the device', new Error('User logged in as different Facebook user.'), 1, 0],
+  ['has no connection', 'no connection', 0, 1],
+])('a Facebook login that %s rejects with the reason', async (_how, failure, logouts, reports) => {
   const logout = vi.fn(async () => {});
   const captureMessage = vi.fn();
   const { framework, heard } = await restart({
@@ -156,7 +156,7 @@ test.each([
   expect(heard).toEqual([]);
 });
 
-test('a Facebook answer without a token is told to the sign-in screen', async () => {
+test('the sign-in screen is notified if Facebook answers without a token', async () => {
   const { framework, heard } = await restart(facebook({ login: async () => ({}) }));
   expect(await framework.qAuthFB()).toBe(false);
   expect(heard).toEqual([
@@ -165,7 +165,7 @@ test('a Facebook answer without a token is told to the sign-in screen', async ()
   ]);
 });
 
-test('on a web page Facebook comes by its script, and asks only a player whom it does not know', async () => {
+test('on web pages, only players who are not signed in to Facebook yet see its login', async () => {
   const answers = [{ authResponse: null }, await LOGGED_IN()];
   const calls: unknown[] = [];
   const script: Partial<FacebookScript> = {
@@ -193,7 +193,7 @@ test('on a web page Facebook comes by its script, and asks only a player whom it
 test.each([
   ['is missing', 'blob:nothing'],
   ['holds something else', scriptOf('')],
-])('a Facebook script that %s is a failure', async (_what, address) => {
+])('loading a Facebook script that %s fails', async (_what, address) => {
   const { framework } = await restart();
   useScript(framework, address);
   await expect(framework.qInitFB()).rejects.toThrow();
@@ -213,7 +213,7 @@ const iPhone = (get: () => Promise<{ found: true; value: string } | { found: fal
   return { device: { ...on('iOS'), keyStore: { get, set } }, set };
 };
 
-test('a guest keeps the token that the key store holds', async () => {
+test('guests sign in with the token in the key store', async () => {
   const { device, set } = iPhone(async () => ({ found: true, value: 'kept' }));
   const { framework } = await restart(device);
   await framework.qAuthAnon();
@@ -224,7 +224,7 @@ test('a guest keeps the token that the key store holds', async () => {
 test.each([
   ['earlier-version', 'earlier-version'],
   [null, 'device-7'],
-])('the first guest of a device that kept %s gets the token %s', async (stored, token) => {
+])('if the key store is empty and the old token is %s, a guest gets %s', async (stored, token) => {
   const { device, set } = iPhone(async () => ({ found: false }));
   const { framework } = await restart(device);
   if (stored) localStorage.setItem('access_token', stored);
@@ -233,7 +233,7 @@ test.each([
   expect(set.mock.calls).toEqual([['user_id', 'tesselplay', token]]);
 });
 
-test('a key store that cannot be read is left as it is', async () => {
+test('if the key store cannot be read, the guest is not signed in and their token is not overwritten', async () => {
   const { device, set } = iPhone(() => Promise.reject(new Error('locked')));
   const { framework } = await restart(device);
   await expect(framework.qAuthAnon()).rejects.toBe(false);
@@ -251,7 +251,7 @@ const askPortal = (framework: Framework) =>
     data: { email: 'ylva@example.com', pass: 'hunter2' },
   });
 
-test('the portal signs in with a password that leaves no trace', async () => {
+test('the password for the portal is neither stored nor logged', async () => {
   const traces: unknown[] = [];
   for (const level of ['log', 'info', 'warn', 'error'] as const) {
     vi.spyOn(console, level).mockImplementation((...line) => void traces.push(line));
@@ -278,14 +278,14 @@ test('the portal signs in with a password that leaves no trace', async () => {
 test.each([
   ['{"result":false,"access_token":"x"}', 'login_failed'],
   ['{"result":true}', 'invalid_token'],
-])('the portal answer %s signs nobody in', async (answer, error) => {
+])('the portal answer %s does not sign the player in', async (answer, error) => {
   const { framework, heard } = await restart();
   serve({ [PORTAL]: answer });
   expect(await askPortal(framework)).toBe(false);
   expect(heard).toEqual([['auth_fail', { login_type: 'pass', event: 'auth_fail', error }]]);
 });
 
-test('a portal that cannot be reached is told to the sign-in screen with the reason', async () => {
+test('the sign-in screen learns why the portal could not be reached', async () => {
   const { framework, heard } = await restart();
   serve({ [PORTAL]: fails(500) });
   const failure = await askPortal(framework).catch((reason) => reason);

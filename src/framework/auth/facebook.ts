@@ -3,7 +3,7 @@ import type { FacebookLoginAnswer } from '../../platform/sign-in';
 import type { Config } from '../config';
 import type { Logger } from '../logger';
 
-/** Facebook's login: the device's own, on a web page the one that Facebook's script brings. */
+/** Signs in with Facebook, through the device's login or, on web pages, through Facebook's script. */
 export class Facebook {
   constructor(
     private readonly platform: Platform,
@@ -18,7 +18,7 @@ export class Facebook {
     this.logger.log('Auth :: Initialized Facebook');
   }
 
-  /** Whom the device's login knows already. */
+  /** Returns the player's credentials if they are already signed in to Facebook on this device. */
   async status(): Promise<FacebookLoginAnswer['authResponse']> {
     const answer = await this.platform.facebook?.status().catch(() => undefined);
     return answer?.authResponse;
@@ -32,14 +32,14 @@ export class Facebook {
     } catch (failure) {
       const reason = failureText(failure);
       if (reason.includes('cancelled')) throw failure;
-      // The device is signed in to Facebook as somebody else.
+      // The device is signed in as another Facebook user. Logging out lets the next attempt succeed.
       if (reason.includes('different')) this.logout();
       else this.logger.warn('Auth :: qAuthFB :: Failed logging into Facebook', failure);
       throw failure;
     }
   }
 
-  /** Isn't waited for: without a session Facebook may never answer. */
+  /** Doesn't wait for Facebook, which may never answer if there is no session. */
   logout(): void {
     this.service()
       ?.logout()

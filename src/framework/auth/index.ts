@@ -10,20 +10,20 @@ import { Facebook } from './facebook';
 import { KeyChain } from './key-chain';
 import { askAmazon, askApple, askFirebase, askGoogle, askKeyChain } from './services';
 
-/** Facebook, Google, Apple, guest (Amazon too), the maker's portal. */
+/** Facebook, Google, Apple, guest (also used for Amazon) and the publisher's portal. */
 export type AuthNetwork = 'fb' | 'gg' | 'aa' | 'anon' | 'pass';
 
-/** What a service answered, under the game server's names. Its other fields stay as they came. */
+/** A sign-in service's answer. Its credentials have the game server's field names; other fields are unchanged. */
 interface AuthResponse {
   access_token?: string;
   auth_secret?: string;
   signed_request?: string;
 }
 
-/** The last sign-in on each network, so that the next start needn't ask the player. */
+/** The last sign-in on each network. The next start repeats the newest one without asking the player. */
 type SavedSignIns = Partial<Record<AuthNetwork, { network: AuthNetwork; response: AuthResponse; ts: number }>>;
 
-/** Who is signed in, on which network, and the ways to get there. */
+/** Signs the player in and out, and holds their credentials. */
 export class Auth {
   network: AuthNetwork | false = false;
   access_token: string | false = false;
@@ -66,9 +66,9 @@ export class Auth {
 
   // --- saved sign-ins
 
-  /** Repeats the newest one. Where there are none, the device's Facebook login may know the player. */
+  /** Repeats the newest saved sign-in. If nothing was ever saved, the device may be signed in to Facebook. */
   async qCheckAuthStatus(): Promise<boolean> {
-    const saved = this.saved();
+    const saved = this.savedSignIns();
     if (!saved) {
       this.handleAuthResponse('fb', await this.facebook.status(), true);
       return this.isAuthenticated('fb');
@@ -79,15 +79,15 @@ export class Auth {
   }
 
   async qAuthSaved(network: AuthNetwork): Promise<boolean> {
-    const known = this.saved()?.[network];
+    const known = this.savedSignIns()?.[network];
     if (known && !this.isAuthenticated(network)) this.handleAuthResponse(network, known.response);
     return this.isAuthenticated(network);
   }
 
-  /** The game server renews the signed request with its answers. */
+  /** Stores the new signed request that the game server sends with an answer. */
   refreshSignedRequest(value: string): void {
     this.signed_request = value;
-    const saved = this.saved();
+    const saved = this.savedSignIns();
     const current = this.network && saved?.[this.network];
     if (!saved || !current) return;
     current.response.signed_request = value;
@@ -97,7 +97,7 @@ export class Auth {
 
   // --- signing in and out
 
-  /** Only web pages need it; devices have a login of their own. */
+  /** Loads Facebook's script on web pages. Devices have their own Facebook login. */
   async qInitFB(): Promise<true> {
     if (this.config.target() === 'web') await this.facebook.loadScript();
     return true;
@@ -116,7 +116,7 @@ export class Auth {
     return this.signIn('aa', await askApple(this.platform, this.logger));
   }
 
-  /** To the game server this is a guest, with Amazon's token. */
+  /** Signs in with Amazon's token. The game server treats these players as guests. */
   async qAuthAmazon(): Promise<true> {
     if (this.config.target() !== 'amazon-fireos') throw false;
     this.handleAuthResponse('anon', await askAmazon(this.platform, this.logger));
@@ -131,7 +131,7 @@ export class Auth {
     return true;
   }
 
-  /** The maker's portal. The password goes out with this one request and is kept nowhere. */
+  /** Signs in at the publisher's portal. The password is sent with this request only, and never stored. */
   async qAuthPass(
     address: string,
     user: string,
@@ -142,7 +142,7 @@ export class Auth {
     const options = { method: 'POST', dont_parse: true, dont_track: true, data: { user, pass }, ...extraOptions };
     const refuse = (error: unknown) => {
       this.logger.log('Auth :: Unable to validate User / Pass Combination', error);
-      this.fail('pass', error);
+      this.notifyFailure('pass', error);
     };
     let answer: unknown;
     try {
@@ -160,9 +160,9 @@ export class Auth {
     return this.isAuthenticated('pass');
   }
 
-  /** Out of every network: all saved sign-ins are forgotten. */
+  /** Signs out of every network and deletes all saved sign-ins. */
   async qLogout(): Promise<true> {
-    if (this.saved()?.fb) this.facebook.logout();
+    if (this.savedSignIns()?.fb) this.facebook.logout();
     this.network = this.access_token = this.auth_secret = this.signed_request = false;
     this.storage.deleteItem('saved_auth');
     this.events.notify('user_logout', 'app');
@@ -173,7 +173,7 @@ export class Auth {
     return this.keyChain.qWriteKeyChainEntry(key, namespace, value);
   }
 
-  /** Signs in with what a service answered. The presence of a token counts: the game server checks it. */
+  /** Signs the player in if the service's answer has a token. The game server checks whether it is valid. */
   handleAuthResponse(network: AuthNetwork, answer: unknown, quiet = false): void {
     this.logger.log(`Auth :: handleAuthResponse ${network}`);
     const response = withServerNames(answer);
@@ -182,27 +182,30 @@ export class Auth {
       this.access_token = response.access_token ?? false;
       this.auth_secret = response.auth_secret ?? false;
       this.signed_request = response.signed_request ?? false;
-      this.storage.writeObject('saved_auth', { ...this.saved(), [network]: { response, network, ts: Date.now() } });
+      this.storage.writeObject('saved_auth', {
+        ...this.savedSignIns(),
+        [network]: { response, network, ts: Date.now() },
+      });
       this.events.notify('user_authenticated', 'app');
       this.logger.log(`Auth :: Logged Into ${network}`);
     } else if (!quiet) {
-      this.fail(network, 'invalid_token');
+      this.notifyFailure(network, 'invalid_token');
       this.logger.log(`Auth :: Login failed ${network}`);
     }
   }
 
-  /** Whether the answer led in; the sign-in screen hears of it when not. */
+  /** Returns whether the service's answer signed the player in. If not, the sign-in screen is notified. */
   private signIn(network: AuthNetwork, answer: unknown): boolean {
     this.handleAuthResponse(network, answer);
-    if (!this.isAuthenticated(network)) this.fail(network);
+    if (!this.isAuthenticated(network)) this.notifyFailure(network);
     return this.isAuthenticated(network);
   }
 
-  private fail(network: AuthNetwork, error?: unknown): void {
+  private notifyFailure(network: AuthNetwork, error?: unknown): void {
     this.events.notify('auth_fail', 'app', { login_type: network, event: 'auth_fail', error });
   }
 
-  private saved(): SavedSignIns | undefined {
+  private savedSignIns(): SavedSignIns | undefined {
     return this.storage.getObject<SavedSignIns>('saved_auth') || undefined;
   }
 }

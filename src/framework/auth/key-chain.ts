@@ -3,7 +3,7 @@ import type { Config } from '../config';
 import type { LocalStorage } from '../local-storage';
 import type { Logger } from '../logger';
 
-/** The device's encrypted store (iOS). It outlives the app, and so does the guest whose token it holds. */
+/** Keeps the guest's token in the encrypted store of iOS, where it survives even if the app is deleted. */
 export class KeyChain {
   constructor(
     private readonly platform: Platform,
@@ -12,13 +12,13 @@ export class KeyChain {
     private readonly storage: LocalStorage,
   ) {}
 
-  /** The guest's token; the first call on a device makes it. */
+  /** Returns the guest's token. The first call on a device stores one. */
   async qRefreshKeyChainEntry(): Promise<string> {
     if (!this.platform.keyStore) throw false;
     const key = this.config.fetch('framework.keychain_token_id');
     const namespace = this.config.fetch('framework.keychain_namespace');
     const kept = await this.qFetchKeyChainEntry(key, namespace).catch((reason: unknown) => {
-      // After a failed read the entry may well be there, and nothing else leads back to the guest's game.
+      // If reading failed, the entry may still exist: overwriting it would lose the guest's game.
       if (reason !== false) throw reason;
       return false as const;
     });
@@ -30,7 +30,7 @@ export class KeyChain {
     return token;
   }
 
-  /** Resolves false without a key store. Rejects with false when there is no such entry, else with the store's failure. */
+  /** Resolves with false if there is no key store. Rejects with false if there is no entry, or with the read error. */
   async qFetchKeyChainEntry(key: string, namespace: string): Promise<string | false> {
     const { keyStore } = this.platform;
     if (!keyStore) {
@@ -44,7 +44,7 @@ export class KeyChain {
     return entry.value;
   }
 
-  /** Resolves false without a key store. */
+  /** Resolves with false if there is no key store. */
   async qWriteKeyChainEntry(key: string, namespace: string, value: string): Promise<boolean> {
     const { keyStore } = this.platform;
     if (!keyStore) {
